@@ -1,8 +1,8 @@
 #pragma once
 #include "base_hero.h"
 
-// A skill of the player's that is cast only so far. `Range` is the number of its table that says how far, `Region` the
-// one that says how much it fills there.
+// Base class of player skills with a limited cast range. `Range` is the field of the skill's record that holds this
+// range, `Region` the one that holds the effect radius; without it the radius is 0.
 template<auto Range, auto Region = nullptr>
 class AimedSkill;
 
@@ -20,7 +20,7 @@ public:
     }
 
 protected:
-    // Nothing interrupts him while he casts it. It ends by itself, also when he is kept from finishing it.
+    // Blocks debuffs and new orders during the cast. Ends by itself, even if the cast is interrupted.
     void ProtectCastFor(float seconds) {
         myHero->BeginProtectedCast();
         Invoke<&AimedSkill::EndProtection>(seconds);

@@ -16,7 +16,7 @@ class BaseEnemy;
 // Animation events deal the damage: "attack0" and "attack1" call Attack, "attack2" and "attack3" call RangedAttack.
 class BaseHero : public MeleeUnit, public IUpdatable {
 public:
-    BaseHero();  // as BaseUnit()
+    BaseHero();  // these three are in the source file, to compile them only once
     BaseHero(const BaseHero&);
     ~BaseHero() override;
     Ref<HealthBar> healthBar;
@@ -29,12 +29,12 @@ public:
     Event<> onExpChange, onHeroBeginAttack, onHeroAttackHit, heroSelected;
     Event<BaseHero*> onHeroRevive;
     Event<const Vec3&> onHeroMove;      // the destination that the player chose
-    Event<> skillCast, skillCancelled;  // by the player; dropped when another order replaces the cast
+    Event<> skillCast, skillCancelled;  // the player's skill; cancelled when another order replaces it
     Event<> ordersRefused;              // cancels a pending choice of destination
 
     float restDelay = 0;  // idle seconds before the hero rests
     float reviveTime = 0, fastMoveSpeed = 0;
-    bool isPlayerControlled = false;  // by the player; summoned heroes act on their own
+    bool isPlayerControlled = false;  // false for summoned heroes, which act on their own
     int level = 0;
     float exp = 0, nextLevelExp = 0;
     HeroState myState = HeroState::NONE;
@@ -75,7 +75,7 @@ public:
     virtual void CancelAiming() {}
     virtual bool CanAutoSelectSkill() const { return true; }
     bool CanUseSkill() const { return !isSilenced && !IsStunned(); }
-    void BeginProtectedCast();  // refuses debuffs and postpones orders until removed
+    void BeginProtectedCast();  // blocks debuffs and postpones orders until EndProtectedCast
     void EndProtectedCast();
 
     // ---- Combat

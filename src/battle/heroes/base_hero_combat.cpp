@@ -8,7 +8,7 @@
 // A hero's combat: choosing a target, approaching it, dealing and taking damage. Melee has priority: heroes shoot only
 // while no enemy is in melee range.
 
-// Prefers melee enemies that nobody blocks yet. Ignores flyers, which cannot be blocked, and enemies outside the map.
+// Prefers melee enemies that are not blocked yet. Ignores flyers, which cannot be blocked, and enemies outside the map.
 MeleeUnit* BaseHero::FindMeleeTarget() const {
     MeleeUnit* chosen = nullptr;
     for (BaseUnit* unit : myRange->units) {

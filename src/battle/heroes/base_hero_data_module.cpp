@@ -19,7 +19,8 @@ void BaseHeroDataModule::LoadBaseData(int id, BaseHero& hero) {
     const auto row = Tables::heroes[id];
     if (!row) return;
     HeroProgress
-        trialProgress;  // of him only the level: no numbers from upgrades, runes, skills or the clothes he wears
+        // Trials use the level only: no upgrades, runes, skills or skins.
+        trialProgress;
     trialProgress.level = hero.level;
     const HeroItem* saved = Profile<Progress>().GetHeroItem(id);
     InitStats(row,
@@ -34,7 +35,7 @@ void BaseHeroDataModule::CopyFrom(const BaseHeroDataModule& original, BaseHero& 
 }
 
 void BaseHeroDataModule::LoadLevelAndExp(int id, BaseHero& hero) {
-    if (IsTrial()) {  // lent for one battle, at the highest level
+    if (IsTrial()) {  // trial heroes always have the highest level
         hero.level = BuildSettings::Instance().limitMaxLevelHero;
         hero.exp = hero.nextLevelExp = 0;
         return;
@@ -69,7 +70,7 @@ float BaseHeroDataModule::BuffedValue(const StatBuffData& buff, float current) {
 const std::vector<float HeroStats::*>& BaseHeroDataModule::StatFieldsOf(StatType type) {
     using Stats = HeroStats;
     static const std::vector<float Stats::*> fields[] = {
-        // by StatType
+        // indexed by StatType
         {&Stats::health},
         {&Stats::moveSpeed, &Stats::fastMoveSpeed},
         {&Stats::attackSpeed},
@@ -88,7 +89,7 @@ const std::vector<float HeroStats::*>& BaseHeroDataModule::StatFieldsOf(StatType
 
 HeroStats BaseHeroDataModule::ApplyBuff(HeroStats stats, const StatBuffData& buff) {
     const StatType type = buff.statType;
-    // Nobody learns to shoot by it, or to fly.
+    // A buff must not enable shooting or flying for a hero that cannot do it.
     const bool mustHave = type == StatType::DAMAGE || type == StatType::MOVE_SPEED || type == StatType::ATTACK_RANGE;
     for (float HeroStats::*stat : StatFieldsOf(type))
         if (stats.*stat > 0 || !mustHave) stats.*stat = BuffedValue(buff, stats.*stat);
@@ -129,7 +130,8 @@ void BaseHeroDataModule::LoadSkillData(int id, BaseHero& hero) {
                                        : -1;
         skill->SetSkillData(heroData->GetSkill(index, strength, m_buffCooldownReduction));
         skill->SetLevel(level);
-        HeroSkillSpawner::ReturnSkill(HeroSkillSpawner::GetSkill(skill->id));  // it is loaded before it is needed
+        // Creates the object now, not during the battle.
+        HeroSkillSpawner::ReturnSkill(HeroSkillSpawner::GetSkill(skill->id));
         ++index;
     }
 }

@@ -5,15 +5,16 @@
 
 class BaseHero;
 
-// Makes a hero of the player out of his table and what the player has trained, for the mode of the battle.
+// Sets a hero's stats from the design tables and the player's progress, as the battle's mode requires.
 //
-// Some battles lend him more: the cup its buff, an event its blessing. Such a feature joins `lenders` and answers with
-// the rows that this hero gets in this battle.
+// Features may add temporary buffs, such as the cup's or an event's. They register a function in `buffProviders` that
+// returns the buffs for a hero in a mode.
 class BaseHeroDataModule {
 public:
     using Buffs = std::vector<std::shared_ptr<const StatBuffData>>;
     static inline std::vector<std::function<Buffs(int heroId, GameMode mode)>> buffProviders;
-    // What a buff makes of a number. Attacks come by the second, and a quicker return is a shorter wait.
+    // Returns the value with the buff applied. Attack speed buffs raise the attacks per second, and respawn buffs
+    // shorten the wait.
     static float BuffedValue(const StatBuffData& buff, float current);
     static const std::vector<float HeroStats::*>& StatFieldsOf(StatType type);
 
@@ -21,7 +22,7 @@ public:
     BonusAffectItem bonusReduceTakenDamageWhenRespawn, antiDebuffWhenRespawn;
     float reduceTimeDebuff = 0;  // seconds
     std::shared_ptr<const BaseHeroData> heroData;
-    HeroStatBreakdown strength;  // of this battle, without what is lent
+    HeroStatBreakdown strength;  // without the buffs of `buffProviders`
 
     void LoadBaseData(int id, BaseHero& hero);
     void CopyFrom(const BaseHeroDataModule& original, BaseHero& hero);  // without level and experience
@@ -32,5 +33,5 @@ private:
     void SetStats(const HeroStats& stats, BaseHero& hero);
     static void LoadLevelAndExp(int id, BaseHero& hero);
     static HeroStats ApplyBuff(HeroStats stats, const StatBuffData& buff);
-    float m_buffCooldownReduction = 0;  // of his skills, lent: a fraction
+    float m_buffCooldownReduction = 0;  // from buffs, as a fraction
 };

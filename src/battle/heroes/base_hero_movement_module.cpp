@@ -38,7 +38,7 @@ void BaseHeroMovementModule::MoveAround(const Vec3& position) {
     m_path.assign(path.rbegin(), path.rend());
 }
 
-// On his feet he also shows his back or his front.
+// Also selects the front or back view of the figure.
 void BaseHeroMovementModule::FaceNextCorner() {
     Face({m_path.back().x, m_path.back().y, 0});
     m_hero->myAnim->FaceDirection(m_direction);
@@ -68,7 +68,7 @@ void BaseHeroMovementModule::CompleteMove(const Vec3& position) {
     isMoving = false;
     m_path.clear();
     m_hero->myAnim->FaceDirection({m_hero->IsFacingRight() ? 1.f : -1.f, 0});
-    // Whoever is told may send him on: then that order's callback stays.
+    // The callback may start a new move, whose callback must stay.
     if (const ArrivalCallback callback = std::exchange(onMoveComplete, ArrivalCallback())) callback(position);
 }
 

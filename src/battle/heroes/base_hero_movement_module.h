@@ -3,32 +3,32 @@
 #include "battle/units/base_unit.h"
 #include "path_type.h"
 
-// The feet of a hero: brings him to a place and tells when he is there. It also remembers where he is to go and where
-// he rests. Heroes who fly have feet of their own.
+// Moves a hero to a position and raises a callback on arrival. It also stores the hero's destination and rally point.
+// FlyingMovementModule is the variant for heroes that fly.
 class BaseHeroMovementModule : public Component {
 public:
     using ArrivalCallback = Delegate<const Vec3&>;
-    static constexpr float kDefaultSpeed = 0;  // no speed of its own: he walks as fast as he can at each moment
+    static constexpr float kDefaultSpeed = 0;  // stands for the hero's current moveSpeed
     Vec3 destination, rallyPoint;
-    bool acceptsOrders = true;    // else orders wait
-    bool hasPendingMove = false;  // an order waits for the end of a stun or spell
+    bool acceptsOrders = true;    // while false, move orders are postponed
+    bool hasPendingMove = false;  // a move order waits for the end of a stun or protected cast
     bool isMoving = false;
     bool canMove = true;
-    float idleTime = 0;          // without anything to do
-    float fastMoveDistance = 0;  // farther than this he goes his fast way, if he has one
+    float idleTime = 0;          // seconds without a move, a fight or an order
+    float fastMoveDistance = 0;  // above this distance the hero flies or teleports, if able to
     float limitX = 0, limitY = 0;
     FIELDS(Component, fastMoveDistance)
 
     virtual void Move(const Vec3& position, float speed, PathType type, const ArrivalCallback& onMoveComplete);
     virtual void CompleteMove(const Vec3& position);
-    virtual void UpdateMove();                                // each frame of the battle
-    virtual std::string MoveClip() const { return "move0"; }  // of the way that he is on
+    virtual void UpdateMove();                                // once a frame during the battle
+    virtual std::string MoveClip() const { return "move0"; }  // for the current kind of movement
     void MoveStraight(const Vec3& position);
     void MoveAround(const Vec3& position);
-    void StopMove();  // and tells that he has arrived
+    void StopMove();  // also runs the arrival callback
     void CancelMove();
 
-    void Face(const Vec3& position);  // turns there
+    void Face(const Vec3& position);  // turns the hero towards the position
     void SetDirection(const Vec3& direction);
     const Vec3& Direction() const { return m_direction; }
     float Speed() const { return m_speed > 0 ? m_speed : float(m_hero->moveSpeed); }
@@ -37,7 +37,7 @@ public:
     void SetRallyPoint(const Vec3& point) { rallyPoint = GroundPosition(point); }
     bool CanMove() const;
     bool ShouldReturnToPost() const;
-    bool IsOutside(const Vec3& position) const;  // of these limits; 0: none
+    bool IsOutside(const Vec3& position) const;  // of limitX and limitY; false while either is 0
 
 protected:
     BaseUnit& Hero() const { return *m_hero; }
@@ -51,5 +51,5 @@ private:
     Vec3 m_direction;
     float m_speed = kDefaultSpeed;
     MoveType m_moveType = MoveType::NORMAL;
-    std::vector<Vec2> m_path;  // corners still ahead, the last one first
+    std::vector<Vec2> m_path;  // remaining corners, the next one last
 };

@@ -40,7 +40,7 @@ void BaseHeroSkill::StartCooldown(float seconds) {
     Invoke<&BaseHeroSkill::EndCooldown>(seconds);
 }
 
-// Only the newest skill says when the hero is free again.
+// Only the latest skill decides when the hero can fight again.
 void BaseHeroSkill::EndSkillAfterClip(bool isShielded) {
     for (BaseHeroSkill* skill : myHero->skillModule.AllSkills()) skill->StopAwaitingClip();
     m_endSkill = Start(AwaitingClip(isShielded));
@@ -52,7 +52,7 @@ void BaseHeroSkill::StopAwaitingClip() {
 }
 
 namespace {
-struct ImmunityScope {  // as long as the routine runs, however it ends
+struct ImmunityScope {  // blocks debuffs until the routine ends, in whatever way
     Ref<BaseHero> hero;
     explicit ImmunityScope(BaseHero* shielded) : hero(shielded) {
         if (hero) hero->AddDebuffImmunity();
@@ -71,7 +71,7 @@ Routine BaseHeroSkill::AwaitingClip(bool isShielded) {
     float time = 0;
     do {
         co_await NextFrame();
-        if (myHero && myHero->myAnim->speed > 0) time += World::Get().clock.delta;  // ice holds the clip, too
+        if (myHero && myHero->myAnim->speed > 0) time += World::Get().clock.delta;  // the clip may be frozen
     } while (myHero && !myHero->myAnim->IsTag("idle") && time < kLongest);
     if (!myHero) co_return;
     if (myHero->myState == HeroState::SKILL) {

@@ -5,12 +5,12 @@
 
 class BaseHero;
 
-enum class SkillType { AUTO, CONTROL };        // the hero's own idea, or the player's
-enum class AutoSkillType { PASSIVE, ACTIVE };  // works by itself, or takes the place of a blow
+enum class SkillType { AUTO, CONTROL };        // started by the hero, or by the player
+enum class AutoSkillType { PASSIVE, ACTIVE };  // always in effect, or played in place of an attack
 ENUM_NAMES(SkillType, AUTO, CONTROL)
 ENUM_NAMES(AutoSkillType, PASSIVE, ACTIVE)
 
-// What begins anew with each of the hero's lives.
+// A skill that resets its state whenever the hero spawns or revives.
 class ISpawnListener {
 public:
     virtual void OnSpawn() = 0;
@@ -19,7 +19,7 @@ protected:
     ~ISpawnListener() = default;
 };
 
-// What may keep a blow, or a healing, from the hero.
+// A skill that may dodge a hit. BaseHero also asks it before a heal, with an empty hit.
 class IDodge {
 public:
     virtual bool TryDodge(const Hit& hit) = 0;
@@ -28,26 +28,28 @@ protected:
     ~IDodge() = default;
 };
 
-// One of a hero's four skills, a component beside him; their order is that of the template. What a skill leaves in the
-// world to work by itself (Bram's drum) is such a component on an object of its own, "SkillHeros/skillhero_<id>", which
-// the HeroSkillSpawner keeps. design/skills/hero_skills.cpp lists the records of their numbers.
+// Base class of the heroes' skills. Each hero has four, as components in the order of the hero's template. A skill that
+// leaves a lasting object on the map, such as Bram's drum, takes it from the HeroSkillSpawner; the object's template is
+// "SkillHeros/skillhero_<id>" and its component is a BaseHeroSkill, too. design/skills/hero_skills.cpp lists the
+// skills' data records.
 //
-// A skill of the player begins with PlaySkill(place, targets). Of his own ones BaseHero begins only those whose
-// myType is ACTIVE: in place of a blow, with PlaySkill(), the first whose CanPlay holds. It sets off a clip
-// whose events call it back, and EndSkillAfterClip, which gives the hero back to his fights when the clip is over.
+// The player's skill starts with PlaySkill(position, targets). BaseHero plays the hero's ACTIVE skills in place of an
+// attack: it calls PlaySkill() of the first one whose CanPlay returns true. PlaySkill starts an animation clip, whose
+// events call the skill's operations, and calls EndSkillAfterClip, which lets the hero fight again after the clip.
 class BaseHeroSkill : public Component {
 public:
     AutoSkillType autoSkillType = AutoSkillType::PASSIVE;
     SkillType skillType = SkillType::AUTO;
-    bool needsTargetPosition = true;  // the player picks a place, and the hero walks up to it
-    int id = -1;                      // of the object that it puts into the world
-    float effectDelay = 0;  // seconds until the player's skill takes effect, wherever he has sent the hero meanwhile
+    bool needsTargetPosition = true;  // the player chooses a position, and the hero walks into range of it
+    int id = -1;                      // of the object that the skill leaves on the map
+    // Seconds until the player's skill takes effect. Later orders do not cancel it.
+    float effectDelay = 0;
     FIELDS(Component, autoSkillType, skillType, needsTargetPosition, id, effectDelay)
 
     Ref<BaseHero> myHero;
     std::shared_ptr<ISkillData> skillData;
-    int level = -1;   // not learnt
-    float range = 0;  // 0: anywhere
+    int level = -1;   // -1 while the skill is locked
+    float range = 0;  // of the cast; 0 is unlimited
     bool isReady = false;
 
     virtual void SetLevel(int level);
@@ -55,25 +57,26 @@ public:
     void SetSkillData(std::shared_ptr<ISkillData> data, int level);
     virtual void Init() {}
     virtual bool CanPlay() { return isReady; }
-    // How far the player's skill reaches around the place where it falls: the ring under his finger, what is drawn on
-    // the ground and whom it meets all go by this. 0: it fills no circle.
+    // The radius in which the player's skill takes effect. The aiming circle, the effect on the ground and the choice
+    // of victims all use it. 0 for skills without an area.
     virtual float EffectRadius() const { return 0; }
-    virtual Vec3 EffectPosition(const Vec3& aim) const { return aim; }  // when he points there
+    // Where the skill takes effect if the player aims at `aim`.
+    virtual Vec3 EffectPosition(const Vec3& aim) const { return aim; }
     virtual void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets);
     virtual void PlaySkill() {}
-    virtual ChargeRules GetChargeRules() const;  // for the player's: how long he waits
-    virtual int IconIndex() const { return 0; }  // and which of its pictures is on the button
+    virtual ChargeRules GetChargeRules() const;  // of the player's skill
+    virtual int IconIndex() const { return 0; }  // of the icon on the skill's button
     virtual void StartCooldown(float seconds);
-    void ReduceCooldown(float seconds);  // of the player's, while it lasts; something is always left
+    void ReduceCooldown(float seconds);  // of the player's skill; never to 0
     void EndCooldown() { isReady = true; }
 
-    void EndSkillAfterClip(bool isShielded = false);  // shielded: he accepts no debuff until then
+    void EndSkillAfterClip(bool isShielded = false);  // a shielded hero accepts no debuffs until then
     void StopAwaitingClip();
 
 protected:
     void OnCreate() override;
     template<class Record>
-    const Record* Data() const {  // its numbers; none for a skill that is not learnt
+    const Record* Data() const {  // null while the skill is locked
         return level >= 0 ? dynamic_cast<const Record*>(skillData.get()) : nullptr;
     }
 

@@ -46,9 +46,9 @@ Vec3 BaseHeroSkillModule::CastPosition(const Vec3& hero, const Vec3& place) cons
     const Vec2 offset = place - hero;
     const float distance = offset.Length();
     if (!skill || distance <= skill->range) return hero;
-    // A little nearer, so that rounding cannot leave him a hair too far away.
+    // Slightly inside the range, so that rounding errors cannot leave the hero outside.
     const Vec2 position = Vec2(hero) + offset * ((distance - skill->range * 0.99f) / distance);
     const MapController* map = Battle::Current().map;
-    return GroundPosition(map ? map->NearestWalkable(position, place, skill->range)
-                              : position);  // he stays there: not in a pond
+    // The hero stays there, so it must not be in water.
+    return GroundPosition(map ? map->NearestWalkable(position, place, skill->range) : position);
 }

@@ -1,22 +1,23 @@
 #pragma once
 #include "base_hero_skill.h"
 
-// A hero's skills, and the one that he is on his way to cast.
+// A hero's skills, and the player's pending order to cast one.
 class BaseHeroSkillModule {
 public:
     SkillCharges charges;  // of the player's skill
     std::vector<Ref<BaseHeroSkill>> playerSkills, autoSkills;
-    Vec3 targetPosition;           // where the last ordered one is to land
-    bool hasPendingSkill = false;  // it is ordered, and waits until he is near enough, or free
+    Vec3 targetPosition;           // of the latest order
+    bool hasPendingSkill = false;  // an ordered cast waits until the hero is in range and able to cast
     bool isSkillFinished = true;
     bool canCast = true;
 
     void LoadSkills(Node& hero);
-    std::vector<BaseHeroSkill*> AllSkills() const;              // the player's first
-    BaseHeroSkill* PlayerSkill() const { return GetSkill(0); }  // the player's, whatever he does now
-    BaseHeroSkill* GetSkill(int index) const;                   // 0 is the player's, then his own in their order
-    BaseHeroSkill* FindReadySkill() const;                      // of his own, instead of a blow
-    bool TryDodge(const Hit& hit) const;                        // one of them keeps this blow from him
+    std::vector<BaseHeroSkill*> AllSkills() const;              // the player's skill first
+    BaseHeroSkill* PlayerSkill() const { return GetSkill(0); }  // null without one
+    BaseHeroSkill* GetSkill(int index) const;  // 0 is the player's skill; the hero's automatic skills follow
+    BaseHeroSkill* FindReadySkill() const;     // an automatic skill to play in place of an attack, or null
+    bool TryDodge(const Hit& hit) const;       // true if a skill dodges the hit
     bool IsInSkillRange(const Vec3& hero, const Vec3& place) const;
-    Vec3 CastPosition(const Vec3& hero, const Vec3& place) const;  // from where he reaches it
+    // Returns the nearest position from which the player's skill reaches `place`.
+    Vec3 CastPosition(const Vec3& hero, const Vec3& place) const;
 };

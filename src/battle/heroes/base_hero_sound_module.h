@@ -15,12 +15,12 @@ enum class SoundType {
     VOICE_SKILL0
 };
 
-// A hero's sounds and his words.
+// A hero's sound effects and voice lines.
 class BaseHeroSoundModule : public Component {
 public:
     SoundChoice attackSound, attackRangeSound, dieSound, takeDamageSound, skillSound0, skillSound1, skillSound2,
-        skillSound3, skillVoice0, attackVoice;  // the last one now and then as he attacks
-    std::vector<std::string> orderVoices;       // in turn
+        skillSound3, skillVoice0, attackVoice;  // attackVoice is played on some attacks
+    std::vector<std::string> orderVoices;       // played in turn
     FIELDS(Component, attackSound, attackRangeSound, dieSound, takeDamageSound, skillSound0, skillSound1, skillSound2,
            skillSound3, skillVoice0, attackVoice, orderVoices)
     void PlaySound(SoundType type, int index = -1);

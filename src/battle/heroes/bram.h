@@ -1,7 +1,7 @@
 #pragma once
 #include "base_hero.h"
 
-// Bram. Leaps where his first skill sends him; in the air he cannot be stunned.
+// The hero Bram. The player's skill makes Bram jump; he cannot be stunned in the air.
 class Bram : public BaseHero {
 public:
     void Jump(const Vec3& place, float seconds);

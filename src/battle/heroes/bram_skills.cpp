@@ -8,10 +8,10 @@
 #include "ids/effect_id.h"
 #include "skill_area.h"
 
-// Hammerfall: he leaps, and the ground shakes where he lands.
+// Hammerfall: Bram jumps to a position, damages and stuns the enemies there.
 class BramSkill0 : public AimedSkill<&BramSkillData0::range, &BramSkillData0::radius> {
 public:
-    float jumpTime = 0.75f;  // how fast he flies: he lands after `release` all the same
+    float jumpTime = 0.75f;  // sets the speed of the jump; the hit always comes after effectDelay
     EffectId::Value groundEffect{};
     FIELDS(BaseHeroSkill, jumpTime, groundEffect)
 
@@ -28,7 +28,7 @@ private:
         const auto* skill = Data<BramSkillData0>();
         if (!skill || myHero->isDead || myHero->IsStunned()) return;
         myHero->GetNode().SetPosition(m_targetPosition);
-        myHero->movementModule->StopMove();  // where he lands is his post
+        myHero->movementModule->StopMove();  // also makes this position the rally point
         EndSkillAfterClip();
         if (CameraController* camera = CameraController::Instance) camera->Shake(0.5f, {0, 0.2f});
         Effect::Show(groundEffect, m_targetPosition).FillCircle(EffectRadius());
@@ -40,7 +40,7 @@ private:
             enemy->ReceiveAttack({damage, DamageType::PHYSICS, AttackType::MELEE, myHero});
             Afflict::Stun(*enemy, skill->stunTime);
         }
-        // each of them shortens the wait
+        // Each enemy hit shortens the cooldown.
         SkillCharges& charges = myHero->skillModule.charges;
         const float remaining = charges.SecondsLeft() - skill->cooldownReductionPerHit * float(enemies.size());
         charges.ReduceCooldownTo(std::max(remaining, skill->minCooldown));
@@ -49,7 +49,7 @@ private:
 };
 REGISTER_COMPONENT(BramSkill0)
 
-// Ringing Blow: every attack bursts around its target.
+// Ringing Blow: each attack also damages the enemies around its target.
 class BramSkill1 : public BaseHeroSkill {
 public:
     EffectId::Value effect{};
@@ -70,7 +70,7 @@ private:
 };
 REGISTER_COMPONENT(BramSkill1)
 
-// Good Night: now and then a blow ends the fight, and he breathes deeply.
+// Good Night: an attack may kill its target at once, which heals Bram.
 class BramSkill2 : public BaseHeroSkill {
 protected:
     void OnStart() override { myHero->onAttack.Add<&BramSkill2::HandleOnAttack>(this); }
@@ -90,7 +90,7 @@ private:
 };
 REGISTER_COMPONENT(BramSkill2)
 
-// The zone that his drum leaves on the ground: the player's units in it attack faster.
+// The area of Bram's drum: allies inside attack faster.
 class BramDrum : public BaseHeroSkill {
 public:
     EffectId::Value effect{};
@@ -132,7 +132,7 @@ private:
 };
 REGISTER_COMPONENT(BramDrum)
 
-// Drum of Home.
+// Drum of Home: places a BramDrum.
 class BramSkill3 : public BaseHeroSkill {
 public:
     OPERATIONS(BaseHeroSkill, PlaceDrum)

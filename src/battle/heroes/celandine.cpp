@@ -9,7 +9,7 @@ void Celandine::UpdateManually() {
     if (m_healCheckDelay > 0) return;
     m_healCheckDelay = kCheckInterval;
     if ((myState != HeroState::IDLE && myState != HeroState::RALLY) || target || !canAttack) return;
-    if (!CanUseSkill() || !skillModule.canCast) return;  // in the shape of a skeleton she keeps her milk
+    if (!CanUseSkill() || !skillModule.canCast) return;  // silenced, or turned into a skeleton by an enemy
     BaseHeroSkill* healSkill = skillModule.GetSkill(1);
     if (healSkill && skillModule.isSkillFinished && healSkill->CanPlay()) healSkill->PlaySkill();
 }

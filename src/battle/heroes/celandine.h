@@ -1,7 +1,7 @@
 #pragma once
 #include "shooting_hero.h"
 
-// Celandine. Her second skill needs no fight: with nothing else to do she looks whether somebody needs it.
+// The heroine Celandine, who also plays her healing skill outside of fights, whenever an ally needs it.
 class Celandine : public ShootingHero {
 public:
     void UpdateManually() override;

@@ -15,8 +15,7 @@
 #include "picture/scoped_effect.h"
 #include "skill_area.h"
 
-// Up You Get: fallen heroes in the circle are back at once. All who stand in it cannot fall for a while, and hit
-// harder.
+// Up You Get: revives dead heroes at once. All allies in the circle become immortal for a while and deal more damage.
 class CelandineSkill0 : public AimedSkill<&CelandineSkillData0::range, &CelandineSkillData0::radius> {
 public:
     EffectId::Value circle{};
@@ -54,7 +53,7 @@ private:
 };
 REGISTER_COMPONENT(CelandineSkill0)
 
-// Warm Milk: heals all around her as soon as one of them is in a bad way. For herself alone she warms none.
+// Warm Milk: heals all allies in range as soon as one of them has low health. Not played while Celandine is alone.
 class CelandineSkill1 : public BaseHeroSkill {
 public:
     EffectId::Value effect{};
@@ -89,10 +88,10 @@ public:
 };
 REGISTER_COMPONENT(CelandineSkill1)
 
-// Encouragement: her side makes more and harder critical hits near her, and so does she.
+// Encouragement: raises the critical chance and critical damage of Celandine and all allies in range.
 class CelandineSkill2 : public BaseHeroSkill, public ISpawnListener {
 public:
-    EffectId::Value circle{}, mark{};  // how far it reaches, and on each whom it helps
+    EffectId::Value circle{}, mark{};  // the aura's range, and the mark on each ally in it
     FIELDS(BaseHeroSkill, circle, mark)
 
     void OnSpawn() override {
@@ -118,7 +117,7 @@ private:
         if (!m_circle) {
             Effect& circle = Effect::Show(this->circle, myHero->Position()).FillCircle(radius);
             circle.Follow(myHero->GetNode());
-            circle.opacity = 0.4f;  // it is always there
+            circle.opacity = 0.4f;  // faint, because it is always visible
             m_circle = ScopedEffect(circle);
         }
         BuffAllies(AlliesWithin(myHero->Position(), radius));
@@ -146,8 +145,8 @@ private:
 };
 REGISTER_COMPONENT(CelandineSkill2)
 
-// Pollen Ball: hurts and slows where it lands. With enough full health she stuns instead. Each hit shortens the wait
-// for her blessing.
+// Pollen Ball: damages and slows the enemies where it lands. With enough maximum health it stuns them instead. Each hit
+// shortens the cooldown of the player's skill.
 class CelandineSkill3 : public BaseHeroSkill {
 public:
     BulletId::Value missile{};

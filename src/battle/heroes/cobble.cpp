@@ -73,9 +73,9 @@ void Cobble::TryStun(const Hit& hit) {
 }
 
 void Cobble::HandleOnHeroSelected() {
-    HandleOnUIStateChanged();  // chosen twice, he still listens once
+    HandleOnUIStateChanged();  // prevents a second subscription when selected twice
     BattleEvents::PositionRequested.Raise();
-    // After the change of state, which would end it at once.
+    // Subscribe after PositionRequested: it changes the UI state, which would unsubscribe at once.
     BattleEvents::TargetChosen.Add<&Cobble::HandleOnTargetChosen>(this);
     BattleEvents::UIStateChanged.Add<&Cobble::HandleOnUIStateChanged>(this);
 }
@@ -84,7 +84,7 @@ void Cobble::HandleOnTargetChosen(const Vec3& point, bool isSuccess) {
     const Vec2 place = Position(), walkable = Battle::Current().map->NearestWalkable(point, place);
     if (isSuccess) OrderMove(point);
     else if (walkable != place)
-        return BattleEvents::TargetChosen.Raise(GroundPosition(walkable), true);  // as near as he can get
+        return BattleEvents::TargetChosen.Raise(GroundPosition(walkable), true);  // the nearest reachable position
     BattleEvents::DeselectUnit.Raise(this);
 }
 

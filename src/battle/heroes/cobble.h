@@ -3,11 +3,11 @@
 
 class CobbleItemData;
 
-// Sir Cobble, whom a power item calls: he drops out of the sky, fights for a while, and goes. He can be sent about like
-// a hero, but has no button, learns nothing and never comes back by himself.
+// Sir Cobble, a temporary hero that a power item summons. The player can move him like other heroes, but Cobble has no
+// skill button, gains no experience and does not revive.
 class Cobble : public BaseHero {
 public:
-    float lifeTime = 60;  // seconds that he stays
+    float lifeTime = 60;  // seconds until Cobble disappears
 
     void Summon(const Vec3& position, std::shared_ptr<const CobbleItemData> upgrades);
     void Die() override;

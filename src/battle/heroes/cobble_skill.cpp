@@ -4,7 +4,7 @@
 #include "ids/effect_id.h"
 #include "skill_area.h"
 
-// Where he lands, everybody is hurt and stunned.
+// Damages and stuns the enemies where Cobble lands.
 class CobbleSkill0 : public BaseHeroSkill {
 public:
     EffectId::Value effect{};

@@ -1,10 +1,10 @@
 #pragma once
 #include "base_hero.h"
 
-// A hero learns from every enemy that falls within this circle, whoever felled it.
+// The circle in which a hero gains experience for each enemy that dies, regardless of the killer.
 class ExpRange : public Component {
 public:
-    Ref<BaseHero> hero;  // the one above it
+    Ref<BaseHero> hero;  // found among the parent objects
 
 protected:
     void OnCreate() override { hero = GetNode().GetInParents<BaseHero>(); }

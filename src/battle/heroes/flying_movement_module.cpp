@@ -10,7 +10,7 @@ bool FlyingMovementModule::ShouldFlyTo(const Vec3& position) const {
     return fastMoveDistance > 0 && Vec2(position - Hero().Position()).Length() > fastMoveDistance;
 }
 
-// Above everybody else, and his bar above him.
+// Draws the hero above all other units, and the health bar higher.
 void FlyingMovementModule::SetAirborne(bool isAirborne) {
     constexpr Vec3 kBarOffset{0, 0.2f, 0};
     Hero().myAnim->layer = isAirborne ? Layer::AIR : Layer::UNITS;

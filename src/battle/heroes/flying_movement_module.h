@@ -1,11 +1,11 @@
 #pragma once
 #include "base_hero_movement_module.h"
 
-// For wings, or a cloud: near places he reaches on foot, far ones through the air, above everybody else.
+// Movement of heroes that fly. They walk short distances and fly long ones, above all other units.
 class FlyingMovementModule : public BaseHeroMovementModule {
 public:
-    bool keepsFlying = false;  // sent on in the air, he stays there for short ways, too
-    bool alwaysFlies = false;  // and nothing slows him
+    bool keepsFlying = false;  // a hero in the air also flies short distances
+    bool alwaysFlies = false;  // even short distances, and at a speed that no debuff reduces
     FIELDS(BaseHeroMovementModule, keepsFlying, alwaysFlies)
 
     bool ShouldFlyTo(const Vec3& position) const;

@@ -48,7 +48,7 @@ void Garrick::PursueLastTarget() {
     if (!CanPursue(*enemy)) return;
     canAcquireTarget = isShooting = false;
     Move(AttackPositionFor(*enemy), PathType::STRAIGHT);
-    Engage(*enemy);  // held by nobody, it waits for him from now on, until he is sent elsewhere
+    Engage(*enemy);  // an enemy that is not blocked now waits for Garrick
 }
 
 void Garrick::StartMeleeAttack() {
@@ -57,7 +57,7 @@ void Garrick::StartMeleeAttack() {
     SetAnimation(clips[Random::Range(0, int(std::size(clips)))]);
 }
 
-// The wolf does the same things in his own time: "skill1" of the man is his "skill1_wolf".
+// The wolf has clips of its own: "skill1" becomes "skill1_wolf" if that exists.
 void Garrick::SetAnimation(const std::string& name) {
     const std::string wolfClip = name + "_wolf";
     if (isRunning && name == "move0") ShootingHero::SetAnimation("run");

@@ -4,19 +4,19 @@
 
 enum class GarrickState { HUMAN, WOLFMAN };
 
-// Garrick, woodcutter and werewolf. The man throws an axe that comes back; the wolf has claws and teeth instead, and
-// runs for whoever the axe was thrown at last. He is himself again after each of his deaths.
+// The hero Garrick, a woodcutter and werewolf. The man throws an axe that returns. The wolf fights in melee only, and
+// first attacks the last target of the axe. Garrick always revives as a man.
 class Garrick : public ShootingHero {
 public:
     std::string wolfFigure;
     Ref<BaseHeroSoundModule> wolfSounds;
-    float axeDistance = 3.5f;  // that it flies before it turns back
+    float axeDistance = 3.5f;  // at which the axe turns back
     EffectId::Value clawEffect{}, biteEffect{}, axeEffect{};
     SoundChoice biteSound, axeSound;
     FIELDS(ShootingHero, wolfFigure, wolfSounds, axeDistance, clawEffect, biteEffect, axeEffect, biteSound, axeSound)
     OPERATIONS(ShootingHero, Claw, Bite)
 
-    bool isRunning = false;  // he does not walk
+    bool isRunning = false;  // instead of walking
     void Transform();
     GarrickState Form() const { return m_state; }
     void Claw();

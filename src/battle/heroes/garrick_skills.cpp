@@ -11,15 +11,15 @@
 #include "summoned_data.h"
 #include "wolfcub_hero.h"
 
-// Full Moon: he changes his form. The wolf is faster and stronger, most of all in the first moments, when his blows
-// also take a part of the victim's full health. Nothing reaches him while he changes.
+// Full Moon: switches between man and wolf. The wolf is faster and stronger, most of all at first, when its attacks
+// also deal a part of the target's maximum health. Garrick dodges everything during the transformation.
 class GarrickSkill0 : public BaseHeroSkill, public IDodge {
 public:
     EffectId::Value effect{};
     FIELDS(BaseHeroSkill, effect)
 
     bool IsTransforming() const { return m_isTransforming; }
-    int IconIndex() const override {  // what he would become
+    int IconIndex() const override {  // shows the other form
         const Garrick* garrick = myHero->As<Garrick>();
         return garrick && !garrick->isDead && garrick->Form() == GarrickState::WOLFMAN;
     }
@@ -75,7 +75,7 @@ private:
         myHero->ChangeMoveSpeed(this, moveSpeedFactor);
     }
     void RemoveBonus() {
-        CancelInvoke<&GarrickSkill0::ReduceBonus>();  // he may be changing back already
+        CancelInvoke<&GarrickSkill0::ReduceBonus>();  // still pending if Garrick turns back early
         if (Garrick* garrick = myHero->As<Garrick>()) garrick->isRunning = false;
         m_dealsHealthDamage = false;
         SetBonus(1, 1, 1);
@@ -95,7 +95,7 @@ private:
 };
 REGISTER_COMPONENT(GarrickSkill0)
 
-// The Boys: wolf cubs who fight beside him, one more as often as he finds the time to call.
+// The Boys: summons wolf cubs that fight beside Garrick, one at a time while he has nothing else to do.
 class GarrickSkill2 : public BaseHeroSkill, public ISpawnListener {
 public:
     OPERATIONS(BaseHeroSkill, CallWolfcub)
@@ -122,7 +122,7 @@ public:
     }
 
 private:
-    bool IsHeroFree() const {  // between his blows, when no other skill is due
+    bool IsHeroFree() const {  // between two attacks, with no other skill ready
         return !myHero->isDead && myHero->CanUseSkill() && myHero->isReadyToAttack &&
                myHero->skillModule.isSkillFinished && !myHero->skillModule.FindReadySkill() &&
                myHero->myState != HeroState::MOVE && myHero->myState != HeroState::SKILL;
@@ -171,7 +171,7 @@ private:
         while (std::any_of(living.begin(), living.end(), [&](auto* cub) { return cub->GetIndex() == place; })) ++place;
         return place;
     }
-    static Vec3 PositionAt(int index, const Vec3& hero) {  // left and right of him, a little ahead and behind
+    static Vec3 PositionAt(int index, const Vec3& hero) {  // beside the hero, slightly ahead or behind
         constexpr Vec2 kOffsets[] = {{-0.7f, -0.2f}, {0.7f, -0.25f}, {-0.55f, 0.4f}, {0.6f, 0.45f}};
         constexpr float kSpread = 0.1f;
         const Vec2 place = Vec2(hero) + kOffsets[size_t(index) % std::size(kOffsets)] +
@@ -187,7 +187,8 @@ private:
 };
 REGISTER_COMPONENT(GarrickSkill2)
 
-// Nobody Touches the Boys: when one of them has fallen, a blow that hurts and stuns all around, and a fury in the pack.
+// Nobody Touches the Boys: after a wolf cub's death, an attack that damages and stuns all enemies around. It also gives
+// Garrick and the other cubs critical damage and life steal.
 class GarrickSkill3 : public BaseHeroSkill, public ISpawnListener {
 public:
     EffectId::Value effect{};
@@ -241,7 +242,7 @@ private:
 };
 REGISTER_COMPONENT(GarrickSkill3)
 
-// Timber!: after a kill, his or one of the boys', the next blow hits all around.
+// Timber!: after a kill by Garrick or a wolf cub, the next attack hits all enemies around.
 class GarrickSkill1 : public BaseHeroSkill, public ISpawnListener {
 public:
     EffectId::Value effect{};

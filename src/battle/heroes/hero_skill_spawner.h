@@ -3,12 +3,13 @@
 
 #include <deque>
 
-// The pool of what heroes' skills put into the world, by the id in "SkillHeros/skillhero_<id>".
+// The pool of objects that heroes' skills leave on the map, by the id in "SkillHeros/skillhero_<id>".
 class HeroSkillSpawner : public Component {
 public:
-    static inline Ref<HeroSkillSpawner> Instance;  // makes itself when the first one is asked for
+    static inline Ref<HeroSkillSpawner> Instance;  // created on first use
 
-    // Still switched off: the caller places it, gives it its data and begins it. None for an id without a template.
+    // Returns an inactive object. The caller sets its position and data and calls Init. Null for an id without a
+    // template.
     template<class T = BaseHeroSkill>
     static T* GetSkill(int id) {
         BaseHeroSkill* skill = Take(id);

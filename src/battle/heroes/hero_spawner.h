@@ -1,18 +1,19 @@
 #pragma once
 #include "base_hero.h"
 
-// The heroes of the running battle. Each wears the skin that the player has chosen: "Heros/hero_<id>_<skin>".
+// The pool of heroes in the current battle. Each has the skin that the player selected: "Heros/hero_<id>_<skin>".
 class HeroSpawner : public Component {
 public:
-    static inline Ref<HeroSpawner> Instance;  // makes itself when the first hero is asked for
+    static inline Ref<HeroSpawner> Instance;  // created on first use
 
-    // Still switched off: the caller places him, switches him on and calls InitHero. None without a template.
+    // Returns an inactive hero. The caller sets the position, activates the hero and calls InitHero. Null without a
+    // template.
     static BaseHero* GetHero(int id);
     static void ReturnHero(BaseHero* hero);
     static void PreloadHero(int id) { ReturnHero(GetHero(id)); }
-    static BaseHero* FindActiveHero(int id);                             // the fallen too
-    static std::vector<BaseHero*> LivingHeroes();                        // the living, in the order of their coming
-    static std::vector<BaseHero*> GetOtherHeroes(const BaseHero* hero);  // the living, without clones and summoned ones
+    static BaseHero* FindActiveHero(int id);                             // dead or alive; null if not in the battle
+    static std::vector<BaseHero*> LivingHeroes();                        // in the order in which they came
+    static std::vector<BaseHero*> GetOtherHeroes(const BaseHero* hero);  // living ones, without clones and summons
 
 protected:
     void OnCreate() override { Instance = this; }

@@ -8,7 +8,7 @@
 
 using Faults = ContentCheck::Faults;
 
-// What he is heard doing in one form, he is heard doing in the other.
+// A skill with a sound in one form of the hero needs one in every form.
 static void CheckForms(const Node& hero, Faults& faults) {
     std::vector<BaseHeroSoundModule*> forms;
     hero.GetAll(forms);
@@ -19,7 +19,7 @@ static void CheckForms(const Node& hero, Faults& faults) {
                 faults.Add(hero, "has a skill sound in some of its forms only");
 }
 
-// A hero and his skills act when his clips call them: a blow whose event is missing hurts nobody.
+// Clip events trigger attacks and skills: without its event, an attack deals no damage.
 static void CheckHero(const BaseHero& hero, Faults& faults) {
     const Node& node = hero.GetNode();
     const auto* animation = node.Get<UnitAnimation>();

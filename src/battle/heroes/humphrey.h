@@ -1,7 +1,8 @@
 #pragma once
 #include "base_hero.h"
 
-// Brother Humphrey. He may rise again on the spot; his other skills hear whether he did.
+// The hero Brother Humphrey, whom one of his skills may revive at once. The event tells the other skills whether it
+// did.
 class Humphrey : public BaseHero {
 public:
     Event<bool> onSelfRevive;

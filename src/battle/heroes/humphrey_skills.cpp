@@ -8,11 +8,11 @@
 #include "skill_area.h"
 #include "stack_skill.h"
 
-// Clean Slate: all who stand around him lose what weakens them, and are harder to hurt for a while. While he waits for
-// the next time, his kills shorten it.
+// Clean Slate: removes debuffs from all allies in the circle and raises their armor for a while. Kills shorten the
+// cooldown.
 class HumphreySkill0 : public AimedSkill<&HumphreySkillData0::range, &HumphreySkillData0::radius> {
 public:
-    EffectId::Value circle{}, allyEffect{};  // the effects around him, and on each of them
+    EffectId::Value circle{}, allyEffect{};  // around Humphrey, and on each ally
     FIELDS(BaseHeroSkill, circle, allyEffect)
 
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
@@ -47,7 +47,7 @@ private:
 };
 REGISTER_COMPONENT(HumphreySkill0)
 
-// Low Note: after some blows one on the ground, which hurts and stuns around his target. His armor goes into it.
+// Low Note: after some attacks, one that damages and stuns all enemies around the target. Armor adds to the damage.
 class HumphreySkill1 : public BaseHeroSkill, public ISpawnListener {
 public:
     EffectId::Value effect{};
@@ -90,8 +90,7 @@ private:
 };
 REGISTER_COMPONENT(HumphreySkill1)
 
-// Rhythm: each kill makes him faster and gives him more of his victims' life. If he rises again on the spot, it goes
-// on.
+// Rhythm: each kill raises attack speed and life steal. The bonus survives if Humphrey revives himself.
 class HumphreySkill2 : public StackSkill {
 protected:
     void OnStart() override {
@@ -123,7 +122,7 @@ private:
 };
 REGISTER_COMPONENT(HumphreySkill2)
 
-// Second Verse: he may get up again where he fell, without waiting.
+// Second Verse: a chance to revive in place shortly after death.
 class HumphreySkill3 : public BaseHeroSkill {
 public:
     EffectId::Value effect{};
@@ -136,7 +135,7 @@ private:
     void HandleOnGetKilled(const Hit&) {
         const auto* skill = Data<HumphreySkillData3>();
         if (!skill) return;
-        m_revival.Stop();  // from an earlier death, from which somebody else has raised him
+        m_revival.Stop();  // still running if another hero has revived Humphrey
         if (Effect* halo = m_halo) halo->End();
         if (Random::Roll(skill->reviveChance / 100)) m_revival = Start(Reviving());
         else NotifySelfRevive(false);

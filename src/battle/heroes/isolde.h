@@ -1,11 +1,12 @@
 #pragma once
 #include "shooting_hero.h"
 
-// Isolde. Always in the air; her blades cut whoever is in their way. What a blade does besides is up to her skills.
+// The heroine Isolde, who always flies. Her blades hit every enemy in their way, and her skills add effects to the
+// hits.
 class Isolde : public ShootingHero {
 public:
-    CombatEvent onBladeHit;            // a blade is about to hurt somebody
-    CombatEvent onAddDeathMarkEffect;  // this hit leaves a mark
+    CombatEvent onBladeHit;            // raised before the damage
+    CombatEvent onAddDeathMarkEffect;  // for each hit that adds a death mark
     Event<> onThrowBlade;
     void RaiseAddDeathMark(const Hit& hit);
 

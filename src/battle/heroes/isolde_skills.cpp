@@ -10,10 +10,10 @@
 #include "picture/scoped_effect.h"
 #include "skill_area.h"
 
-// Moulting: a volley of blades for one place, and then a storm of them there.
+// Moulting: throws many blades at a position, then a storm damages the enemies there.
 class IsoldeSkill0 : public AimedSkill<&IsoldeSkillData0::range> {
 public:
-    BulletId::Value blade{}, storm{};  // the storm is a missile that only looks
+    BulletId::Value blade{}, storm{};  // the storm is only an effect
     float radius = 1.1f;               // of the storm
     FIELDS(BaseHeroSkill, blade, storm, radius)
     OPERATIONS(BaseHeroSkill, StartBlades)
@@ -64,13 +64,13 @@ private:
 };
 REGISTER_COMPONENT(IsoldeSkill0)
 
-// Down Feathers: a thrown blade that hits somebody scatters small ones around him.
+// Down Feathers: each hit of a thrown blade sends small blades out in all directions.
 class IsoldeSkill1 : public BaseHeroSkill, public ISpawnListener {
 public:
     BulletId::Value blade{};
     FIELDS(BaseHeroSkill, blade)
 
-    void OnSpawn() override {  // she is never faster than she can throw
+    void OnSpawn() override {  // the skill limits the attack speed
         const auto* skill = Data<IsoldeSkillData1>();
         if (!skill) return;
         myHero->attackInterval = myHero->maxAttackInterval = std::max(myHero->maxAttackInterval, skill->maxAttackSpeed);
@@ -99,7 +99,7 @@ private:
             bullet->flyDistance = skill->radius;
             bullet->damageType = skill->damageType;
             bullet->attackType = AttackType::AOE;
-            bullet->SetTarget(hit.victim);  // whom it leaves alone
+            bullet->SetTarget(hit.victim);  // the new blades ignore this enemy
             bullet->Init(skill->attackRatio * myHero->maxRangedDamage, centre + direction, myHero,
                          Bind<&IsoldeSkill1::AddDeathMark>(this));
         }
@@ -107,11 +107,11 @@ private:
     void AddDeathMark(const Hit& hit) {
         if (Isolde* isolde = myHero->As<Isolde>()) isolde->RaiseAddDeathMark(hit);
     }
-    int m_burstCount = 0;  // of the present throw
+    int m_burstCount = 0;  // since the latest throw
 };
 REGISTER_COMPONENT(IsoldeSkill1)
 
-// Cold Water: whoever her marks burst on is slower for a while.
+// Cold Water: a bursting death mark slows its victim.
 class IsoldeSkill3 : public BaseHeroSkill {
 public:
     void Slow(BaseUnit* victim) {
@@ -121,7 +121,7 @@ public:
 };
 REGISTER_COMPONENT(IsoldeSkill3)
 
-// Swan Song: her blades leave marks, which burst when there are enough.
+// Swan Song: blades add death marks, which burst once there are enough on an enemy.
 class IsoldeSkill2 : public BaseHeroSkill {
 public:
     EffectId::Value mark{}, burst{};

@@ -2,11 +2,11 @@
 #include "battle/units/status_effect.h"
 #include "ids/effect_id.h"
 
-// Whoever dies with this mark on him explodes.
+// Makes its unit explode when it dies.
 class MagicMarkEffect : public StatusEffect {
 public:
     MagicMarkEffect() { myType = EFFECT_TYPE::MARK, isStackable = true; }
-    EffectId::Value explosion{};  // the effect that shows it
+    EffectId::Value explosion{};  // shown when the unit explodes
     std::string explodeSound = "battle/magic_impact";
     FIELDS(StatusEffect, explosion, explodeSound)
 

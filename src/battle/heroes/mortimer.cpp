@@ -16,7 +16,7 @@ void Mortimer::Move(const Vec3& position, PathType type) {
     movementModule->CancelMove();
     movementModule->SetDestination(position);
     movementModule->idleTime = 0;
-    SetState(HeroState::MOVE);  // which also ends a spell that would last
+    SetState(HeroState::MOVE);  // also ends a channelled skill
     m_delayedMove = Start(MovingAfterSpell(position, type));
 }
 

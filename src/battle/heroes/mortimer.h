@@ -1,7 +1,7 @@
 #pragma once
 #include "base_hero.h"
 
-// Mortimer. Finishes what he has begun: an order to go waits until his spell's last gesture.
+// The hero Mortimer. Move orders wait until the clip of the current skill has ended.
 class Mortimer : public BaseHero {
 public:
     void Attack() override;

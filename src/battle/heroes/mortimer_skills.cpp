@@ -9,8 +9,8 @@
 #include "stack_skill.h"
 #include "summoned_data.h"
 
-// Evening Bell: he stands and tolls. It drains and slows all around and heals every hero; each new victim shortens the
-// wait. An order to go ends it.
+// Evening Bell: a channelled skill that drains and slows the enemies around and heals all heroes. Each new victim
+// shortens the cooldown. A move order ends it.
 class MortimerSkill0 : public AimedSkill<&MortimerSkillData0::range, &MortimerSkillData0::radius> {
 public:
     EffectId::Value effect{};
@@ -21,7 +21,7 @@ public:
         BaseHeroSkill::PlaySkill(position, targets);
         StopDraining();
         myHero->SetAnimation("skill0");
-        myHero->SetAnimation("idle0");  // after it, if he is called away before he tolls
+        myHero->SetAnimation("idle0");  // queued, in case an order interrupts the cast
         myHero->BeginProtectedCast();
         myHero->skillModule.isSkillFinished = false;
         m_channel = Start(Draining());
@@ -54,7 +54,7 @@ private:
         }
         if (m_isDraining && !myHero->isDead) {
             myHero->SetAnimation("skill0_end");
-            myHero->SetAnimation("idle0");  // after it
+            myHero->SetAnimation("idle0");  // queued
         }
         StopDraining();
         EndSkillAfterClip();
@@ -95,7 +95,8 @@ private:
 };
 REGISTER_COMPONENT(MortimerSkill0)
 
-// Night Shift: who falls near him may get up again on his side, for a while. After some small friends comes a big one.
+// Night Shift: an enemy that dies near Mortimer may rise as a skeleton that fights for him for a while. After some
+// small skeletons comes a giant one.
 class MortimerSkill1 : public BaseHeroSkill {
 public:
     EffectId::Value effect{};
@@ -139,12 +140,12 @@ private:
         skeleton->SetImmortal(false);
         skeleton->ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
     }
-    std::vector<Ref<Soldier>> m_skeletons;  // until they have gone
-    int m_smallCount = 0;                   // since the last big one
+    std::vector<Ref<Soldier>> m_skeletons;  // null once they are destroyed
+    int m_smallCount = 0;                   // since the last giant
 };
 REGISTER_COMPONENT(MortimerSkill1)
 
-// Cold Breath: an attack may call it. It bursts around him, with his next blow.
+// Cold Breath: each attack has a chance to make the next one damage all enemies around.
 class MortimerSkill2 : public BaseHeroSkill, public ISpawnListener {
 public:
     EffectId::Value effect{};
@@ -178,7 +179,7 @@ private:
 };
 REGISTER_COMPONENT(MortimerSkill2)
 
-// Long Memory: each kill makes him hit harder, the more so the greater his full health.
+// Long Memory: each kill raises Mortimer's damage, by more with higher maximum health.
 class MortimerSkill3 : public StackSkill {
 protected:
     void OnStart() override { myHero->onKill.Add<&MortimerSkill3::HandleOnKill>(this); }
@@ -191,7 +192,7 @@ protected:
         const float bonus =
             skill ? (skill->damagePerStack + skill->healthRatioPerStack * myHero->maxHealth) * stacks : 0;
         for (Stat* damage : {&myHero->minDamage, &myHero->maxDamage}) damage->Add(this, bonus);
-        if (stacks > 0) myHero->PlaySkillSound(3, stacks < MaxStacks());  // the last one sounds otherwise
+        if (stacks > 0) myHero->PlaySkillSound(3, stacks < MaxStacks());  // the last stack has a sound of its own
     }
 };
 REGISTER_COMPONENT(MortimerSkill3)

@@ -7,11 +7,11 @@
 #include "skill_area.h"
 #include "stats_skill.h"
 
-// Local Showers: a storm on one place. It strikes again and again; each enemy whom it reaches is slowed once, and
-// shortens the wait for the next.
+// Local Showers: a storm that repeatedly damages the enemies in a circle. It slows each of them once, which also
+// shortens the cooldown.
 class NimbusSkill0 : public AimedSkill<&NimbusSkillData0::range, &NimbusSkillData0::radius> {
 public:
-    BulletId::Value cloud{};  // a missile that only looks
+    BulletId::Value cloud{};  // only an effect
     FIELDS(BaseHeroSkill, cloud)
     OPERATIONS(BaseHeroSkill, StartRain)
 
@@ -57,15 +57,15 @@ private:
     Vec3 m_targetPosition;
     PooledRef<Effect> m_cloud;
     RoutineRef m_rain;
-    std::vector<const BaseEnemy*> m_hitEnemies;  // of this rain
+    std::vector<const BaseEnemy*> m_hitEnemies;  // by the current storm
 };
 REGISTER_COMPONENT(NimbusSkill0)
 
-// Barometer: resistance gives him damage, and damage critical hits; also what others give or take in battle.
+// Barometer: resistance raises damage, and damage raises critical hits. Changes during the battle count, too.
 class NimbusSkill1 : public StatsSkill {};
 REGISTER_COMPONENT(NimbusSkill1)
 
-// Silver Lining: a deadly hit leaves him standing, cleansed and stronger for a while, in which nothing can fell him.
+// Silver Lining: a deadly hit does not kill Nimbus, but makes him stronger and immortal for a while, without debuffs.
 class NimbusSkill2 : public BaseHeroSkill, public ISpawnListener {
 public:
     EffectId::Value effect{};
@@ -80,11 +80,11 @@ public:
     void PlaySkill() override {
         const auto* skill = Data<NimbusSkillData2>();
         if (!skill) return;
-        PreventDeath();  // first: whatever leaves him would treat him as fallen
+        PreventDeath();  // before RemoveDebuffs, since debuffs end differently on a dead unit
         if (!std::exchange(m_isActive, true)) {
             SetBonus(skill->damageBonusPercent * myHero->maxRangedDamage);
             myHero->SetAnimation("skill2");
-            myHero->RemoveDebuffs();  // and he does what he was told meanwhile
+            myHero->RemoveDebuffs();  // the end of a stun also repeats postponed orders
             Invoke<&NimbusSkill2::EndEffect>(skill->immortalDuration);
             myHero->PlaySkillSound(2);
             auto* immunity = EffectSpawner::GetEffect<AntiDebuffEffect>(effect);
@@ -111,7 +111,7 @@ private:
 };
 REGISTER_COMPONENT(NimbusSkill2)
 
-// Thunderclap: an attack may become a stroke of lightning, which takes a part of its target's full health.
+// Thunderclap: an attack may become a lightning strike that also deals a part of the target's maximum health.
 class NimbusSkill3 : public BaseHeroSkill, public ISpawnListener {
 public:
     EffectId::Value effect{};

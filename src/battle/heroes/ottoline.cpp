@@ -50,7 +50,7 @@ void Ottoline::OnCancelCombat() {
     ShootingHero::OnCancelCombat();
     if (!myAnim->IsTag("skill0")) return;
     SetAnimation("skill0_end");
-    SetAnimation("idle0");  // after it
+    SetAnimation("idle0");  // queued
 }
 
 void Ottoline::OrderSkill(const Vec3& place) {
@@ -62,7 +62,7 @@ void Ottoline::OrderSkill(const Vec3& place) {
     canAttack = false;
 }
 
-// ---- The skill that lasts while it is aimed
+// ---- The player's skill, which Ottoline channels while the player aims
 
 void Ottoline::StartAiming() {
     canAttack = false;

@@ -2,15 +2,15 @@
 #include "ids/effect_id.h"
 #include "shooting_hero.h"
 
-// Ottoline. Long ways she does not walk: she steps into her book and comes out of it there. A skill that is ordered
-// between the pages waits until she has arrived. While her first one is being aimed she already reads from the book.
+// The heroine Ottoline, who teleports over long distances. A skill ordered during a teleport waits for the arrival.
+// Ottoline channels the player's skill from the moment when the player starts to aim.
 class Ottoline : public ShootingHero {
 public:
     EffectId::Value teleportEffect{};
     FIELDS(ShootingHero, teleportEffect)
     OPERATIONS(ShootingHero, Teleport, EndTeleport)
 
-    bool isLastChargeSpent = false;  // she closes the book after it
+    bool isLastChargeSpent = false;  // the next throw ends the channelling
     void Teleport();
     void EndTeleport();
 

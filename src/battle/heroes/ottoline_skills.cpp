@@ -10,8 +10,7 @@
 #include "skill_area.h"
 #include "stack_skill.h"
 
-// Thesis: a big ball for where the player points, as long as there are charges. She reads on until the last one is
-// gone.
+// Thesis: throws a large ball at the chosen position. Ottoline goes on channelling until the last charge is spent.
 class OttolineSkill0 : public BaseHeroSkill {
 public:
     BulletId::Value missile{};
@@ -22,7 +21,7 @@ public:
         return skill ? ChargeRules{skill->cooldown, skill->maxCharges, skill->secondsBetweenUses} : ChargeRules{};
     }
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>&) override {
-        BattleEvents::HeroSkillCast.Raise(myHero->id);  // she has spoken as she opened the book
+        BattleEvents::HeroSkillCast.Raise(myHero->id);  // without the voice line, which StartChannelling has played
         m_targetPosition = position;
         myHero->SetAnimation("skill0");
         Invoke<&OttolineSkill0::ThrowBall>(effectDelay);
@@ -50,7 +49,7 @@ private:
 };
 REGISTER_COMPONENT(OttolineSkill0)
 
-// Circle of Critics: strikes her target and all around it. Whoever falls to it makes her stronger.
+// Circle of Critics: damages the target and all enemies around it. Each kill raises Ottoline's damage.
 class OttolineSkill1 : public StackSkill {
 public:
     EffectId::Value effect{};
@@ -96,7 +95,7 @@ private:
 };
 REGISTER_COMPONENT(OttolineSkill1)
 
-// Footnotes: whoever she hurts carries a mark for a while, and explodes if he falls with it.
+// Footnotes: Ottoline's damage marks enemies for a while. Those that die with the mark explode.
 class OttolineSkill2 : public BaseHeroSkill {
 public:
     EffectId::Value effect{};
@@ -116,7 +115,7 @@ private:
 };
 REGISTER_COMPONENT(OttolineSkill2)
 
-// Red Ink: for a while after a kill her damage slows. What hurts many at once may also set them on fire.
+// Red Ink: for a while after a kill, Ottoline's damage slows enemies. Area damage may also set them on fire.
 class OttolineSkill3 : public BaseHeroSkill, public ISpawnListener {
 public:
     void OnSpawn() override { StopSlowing(); }

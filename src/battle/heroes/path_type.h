@@ -1,4 +1,4 @@
 #pragma once
 
-enum class PathType { STRAIGHT, AROUND_OBSTACLES };  // or around what is in the way
+enum class PathType { STRAIGHT, AROUND_OBSTACLES };
 enum class MoveType { NORMAL, FLY };

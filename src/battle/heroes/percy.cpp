@@ -62,7 +62,7 @@ Routine Percy::Following(float distance) {
 
 void Percy::SelectUnit() {
     if (IsRealHero()) BaseHero::SelectUnit();
-    else BaseUnit::SelectUnit();  // it takes no orders
+    else BaseUnit::SelectUnit();  // mirror images take no orders
 }
 
 void Percy::ExpireMirrorImage() {
@@ -74,7 +74,7 @@ void Percy::ExpireMirrorImage() {
 void Percy::Die() {
     constexpr float kCorpseTime = 3;
     if (!IsRealHero()) {
-        reviveTime = 100;  // never
+        reviveTime = 100;  // longer than an image exists: never
         CancelInvoke<&Percy::ExpireMirrorImage>();
         Invoke<&Percy::ReturnToPool>(kCorpseTime);
     }

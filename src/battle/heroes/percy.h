@@ -1,12 +1,12 @@
 #pragma once
 #include "base_hero.h"
 
-// Percy. Calls mirror images of himself, which are Percy, too: weaker, under nobody's orders, gone after a while. They
-// stay where he called them until he leaves his post, then they follow him.
+// The hero Percy, who summons mirror images: weaker copies that act on their own and disappear after a while. An image
+// stays where it appeared until Percy gets a new rally point, then it follows him.
 class Percy : public BaseHero {
 public:
-    static constexpr int kMirrorImageId = -100;  // the id of them all, also in the pool
-    float damageReduction = 0;                   // part of each blow that his manners take away
+    static constexpr int kMirrorImageId = -100;  // shared by all images, also in the pool
+    float damageReduction = 0;                   // fraction of each hit, from a skill
 
     Percy* SummonMirrorImage(const Vec3& place, float strength, float seconds, float distanceToOwner);
 
@@ -24,5 +24,5 @@ private:
     Routine Following(float distance);
     void ExpireMirrorImage();
     void ReturnToPool();
-    Ref<Percy> m_owner;  // none for himself
+    Ref<Percy> m_owner;  // set for mirror images only
 };

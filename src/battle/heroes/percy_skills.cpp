@@ -7,7 +7,7 @@
 #include "percy.h"
 #include "skill_area.h"
 
-// Three of Me: mirror images fight for a while.
+// Three of Me: summons mirror images.
 class PercySkill0 : public AimedSkill<&PercySkillData0::imageDistance> {
 public:
     EffectId::Value effect{};
@@ -40,10 +40,10 @@ private:
 };
 REGISTER_COMPONENT(PercySkill0)
 
-// After You: every few blows one for all in front of him. They are stunned and take more damage for a while.
+// After You: every few attacks, one that damages and stuns all enemies ahead. They also take more damage for a while.
 class PercySkill3 : public BaseHeroSkill, public ISpawnListener {
 public:
-    float radius = 0.6f;  // of the blow, and how far ahead it lands
+    float radius = 0.6f;  // of the area, and its distance from the hero
     EffectId::Value effect{};
     FIELDS(BaseHeroSkill, radius, effect)
     OPERATIONS(BaseHeroSkill, StrikeAhead)
@@ -85,7 +85,7 @@ private:
 };
 REGISTER_COMPONENT(PercySkill3)
 
-// Looking-glass Spin: who hurts him may set it off. It hurts all around, more so with more armor.
+// Looking-glass Spin: taking damage may trigger an attack on all enemies around. Armor adds to its damage.
 class PercySkill1 : public BaseHeroSkill, public ISpawnListener {
 public:
     EffectId::Value effect{};
@@ -124,7 +124,7 @@ private:
 };
 REGISTER_COMPONENT(PercySkill1)
 
-// Good Manners: less damage, the less the more enemies are near.
+// Good Manners: reduces the damage that Percy takes, by more for each enemy nearby.
 class PercySkill2 : public BaseHeroSkill, public ISpawnListener {
 public:
     void OnSpawn() override {

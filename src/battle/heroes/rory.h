@@ -3,17 +3,18 @@
 #include "battle/units/stack_bar.h"
 #include "ids/effect_id.h"
 
-// Rory. Kills fill his gauge. While he is powered up it only runs down, and each of his blows shows.
+// The hero Rory, whose gauge fills with kills. While Rory is powered up, the gauge only runs down and attacks show an
+// effect.
 class Rory : public BaseHero {
 public:
     Ref<StackBar> stackBar;
-    EffectId::Value attackEffect{};  // while he is powered up
+    EffectId::Value attackEffect{};  // shown by attacks while powered up
     FIELDS(BaseHero, stackBar, attackEffect)
 
     bool isPoweredUp = false;
     void SetStack(float stack);
     void IncrementStack(float offset) { stackBar->IncrementStack(offset); }
-    void LowerFillAmount(float part);  // never raises it
+    void LowerFillAmount(float part);  // ignored if the gauge is lower already
     void StartPowerUp() { SetPoweredUp(true); }
     void EndPowerUp() { SetPoweredUp(false); }
     bool IsFullStack() const { return stackBar->IsFull(); }

@@ -16,7 +16,7 @@ static bool IsPoweredUp(const BaseHero& hero) {
     return rory && rory->isPoweredUp;
 }
 
-// Five Stripes: slashes of fire, one after the other. Whoever is in their way burns.
+// Five Stripes: throws slashes of fire, one after another, that damage and burn every enemy in their way.
 class RorySkill0 : public AimedSkill<&RorySkillData0::flyDistance> {
 public:
     BulletId::Value missile{};
@@ -38,7 +38,7 @@ public:
         EndSkillAfterClip();
     }
 
-    float EffectRadius() const override {  // to both sides of the way that they fly
+    float EffectRadius() const override {  // half the width of the slashes
         const auto* skill = Data<RorySkillData0>();
         return !skill ? 0 : IsPoweredUp(*myHero) ? skill->poweredRadius : skill->radius;
     }
@@ -65,12 +65,12 @@ private:
     }
     Vec3 m_targetPosition;
     int m_remainingSlashes = 0;
-    float m_damage = 0;  // of each
+    float m_damage = 0;  // of each slash
     bool m_isPoweredUp = false;
 };
 REGISTER_COMPONENT(RorySkill0)
 
-// Big Voice: stuns those in front of him and blows their armor away for a while.
+// Big Voice: stuns the enemies ahead and reduces their armor for a while.
 class RorySkill1 : public BaseHeroSkill {
 public:
     EffectId::Value effect{};
@@ -94,7 +94,7 @@ public:
         Effect::Show(EffectId::AHEAD_FIRE, myHero->Position()).FillCircle(skill->radius).SetFacingRight(side > 0);
         std::vector<PooledRef<BaseUnit>> victims;
         for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->radius)) {
-            constexpr float kConeSlope = 0.6f;  // as high as it is long, at each place
+            constexpr float kConeSlope = 0.6f;  // half the cone's height per unit of length
             const Vec2 offset = enemy->Position() - myHero->Position();
             if (offset.x * side < 0 || std::abs(offset.y) > std::max(kConeSlope * offset.x * side, 0.2f)) continue;
             enemy->ReceiveAttack({skill->damage, skill->damageType, AttackType::AOE, myHero});
@@ -108,7 +108,7 @@ public:
 };
 REGISTER_COMPONENT(RorySkill1)
 
-// Crowd Pleaser: the more enemies stand around him, the harder he hits.
+// Crowd Pleaser: raises damage and critical chance for each enemy nearby.
 class RorySkill2 : public BaseHeroSkill, public ISpawnListener {
 public:
     void OnSpawn() override {
@@ -136,10 +136,10 @@ private:
 };
 REGISTER_COMPONENT(RorySkill2)
 
-// Full Tiger: kills fill his gauge. Full, it makes him faster and all his skills stronger, until it has run down.
+// Full Tiger: kills fill the gauge. When full, it makes Rory faster and all his skills stronger until it has run down.
 class RorySkill3 : public BaseHeroSkill, public ISpawnListener {
 public:
-    EffectId::Value powerUpEffect{};  // as long as it lasts
+    EffectId::Value powerUpEffect{};  // shown while powered up
     FIELDS(BaseHeroSkill, powerUpEffect)
 
     void OnSpawn() override {
@@ -163,7 +163,7 @@ public:
         myHero->ChangeMoveSpeed(this, speedFactor);
         m_rory->StartPowerUp();
         m_powerUpEffect = ScopedEffect(powerUpEffect, myHero->GetNode(), myHero->HeightRatio());
-        m_rory->stackBar->fillTime = skill->duration;  // it runs down
+        m_rory->stackBar->fillTime = skill->duration;  // to empty the gauge
         m_rory->LowerFillAmount(0);
         Invoke<&RorySkill3::RemoveBuff>(skill->duration);
     }
@@ -186,7 +186,7 @@ private:
     }
     void RemoveBuff() {
         if (!m_rory->isPoweredUp) return;
-        if (myHero->myState == HeroState::MOVE) return Invoke<&RorySkill3::RemoveBuff>(0.05f);  // once he is there
+        if (myHero->myState == HeroState::MOVE) return Invoke<&RorySkill3::RemoveBuff>(0.05f);  // retry after the move
         CancelInvoke();
         isReady = true;
         m_powerUpEffect.End();

@@ -3,7 +3,7 @@
 
 enum class SableStateType { NORMAL, SHADOW };
 
-// Sable. Her first skill makes a shadow of her for a while.
+// The heroine Sable, whom the player's skill turns into a shadow for a while.
 class Sable : public ShootingHero {
 public:
     std::string shadowFigure;

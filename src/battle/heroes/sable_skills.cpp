@@ -11,8 +11,8 @@
 
 constexpr int kBladeFlash = EffectId::SABLE_QUICK_ATTACK_EFFECT;
 
-// Out of the Ink: shadows fly out of her in a star. For a while she is one herself: hard to hurt, free of what weakens
-// others, and healthier with each kill.
+// Out of the Ink: sends out shadows in all directions and turns Sable into a shadow for a while. A shadow takes less
+// damage, accepts no debuffs, and gains health with each kill.
 class SableSkill0 : public BaseHeroSkill {
 public:
     BulletId::Value missile{};
@@ -30,7 +30,7 @@ public:
         if (!skill) return;
         myHero->PlaySkillSound(0);
         Effect::Show(smoke, myHero->EffectPoint());
-        if (!myHero->isDead) {  // else the shadows fly alone
+        if (!myHero->isDead) {  // a dead Sable still releases the shadows
             SetShadow(true);
             Invoke<&SableSkill0::EndShadow>(skill->shadowTime);
         }
@@ -87,12 +87,13 @@ private:
         myHero->maxHealth += healthGain;
         myHero->SetHealth(myHero->health + healthGain);
     }
-    std::vector<PooledRef<BaseUnit>> m_hitEnemies;  // by these shadows: only once
+    std::vector<PooledRef<BaseUnit>> m_hitEnemies;  // each shadow volley hits an enemy once
     bool m_isShadow = false;
 };
 REGISTER_COMPONENT(SableSkill0)
 
-// Signature: after some attacks a sweep. It poisons whoever it touches, and opens them to more.
+// Signature: after some attacks, one that damages all enemies around. It marks them with poison and makes them take
+// more damage.
 class SableSkill1 : public BaseHeroSkill, public ISpawnListener {
 public:
     OPERATIONS(BaseHeroSkill, SweepEnemies)
@@ -131,14 +132,14 @@ protected:
 
 private:
     void HandleMarkExpire(BaseUnit* unit) {
-        const bool wasKilled = unit && unit->isDead && unit->health <= 0;  // those who have got through are gone, too
+        const bool wasKilled = unit && unit->isDead && unit->health <= 0;  // escaped enemies have health left
         if (wasKilled) onKillByMark.Raise(unit);
     }
     int m_attackCount = 0;
 };
 REGISTER_COMPONENT(SableSkill1)
 
-// Not There: a blow at her may meet nobody. She is behind its owner already.
+// Not There: Sable may dodge an attack and strike the attacker from behind.
 class SableSkill2 : public BaseHeroSkill, public IDodge {
 public:
     OPERATIONS(BaseHeroSkill, StrikeFromBehind)
@@ -161,7 +162,7 @@ public:
         myHero->SetAnimation("skill2");
         EndSkillAfterClip(true);
         constexpr float kHiddenTime = 1;
-        myHero->HideFor(kHiddenTime);  // what strikes around finds nobody either
+        myHero->HideFor(kHiddenTime);  // so that area attacks miss, too
     }
     void StrikeFromBehind() {
         const auto* skill = Data<SableSkillData2>();
@@ -183,7 +184,7 @@ private:
 };
 REGISTER_COMPONENT(SableSkill2)
 
-// Loose Ends: who falls with her mark on him makes her faster and her hits more often critical.
+// Loose Ends: each enemy that dies with Sable's mark raises her attack speed and critical chance.
 class SableSkill3 : public StackSkill {
 protected:
     void OnStart() override {

@@ -7,10 +7,10 @@
 #include "battle/statuses/afflict.h"
 #include "ids/effect_id.h"
 
-// What a skill's damage gives back to him.
+// Applies the hero's life steal to the damage of a skill.
 inline void StealLife(BaseUnit& hero, float damage) { hero.Heal(damage * hero.lifeSteal); }
 
-// The living enemies around a place, at this moment. Flyers only where the skill reaches them.
+// Returns the living enemies in the circle.
 inline std::vector<BaseEnemy*> EnemiesWithin(const Vec3& centre, float radius, bool alsoFlyers = true) {
     std::vector<BaseEnemy*> found;
     for (Collider* body :
@@ -20,7 +20,7 @@ inline std::vector<BaseEnemy*> EnemiesWithin(const Vec3& centre, float radius, b
     return found;
 }
 
-// The player's living units around a place, heroes and soldiers.
+// Returns the player's living heroes and soldiers in the circle.
 inline std::vector<BaseUnit*> AlliesWithin(const Vec3& centre, float radius) {
     std::vector<BaseUnit*> found;
     for (Collider* body :

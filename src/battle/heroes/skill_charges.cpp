@@ -10,7 +10,7 @@ void SkillCharges::Reset(const ChargeRules& rules) {
 int SkillCharges::Max() const { return std::max(int(m_rules.maxCharges), 1); }
 
 int SkillCharges::Count() const {
-    constexpr double kRounding = 1e-3;  // must not cost a frame
+    constexpr double kRounding = 1e-3;  // rounding errors must not delay a charge by a frame
     if (m_count >= Max() || m_rules.cooldown <= 0) return Max();
     return std::min(Max(), m_count + int((Now() - m_countTime + kRounding) / double(m_rules.cooldown)));
 }
@@ -33,7 +33,7 @@ void SkillCharges::ReduceCooldownTo(float seconds) {
     if (remaining <= seconds) return;
     const double earlier = double(remaining - seconds);
     m_readyTime -= earlier;
-    if (Count() < 1) m_countTime -= earlier;  // he waits for the next charge
+    if (Count() < 1) m_countTime -= earlier;  // the cooldown is that of the next charge
     m_cooldown = m_rules.cooldown;
 }
 

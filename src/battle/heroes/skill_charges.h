@@ -1,29 +1,29 @@
 #pragma once
 
-// How the skill that the player casts may be used.
+// How often the player can cast a hero's skill.
 struct ChargeRules {
-    float cooldown = 0;     // seconds; with several charges, until one comes back
-    float maxCharges = 1;   // charges
-    float useInterval = 0;  // seconds between two uses while there are charges
+    float cooldown = 0;  // seconds until one charge returns
+    float maxCharges = 1;
+    float useInterval = 0;  // seconds between two casts while charges are left
 };
 
-// The charges of that skill: they come back one by one.
+// The charges of the player's skill. They return one at a time.
 class SkillCharges {
 public:
-    void Reset(const ChargeRules& rules);  // all are there
+    void Reset(const ChargeRules& rules);  // with all charges
     int Count() const;
     int Max() const;
     bool IsReady() const { return SecondsLeft() <= 0 && Count() > 0; }
-    float SecondsLeft() const;   // until he may cast again
-    float FractionLeft() const;  // of that wait
+    float SecondsLeft() const;   // until the next cast
+    float FractionLeft() const;  // of the current wait
     void Spend();
-    void ReduceCooldownTo(float seconds);  // what is left of a wait, if it is longer
-    void RefillAfter(float seconds);       // then he has all of them again
+    void ReduceCooldownTo(float seconds);  // no effect if less is left
+    void RefillAfter(float seconds);       // all charges return after this time
 
 private:
     ChargeRules m_rules;
-    int m_count = 1;         // at m_since; from then on the next one is on its way
-    double m_countTime = 0;  // in the battle's time
-    double m_readyTime = 0;  // no cast before
-    float m_cooldown = 0;    // until then, when it began
+    int m_count = 1;         // charges left at m_countTime; Count adds those returned since
+    double m_countTime = 0;  // in battle time
+    double m_readyTime = 0;  // when the next cast is possible, in battle time
+    float m_cooldown = 0;    // full length of the current wait
 };

@@ -2,17 +2,18 @@
 #include "base_hero_skill.h"
 #include "battle/units/stack_bar.h"
 
-// Something that grows, mostly with kills, up to a limit. The hero's gauge shows it, and he loses all when he falls.
+// A skill whose bonus grows in stacks up to a limit, mostly by kills. The hero's gauge shows the stacks. Death resets
+// them.
 class StackSkill : public BaseHeroSkill, public ISpawnListener {
 public:
     void OnSpawn() override;
     float Stacks() const { return m_stacks; }
-    void AddStack();  // but not for what still kills in his name when he has fallen
+    void AddStack();  // ignored while the hero is dead, whose missiles may still kill
     void SetStacks(float stacks);
 
 protected:
     virtual float MaxStacks() const = 0;
-    virtual void ApplyBonus(float stacks) = 0;  // in place of what he had from it
+    virtual void ApplyBonus(float stacks) = 0;  // replaces the previous bonus
     virtual void OnDeath() { SetStacks(0); }
     void HandleOnKill(const Hit&) { AddStack(); }
 

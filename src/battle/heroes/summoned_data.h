@@ -2,10 +2,10 @@
 #include "design/readers.h"
 #include "design/units/base_unit_data.h"
 
-// The numbers of those whom a skill calls, a table for each kind.
+// Stats of the units that a skill summons, with a table for each kind.
 class SummonedData : public BaseUnitData {
 public:
-    float detectRange = 0, restDelay = 0;  // as a hero: how far he sees, and the idle seconds before he rests
+    float detectRange = 0, restDelay = 0;  // restDelay: idle seconds before the unit rests
 
     void ParseData(const Row& row) override {
         BaseUnitData::ParseData(row);

@@ -1,7 +1,7 @@
 #pragma once
 #include "shooting_hero.h"
 
-// Tavish. In rage, which one of his skills brings, he fights with other swings.
+// The hero Tavish, whom one of his skills enrages. Rage changes the attack clips.
 class Tavish : public ShootingHero {
 public:
     bool isEnraged = false;

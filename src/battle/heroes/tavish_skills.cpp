@@ -21,10 +21,10 @@
 #include "stack_skill.h"
 #include "tavish.h"
 
-// Clear the Lane: his lance sweeps all around him, hurts and slows. Each kill shortens the wait.
+// Clear the Lane: damages and slows all enemies around Tavish. Each kill shortens the cooldown.
 class TavishSkill0 : public AimedSkill<&TavishSkillData0::range, &TavishSkillData0::radius> {
 public:
-    BulletId::Value sweep{};  // a missile that only looks
+    BulletId::Value sweep{};  // only an effect
     FIELDS(BaseHeroSkill, sweep)
     OPERATIONS(BaseHeroSkill, PlaySwingSound, SweepEnemies)
 
@@ -35,9 +35,10 @@ public:
         EndSkillAfterClip();
     }
     Vec3 EffectPosition(const Vec3& aim) const override {
-        return myHero->skillModule.CastPosition(myHero->Position(), aim);  // around himself
+        return myHero->skillModule.CastPosition(myHero->Position(), aim);  // around Tavish, not at `aim`
     }
-    void PlaySwingSound() { myHero->PlaySkillSound(0); }  // its clang comes half a second later
+    // A separate event, since the impact comes half a second into the sound.
+    void PlaySwingSound() { myHero->PlaySkillSound(0); }
     void SweepEnemies() {
         const auto* skill = Data<TavishSkillData0>();
         if (!skill) return;
@@ -53,11 +54,11 @@ public:
 };
 REGISTER_COMPONENT(TavishSkill0)
 
-// Roll Call: he is stronger for each hero near him, and for each who has fallen and is not back yet. Dragoons near him
-// cannot be weakened, and their souls stay longer.
+// Roll Call: each hero nearby raises Tavish's damage, and each dead hero adds damage to the attacks. Dragoons nearby
+// accept no debuffs, and their souls last longer.
 class TavishSkill2 : public BaseHeroSkill, public ISpawnListener {
 public:
-    EffectId::Value dragoonEffect{}, burst{}, mark{};  // the last while he avenges somebody
+    EffectId::Value dragoonEffect{}, burst{}, mark{};  // `mark` is shown while a hero is dead
     FIELDS(BaseHeroSkill, dragoonEffect, burst, mark)
 
     void OnSpawn() override {
@@ -114,16 +115,16 @@ private:
         hit.victim->ReceiveDamage({damage, DamageType::MAGIC, hit.attackType, myHero});
         StealLife(*myHero, damage);
     }
-    int m_fallenHeroCount = 0;  // whom he avenges
+    int m_fallenHeroCount = 0;  // dead heroes that add damage
     ScopedEffect m_mark;
 };
 REGISTER_COMPONENT(TavishSkill2)
 
-// Battle Song: each attack makes him faster and thirstier. When it is full he rages for a while: dodges blows, swings
-// otherwise, and the old dragoons answer his call.
+// Battle Song: each attack raises attack speed and life steal. At full stacks Tavish becomes enraged for a while: he
+// may dodge attacks, and summons the souls of dragoons.
 class TavishSkill1 : public StackSkill, public IDodge {
 public:
-    EffectId::Value effect{}, rageEffect{};  // when his rage begins, and as long as it lasts
+    EffectId::Value effect{}, rageEffect{};  // when the rage begins, and during it
     FIELDS(BaseHeroSkill, effect, rageEffect)
 
     void OnSpawn() override {
@@ -207,7 +208,7 @@ private:
 };
 REGISTER_COMPONENT(TavishSkill1)
 
-// Sky Lance: an attack may become a spear of lightning. After one that kills, the next is certain.
+// Sky Lance: an attack may become a lightning spear. A kill with it guarantees another one.
 class TavishSkill3 : public BaseHeroSkill, public ISpawnListener {
 public:
     BulletId::Value missile{};
@@ -244,7 +245,7 @@ public:
     }
 
 private:
-    // Hand to hand his lance will do for the one before him: the spear is for others who go for him.
+    // In melee, prefers another enemy that attacks Tavish to the one he already fights.
     BaseUnit* FindTarget() const {
         BaseUnit* ownTarget = myHero->target;
         if (myHero->isShooting) return ownTarget;

@@ -16,7 +16,7 @@ void WolfcubHero::Summon(const SummonedData& data, const Vec3& place, int index)
     InitHero(false);
     SetAuraVisible(false);
     SetAnimation("born");
-    constexpr float kAppearTime = 1;  // and can be hurt
+    constexpr float kAppearTime = 1;  // seconds before enemies can attack the cub
     HideFor(kAppearTime);
 }
 

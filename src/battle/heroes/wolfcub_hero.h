@@ -3,16 +3,16 @@
 
 class SummonedData;
 
-// One of Garrick's boys. Fights like a hero and may poison whom he bites, but takes no orders, learns nothing and does
-// not get up again by himself.
+// A wolf cub that Garrick summons. It fights like a hero and may poison its target, but takes no orders from the
+// player, gains no experience and does not revive.
 class WolfcubHero : public BaseHero {
 public:
-    Event<WolfcubHero*> onDeath;  // his body has gone: he can be called again
+    Event<WolfcubHero*> onDeath;  // raised when the body has disappeared and the cub can be summoned again
     float poisonDamagePerSecond = 0, poisonRatio = 0, poisonTime = 0;
 
     void Summon(const SummonedData& data, const Vec3& place, int index);
     void SetNewRallyPoint(const Vec3& point) { OrderMove(point); }
-    int GetIndex() const { return m_index; }  // his place in the pack
+    int GetIndex() const { return m_index; }  // determines the cub's position beside Garrick
 
     void SelectUnit() override { BaseUnit::SelectUnit(); }
     std::string MyName() const override { return Ui::Get().texts.Get("hero/wolfcub_name"); }

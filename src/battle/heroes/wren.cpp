@@ -1,5 +1,5 @@
 #include "shooting_hero.h"
 
-// Wren.
+// The heroine Wren, who differs from other shooting heroes only by her skills.
 class Wren : public ShootingHero {};
 REGISTER_COMPONENT(Wren)

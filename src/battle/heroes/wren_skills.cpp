@@ -10,8 +10,8 @@
 #include "skill_area.h"
 #include "stats_skill.h"
 
-// Winter Arrow: one arrow in a high arc. It hurts where it lands and leaves frost, in which everybody freezes who is
-// there or comes there.
+// Winter Arrow: an arrow that damages the enemies where it lands and leaves frost, which freezes all who are in it or
+// enter it.
 class WrenSkill0 : public BaseHeroSkill {
 public:
     BulletId::Value missile{};
@@ -56,17 +56,17 @@ private:
 };
 REGISTER_COMPONENT(WrenSkill0)
 
-// Keen Eye is part of her totals. Quick Quiver: the harder she hits, the faster she shoots.
+// Keen Eye needs no code: it is part of the hero's stats. Quick Quiver raises attack speed with damage.
 class WrenSkill1 : public BaseHeroSkill {};
 class WrenSkill2 : public StatsSkill {};
 REGISTER_COMPONENT(WrenSkill1)
 REGISTER_COMPONENT(WrenSkill2)
 
-// Ten at Once: arrows rain on where the enemy will be.
+// Ten at Once: shoots many arrows at the position where the enemy will be.
 class WrenSkill3 : public BaseHeroSkill {
 public:
     BulletId::Value missile{};
-    float flightTime = 0.5f;  // of their flight
+    float flightTime = 0.5f;  // seconds
     FIELDS(BaseHeroSkill, missile, flightTime)
     OPERATIONS(BaseHeroSkill, ShootArrows)
 

@@ -2,9 +2,9 @@
 #include "battle/units/base_skill.h"
 #include "design/units/minion_data.h"
 
-// What the ancient of fire learns. How it is cast stands in the skills on the tower.
+// Data of the Ancient of Fire's skills. AncientOfFireSkill0 and AncientOfFireSkill1 cast them.
 
-// Small golems that hold the road.
+// Summons small golems that block enemies on the road.
 class AncientOfFireSkill0Data : public BaseSkill {
 public:
     std::string minionTemplate, summonSound;
@@ -20,16 +20,18 @@ protected:
     void ReadLevel(const Row& row, int level) override;
 };
 
-// Meteors that leave lava.
+// Drops meteors that leave lava.
 class AncientOfFireSkill1Data : public BaseSkill {
 public:
     std::string castSound;
-    float fallAngle = -60, fallDistance = 7;  // the way that they fall, in degrees, on the right half of the map
+    // Direction of the fall in degrees, and its length. Mirrored on the left half of the map.
+    float fallAngle = -60, fallDistance = 7;
     FIELDS(BaseSkill, castSound, fallAngle, fallDistance)
     PerLevel<float> explosionDamage{}, radius{};
-    PerLevel<float> lavaLifeTime{}, slowPercent{}, ignitePercent{}, igniteTime{};  // fractions, ignitePercent of health
-    PerLevel<float> firstMeteorDelay{}, meteorInterval{};  // seconds before the first, and between two
-    PerLevel<int> meteorCount{};                           // meteors
+    // Percentages as fractions. `ignitePercent` is of the victim's health.
+    PerLevel<float> lavaLifeTime{}, slowPercent{}, ignitePercent{}, igniteTime{};
+    PerLevel<float> firstMeteorDelay{}, meteorInterval{};  // seconds
+    PerLevel<int> meteorCount{};
     PerLevel<DamageType> damageType{};
     SkillDetailsData GetDetails(int level) const override {
         return {explosionDamage[level], slowPercent[level] * 100, lavaLifeTime[level]};

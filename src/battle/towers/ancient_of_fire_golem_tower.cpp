@@ -29,7 +29,7 @@ void AncientOfFireGolemTower::InitTower(TowerSlot* point) {
 
 void AncientOfFireGolemTower::UpdateManually() {
     if (!CanAttack()) return;
-    // A throw or a spell under way is not cut off: its clip has yet to call what it does.
+    // Let the current clip finish: its events deal the damage.
     if (myAnim && myAnim->IsPlaying("attack")) return;
     if (!isSilenced && !IsCasting() && m_skill0->CanPlay()) return m_skill0->PlaySkill();
     if (!isReadyToAttack || !target || target->isDead) return;

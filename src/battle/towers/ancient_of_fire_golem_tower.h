@@ -8,8 +8,8 @@ class AncientOfFireSkill1;
 class BaseSkill;
 class GolemTowerData;
 
-// A golem who also calls small ones to hold the road, and rains fire. Both skills are components on the tower; it
-// decides when they are cast. Silence keeps it from calling golems, but not from throwing and raining.
+// A golem tower that also summons small golems and drops meteors. Both skills are components on the tower, which
+// decides when to cast them. Silence prevents only the summoning.
 class AncientOfFireGolemTower : public GolemTower, public RallyPointOwner {
 public:
     void InitData() override;
@@ -19,8 +19,8 @@ public:
     void ReturnToPool() override;
     void HandleOnRallyPointChosen(const Vec3& point, bool isSuccess) override;
 
-    // ---- For its skills
-    void Cast(const BaseSkill& skill, float attackDelay);  // no throw before that many seconds
+    // ---- For the tower's skills
+    void Cast(const BaseSkill& skill, float attackDelay);  // attackDelay: seconds until the next throw
     bool IsCasting() const { return myAnim && myAnim->IsTag("skill"); }
     const std::shared_ptr<const GolemTowerData>& Row() const { return m_row; }
     UpgradeLevels Levels() const { return m_levels; }

@@ -10,7 +10,7 @@
 
 REGISTER_COMPONENT(AncientOfFireSkill0)
 
-// Where each of the two stands, from the rally point.
+// The golems' positions, relative to the rally point.
 static constexpr Vec3 kOffsets[] = {{0, 0, 0}, {1, 0, 0}};
 
 void AncientOfFireSkill0::Init(AncientOfFireGolemTower& tower, const Vec3& rallyPoint) {
@@ -49,7 +49,7 @@ MinionData AncientOfFireSkill0::MinionStats() const {
         row.UpgradeData(), *row.purpleData, m_tower->Levels());
 }
 
-// The rally point itself if a golem would stand in water, fire or out of sight beside it.
+// Returns the rally point itself if the position beside it is water, fire or hidden ground.
 Vec3 AncientOfFireSkill0::PositionAt(int index) const {
     const Vec3 beside = m_rallyModule.rallyPoint + kOffsets[index];
     const MapController* map = Battle::Current().map;
@@ -63,7 +63,7 @@ void AncientOfFireSkill0::SummonMinion() {
     if (!inactiveMinions.empty()) {
         minion = inactiveMinions.back();
         inactiveMinions.pop_back();
-        minion->GetNode().Recycle();  // whoever fought its last life has nothing to do with this one
+        minion->GetNode().Recycle();  // invalidates references to its previous life
         minion->GetNode().SetActive(true);
     } else if (const auto* original = World::Get().templates.Get<GolemMinion>(skill->minionTemplate)) {
         minion = &Instantiate(*original, m_tower->GetNode().Parent());
@@ -77,7 +77,7 @@ void AncientOfFireSkill0::SummonMinion() {
 
 void AncientOfFireSkill0::OnUpgrade() {
     if (m_tower->mySkills[0].level == 0) {
-        m_tower->mySkills[0].isReady = true;  // in the middle of a throw or the other spell it comes right after that
+        m_tower->mySkills[0].isReady = true;  // cast at once, or right after the current clip
         return;
     }
     const MinionData stats = MinionStats();

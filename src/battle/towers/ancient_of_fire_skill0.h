@@ -7,14 +7,14 @@ class AncientOfFireSkill0Data;
 class GolemMinion;
 class MinionData;
 
-// Calls small golems to its tower's rally point, as many as the skill's level allows. The fallen lie where they fell
-// until they are called again or the tower goes.
+// Summons small golems to the tower's rally point, as many as the skill's level allows. Dead golems stay on the ground
+// until they are summoned again or the tower is removed.
 class AncientOfFireSkill0 : public Component {
 public:
     OPERATIONS(Component, SummonMinion)
-    std::vector<Ref<GolemMinion>> activeMinions, inactiveMinions;  // in the order in which they came
+    std::vector<Ref<GolemMinion>> activeMinions, inactiveMinions;  // in the order in which they were summoned or died
 
-    void Init(AncientOfFireGolemTower& tower, const Vec3& rallyPoint);  // a new life of the tower
+    void Init(AncientOfFireGolemTower& tower, const Vec3& rallyPoint);  // whenever the tower is built
     bool CanPlay() const;
     void PlaySkill();
     void SummonMinion();

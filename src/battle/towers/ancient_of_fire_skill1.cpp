@@ -24,7 +24,7 @@ const AncientOfFireSkill1Data* AncientOfFireSkill1::FindSkillData() const {
 
 size_t AncientOfFireSkill1::Level() const { return size_t(m_tower->mySkills[1].level); }
 
-// One volley at a time: two would share their count.
+// Only one volley at a time, since m_meteorCount counts a single one.
 bool AncientOfFireSkill1::CanPlay() const {
     return FindSkillData() && m_tower->mySkills[1].isReady && m_meteorCount == 0;
 }

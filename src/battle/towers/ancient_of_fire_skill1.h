@@ -4,12 +4,13 @@
 class AncientOfFireGolemTower;
 class AncientOfFireSkill1Data;
 
-// Rains meteors on those whom its tower sees, one after another. Those that find nobody fall around the last place.
+// Drops a volley of meteors on the enemies in the tower's range, one after another. Without an enemy they fall around
+// the last target position.
 class AncientOfFireSkill1 : public Component {
 public:
     OPERATIONS(Component, StartMeteors)
 
-    void Init(AncientOfFireGolemTower& tower);  // a new life of the tower
+    void Init(AncientOfFireGolemTower& tower);  // whenever the tower is built
     bool CanPlay() const;
     void PlaySkill();
     void StartMeteors();
@@ -23,6 +24,6 @@ private:
     void SpawnMeteor();
     void OnMeteorLanded(const Vec3& point);
     Ref<AncientOfFireGolemTower> m_tower;
-    int m_meteorCount = 0;  // meteors of the present volley
+    int m_meteorCount = 0;  // in the current volley
     Vec3 m_lastTarget;
 };

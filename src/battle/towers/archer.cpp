@@ -15,7 +15,7 @@ void Archer::OnCreate() {
     myTower = GetNode().GetInParents<BaseTower>();
 }
 
-// Back to back, until there is somebody to look at.
+// Two archers on a tower face away from each other until they have a target.
 void Archer::OnEnable() { SetFacingRight(GetNode().LocalPosition().x > 0); }
 
 const UnitSkill& Archer::TowerSkill(int index) const {

@@ -7,19 +7,20 @@
 
 class BaseTower;
 
-// Stands on a tower and shoots at whom the tower tells it. The arrow leaves when the clip says so: it calls the
-// operation that fits the shot. Races with shots of their own are subclasses.
+// An archer on a tower, which chooses the targets. Clip events release the arrows: each kind of shot is an operation.
+// Archers with special shots are subclasses.
 class Archer : public BaseUnit {
 public:
-    BulletId::Value arrow = BulletId::WOOD_ELF_ARROW;  // the bullet of a plain shot
-    Vec2 firePoint{-0.3f, 0.32f};                      // of the arrow, from its feet, as it faces left
-    float flightTime = 0.4f;                           // seconds from the bow to the enemy
+    BulletId::Value arrow = BulletId::WOOD_ELF_ARROW;  // missile of a normal shot
+    Vec2 firePoint{-0.3f, 0.32f};                      // relative to the archer's position, when facing left
+    float flightTime = 0.4f;                           // seconds
     FIELDS(BaseUnit, arrow, firePoint, flightTime)
     OPERATIONS(BaseUnit, ExplodeAttack)
-    Ref<BaseTower> myTower;      // on which it stands
-    float armorPenetration = 0;  // the part of a target's armor that does not count
+    Ref<BaseTower> myTower;      // the tower on which the archer stands
+    float armorPenetration = 0;  // fraction of the target's armor that is ignored
 
-    void BeginAttack(BaseUnit& enemy, float interval = 0);  // until its next shot: it draws faster if it must
+    // The interval is the time in seconds until the next shot. The clip speeds up if needed.
+    void BeginAttack(BaseUnit& enemy, float interval = 0);
     void Attack() override;
     void ExplodeAttack();
     float DamageBeforeArmour(const Hit& hit) override;
@@ -27,10 +28,10 @@ public:
 protected:
     void OnCreate() override;
     void OnEnable() override;
-    virtual std::string ChooseAttackClip() { return "attack"; }  // the clip
+    virtual std::string ChooseAttackClip() { return "attack"; }
     const UnitSkill& TowerSkill(int index) const;
     Vec3 FirePoint() const;
-    // Heard as it leaves, not when he draws.
+    // Plays the shot's sound too: when the arrow leaves, not when the clip begins.
     template<class T>
     T* SpawnArrow(BulletId::Value id) const {
         SoundManager::PlayArcherCast();

@@ -1,9 +1,9 @@
 #pragma once
 #include "battle/units/base_skill.h"
 
-// What archers and their towers learn. They shoot accordingly; here are only the numbers.
+// Data of the skills of archers and their towers, which implement them.
 
-// Some shots turn the target's own resistance against it.
+// Some shots deal damage according to the target's resistance.
 class DamageIgnoreArmor : public BaseSkill {
 public:
     PerLevel<float> chance{}, resistancePercent{};  // both in percent
@@ -23,7 +23,7 @@ protected:
     void ReadLevel(const Row& row, int level) override;
 };
 
-// Some arrows put to sleep.
+// Some arrows put the target to sleep.
 class SleepArrowSkill : public BaseSkill {
 public:
     PerLevel<float> duration{}, sleepChance{};  // seconds; percent
@@ -33,7 +33,7 @@ protected:
     void ReadLevel(const Row& row, int level) override;
 };
 
-// All towers around reach further, and more of their hits are critical.
+// An aura that raises the range and critical chance of the towers around.
 class TrueshotAuraSkill : public BaseSkill {
 public:
     PerLevel<float> rangePercentBonus{};
@@ -46,10 +46,10 @@ protected:
     void ReadLevel(const Row& row, int level) override;
 };
 
-// Some shots explode, more of them with every other archer tower on the map.
+// Some shots explode. Each other archer tower on the map raises the chance.
 class HunterExplodeArrowSkill : public BaseSkill {
 public:
-    PerLevel<float> radius{}, explosionChance{}, chancePerTower{}, damagePercent{};  // percents as fractions
+    PerLevel<float> radius{}, explosionChance{}, chancePerTower{}, damagePercent{};  // all but the radius are fractions
     bool RollExplosion(int level, int numberActive) const;
     SkillDetailsData GetDetails(int level) const override {
         return {explosionChance[level] * 100, damagePercent[level] * 100, chancePerTower[level] * 100};
@@ -63,7 +63,7 @@ protected:
     void ReadLevel(const Row& row, int level) override;
 };
 
-// Both archers shoot at once, the second one weaker.
+// Both archers shoot at the same time, the second one with less damage.
 class HunterDoubleArrowSkill : public BaseSkill {
 public:
     PerLevel<float> damagePercent{};  // a fraction
@@ -79,7 +79,7 @@ protected:
     void ReadLevel(const Row& row, int level) override;
 };
 
-// Now and then an arrow explodes.
+// Shoots an explosive arrow whenever it is ready.
 class ExplodeArrowSkill : public BaseSkill {
 public:
     PerLevel<float> radius{}, damage{};
@@ -89,7 +89,7 @@ protected:
     void ReadLevel(const Row& row, int level) override;
 };
 
-// Some arrows end it at once. No tower teaches it yet.
+// Some arrows kill at once. No tower has this skill yet.
 class DeadArrowSkill : public BaseSkill {
 public:
     PerLevel<float> chance{};  // in percent

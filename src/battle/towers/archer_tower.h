@@ -4,18 +4,18 @@
 class Archer;
 class UpgradeArcherPurpleData;
 
-// Two archers who take turns at one target. With all violet star upgrades some shots hurt more, by the target's armor
-// and resistance, and make both of them faster.
+// A tower with two archers who shoot in turn at the same target. From purple upgrade level 5, some shots deal extra
+// damage by the target's armor and resistance, and raise the attack speed of both archers.
 class ArcherTower : public ShootingTower {
 public:
-    std::vector<Ref<Archer>> myArchers;                            // all that stand on it
-    int currentArcher = 0;                                         // who shoots next
-    std::shared_ptr<const UpgradeArcherPurpleData> purpleUpgrade;  // none before violet level 5
+    std::vector<Ref<Archer>> myArchers;                            // found among the child objects
+    int currentArcher = 0;                                         // index of the archer who shoots next
+    std::shared_ptr<const UpgradeArcherPurpleData> purpleUpgrade;  // null below purple upgrade level 5
 
     void InitData() override;
     void InitTower(TowerSlot* point) override;
 
-    // Asked by the archers at each plain shot.
+    // The archers call these for each normal shot.
     bool RollStrongerShot(AttackType attackType, float damage) const;
     float StrongerShotDamage(float damage, const BaseUnit& victim) const;
     void BoostAttackSpeed();

@@ -39,7 +39,7 @@ bool AvengeSkill::CanAvenge() const { return !m_isUsed && m_soldier->FindSkill<A
 
 void AvengeSkill::PlaySkill() {
     SoundManager::PlaySound(castSkillSound);
-    m_soldier->isDead = false;  // first: whatever leaves him would treat him as fallen
+    m_soldier->isDead = false;  // before RemoveDebuffs, since debuffs end differently on a dead unit
     m_soldier->RemoveDebuffs();
     m_soldier->health = m_soldier->maxHealth;
     if (HealthBarModule* bar = m_soldier->healthBarModule) bar->Hide();

@@ -3,10 +3,10 @@
 
 class DragoonSoldier;
 
-// A fallen dragoon answers the roll call once more.
+// Data of AvengeSkill: a dragoon who dies fights on as a soul for a while.
 class AvengeSkillData : public BaseSkill {
 public:
-    PerLevel<float> lifeTime{}, attackIntervalReduction{};  // seconds; the part of the wait between two blows that goes
+    PerLevel<float> lifeTime{}, attackIntervalReduction{};  // lifeTime: seconds; attackIntervalReduction: a fraction
     SkillDetailsData GetDetails(int level) const override {
         return {0, std::nearbyint(AttackSpeedIncrease()[size_t(level)] * 100), 0, lifeTime[level]};
     }
@@ -19,19 +19,19 @@ protected:
     void ReadLevel(const Row& row, int level) override;
 
 private:
-    PerLevel<float> AttackSpeedIncrease() const;  // so many more blows come of it
+    PerLevel<float> AttackSpeedIncrease() const;  // converts the reduction to a gain in attacks per second
 };
 
-class TavishSoulSkillData : public AvengeSkillData {};  // of the souls that a hero calls up
+class TavishSoulSkillData : public AvengeSkillData {};  // for the souls that Tavish summons
 
-// Lets its dragoon rise, once in a life. He is healed and cleansed, and for some seconds a soul who strikes faster and
-// whom nothing hurts; then he falls for good.
+// Turns a dying dragoon into a soul, once in each life. The soul has full health, attacks faster and takes no damage.
+// It dies after some seconds.
 class AvengeSkill : public Component {
 public:
     std::string soulFigure, castSkillSound;
     FIELDS(Component, soulFigure, castSkillSound)
 
-    void Init();  // a new life
+    void Init();  // whenever the dragoon spawns
     bool CanAvenge() const;
     void PlaySkill();
     bool IsSoul() const { return m_state != State::LIVING; }
@@ -40,7 +40,7 @@ public:
 protected:
     void OnCreate() override;
     virtual float SkillAnimationTime() const { return 1.25f; }
-    virtual float GetLifeTime() const;  // without what others add
+    virtual float GetLifeTime() const;  // seconds, without the extra time from effects
 
 private:
     enum class State { LIVING, RISING, SOUL };
@@ -48,7 +48,7 @@ private:
     void BecomeSoul();
     void Die();
     Ref<DragoonSoldier> m_soldier;
-    std::string m_livingFigure;  // of the living
+    std::string m_livingFigure;  // the figure of the living dragoon
     State m_state = State::LIVING;
     bool m_isUsed = false;
     float m_soulTime = 0;

@@ -69,7 +69,7 @@ void BarrackTower::SpawnSoldier() {
     soldier->GetNode().SetPosition(GroundPosition(door));
     soldier->Init(this, barrackRallyModule.rallyPoint, FreeSoldierIndex());
     UpdateSoldierSkills(*soldier);
-    soldier->critChance.CopyModifiers(critChance);  // what an aura gives the tower is theirs, too
+    soldier->critChance.CopyModifiers(critChance);  // auras on the tower apply to its soldiers, too
     troops.push_back(soldier);
     if (!myAnim) return;
     constexpr float kDoorOpenTime = 0.9f;
@@ -109,7 +109,7 @@ void BarrackTower::UpgradeSkill(int skill) {
 // ---- Orders
 
 void BarrackTower::HandleOnRallyPointChosen(const Vec3& point, bool isSuccess) {
-    if (!isSuccess)  // as near to there as they may gather
+    if (!isSuccess)  // use the nearest position in range instead
         return BattleEvents::RallyPointChosen.Raise(
             Battle::Current().map->NearestWalkable(point, Position(), rallyRange), true);
     barrackRallyModule.Rally(point);
@@ -121,7 +121,7 @@ void BarrackTower::TakeOver(BaseTower& old) {
         barrackRallyModule.CopyRallyPoint(barracks->barrackRallyModule.rallyPoint);
 }
 
-// The new soldiers take the places of the old ones, in the middle of a fight, too.
+// The new soldiers take over the positions and fights of the old ones.
 void BarrackTower::HandOver(BaseTower& next) {
     BarrackTower* nextBarracks = next.As<BarrackTower>();
     for (Soldier* oldSoldier : std::exchange(troops, {})) {

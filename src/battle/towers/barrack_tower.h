@@ -7,15 +7,16 @@
 class BarrackTowerData;
 class Soldier;
 
-// Does not fight but trains soldiers, and sends them where the player wants them. Its own numbers of health, armor and
-// damage are theirs. Whoever fell and is gone is replaced: the first at once, each other after a time of training.
+// A tower that does not attack, but trains soldiers and sends them to the rally point. Its health, armor and damage are
+// the stats of the soldiers. Dead soldiers are replaced as soon as their bodies disappear: the first one at once, each
+// further one after the training time.
 class BarrackTower : public BaseTower, public RallyPointOwner {
 public:
     int soldierCount = 3;
     FIELDS(BaseTower, soldierCount)
     float trainingTime = 0;
-    Ref<Soldier> soldierTemplate;      // the template of its soldiers
-    std::vector<Ref<Soldier>> troops;  // those who fell, too, until they are gone
+    Ref<Soldier> soldierTemplate;      // also holds the stats for new soldiers
+    std::vector<Ref<Soldier>> troops;  // includes dead soldiers until their bodies disappear
     TowerRallyModule barrackRallyModule;
     StunningBlows stunningBlows;
 
@@ -34,14 +35,14 @@ protected:
     void OnInitTower() override;
     void TakeOver(BaseTower& old) override;
     void HandOver(BaseTower& next) override;
-    virtual int FirstSkillOfSoldiers() const { return 0; }  // among those that are bought here
+    virtual int FirstSkillOfSoldiers() const { return 0; }  // index in mySkills; skills before it are the tower's own
 
 private:
     void SpawnSoldier();
     void TryReplaceSoldier();
     void FinishTraining();
     void UpdateSoldierSkills(Soldier& soldier) const;
-    int FreeSoldierIndex() const;  // the first free place in the troop
+    int FreeSoldierIndex() const;  // the first free index in the troop
     void CloseDoor();
     bool m_isSoldierReady = true;
 };

@@ -42,7 +42,7 @@ std::string BaseTower::MyName() const {
 void BaseTower::InitTower(TowerSlot* point) {
     Init();
     target = nullptr;
-    SetFacingRight(false);  // not to where its last life looked
+    SetFacingRight(false);  // resets the direction from its previous use
     SetLayer(LayerConstants::TOWER);
     rallyRange = maxRallyRange;
     rallyRange2 = maxRallyRange2;
@@ -80,7 +80,7 @@ void BaseTower::UpgradeSkill(int skill) {
     if (unitSkill.skill) m_goldSpentOnSkills += unitSkill.skill->GetPrice(unitSkill.level);
 }
 
-// Before the first wave begins, at least what the latest build or upgrade has cost.
+// Before the first wave, returns at least the price of the latest build or upgrade.
 int BaseTower::GetSellCost() const {
     const int baseRefund = m_sellCost + int(std::lround(m_skillRefundFraction * float(m_goldSpentOnSkills)));
     const int loss = std::max(m_goldSpentOnTower + m_goldSpentOnSkills - baseRefund, 0);

@@ -11,21 +11,21 @@ struct TowerStats;
 struct UpgradeLevels;
 enum class UpgradeType;
 
-// A tower on its slot. All its numbers are those of its template "Towers/tower_<id>_<level>_<branch>", into which
-// InitData writes the design row with the player's upgrades, so every copy begins with them.
+// A tower on a TowerSlot. The template "Towers/tower_<id>_<level>_<branch>" holds its stats: InitData writes the design
+// data and the player's upgrades into the template, and each tower is a copy.
 //
-// The TowerSpawner hands towers out. One that has not been built yet is a preview: it stands there, and canAttack is
-// false. InitTower brings it to life. An upgrade puts the next tower in its place; what was bought for the old one only
-// counts when the new one is sold.
+// The TowerSpawner creates towers. Until InitTower has built it, a tower is only a preview, with canAttack false. An
+// upgrade replaces the tower by the next one. Skills bought for the old tower are lost, but count for the selling
+// price.
 class BaseTower : public BaseUnit, public IAttackRangeListener {
 public:
-    BaseTower();  // as BaseUnit()
+    BaseTower();  // these three are in the source file, to compile them only once
     BaseTower(const BaseTower&);
     ~BaseTower() override;
     int level = 0, branch = 0;
-    std::vector<Ref<BaseTower>> nextLevelTowers;  // templates, by branch
+    std::vector<Ref<BaseTower>> nextLevelTowers;  // templates of the possible upgrades
     bool isUnsellable = false;
-    float maxRallyRange = 0, maxRallyRange2 = 0;  // how far away its troops may gather
+    float maxRallyRange = 0, maxRallyRange2 = 0;  // maximum distance of the rally points from the tower
     std::vector<UnitSkill> mySkills;              // in the order of their buttons
     SoundChoice buildTowerVoices, skill0Voices, skill1Voices;
     FIELDS(BaseUnit, level, branch, nextLevelTowers, isUnsellable, maxRallyRange, maxRallyRange2, mySkills,
@@ -34,18 +34,18 @@ public:
     float rallyRange = 0, rallyRange2 = 0;
     Ref<TowerSlot> mySlot;
 
-    virtual void InitData() {}  // on the template, or on a tower that the map has placed
+    virtual void InitData() {}  // called for templates, and for towers that the map has placed
     virtual void InitTower(TowerSlot* point);
-    void UpgradeTo(int index);          // that next tower stands here, and this one is gone
-    virtual void UpgradeSkill(int id);  // the next level of that skill
+    void UpgradeTo(int index);          // replaces this tower by nextLevelTowers[index]
+    virtual void UpgradeSkill(int id);  // raises the skill by one level
     virtual void OnSell() { ReturnToPool(); }
-    virtual void ReturnToPool();  // back to the pool
+    virtual void ReturnToPool();
     virtual bool CanShowRange() const { return true; }
-    // One of those it trains: the display shows his numbers.
+    // The unit that the tower trains, whose stats the tower's card shows. Null for towers without soldiers.
     virtual const BaseUnit* TrainedUnit() const { return nullptr; }
-    int GetSellCost() const;  // what the player gets for it now
+    int GetSellCost() const;  // at this moment, including refunds
     int GetCost() const { return cost; }
-    int TableRow() const { return level + branch; }  // its row
+    int TableRow() const { return level + branch; }
     bool IsBuilt() const { return canAttack; }
 
     void UpdateAttackRange() override {}
@@ -55,19 +55,19 @@ public:
     void SetAnimation(const std::string& trigger);
 
 protected:
-    // For InitData of a family.
+    // Helpers for the subclasses' InitData.
     static UpgradeLevels LevelsOf(UpgradeType line);
     TowerStats InitTowerRow(const BaseTowerData& row, const UpgradeTowerPurpleData& purple, UpgradeLevels levels);
     void ReduceSkillPrices(float part);
 
     virtual void OnInitTower() {}                  // at the end of BaseTower::InitTower
-    virtual void TakeOver(BaseTower& /*old*/) {}   // in an upgrade, before InitTower
-    virtual void HandOver(BaseTower& /*next*/) {}  // in an upgrade, before this one goes
+    virtual void TakeOver(BaseTower& /*old*/) {}   // on the new tower during an upgrade, before its InitTower
+    virtual void HandOver(BaseTower& /*next*/) {}  // on the old tower during an upgrade, before it is removed
 
 private:
-    int m_sellCost = 0;               // without its skills
-    float m_skillRefundFraction = 0;  // of the gold for them
-    float m_lossRefundFraction = 0;   // of the loss: an upgrade of the player
-    int m_goldSpentOnTower = 0;       // spent on it and on those that stood here before
+    int m_sellCost = 0;               // without the refund for skills
+    float m_skillRefundFraction = 0;  // of the gold spent on skills
+    float m_lossRefundFraction = 0;   // of the remaining loss, with a purple upgrade
+    int m_goldSpentOnTower = 0;       // on this tower and on those that it replaced, with their skills
     int m_goldSpentOnSkills = 0;
 };

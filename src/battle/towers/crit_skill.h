@@ -5,10 +5,11 @@
 class BaseUnit;
 class DragoonSoldier;
 
-// Every so many attacks one takes a part of the target's full health.
+// Data of CritSkill: every few attacks, one deals a part of the target's maximum health.
 class CritSkillData : public BaseSkill {
 public:
-    PerLevel<float> attacksPerCrit{}, healthFraction{};  // which attack; a fraction
+    // `attacksPerCrit` is 3 if every third attack is critical. `healthFraction` is of the target's maximum health.
+    PerLevel<float> attacksPerCrit{}, healthFraction{};
     PerLevel<DamageType> damageTypes{};
     SkillDetailsData GetDetails(int level) const override {
         return {0, std::trunc(healthFraction[level] * 100 + 0.001f), 0, 0, 0, attacksPerCrit[level]};
@@ -22,7 +23,7 @@ protected:
     void ReadLevel(const Row& row, int level) override;
 };
 
-// Counts the attacks of its dragoon and deals the great one. If that kills, the next is great again.
+// Counts a dragoon's attacks and plays the critical one. If it kills, the next attack is critical again.
 class CritSkill : public Component {
 public:
     std::string castSkillSound;
@@ -32,7 +33,7 @@ public:
     void OnAttack() { ++m_attackCount; }
     void ResetSkill() { m_attackCount = 0; }
     bool IsReady() const;
-    void PlaySkill();  // at whom he fights, or else shoots
+    void PlaySkill();  // against the melee target, or else the ranged target
     void DealCritDamage();
 
 protected:
@@ -42,5 +43,5 @@ private:
     int AttacksBeforeCrit() const;
     Ref<DragoonSoldier> m_soldier;
     PooledRef<BaseUnit> m_target;
-    int m_attackCount = 0;  // since the last great one
+    int m_attackCount = 0;  // since the last critical one
 };

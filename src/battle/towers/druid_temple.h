@@ -5,8 +5,8 @@
 
 class TempleDruid;
 
-// Its druid learns to hatch a dragon, which fights at the first flag, and to open a gate at the second one. The temple
-// keeps both flags and what he has learnt.
+// The tower of a TempleDruid. The druid can hatch a dragon, which fights at the first rally point, and open a space
+// hole at the second one. The temple stores both rally points and the skills' levels.
 class DruidTemple : public MageTower, public TwoRallyPointOwner {
 public:
     TowerRallyModule dragonRallyModule, spaceHoleRallyModule;
@@ -14,9 +14,9 @@ public:
     void UpgradeSkill(int id) override;
     void ReturnToPool() override;
     void UpdateManually() override;
-    void HandleOnRallyPointChosen(const Vec3& point, bool isSuccess) override;  // a tap that failed changes nothing
+    void HandleOnRallyPointChosen(const Vec3& point, bool isSuccess) override;  // a failed choice changes nothing
     void HandleOnSecondRallyPointChosen(const Vec3& point, bool isSuccess) override;
-    using MageTower::StartAttackInterval;  // a spell takes the time of an attack
+    using MageTower::StartAttackInterval;  // the druid's skills take the time of an attack
 
 protected:
     void OnInitTower() override;

@@ -11,7 +11,7 @@
 
 REGISTER_COMPONENT(ElfSentinelTower)
 
-// Shoots an arrow that explodes as soon as he has another one.
+// Shoots an explosive arrow whenever that skill is ready.
 class SentinelArcher : public Archer {
 protected:
     void OnEnable() override {
@@ -49,7 +49,7 @@ void ElfSentinelTower::InitData() {
     const UpgradeLevels barrackLevels = LevelsOf(UpgradeType::Barrack), archerLevels = LevelsOf(UpgradeType::Archer);
     const TowerStats stats = InitTowerRow(*row, *row->purpleData, barrackLevels);
     InitTraining(*row, SoldierId::ELF_SENTINEL, stats, barrackLevels);
-    if (soldierTemplate)  // the bow is the archer's
+    if (soldierTemplate)  // only the archer shoots, not the soldiers
         soldierTemplate->maxAttackRange = soldierTemplate->minRangedDamage = soldierTemplate->maxRangedDamage = 0;
     const TowerStats archerStats = row->StatsAt(archerLevels);
     maxRangedAttackInterval = row->rangedAttackInterval;

@@ -3,13 +3,13 @@
 
 class Archer;
 
-// Barracks with an archer on the roof, who shoots even while his tower is stunned. Its soldiers follow the player's
-// upgrades for barracks; price and bow follow those for archers. Its first skill is the archer's, the second one that
-// of the soldiers.
+// A barracks with an archer on the roof, who shoots even while the tower is stunned. The soldiers' stats use the
+// player's barracks upgrades; the archer's stats and the price use the archer upgrades. The first skill is the
+// archer's, the second one the soldiers'.
 class ElfSentinelTower : public BarrackTower, public IUpdatable {
 public:
     float maxRangedAttackInterval = 0, rangedAttackInterval = 0;  // seconds between two arrows
-    Ref<Archer> myArcher;                                         // found among its children
+    Ref<Archer> myArcher;                                         // found among the child objects
 
     void InitData() override;
     bool CanShowRange() const override { return true; }

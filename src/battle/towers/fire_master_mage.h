@@ -5,14 +5,14 @@
 
 class FireMasterTemple;
 
-// Lobs balls of fire and casts what his temple has learnt. His clips call when a spell leaves, and when he is ready for
-// the next attack.
+// The mage of a FireMasterTemple. Throws balls of fire and casts the temple's skills. Clip events release the spells
+// and end the attack cooldown.
 class FireMasterMage : public Mage {
 public:
     BulletId::Value bigFireBall = BulletId::BIG_POT;
-    EffectId::Value silenceEffect = EffectId::HUSH;       // on the silenced,
-    EffectId::Value magicCircle = EffectId::HUSH_CIRCLE;  // and under him
-    float fireBallSpeed = 5;                              // of his plain balls, units a second
+    EffectId::Value silenceEffect = EffectId::HUSH;       // on the silenced enemy
+    EffectId::Value magicCircle = EffectId::HUSH_CIRCLE;  // shown below the silenced enemy
+    float fireBallSpeed = 5;                              // for normal attacks, in units per second
     std::string castFireballSound, silenceSound;
     FIELDS(Mage, bigFireBall, silenceEffect, magicCircle, fireBallSpeed, castFireballSound, silenceSound)
     OPERATIONS(Mage, ThrowBigFireBall, Silence, EndAttackCooldown)
@@ -28,5 +28,5 @@ protected:
 
 private:
     Ref<FireMasterTemple> m_temple;
-    Vec3 m_lastTargetPosition;  // of his target, should it be gone when the pot leaves
+    Vec3 m_lastTargetPosition;  // where the big fire ball goes if the target is gone
 };

@@ -1,17 +1,17 @@
 #pragma once
 #include "mage_tower.h"
 
-// Its master throws a large pot of fire at those on the ground, in place of a shot. Between two shots he hushes a
-// caster or a boss, wherever in the circle, and then goes on with his target. His clips say when he is ready again.
+// A mage tower with two active skills. Its mage throws a big fire ball at a ground enemy in place of an attack. Between
+// two attacks, the mage silences a caster or boss anywhere in range. Clip events end the attack cooldown.
 class FireMasterTemple : public MageTower {
 public:
-    enum { kBigFireBall, kSilence };  // in mySkills
+    enum { kBigFireBall, kSilence };  // indices in mySkills
 
     void UpdateManually() override;
     void ReturnToPool() override;
 
 private:
-    BaseUnit* FindSkillTarget(size_t slot) const;  // none: not now
+    BaseUnit* FindSkillTarget(size_t slot) const;  // null if the skill should not be cast now
     bool TryCast();
     Routine CoolingDown(size_t slot, float seconds);
 };

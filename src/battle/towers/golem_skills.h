@@ -1,9 +1,9 @@
 #pragma once
 #include "battle/units/base_skill.h"
 
-// What the golems learn. They throw accordingly; here are only the numbers.
+// Data of the golem towers' skills. The towers implement them.
 
-// A shock wave all around, and those it hits strike weaker for a while.
+// A shock wave that damages all enemies around and reduces their damage for a while.
 class GroundSmashSkill : public BaseSkill {
 public:
     PerLevel<float> damage{}, weakenAmount{}, weakenTime{};  // a fraction; seconds
@@ -13,7 +13,7 @@ protected:
     void ReadLevel(const Row& row, int level) override;
 };
 
-// Every blow slows.
+// Each normal attack slows.
 class SlowPassiveSkill : public BaseSkill {
 public:
     PerLevel<float> slowTime{}, slowAmount{};  // seconds; percent
@@ -23,17 +23,17 @@ protected:
     void ReadLevel(const Row& row, int level) override;
 };
 
-// The next rock poisons.
+// Some rocks poison.
 class PoisonRockSkill : public BaseSkill {
 public:
-    PerLevel<float> poisonTime{}, damage{};  // a second
+    PerLevel<float> poisonTime{}, damage{};  // damage: per second
     SkillDetailsData GetDetails(int level) const override { return {cooldown[level]}; }
 
 protected:
     void ReadLevel(const Row& row, int level) override;
 };
 
-// Seeds that walk, burst and slow.
+// Throws seeds that wait for enemies, explode and slow.
 class SeedThrowSkill : public BaseSkill {
 public:
     PerLevel<float> damage{}, radius{}, slowPercent{}, slowDuration{};

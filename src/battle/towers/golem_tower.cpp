@@ -36,7 +36,7 @@ Vec3 GolemTower::FirePoint() const {
     return Position() + Vec3(IsFacingRight() ? -firePoint.x : firePoint.x, firePoint.y);
 }
 
-// Ice has held his arm, but not the clock: the next throw would cut off what he has begun.
+// A stun pauses the clip but not the attack cooldown. Restart the cooldown, or the next attack would cut off the clip.
 void GolemTower::RemoveStun() {
     ShootingTower::RemoveStun();
     if (myAnim && (myAnim->IsPlaying("attack") || myAnim->IsTag("skill"))) DelayAttack(attackInterval);

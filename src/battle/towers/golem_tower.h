@@ -4,12 +4,12 @@
 
 class UpgradeGolemPurpleData;
 
-// Throws rocks to where the enemy will be; all around the place are hurt. It does not see who flies. Of the violet star
-// upgrades its rocks get through armor, and each throw makes the next ones faster for a while.
+// A tower that throws rocks at the position where the enemy will be. They damage all ground enemies around it. Purple
+// upgrades let the rocks ignore armor, and make each throw raise the attack speed for a while.
 class GolemTower : public ShootingTower {
 public:
     BulletId::Value rock = BulletId::GOLEM_ROCK;
-    Vec2 firePoint{-0.1f, 0.75f};  // from its feet, as it faces left
+    Vec2 firePoint{-0.1f, 0.75f};  // relative to the tower's position, when facing left
     FIELDS(ShootingTower, rock, firePoint)
     float explosionRadius = 0;
 
@@ -22,9 +22,9 @@ public:
 protected:
     void BeginAttack() override;
     Vec3 FirePoint() const;
-    void BoostAttackSpeed();                    // once the player has that upgrade
-    static constexpr float kFlightTime = 0.8f;  // of a rock
-    PooledRef<BaseUnit> m_attackTarget;         // at whom it threw when it swung
+    void BoostAttackSpeed();                    // no effect without the purple upgrade
+    static constexpr float kFlightTime = 0.8f;  // seconds
+    PooledRef<BaseUnit> m_attackTarget;         // the target when the attack began
 
 private:
     std::shared_ptr<const UpgradeGolemPurpleData> m_purpleUpgrade;

@@ -17,7 +17,7 @@ void HighElfArcher::ResistanceAttack() {
     const UnitSkill& unitSkill = TowerSkill(0);
     const auto* skill = unitSkill.FindUnlocked<DamageIgnoreArmor>();
     if (!skill || !target) return;
-    // Of little resistance there is little to take: then it is at least an arrow like any other.
+    // At least the damage of a normal arrow, for targets with little resistance.
     const float damage =
         std::max(skill->resistancePercent[unitSkill.level] / 100 * target->maxResistance, RollRangedDamage());
     if (auto* shot = SpawnArrow<Arrow>(BulletId::ARROW_IGNORE_ARMOR))

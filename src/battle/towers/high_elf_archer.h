@@ -1,7 +1,8 @@
 #pragma once
 #include "archer.h"
 
-// Its arrows may turn the target's own resistance against it. For its tower it also shoots bursts of quick ones.
+// An archer whose arrows may deal damage according to the target's resistance. Also shoots the tower's bursts of quick
+// arrows.
 class HighElfArcher : public Archer {
 public:
     OPERATIONS(Archer, ResistanceAttack, QuickAttack)

@@ -1,7 +1,7 @@
 #pragma once
 #include "archer_tower.h"
 
-// Now and then the archer whose turn it is shoots a burst of quick arrows instead.
+// An archer tower that can shoot a burst of quick arrows. The archer whose turn it is shoots all of them.
 class HighElfTower : public ArcherTower {
 public:
     void InitTower(TowerSlot* point) override;

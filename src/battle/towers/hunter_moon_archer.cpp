@@ -20,7 +20,7 @@ std::string HunterMoonArcher::ChooseAttackClip() {
 float HunterMoonArcher::DamageBeforeArmour(const Hit& hit) {
     const UnitSkill& unitSkill = TowerSkill(1);
     const auto* skill = unitSkill.FindUnlocked<HunterDoubleArrowSkill>();
-    const float damage = Archer::DamageBeforeArmour(hit);  // what upgrades bring stays
+    const float damage = Archer::DamageBeforeArmour(hit);  // keeps the effect of upgrades
     return skill ? skill->DamageOfArcher(unitSkill.level, archerIndex, damage) : damage;
 }
 
@@ -46,7 +46,8 @@ void HunterMoonArcher::HandleOnFlyFinish(BaseBullet* bullet) {
     if (isInAir) Effect::Show(EffectId::HUNTER_EXPLODE_PURPLE_FLY, enemy->EffectPoint());
     else Effect::Show(EffectId::HUNTER_EXPLODE_PURPLE_GROUND, centre).FillCircle(skill->radius[unitSkill.level]);
     const float bonusDamage =
-        target ? skill->damagePercent[unitSkill.level] * target->maxDamage : 0;  // its own strength
+        // A fraction of the target's own damage.
+        target ? skill->damagePercent[unitSkill.level] * target->maxDamage : 0;
     const float damage = bonusDamage + RollRangedDamage();
     if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
         blast->Init(skill->radius[unitSkill.level], {.damage = damage, .position = centre, .shooter = this});

@@ -3,8 +3,8 @@
 
 class BaseBullet;
 
-// Some of his shots explode where they come down. When both hunters of a tower shoot at once, the second hits less
-// hard.
+// An archer whose arrows may explode. When both archers of a tower shoot at the same time, the second one deals less
+// damage.
 class HunterMoonArcher : public Archer {
 public:
     OPERATIONS(Archer, LobExplosiveArrow)

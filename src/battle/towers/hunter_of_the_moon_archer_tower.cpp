@@ -7,7 +7,7 @@
 
 REGISTER_COMPONENT(HunterOfTheMoonArcherTower)
 
-constexpr float kSaleDelay = 0.1f;  // a sale is announced before it
+constexpr float kSaleDelay = 0.1f;  // the SellTower event comes before the tower is removed
 
 void HunterOfTheMoonArcherTower::InitTower(TowerSlot* point) {
     ArcherTower::InitTower(point);

@@ -1,8 +1,8 @@
 #pragma once
 #include "archer_tower.h"
 
-// Its hunters learn to shoot both at once, at two targets if there are two. It knows how many other archer towers stand
-// on the map: their explosive shots come more often with each.
+// An archer tower whose second skill lets both archers shoot at the same time, at two targets if possible. It counts
+// the other archer towers on the map, which raise the chance of explosive arrows.
 class HunterOfTheMoonArcherTower : public ArcherTower {
 public:
     int otherArcherTowerCount = 0;
@@ -13,7 +13,7 @@ protected:
     void BeginAttack() override;
 
 private:
-    BaseUnit* FindSecondEnemy() const;  // the first one, when it is alone
+    BaseUnit* FindSecondEnemy() const;  // returns the first target if there is no other
     void HandleTowersChanged(BaseTower* tower);
     void CountOtherArcherTowers();
 };

@@ -2,15 +2,15 @@
 #include "base/types/combat.h"
 #include "battle/units/base_skill.h"
 
-// What the ice priestess learns. How it works stands in the skills on her tower.
+// Data of the Ice Priestess's skills. IcePriestessSkill0 and IcePriestessSkill1 implement them.
 
-// An aura that weakens enemies and helps friends, and bolts that slow.
+// An aura that weakens enemies and strengthens allies. The priestess's normal attacks also slow.
 class IcePriestessSkill0Data : public BaseSkill {
 public:
-    static constexpr float kPulseInterval = 0.9f;  // seconds from one verse of the hymn to the next
+    static constexpr float kPulseInterval = 0.9f;  // seconds between two pulses of the aura
     std::string castSound;
     FIELDS(BaseSkill, castSound)
-    PerLevel<float> slowTime{}, slowPercent{};     // of her bolts: seconds, a fraction
+    PerLevel<float> slowTime{}, slowPercent{};     // of the normal attacks: seconds, a fraction
     PerLevel<float> increaseAttackSpeedPercent{};  // a fraction
     PerLevel<float> healthRegen{}, decreaseArmor{};
     SkillDetailsData GetDetails(int level) const override {
@@ -27,13 +27,13 @@ protected:
     void ReadLevel(const Row& row, int level) override;
 };
 
-// A charge that grows with each enemy who comes near, then bursts and freezes.
+// A charge that grows with each enemy that enters the range. When full, it explodes and freezes the enemies.
 class IcePriestessSkill1Data : public BaseSkill {
 public:
     std::string explosionSound;
     FIELDS(BaseSkill, explosionSound)
-    PerLevel<float> chargePerEnemy{};   // for each enemy
-    PerLevel<float> explosionDamage{};  // also the charge at which it bursts
+    PerLevel<float> chargePerEnemy{};
+    PerLevel<float> explosionDamage{};  // also the charge that triggers the explosion
     PerLevel<float> freezeTime{};
     PerLevel<DamageType> damageType{};
     SkillDetailsData GetDetails(int level) const override { return {explosionDamage[level], freezeTime[level]}; }

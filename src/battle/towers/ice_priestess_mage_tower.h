@@ -4,7 +4,7 @@
 class IcePriestessSkill0;
 class IcePriestessSkill1;
 
-// Its priestess never casts: what she learns works by itself, in two skills that are components on the tower.
+// A mage tower with two passive skills, which are components on the tower.
 class IcePriestessMageTower : public MageTower {
 public:
     void OnDetectEnemyInRange(BaseUnit* enemy) override;

@@ -55,7 +55,7 @@ void IcePriestessSkill0::ApplyEffect() {
     if (!FindSkillData()) return;
     for (BaseUnit* unit : range->units) {
         if (!unit || unit->isDead) continue;
-        // Who hides at the moment is on neither side's layer.
+        // Hidden units are on neither layer.
         if (unit->GetNode().Layer() == LayerConstants::ENEMY) DecreaseDefense(*unit);
         if (unit->GetNode().Layer() != LayerConstants::ALLY) continue;
         HealUnit(*unit);

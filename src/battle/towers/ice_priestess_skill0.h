@@ -6,15 +6,15 @@
 class IcePriestessMageTower;
 class IcePriestessSkill0Data;
 
-// The cold hymn. It reaches as far as the priestess and is sung in pulses; what a pulse does lasts until after the
-// next.
+// An aura with the tower's attack range, applied in pulses. The effects of a pulse last slightly longer than the
+// interval between two pulses.
 class IcePriestessSkill0 : public Component {
 public:
-    EffectId::Value towerAura = EffectId::COLD_HYMN;  // shows how far it reaches
-    Ref<DetectionRange> range;                        // meets friends and foes
+    EffectId::Value towerAura = EffectId::COLD_HYMN;  // shows the aura's range
+    Ref<DetectionRange> range;                        // detects allies and enemies
     FIELDS(Component, towerAura, range)
 
-    void Init(IcePriestessMageTower& tower);  // a new life of the tower
+    void Init(IcePriestessMageTower& tower);  // whenever the tower is built
     void OnUpgrade();
     void SetRange(float attackRange);
     void Reset();

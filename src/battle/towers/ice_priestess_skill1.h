@@ -5,11 +5,11 @@ class BaseUnit;
 class IcePriestessMageTower;
 class IcePriestessSkill1Data;
 
-// The white silence: each enemy who comes into the priestess's range adds to a charge, which the tower's icicles show.
-// Full, it bursts over the whole range. What is above the full charge is lost.
+// Each enemy that enters the tower's range adds to a charge, which the icicles on the tower show. When full, it
+// explodes over the whole range and starts again from 0.
 class IcePriestessSkill1 : public Component {
 public:
-    void Init(IcePriestessMageTower& tower);  // a new life of the tower
+    void Init(IcePriestessMageTower& tower);  // whenever the tower is built
     void OnUpgrade();
     void AddCharge(BaseUnit* enemy);
     float ChargeFraction() const { return m_chargeFraction; }  // 0 to 1

@@ -2,20 +2,20 @@
 #include "battle/units/base_unit.h"
 #include "ids/bullet_id.h"
 
-// Stands on a tower and casts at whom the tower tells it. The ball leaves the staff when the clip says so.
+// A mage on a tower, which chooses the targets. A clip event releases the magic ball.
 class Mage : public BaseUnit {
 public:
     BulletId::Value ball = BulletId::MAGE_BALL;
-    Vec2 firePoint{-0.26f, 0.36f};  // from his feet, as he faces left
+    Vec2 firePoint{-0.26f, 0.36f};  // relative to the mage's position, when facing left
     FIELDS(BaseUnit, ball, firePoint)
-    float resistancePenetration = 0;  // the part of a target's resistance that does not count
-    Delegate<BaseUnit*> onHitTarget;  // told whom his ball has hit, or none
+    float resistancePenetration = 0;  // fraction of the target's resistance that is ignored
+    Delegate<BaseUnit*> onHitTarget;  // called with the victim of each ball
 
     void BeginAttack(BaseUnit& enemy);
     void Attack() override;
     float DamageBeforeArmour(const Hit& hit) override;
 
 protected:
-    virtual void Shoot(float damage, bool isMarked);  // at his target
+    virtual void Shoot(float damage, bool isMarked);  // at `target`
     Vec3 FirePoint() const;
 };

@@ -24,7 +24,7 @@ void MageDragon::OnDisable() {
 
 std::string MageDragon::MyName() const { return Ui::Get().texts.Get("tower/dragon_name"); }
 
-// ---- Its life
+// ---- Life cycle
 
 void MageDragon::InitLevel(const SummonDragonSkill& skill, int level) {
     const size_t i = size_t(level);
@@ -52,7 +52,7 @@ void MageDragon::Hatch(const SummonDragonSkill& skill, int level, const Vec3& po
 }
 
 void MageDragon::OnUpgrade(const SummonDragonSkill& skill, int level) {
-    constexpr float kHiddenTime = 0.1f;  // whoever fights it looks for a target anew
+    constexpr float kHiddenTime = 0.1f;  // makes its enemies choose a new target
     RemoveAllEffects();
     InitLevel(skill, level);
     if (GetNode().Layer() == LayerConstants::ALLY) HideFor(kHiddenTime);
@@ -91,7 +91,7 @@ void MageDragon::HandleOnGetKilled(const Hit& hit) {
     Invoke<&MageDragon::ReturnToPool>(kDeathTime);
 }
 
-// ---- What it does
+// ---- States
 
 void MageDragon::SetAnimation(const std::string& trigger) {
     if (myAnim) myAnim->SetTrigger(trigger);
@@ -110,7 +110,7 @@ void MageDragon::SetMyAIState(AI_STATE state) {
             SetLayer(LayerConstants::DEFAULT);
             return SetAnimation("preborn");
         case AI_STATE::IDLE:
-            if (oldState == AI_STATE::SKILL && myAnim) myAnim->Play("idle");  // the rest of the spell would be a lie
+            if (oldState == AI_STATE::SKILL && myAnim) myAnim->Play("idle");  // cuts off the rest of the skill's clip
             return SetAnimation("idle");
         case AI_STATE::MOVE:
             SetFacingRight(m_post.x > Position().x);
@@ -158,7 +158,7 @@ bool MageDragon::FlyToPost() {
 
 void MageDragon::PlayHatchSound() { SoundManager::PlaySound(hatchSound); }
 
-// The player may have moved the flag while the shell broke.
+// The player may have moved the rally point during the hatching.
 void MageDragon::FinishHatching() {
     if (m_state != AI_STATE::EGG) return;
     SetLayer(LayerConstants::ALLY);
@@ -170,7 +170,7 @@ void MageDragon::SetDetectable(bool isSeen) {
     SetLayer(isSeen && isInBattle ? LayerConstants::ALLY : LayerConstants::DEFAULT);
 }
 
-// ---- Its fight
+// ---- Combat
 
 void MageDragon::OnEnemyGetOutRange(BaseUnit* enemy) {
     if (target == enemy) target = nullptr;

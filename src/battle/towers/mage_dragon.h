@@ -6,24 +6,25 @@ class DragonFire;
 class HealthBarModule;
 class SummonDragonSkill;
 
-// Flies to its post inside the egg, breaks out there and spits at whoever comes near. Now and then it breathes fire on
-// a place on the ground, and sees nothing else meanwhile. Its clips call when the shell breaks and when a shot leaves.
+// A dragon that a TempleDruid summons. It flies to the rally point as an egg, hatches there and shoots at enemies in
+// range. Its skill breathes fire at a position on the ground; meanwhile the dragon detects no enemies. Clip events
+// finish the hatching and release the shots.
 class MageDragon : public BaseUnit, public IUpdatable {
 public:
     enum class AI_STATE { EGG, IDLE, MOVE, ATTACK, SKILL, DIE };
     BulletId::Value fireBall = BulletId::MAGE_BALL, fire = BulletId::HATCHLING_BREATH;
-    Vec2 firePoint{-0.2f, 0.35f};  // from its feet, as it faces left
+    Vec2 firePoint{-0.2f, 0.35f};  // relative to the dragon's position, when facing left
     std::string hatchSound, attackSound, breathSound, dieSound;
     FIELDS(BaseUnit, fireBall, fire, firePoint, hatchSound, attackSound, breathSound, dieSound, maxRegenRate)
     OPERATIONS(BaseUnit, PlayHatchSound, FinishHatching, CastSkill)
 
-    void Hatch(const SummonDragonSkill& skill, int level, const Vec3& post);  // a new life, as an egg
-    void OnUpgrade(const SummonDragonSkill& skill, int level);                // whole again, and stronger
+    void Hatch(const SummonDragonSkill& skill, int level, const Vec3& post);  // starts a new life as an egg
+    void OnUpgrade(const SummonDragonSkill& skill, int level);                // also restores full health
     void Rally(const Vec3& post);
     void RemoveFromBattle();
     AI_STATE MyAIState() const { return m_state; }
 
-    void PlayHatchSound();  // of its egg
+    void PlayHatchSound();  // for a clip event
     void FinishHatching();
     void Attack() override;
     void CastSkill();
@@ -44,9 +45,9 @@ protected:
 
 private:
     void SetMyAIState(AI_STATE state);
-    void InitLevel(const SummonDragonSkill& skill, int level);  // whole, with the numbers of this level
+    void InitLevel(const SummonDragonSkill& skill, int level);  // sets the level's stats and full health
     void SetAnimation(const std::string& trigger);
-    bool FlyToPost();  // true once it is there
+    bool FlyToPost();  // returns true on arrival
     void Fight();
     Vec3 FirePoint() const;
     void StopFire();

@@ -1,19 +1,20 @@
 #pragma once
 #include "battle/units/base_skill.h"
 
-// What the mages learn. They cast accordingly; here are only the numbers.
+// Data of the mages' skills. The mages and their towers implement them.
 
-// A big ball of fire: hurts, slows and burns all around.
+// A big ball of fire that damages, slows and burns all enemies around.
 class BigFireBallSkill : public BaseSkill {
 public:
-    PerLevel<float> damageRadius{}, initDamage{}, slowAmount{}, burnDamage{}, duration{};  // slow and burn in percent
+    // `slowAmount` and `burnDamage` are percentages.
+    PerLevel<float> damageRadius{}, initDamage{}, slowAmount{}, burnDamage{}, duration{};
     SkillDetailsData GetDetails(int level) const override { return {initDamage[level]}; }
 
 protected:
     void ReadLevel(const Row& row, int level) override;
 };
 
-// Silences a caster or a boss and weakens him.
+// Silences a caster or boss, and reduces its armor and resistance.
 class SilentSkill : public BaseSkill {
 public:
     PerLevel<float> duration{}, armorReducedPercent{}, resistanceReducedPercent{};
@@ -23,7 +24,7 @@ protected:
     void ReadLevel(const Row& row, int level) override;
 };
 
-// A gate that leads back to the start.
+// A hole in the road that sends enemies back to the start.
 class SpaceHoleSkill : public BaseSkill {
 public:
     PerLevel<float> duration{};
@@ -32,11 +33,12 @@ protected:
     void ReadLevel(const Row& row, int level) override;
 };
 
-// A dragon of one's own, stronger with each level.
+// A dragon that fights for the player.
 class SummonDragonSkill : public BaseSkill {
 public:
     PerLevel<float> hp{}, damage{}, armor{}, resistance{}, moveSpeed{}, attackInterval{};
-    PerLevel<float> burnDamage{}, skillDuration{}, skillCooldown{};  // its breath: damage a second, seconds
+    // Of the dragon's fire: damage per second, and times in seconds.
+    PerLevel<float> burnDamage{}, skillDuration{}, skillCooldown{};
 
 protected:
     void ReadLevel(const Row& row, int level) override;

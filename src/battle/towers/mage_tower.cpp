@@ -44,13 +44,14 @@ void MageTower::InitTower(TowerSlot* point) {
     myMage->SetFacingRight(false);
 }
 
-// He stands as still as his tower, in the middle of whatever he does.
+// A stun of the tower also pauses the mage's clip.
 void MageTower::Stun(float time) {
     ShootingTower::Stun(time);
     if (myMage && myMage->myAnim) myMage->myAnim->speed = 0;
 }
 
-// Only his arm was held, not the clock: the next ball would cut off what he has begun.
+// The stun paused the clip but not the attack cooldown. Restart the cooldown, or the next attack would cut off the
+// clip.
 void MageTower::RemoveStun() {
     ShootingTower::RemoveStun();
     if (!myMage || !myMage->myAnim) return;

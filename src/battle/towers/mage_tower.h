@@ -5,11 +5,11 @@ class Mage;
 class StackMarkEffect;
 class UpgradeMagePurpleData;
 
-// One mage who hits hard through armor. Of the violet star upgrades he gets marks: several hits in time on one enemy
-// make it burst, and those around it slow.
+// A tower with one mage, whose magic damage ignores armor. From purple upgrade level 5, hits add marks to an enemy;
+// enough marks explode and slow the enemies around.
 class MageTower : public ShootingTower {
 public:
-    Ref<Mage> myMage;  // found among its children
+    Ref<Mage> myMage;  // found among the child objects
 
     void InitData() override;
     void InitTower(TowerSlot* point) override;
@@ -24,5 +24,5 @@ private:
     void MarkVictim(const Hit& hit);
     void HandleOnMarkStacked(StackMarkEffect* mark);
     void SlowVictim(BaseUnit* unit);
-    std::shared_ptr<const UpgradeMagePurpleData> m_purpleUpgrade;  // none before violet level 5
+    std::shared_ptr<const UpgradeMagePurpleData> m_purpleUpgrade;  // null below purple upgrade level 5
 };

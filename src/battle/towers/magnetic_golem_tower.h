@@ -3,8 +3,8 @@
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 
-// Throws nothing: a spike rises where he points. What his spikes hit may become slow; now and then he knocks on the
-// ground, and all around who feel it strike weaker. No silence keeps him from that.
+// A golem tower that lets a spike rise under the enemy, instead of throwing rocks. Its skills slow the victims of the
+// spikes, and slam the ground to damage and weaken all enemies in range. Silence does not prevent the slam.
 class MagneticGolemTower : public CastingGolemTower {
 public:
     BulletId::Value mySpike = BulletId::COLOSSUS_SPIKE, myShockWave = BulletId::COLOSSUS_SHOCK_WAVE;
@@ -20,5 +20,5 @@ public:
     void HandleOnDealDamage(const Hit& hit) override;
 
 private:
-    bool m_isNormalAttack = true;  // his latest was a spike
+    bool m_isNormalAttack = true;  // false while the latest attack is a ground slam
 };

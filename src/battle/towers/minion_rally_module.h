@@ -2,7 +2,7 @@
 #include "base/random.h"
 #include "engine/vec.h"
 
-// The own place of one of many who gather at the same point.
+// A minion's random position near the rally point that several minions share.
 class MinionRallyModule {
 public:
     Engine::Vec3 rallyPoint, offset;

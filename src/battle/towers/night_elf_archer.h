@@ -1,7 +1,7 @@
 #pragma once
 #include "archer.h"
 
-// Its arrows may put to sleep.
+// An archer whose arrows may put enemies to sleep.
 class NightElfArcher : public Archer {
 public:
     OPERATIONS(Archer, SleepAttack)

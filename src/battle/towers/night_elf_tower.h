@@ -3,10 +3,10 @@
 
 class TrueshotAura;
 
-// Its second skill spreads an aura that helps the towers around. Each purchase puts a new one in the place of the old.
+// An archer tower whose second skill is an aura for the towers around. Each new level replaces the aura.
 class NightElfTower : public ArcherTower {
 public:
-    int auraId = 0;  // the id of its template
+    int auraId = 0;  // id of the aura's template
     FIELDS(ArcherTower, auraId)
     void UpgradeSkill(int id) override;
     void ReturnToPool() override;

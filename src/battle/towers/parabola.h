@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/engine.h"
 
-// The way of something thrown.
+// The flight path of a thrown object.
 class Parabola {
 public:
     void Init(float gravityScale, Vec2 startPos, Vec2 endPos, float seconds) {

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/vec.h"
 
-// A tower with somebody to send to a place that the player taps. Where nobody may gather (no success), it may propose
-// another place near by.
+// A tower whose units gather at a rally point that the player chooses. `isSuccess` is false for a position where units
+// cannot gather; the tower may then choose another one nearby.
 class RallyPointOwner {
 public:
     virtual void HandleOnRallyPointChosen(const Engine::Vec3& point, bool isSuccess) = 0;

@@ -9,7 +9,7 @@ void ShootingTower::InitTower(TowerSlot* point) {
     BaseTower::InitTower(point);
     isReadyToAttack = true;
     UpdateAttackRange();
-    myRange->GetNode().SetActive(false);  // those who stand there already enter anew
+    myRange->GetNode().SetActive(false);  // off and on, to detect enemies that are already in range
     myRange->GetNode().SetActive(true);
 }
 

@@ -2,8 +2,9 @@
 #include "base_tower.h"
 #include "battle/units/detection_range.h"
 
-// A tower that looks for enemies itself. It keeps its target until that has left the circle or fallen, then takes
-// whoever has been there longest. It begins one shot each `attackSpeed` seconds; a stun holds it, but not its clock.
+// A tower that attacks enemies in range. It keeps its target until the target dies or leaves the range, then chooses
+// the enemy that has been in range longest. It attacks once every `attackInterval` seconds. A stun prevents attacks but
+// does not pause the cooldown.
 class ShootingTower : public BaseTower, public IUpdatable {
 public:
     void InitTower(TowerSlot* point) override;

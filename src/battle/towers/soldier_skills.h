@@ -2,7 +2,7 @@
 #include "battle/units/base_skill.h"
 #include "ids/effect_id.h"
 
-// What soldiers learn from their barracks. What they cast on themselves acts by PlaySkill, with a sound and an effect.
+// Base class of the skills that soldiers cast on themselves, with a sound and an effect.
 class CastSoldierSkill : public BaseSkill {
 public:
     std::string sound;
@@ -10,7 +10,7 @@ public:
     FIELDS(BaseSkill, sound, effect)
 };
 
-// Hits harder and faster, with less armor.
+// Raises damage and attack speed, and reduces armor.
 class BerserkSkill : public CastSoldierSkill {
 public:
     PerLevel<float> damageAmount{}, speedAmount{}, armorPenaltyAmount{}, duration{};  // fractions; seconds
@@ -21,7 +21,7 @@ protected:
     void ReadLevel(const Row& row, int level) override;
 };
 
-// More armor and resistance for a while.
+// Raises armor and resistance for a while.
 class DefenseUpSkill : public CastSoldierSkill {
 public:
     PerLevel<float> duration{}, armorAdded{};
@@ -42,7 +42,7 @@ protected:
     void ReadLevel(const Row& row, int level) override;
 };
 
-// Each blow adds magic damage: a part of the target's own armor.
+// Each attack deals extra magic damage: a percentage of the target's armor.
 class MagicBonusDamageSkill : public BaseSkill {
 public:
     PerLevel<float> armorPercent{};
@@ -52,10 +52,10 @@ protected:
     void ReadLevel(const Row& row, int level) override;
 };
 
-// Some blows make the target bleed.
+// Some attacks make the target bleed.
 class BleedSkill : public BaseSkill {
 public:
-    PerLevel<float> duration{}, damage{};  // seconds; each time that it hurts: see BleedEffect
+    PerLevel<float> duration{}, damage{};  // seconds; damage of each tick of BleedEffect
     SkillDetailsData GetDetails(int level) const override { return {0, 0, 0, duration[level]}; }
 
 protected:

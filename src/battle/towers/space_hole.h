@@ -3,7 +3,7 @@
 
 class BaseEnemy;
 
-// Sends whoever walks into it back to the start of his lane, but neither bosses nor those who fly.
+// A hole in the road that sends enemies back to the start of their lane. Ignores bosses and flying enemies.
 class SpaceHole : public BaseBullet {
 public:
     void Init(float duration);

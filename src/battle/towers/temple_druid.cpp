@@ -21,9 +21,9 @@ void TempleDruid::Shoot(float damage, bool isMarked) {
             light->Init(side > 0 ? damage : 0, side, this, target, isMarked);
 }
 
-// ---- The gate
+// ---- The space hole
 
-constexpr float kSpaceHoleDelay = 0.6666667f;  // as the clip "timegate" calls
+constexpr float kSpaceHoleDelay = 0.6666667f;  // seconds until the clip "timegate" calls OpenSpaceHole
 
 bool TempleDruid::TryCastSpaceHole() {
     UnitSkill& unitSkill = m_temple->mySkills[kSpaceHoleSkill];
@@ -36,7 +36,7 @@ bool TempleDruid::TryCastSpaceHole() {
     return true;
 }
 
-// The temple aims at the last one looked at.
+// Also makes the last enemy that was checked the temple's target.
 bool TempleDruid::TargetNearSpaceHole() {
     for (BaseUnit* enemy : m_temple->myRange->units) {
         if (!enemy || enemy->isDead) continue;
@@ -75,11 +75,11 @@ void TempleDruid::OnDragonLevelUp() {
     else StartSummonDragon();
 }
 
-// Called for a fallen dragon and for a bought level, which may both come at once.
+// Called after the dragon's death, after the cooldown and when the player buys a level. These may coincide.
 void TempleDruid::StartSummonDragon() {
     UnitSkill& unitSkill = m_temple->mySkills[kDragonSkill];
     if (!unitSkill.IsUnlocked() || HasLivingDragon()) return;
-    // Another gesture would cut this one off, and the gate would stay shut.
+    // Starting another clip would cut off "timegate" before it opens the space hole.
     if (myAnim && myAnim->IsPlaying("timegate")) return Invoke<&TempleDruid::StartSummonDragon>(kSpaceHoleDelay);
     constexpr float kCastTime = 0.1f;
     m_temple->StartAttackInterval();
@@ -111,6 +111,6 @@ void TempleDruid::EndSummonCooldown() {
 
 void TempleDruid::HandleOnDragonGetKilled(const Hit&) {
     constexpr float kNextDragonDelay = 1;
-    if (m_temple->myAnim) m_temple->myAnim->ShowPart("egg");  // the next one
+    if (m_temple->myAnim) m_temple->myAnim->ShowPart("egg");  // for the next dragon
     if (m_temple->mySkills[kDragonSkill].isReady) Invoke<&TempleDruid::StartSummonDragon>(kNextDragonDelay);
 }

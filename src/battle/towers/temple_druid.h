@@ -5,18 +5,18 @@
 
 class DruidTemple;
 
-// The druid of a DruidTemple. Two lights wind to each target of his, of which one hurts. Once he knows how, there is
-// always a dragon: a fallen one is followed by the next as soon as the spell is ready again.
+// The druid of a DruidTemple. Attacks with two balls of light, of which only one deals damage. Once the dragon skill is
+// unlocked, a dead dragon is replaced as soon as the skill is ready.
 class TempleDruid : public Mage {
 public:
-    static constexpr int kDragonSkill = 0, kSpaceHoleSkill = 1;  // his skills in the temple's list
+    static constexpr int kDragonSkill = 0, kSpaceHoleSkill = 1;  // indices in the temple's mySkills
     BulletId::Value spaceHole = BulletId::THE_LONG_WAY_ROUND;
-    Ref<MageDragon> dragonTemplate;  // the template
+    Ref<MageDragon> dragonTemplate;
     FIELDS(Mage, spaceHole, dragonTemplate)
     OPERATIONS(Mage, OpenSpaceHole)
-    Ref<MageDragon> myDragon;  // the same one hatches again and again
+    Ref<MageDragon> myDragon;  // reused for each new life
 
-    bool TryCastSpaceHole();  // begins the spell if it is ready and somebody will walk into the gate
+    bool TryCastSpaceHole();  // if the skill is ready and an enemy is near the hole
     void OpenSpaceHole();
     void OnDragonLevelUp();
 

@@ -2,15 +2,15 @@
 #include "battle/ground_position.h"
 #include "engine/vec.h"
 
-// Where those who belong to a tower gather.
+// The rally point of a tower's units.
 class TowerRallyModule {
 public:
-    static constexpr Engine::Vec3 DEFAULT_SPAWN_POINT{0, -0.2f, 0};  // of newcomers, from the tower
+    static constexpr Engine::Vec3 DEFAULT_SPAWN_POINT{0, -0.2f, 0};  // where new soldiers appear, relative to the tower
     Engine::Vec3 rallyPoint;
-    bool hasRallyPoint = false;  // there is one
+    bool hasRallyPoint = false;
 
     void Rally(const Engine::Vec3& point) { CopyRallyPoint(GroundPosition(point)); }
-    void CopyRallyPoint(const Engine::Vec3& point) {  // as the tower before had it
+    void CopyRallyPoint(const Engine::Vec3& point) {  // for a position that is already on the ground
         rallyPoint = point;
         hasRallyPoint = true;
     }

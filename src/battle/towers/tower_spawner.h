@@ -3,19 +3,19 @@
 
 #include <map>
 
-// The player's towers in the running battle: those on the map, previews too, and those that wait to be used again.
+// The towers of the current battle, including previews, and the pool of unused ones.
 class TowerSpawner : public Component {
 public:
-    static inline Ref<TowerSpawner> Instance;  // of the battle's scene; makes itself where there is none
+    static inline Ref<TowerSpawner> Instance;  // created on first use in each battle
 
-    static BaseTower* GetTower(int id, int level, int branch);  // not initialised; none without such a template
+    static BaseTower* GetTower(int id, int level, int branch);  // not initialised; null without such a template
     static void ReturnTower(BaseTower* tower);
-    static void RemovePreview(TowerSlot& slot);  // a tower there that is not yet bought
-    static BaseTower* BasicTower(int line);      // the template of what can be built on an empty place
-    // In the order of their coming.
+    static void RemovePreview(TowerSlot& slot);  // no effect on a tower that is already built
+    static BaseTower* BasicTower(int line);      // the template of a tower that can be built on an empty slot
+    // In the order in which they were built.
     static const std::vector<Ref<BaseTower>>& ActiveTowers() { return Spawner().m_active; }
     static std::vector<BaseTower*> Templates();
-    static void InitTemplates();  // all get their numbers anew, with the player's upgrades
+    static void InitTemplates();  // sets the stats of all templates, with the player's upgrades
 
 protected:
     void OnCreate() override;

@@ -6,18 +6,18 @@
 
 class TreeMinion;
 
-// Throws seeds that walk and wait for enemies at his rally point. Each time his other skill is ready the next rock is
-// one that poisons.
+// A golem tower that also throws seeds, which wait for enemies at the rally point. Whenever its second skill is ready,
+// the next rock poisons.
 class TreeGolemTower : public CastingGolemTower, public RallyPointOwner {
 public:
-    std::string minionTemplate = "Towers/TreeMinion";  // a template
-    int maxMinions = 3;                                // at the same time
+    std::string minionTemplate = "Towers/TreeMinion";
+    int maxMinions = 3;  // at the same time
     BulletId::Value poisonBomb = BulletId::OLD_CHEESE;
     SoundChoice throwSeedSound;
     FIELDS(CastingGolemTower, minionTemplate, maxMinions, poisonBomb, throwSeedSound)
     OPERATIONS(CastingGolemTower, ThrowSeed)
 
-    std::vector<Ref<TreeMinion>> activeMinions, inactiveMinions;  // those to throw again
+    std::vector<Ref<TreeMinion>> activeMinions, inactiveMinions;  // the inactive ones are reused
     TowerRallyModule treeRallyModule;
 
     void InitTower(TowerSlot* point) override;

@@ -90,7 +90,7 @@ void TreeMinion::OnEnemyGetOutRange(BaseUnit* enemy) {
 void TreeMinion::Explode() {
     explodeSound.Play();
     Effect& burst = Effect::Show(myExplosion, Position());
-    const std::vector<Ref<BaseUnit>> enemies = myRange->units;  // blows may change who is there
+    const std::vector<Ref<BaseUnit>> enemies = myRange->units;  // a copy, since deaths change the list
     TreeGolemTower& tower = *myTower;
     const UnitSkill& unitSkill = tower.mySkills[0];
     tower.ReturnMinion(*this);

@@ -7,9 +7,9 @@
 
 class TreeGolemTower;
 
-// A seed on legs. Thrown to its tower's rally point it walks to a place of its own there and waits. It runs at the
-// first enemy on the ground that it sees and bursts: all whom it sees then are hurt and slowed. It sees nobody on its
-// way, and nobody can fight it.
+// A walking seed that a TreeGolemTower throws to its rally point. It waits at a random position there, runs at the
+// first ground enemy in range and explodes, which damages and slows all enemies in range. It detects no enemies while
+// it returns to its position, and cannot be attacked.
 class TreeMinion : public BaseUnit, public IUpdatable {
 public:
     enum class AIState { IDLE, RALLY, CHASE };
@@ -22,11 +22,11 @@ public:
     MinionRallyModule minionRallyModule;
 
     using BaseUnit::Init;
-    void Init(float flightTime);  // thrown from where it is
+    void Init(float flightTime);  // starts the flight from the current position
     void SetNewRallyPoint(const Vec3& point);
     AIState MyAIState() const { return m_state; }
     void Flip() { SetFacingRight(!IsFacingRight()); }
-    void SelectUnit() override;  // its tower
+    void SelectUnit() override;  // selects the tower
     void OnDetectEnemyInRange(BaseUnit* enemy) override;
     void OnEnemyGetOutRange(BaseUnit* enemy) override;
     void UpdateManually() override;
@@ -45,5 +45,5 @@ private:
 
     AIState m_state = AIState::IDLE;
     Parabola m_trajectory;
-    float m_flightElapsed = 0, m_flightTime = 0;  // equal once it has landed
+    float m_flightElapsed = 0, m_flightTime = 0;  // equal after the landing
 };

@@ -28,7 +28,7 @@ void TrueshotAura::ApplyAura(BaseUnit& unit) {
 void TrueshotAuraInstance::SetBonus(int crit, float multiplier) {
     BaseUnit* tower = target;
     if (!tower) return;
-    std::vector<BaseUnit*> shooters;  // the tower itself, and its crew
+    std::vector<BaseUnit*> shooters;  // the tower and the units on it
     tower->GetNode().GetAll(shooters);
     if (const BarrackTower* barracks = tower->As<BarrackTower>())
         shooters.insert(shooters.end(), barracks->troops.begin(), barracks->troops.end());

@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/units/base_aura.h"
 
-// Towers around shoot farther, and more often where it hurts.
+// An aura that raises the range and critical chance of the towers around.
 class TrueshotAura : public BaseAura {
 public:
     void Init(BaseUnit* owner, float range, int level, int crit, float rangePercent);
@@ -17,7 +17,7 @@ private:
 class TrueshotAuraInstance : public AuraEffect {
 public:
     int critBonus = 0;
-    float rangeMultiplier = 1;  // so many times
+    float rangeMultiplier = 1;
 
 protected:
     void Apply() override { SetBonus(critBonus, rangeMultiplier); }

@@ -20,7 +20,7 @@
 
 REGISTER_COMPONENT(UpgradeEffects)
 
-constexpr int kStunLevel = 4, kMaxLevel = 5;  // levels
+constexpr int kStunLevel = 4, kMaxLevel = 5;  // upgrade levels
 
 static int LevelOf(UpgradeType line) { return Profile<Progress>().GetTowerUpgradeLevel(line); }
 
@@ -28,7 +28,7 @@ template<class T>
 static const T& RowOf(UpgradeType line) {
     static const T none;
     const auto row = std::dynamic_pointer_cast<const T>(Tables::silverUpgrades[int(line)]);
-    return row ? *row : none;  // the tables keep it
+    return row ? *row : none;  // Tables keeps the row alive
 }
 
 static bool RollPercent(float percent) { return Random::Roll(percent / 100); }

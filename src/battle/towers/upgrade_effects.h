@@ -5,8 +5,8 @@ class Archer;
 class BaseTower;
 class Soldier;
 
-// Gives towers and soldiers what silver stars buy beyond their numbers: shots through armor, poison, stuns. Each
-// gets it once, when it is made; towers are made anew for every battle.
+// Applies the silver upgrades that are more than stats, such as ignored armor, poison and stuns, to towers and
+// soldiers. Each object gets them once, when it is created. Towers are created anew for every battle.
 class UpgradeEffects : public Component {
 protected:
     void OnCreate() override;

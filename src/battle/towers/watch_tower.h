@@ -1,8 +1,8 @@
 #pragma once
 #include "archer_tower.h"
 
-// Placed by the map. It shoots for free, learns nothing and cannot be selected, and no stun stops its archer. No table
-// has a row for it: its numbers stand in its template.
+// An archer tower that the map places. It has no skills, cannot be selected, and shoots even while stunned. Its stats
+// are in its template, not in a design table.
 class WatchTower : public ArcherTower {
 public:
     FIELDS(ArcherTower, maxAttackRange, maxAttackInterval, minRangedDamage, maxRangedDamage)

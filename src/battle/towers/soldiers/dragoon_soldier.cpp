@@ -41,7 +41,7 @@ void DragoonSoldier::KillSoul() {
     ReceiveDamage({kKnockOutDamage, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
 }
 
-// ---- Blows
+// ---- Attacks
 
 void DragoonSoldier::SkillAttack() {
     if (critSkill->IsReady()) critSkill->PlaySkill();
@@ -79,7 +79,7 @@ void DragoonSoldier::SecondSoulAttack() {
 }
 
 void DragoonSoldier::UpdateAttackAnimationSpeed() {
-    constexpr float kClipDuration = 0.4f;  // seconds, until it has landed
+    constexpr float kClipDuration = 0.4f;  // seconds until the hit, at normal speed
     const float interval = attackInterval > 0 ? attackInterval : maxAttackInterval;
     attackAnimationSpeed = interval > 0 ? std::max(kClipDuration / interval, 1.f) : 1;
     SetAttackAnimationSpeed(attackAnimationSpeed);

@@ -4,8 +4,8 @@
 class AvengeSkill;
 class CritSkill;
 
-// Shoots first and blocks later. Who has learnt it answers the blow that kills him by rising as a soul, whom nothing
-// hurts, until his time is up. Every so many attacks he strikes with all his strength.
+// A soldier with a ranged attack. AvengeSkill lets a dying dragoon fight on as an invulnerable soul for a while.
+// CritSkill makes every few attacks a critical one.
 class DragoonSoldier : public RangedSoldier {
 public:
     OPERATIONS(RangedSoldier, FirstSoulAttack, SecondSoulAttack)
@@ -17,10 +17,10 @@ public:
     void UpdateManually() override;
     void Attack() override;
     void RangedAttack() override;
-    void FirstSoulAttack();  // a soul strikes twice in one swing, half as hard
+    void FirstSoulAttack();  // a soul's clip hits twice, with half the damage each
     void SecondSoulAttack();
     void UpdateAttackAnimationSpeed() override;
-    void KillSoul();  // for good
+    void KillSoul();  // even though a soul takes no damage
 
 protected:
     void OnCreate() override;

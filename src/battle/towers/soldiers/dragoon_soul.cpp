@@ -9,7 +9,7 @@ REGISTER_COMPONENT(DragoonSoul)
 void DragoonSoul::OnCreate() {
     DragoonSoldier::OnCreate();
     for (const UnitSkill& unitSkill : mySkills)
-        if (unitSkill.skill) unitSkill.skill->ReadSkillData();  // no barracks has done it
+        if (unitSkill.skill) unitSkill.skill->ReadSkillData();  // barracks do this for their own soldiers only
 }
 
 void DragoonSoul::Init(const Vec3& rallyPoint, int index, int purpleLevel) {

@@ -2,8 +2,8 @@
 #include "dragoon_soldier.h"
 #include "stunning_blows.h"
 
-// A dragoon whom a hero calls up: a soul from the start, without a barracks. The caller takes him from the pool, places
-// him, sets the time of his TavishSoulSkill and his numbers, and calls Init; what he has learnt comes after it.
+// A dragoon that a hero summons: a soul from the start, without a barracks. The caller takes it from the pool, sets its
+// position, its stats and the lifeTime of its TavishSoulSkill, and calls Init. Skill levels are set after Init.
 class DragoonSoul : public DragoonSoldier {
 public:
     using DragoonSoldier::Init;

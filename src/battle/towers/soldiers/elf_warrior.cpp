@@ -3,8 +3,8 @@
 #include "battle/towers/soldier_skills.h"
 #include "soldier.h"
 
-// His staff has two blades, and a blow is one cut with each: half the damage, always by the edge. What he has learnt
-// makes every now and then a cut that goes on hurting.
+// A soldier whose attack clip hits twice, with half the damage each. Both hits are physical, whatever the damage type.
+// The bleed skill adds a clip with a single hit that makes the target bleed.
 class ElfWarrior : public Soldier {
 public:
     OPERATIONS(Soldier, BleedAttack)

@@ -20,7 +20,7 @@ void GolemMinion::Summon(const MinionData& data, const AncientOfFireGolemTower& 
     target = nullptr;
     isBlocking = isInPosition = false;
     m_index = index;
-    SetLayer(LayerConstants::DEFAULT);  // nobody fights it before it can fight
+    SetLayer(LayerConstants::DEFAULT);  // enemies cannot detect it before it can fight
     SetDetecting(false);
     SetMyState(AI_STATE::IDLE);
     SetAnimation("summon");
@@ -59,7 +59,7 @@ void GolemMinion::SetNewRallyPoint(const Vec3& point, bool) {
     Rally();
 }
 
-// ---- Blows
+// ---- Attacks
 
 std::string GolemMinion::ChooseAttackClip() const { return Random::Roll(0.5f) ? "attack1" : "attack"; }
 
@@ -86,7 +86,7 @@ float GolemMinion::DamageBeforeArmour(const Hit& hit) {
                           m_towerRow->purpleData->GetIgnoreArmorTargetPercent(m_levels.purple));
 }
 
-// ---- Its end
+// ---- Death
 
 void GolemMinion::PlayDeathSound() const { SoundManager::PlaySound("battle/rock_impact"); }
 

@@ -5,17 +5,17 @@
 class AncientOfFireGolemTower;
 class GolemTowerData;
 
-// A small golem that a tower has called. The skill that called it keeps it, so it has no barracks and never waits among
-// the soldiers. It comes out of the ground before it does anything, and explodes when it falls. It shares the player's
-// upgrades of golems: stuns (one sooner), blows through armor, and each blow makes it faster for a while.
+// A small golem that AncientOfFireSkill0 summons. That skill also pools it, so it has no barracks and is not in the
+// SoldierSpawner. It cannot act while it rises from the ground, and explodes when it dies. The player's golem upgrades
+// apply: stuns (from one level earlier), ignored armor, and more attack speed with each attack.
 class GolemMinion : public Soldier {
 public:
     OPERATIONS(Soldier, Explode)
-    Delegate<GolemMinion*> onDeath;  // some time after it has fallen
+    Delegate<GolemMinion*> onDeath;  // raised when the body disappears
 
     void Summon(const MinionData& data, const AncientOfFireGolemTower& tower, const Vec3& place, int index);
-    void UpgradeLevel(const MinionData& data, const AncientOfFireGolemTower& tower);  // and healed
-    int GetIndex() const { return m_index; }                                          // of its place
+    void UpgradeLevel(const MinionData& data, const AncientOfFireGolemTower& tower);  // also restores full health
+    int GetIndex() const { return m_index; }  // of its position at the rally point
     void SetNewRallyPoint(const Vec3& point, bool isRallyFromTower) override;
     void ReturnToPool() override { onDeath(this); }
     void Attack() override;

@@ -22,7 +22,7 @@ void RangedSoldier::OnCancelCombat() {
     Soldier::OnCancelCombat();
 }
 
-// Whoever comes close ends the shooting.
+// Melee has priority over shooting.
 void RangedSoldier::DetectNewEnemy(MeleeUnit* enemy) {
     const bool isFree = MyState() == AI_STATE::IDLE || MyState() == AI_STATE::ATTACK;
     if (!isFree || target || !canAttack || !enemy || enemy->isDead) return;
@@ -42,7 +42,7 @@ void RangedSoldier::ExecuteAttackState() {
     if (target || !enemy) return Soldier::ExecuteAttackState();
     if (enemy->isDead || !shootingRange->Contains(enemy)) {
         rangedTarget = nullptr;
-        return SetMyState(AI_STATE::IDLE);  // he has not left his post
+        return SetMyState(AI_STATE::IDLE);  // not RALLY: the soldier is still at the post
     }
     isInPosition = true;
     AttackIfReady();

@@ -4,19 +4,18 @@
 #include "ids/bullet_id.h"
 #include "soldier.h"
 
-// Fights as every soldier does, and shoots from his post at whoever is near while nobody has come close. He reaches
-// those who fly, too.
+// A soldier that also shoots from the post while no enemy is in melee range. Reaches flying enemies, too.
 class RangedSoldier : public Soldier {
 public:
     BulletId::Value missile{};
-    Vec2 firePoint{-0.3f, 0.3f};  // as he faces left, from his feet
+    Vec2 firePoint{-0.3f, 0.3f};  // relative to the soldier's position, when facing left
     float flightTime = 0.5f;
     SoundChoice rangedAttackSounds;
-    Ref<DetectionRange> shootingRange;  // as wide as his weapon reaches
+    Ref<DetectionRange> shootingRange;  // the range of the ranged attack
     FIELDS(Soldier, missile, firePoint, flightTime, rangedAttackSounds, shootingRange)
     OPERATIONS(Soldier, RangedAttack)
 
-    PooledRef<BaseUnit> rangedTarget;  // only counts while he has no `target`
+    PooledRef<BaseUnit> rangedTarget;  // ignored while there is a melee `target`
 
     using Soldier::Init;
     void Init(BarrackTower* barracks, const Vec3& rallyPoint, int index) override;
@@ -26,7 +25,7 @@ public:
 
 protected:
     void ExecuteIdleState() override;
-    MeleeUnit* FindComradeOpponent() const override { return nullptr; }  // he shoots at it
+    MeleeUnit* FindComradeOpponent() const override { return nullptr; }  // shoots instead of helping in melee
     void ExecuteAttackState() override;
     void NormalAttack() override;
     std::string ChooseAttackClip() const override;

@@ -2,11 +2,11 @@
 #include "design/units/tower_tables.h"
 #include "soldier.h"
 
-// One of the map's own soldiers: as strong as a recruit, walks to his post when the battle begins, and fights there.
-// Nobody takes his place when he has fallen.
+// A soldier that the map places, with the stats of the first barracks' soldiers. Walks to the post when the battle
+// begins. Not replaced after death.
 class RoyalGuard : public Soldier {
 public:
-    Vec2 approachOffset;  // that he comes to his post
+    Vec2 approachOffset;  // from the starting position to the post
     FIELDS(Soldier, approachOffset)
     std::string MyName() const override { return Ui::Get().texts.Get("tower/royal_guard_name"); }
     std::string GetUnitTagKey() const override { return "tower/royal_guard_name"; }

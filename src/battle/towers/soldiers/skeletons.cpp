@@ -1,6 +1,6 @@
 #include "soldier.h"
 
-// Old friends of whoever raises them. Who has gone is gone: he only has room for others then.
+// Skeletons that Mortimer's skill summons. Destroyed after death, not pooled: the skill limits how many exist.
 class SkeletonWarrior : public Soldier {
 public:
     std::string MyName() const override { return Ui::Get().texts.Get("tower/skeleton_warrior_name"); }

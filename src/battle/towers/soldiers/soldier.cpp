@@ -24,7 +24,7 @@ void Soldier::OnCreate() {
 void Soldier::OnEnable() { UpdateManager::Instance().Register(*this); }
 
 void Soldier::OnDisable() {
-    isDead = true;  // missiles on their way to him, and whoever still sees him, let him rest until his next life
+    isDead = true;  // missiles and enemies must ignore a pooled soldier
     UpdateManager::Instance().Unregister(*this);
     BaseUnit::OnDisable();
 }
@@ -48,12 +48,11 @@ void Soldier::Init(BarrackTower* barracks, const Vec3& rallyPoint, int index) {
 void Soldier::SetNewRallyPoint(const Vec3& point, bool isRallyFromTower) {
     soldierRallyModule.Rally(point);
     Vec3& post = soldierRallyModule.rallyPoint;
+    // The post must not be in water or on hidden ground.
     if (const MapController* map = Battle::Current().map; map && !map->IsWalkable(post))
-        post = GroundPosition(
-            map->NearestWalkable(post, point, Vec2(post - point).Length()));  // neither in water nor unseen
+        post = GroundPosition(map->NearestWalkable(post, point, Vec2(post - point).Length()));
     if (isRallyFromTower && m_state == AI_STATE::DIE) return;
-    // An enemy that he blocks goes on as soon as it has left his sight; one that has shot from afar may never have been
-    // in it.
+    // SetDetecting(false) ends a fight with an enemy in range. A ranged enemy may be outside, so end that fight here.
     if (target && !(myRange && myRange->Contains(target))) LeaveFight();
     SetDetecting(false);
     SetMyState(AI_STATE::RALLY);
@@ -86,7 +85,7 @@ void Soldier::OnDeath() {
 
 void Soldier::PlayDeathSound() const { SoundManager::PlaySound("battle/soldier_die"); }
 
-// The barracks hears of it first: whoever comes instead is somebody else.
+// Notify the barracks first, or it would get this same soldier from the pool as the replacement.
 void Soldier::ReturnToPool() {
     if (BarrackTower* barracks = myBarracks) barracks->OnSoldierGetKilled(this);
     SoldierSpawner::ReturnSoldier(this);
@@ -94,7 +93,7 @@ void Soldier::ReturnToPool() {
 
 std::string Soldier::MyName() const { return myBarracks ? myBarracks->MyName() : myName; }
 
-// ---- Where he is and looks
+// ---- State and movement
 
 void Soldier::SetMyState(AI_STATE state) {
     m_state = state;
@@ -136,7 +135,7 @@ void Soldier::SetDetecting(bool isOn) {
 
 void Soldier::SetDetectable(bool isSeen) { SetLayer(isSeen ? LayerConstants::ALLY : LayerConstants::DEFAULT); }
 
-// ---- At his post
+// ---- At the post
 
 void Soldier::UpdateManually() {
     switch (m_state) {
@@ -168,7 +167,7 @@ void Soldier::ExecuteIdleState() {
     else if (MeleeUnit* opponent = FindComradeOpponent()) DetectNewEnemy(opponent);
 }
 
-// The first to see an enemy stops it at the edge of his sight, where the others cannot see it from their posts.
+// The first soldier to detect an enemy stops it at the edge of the range. Comrades cannot detect it from their posts.
 MeleeUnit* Soldier::FindComradeOpponent() const {
     constexpr float kHelpDistance = 2;
     if (!myBarracks) return nullptr;

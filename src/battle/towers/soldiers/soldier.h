@@ -6,40 +6,41 @@
 class BarrackTower;
 class HealthBarModule;
 
-// A foot soldier who holds his post and fights the ground enemies that come near it. He blocks the first free enemy,
-// else he helps somebody. His blows land when his clips say so. He lies where he fell for three seconds; then his
-// barracks hears of it.
+// A soldier that stands at a post and fights ground enemies that come near. Prefers an enemy that is not blocked yet,
+// or else helps a comrade. Clip events deal the damage. The body stays for three seconds after death; then the barracks
+// trains a replacement.
 class Soldier : public MeleeUnit, public IUpdatable {
 public:
-    Soldier();  // as BaseUnit()
+    Soldier();  // these three are in the source file, to compile them only once
     Soldier(const Soldier&);
     ~Soldier() override;
-    enum class AI_STATE { IDLE, RALLY, ATTACK, DIE };  // at his post, on his way there, fighting or going to, dead
-    std::vector<UnitSkill> mySkills;                   // in the order in which his barracks teaches them
+    enum class AI_STATE { IDLE, RALLY, ATTACK, DIE };  // ATTACK includes the way to the enemy
+    std::vector<UnitSkill> mySkills;                   // in the order of the barracks' skills
     FIELDS(MeleeUnit, mySkills)
     OPERATIONS(MeleeUnit, Flip, CastSkillHeal, CastSkillBuff, CastSkillBerserk)
 
-    Ref<BarrackTower> myBarracks;          // who trained him; absent for the summoned and for the map's own guards
-    Ref<HealthBarModule> healthBarModule;  // found among his children
+    Ref<BarrackTower> myBarracks;          // null for summoned soldiers and for those of the map
+    Ref<HealthBarModule> healthBarModule;  // found among the child objects
     SoldierRallyModule soldierRallyModule;
 
-    // ---- His life
+    // ---- Life cycle
     using MeleeUnit::Init;
-    virtual void Init(BarrackTower* barracks, const Vec3& rallyPoint, int index);  // which place in the troop
-    virtual void SetNewRallyPoint(const Vec3& point, bool isRallyFromTower);       // from his tower: the fallen stay
-    virtual void ReturnToPool();                                                   // back to the pool
-    void ReplaceSoldier(const Soldier& old);                                       // takes over his place and his fight
+    virtual void Init(BarrackTower* barracks, const Vec3& rallyPoint, int index);  // index: position in the troop
+    // `isRallyFromTower`: dead soldiers ignore the order.
+    virtual void SetNewRallyPoint(const Vec3& point, bool isRallyFromTower);
+    virtual void ReturnToPool();
+    void ReplaceSoldier(const Soldier& old);  // takes over the position and the fight
     void UpdateManually() override;
 
-    // ---- What he does
+    // ---- Movement and combat
     AI_STATE MyState() const { return m_state; }
     virtual void SetMyState(AI_STATE state);
     bool IsMoving() const { return m_state == AI_STATE::RALLY || (m_state == AI_STATE::ATTACK && !isInPosition); }
     bool CanAttack() const { return canAttack && !IsStunned(); }
     bool CanTakeDamage() const override { return !isDead; }
-    std::string MyName() const override;  // his barracks'
+    std::string MyName() const override;  // that of the barracks
     std::string GetUnitTagKey() const override { return "tower/soldier_tag_" + std::to_string(id); }
-    void SetDirection(const Vec3& direction);  // turns there
+    void SetDirection(const Vec3& direction);  // also turns the figure
     void Face(const Vec3& place);
     void SetAnimation(const std::string& trigger);
     void OnDetectEnemyInRange(BaseUnit* enemy) override;
@@ -53,16 +54,16 @@ public:
     void Attack() override;
     void Flip() { SetFacingRight(!IsFacingRight()); }
 
-    // ---- His skills
+    // ---- Skills
     virtual void UpgradeSkill(int id, int level);
     virtual bool CanPlaySkill(int id) const;
-    // For clips. They go by the place in mySkills, whatever the skill there does.
+    // Clip events call these. They cast the skill at a fixed index in mySkills, whatever it does.
     void CastSkillHeal() { CastSkill(0); }
     void CastSkillBuff() { CastSkill(1); }
     void CastSkillBerserk() { CastSkill(0); }
     template<class T>
     struct SkillAtLevel {
-        const T* skill = nullptr;  // none: he does not know it
+        const T* skill = nullptr;  // null if no skill of this type is unlocked
         int level = 0;
         explicit operator bool() const { return skill; }
     };
@@ -72,9 +73,9 @@ public:
             if (const T* skill = unitSkill.FindUnlocked<T>()) return {skill, unitSkill.level};
         return {};
     }
-    virtual void ApplyUpgradeEffects(BaseUnit* victim);  // what the player's upgrades add to a blow
+    virtual void ApplyUpgradeEffects(BaseUnit* victim);  // stuns, from the player's upgrades
 
-    // ---- His eyes, and those of others
+    // ---- Detection
     virtual void SetDetecting(bool isOn);
     void SetDetectable(bool isSeen) override;
 
@@ -88,13 +89,13 @@ protected:
     void TakeDamage(const Hit& hit) override;
     void ShowHealthBar() override;
     virtual void ExecuteIdleState();
-    virtual MeleeUnit* FindComradeOpponent() const;  // somebody near, whom he could help to fight
+    virtual MeleeUnit* FindComradeOpponent() const;  // an enemy that a comrade nearby is blocking, or null
     virtual void ExecuteRallyState();
     virtual void ExecuteAttackState();
-    void AttackIfReady();        // a skill or a blow, if he is ready for one
-    virtual void SkillAttack();  // the first that can be cast
+    void AttackIfReady();        // plays a skill or a normal attack
+    virtual void SkillAttack();  // plays the first skill that is ready
     virtual void NormalAttack();
-    virtual std::string ChooseAttackClip() const { return "attack"; }  // the clip
+    virtual std::string ChooseAttackClip() const { return "attack"; }
     virtual void DetectNewEnemy(MeleeUnit* enemy);
     virtual void OnDeath();
     virtual void PlayDeathSound() const;

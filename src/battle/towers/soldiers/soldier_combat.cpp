@@ -6,7 +6,7 @@
 #include "ids/effect_id.h"
 #include "soldier.h"
 
-// Whom he fights, and how.
+// A soldier's combat: choosing a target, approaching it, dealing and taking damage, and skills.
 
 void Soldier::OnDetectEnemyInRange(BaseUnit* enemy) { DetectNewEnemy(enemy->As<MeleeUnit>()); }
 
@@ -26,9 +26,10 @@ void Soldier::StartCombat(MeleeUnit& enemy) {
     Approach(enemy);
 }
 
-// Never so far from a large enemy that he loses sight of it: he would let it go and meet it again on his way back.
+// Returns a position beside the enemy that keeps it in range, even if it is large. Otherwise the soldier would lose the
+// enemy, turn back and detect it again.
 Vec3 Soldier::AttackPositionFor(const BaseUnit& enemy) const {
-    constexpr float kMargin = 0.15f;  // more than helpers spread
+    constexpr float kMargin = 0.15f;  // more than the random spread of helpers
     float distance = meleeDistance + enemy.meleeDistance;
     const float sightRadius = myRange ? myRange->Radius() : 0;
     const Collider* body = enemy.Get<Collider>();
@@ -124,7 +125,7 @@ void Soldier::ShowHealthBar() {
     if (healthBarModule) healthBarModule->SetMinionHp(health, maxHealth);
 }
 
-// At his post he goes for whoever shoots at him from out of his sight: else both would stand there for ever.
+// A soldier at the post attacks an enemy that shoots from out of range. Otherwise neither would ever move.
 void Soldier::PursueShooter(BaseUnit* shooter) {
     if (m_state != AI_STATE::IDLE || isDead || !CanAttack() || !shooter || shooter->isDead) return;
     if (shooter->IsType(UnitType::GROUND) && shooter->CanBeTargeted()) DetectNewEnemy(shooter->As<MeleeUnit>());

@@ -4,13 +4,13 @@
 #include <deque>
 #include <map>
 
-// The soldiers that wait to be used again, by the id in "Soldiers/soldier_<id>".
+// The pool of soldiers, by the id in "Soldiers/soldier_<id>".
 class SoldierSpawner : public Component {
 public:
-    static inline Ref<SoldierSpawner> Instance;  // of the battle's scene; makes itself where there is none
+    static inline Ref<SoldierSpawner> Instance;  // created on first use in each battle
 
-    static Soldier* Template(int id);    // none without such a template
-    static Soldier* GetSoldier(int id);  // not initialised; none without such a template
+    static Soldier* Template(int id);    // null without such a template
+    static Soldier* GetSoldier(int id);  // not initialised; null without such a template
     static void ReturnSoldier(Soldier* soldier);
 
 protected:

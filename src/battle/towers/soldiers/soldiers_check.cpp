@@ -7,7 +7,7 @@
 #include "ids/soldier_id.h"
 #include "soldier_spawner.h"
 
-// A blow or spell whose event is missing never lands.
+// Clip events trigger attacks and skills: without its event, an attack deals no damage.
 static const ContentCheck soldiers("soldiers", [](ContentCheck::Faults& faults) {
     for (const auto& [name, id] : NamesOf(SoldierId::Value())) {
         const Soldier* soldier = SoldierSpawner::Template(id);
@@ -29,7 +29,7 @@ static const ContentCheck soldiers("soldiers", [](ContentCheck::Faults& faults) 
     }
 });
 
-// What a barracks sells, its soldiers must know, in the same order: else the player pays for nothing.
+// Soldiers need the skills that their barracks sells, in the same order. Otherwise a bought skill has no effect.
 static const ContentCheck soldierSkills("lessons", [](ContentCheck::Faults& faults) {
     const DesignTables tables = DesignTables::LoadIgnoringFaults();
     const auto& rows = Tables::barracks.RowsIn(tables);
