@@ -167,9 +167,9 @@ private:
     }
     int FreeIndex() const {
         const auto living = Wolfcubs();
-        int place = 0;
-        while (std::any_of(living.begin(), living.end(), [&](auto* cub) { return cub->GetIndex() == place; })) ++place;
-        return place;
+        int index = 0;
+        while (std::any_of(living.begin(), living.end(), [&](auto* cub) { return cub->GetIndex() == index; })) ++index;
+        return index;
     }
     static Vec3 PositionAt(int index, const Vec3& hero) {  // beside the hero, slightly ahead or behind
         constexpr Vec2 kOffsets[] = {{-0.7f, -0.2f}, {0.7f, -0.25f}, {-0.55f, 0.4f}, {0.6f, 0.45f}};
