@@ -13,11 +13,11 @@
 
 static constexpr float kOverlayAlpha = 0.3f;
 
-void CupAccessCheck::Begin(Delegate<> entered, Delegate<const std::string&> refused) {
-    m_onGranted = entered, m_onRefused = refused;
+void CupAccessCheck::Begin(Delegate<> onGranted, Delegate<const std::string&> onRefused) {
+    m_onGranted = onGranted, m_onRefused = onRefused;
     m_hideOverlay = ServerWaitOverlay::Show(kOverlayAlpha);
-    VersionCheck::Instance().RequireSupported(WhileAlive(this, [this](bool isFine) {
-        if (!isFine) return Refuse("");
+    VersionCheck::Instance().RequireSupported(WhileAlive(this, [this](bool isSupported) {
+        if (!isSupported) return Refuse("");
         PlayerService::Instance().RequireSignIn(
             WhileAlive(this,
                        [this](bool isSignedIn) {
@@ -28,9 +28,9 @@ void CupAccessCheck::Begin(Delegate<> entered, Delegate<const std::string&> refu
     }));
 }
 
-void CupAccessCheck::Refuse(const std::string& why) {
+void CupAccessCheck::Refuse(const std::string& reasonKey) {
     m_hideOverlay();
-    m_onRefused(why);
+    m_onRefused(reasonKey);
 }
 
 // A server that has not met him yet may know somebody else by his name.
@@ -62,8 +62,8 @@ void CupAccessCheck::FetchRules() {
             return Refuse(status == 403   ? "social/error"
                           : status == 400 ? "social/must_update"
                                           : "social/server_maintain");
-        CupService::Instance().FetchPlayer(WhileAlive(this, [this](int answer) {
-            if (answer != 200) return Refuse("social/error");
+        CupService::Instance().FetchPlayer(WhileAlive(this, [this](int playerStatus) {
+            if (playerStatus != 200) return Refuse("social/error");
             m_hideOverlay();
             m_onGranted();
         }));

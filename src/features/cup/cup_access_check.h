@@ -11,13 +11,13 @@ public:
         if (m_hideOverlay) m_hideOverlay();
     }
     // One of the two is called, `refused` with the key of the reason. Without one he knows it.
-    void Begin(Engine::Delegate<> entered, Engine::Delegate<const std::string&> refused);
+    void Begin(Engine::Delegate<> onGranted, Engine::Delegate<const std::string&> onRefused);
 
 private:
     void CheckName();
     void AskForName(bool mayKeep = false);
     void FetchRules();
-    void Refuse(const std::string& why);
+    void Refuse(const std::string& reasonKey);
     Engine::Delegate<> m_onGranted;
     Engine::Delegate<const std::string&> m_onRefused;
     std::function<bool()> m_hideOverlay;  // the veil, while the server is asked

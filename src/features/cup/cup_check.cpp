@@ -5,8 +5,8 @@
 #include "design/units/hero_tables.h"
 
 // Whoever is in form is better than the others, not another hero: a number in the wrong unit decides the whole cup.
-static const ContentCheck form("heroes in form", [](ContentCheck::Faults& faults) {
-    constexpr float kTimes = 3, kOfNothing = 0.25f;  // chances and shares begin near 0
+static const ContentCheck boosts("cup hero boosts", [](ContentCheck::Faults& faults) {
+    constexpr float kMaxFactor = 3, kMargin = 0.25f;  // chances and shares begin near 0
     const DesignTables tables = DesignTables::LoadIgnoringFaults();
     if (Tables::heroes.RowsIn(tables).empty()) return;  // broken ones are told elsewhere
     for (const std::string& name : Table::Names()) {
@@ -14,12 +14,12 @@ static const ContentCheck form("heroes in form", [](ContentCheck::Faults& faults
         for (const Row row : Table::Open(name)) {
             StatBuffData buff;
             buff.ParseData(row);
-            for (float HeroStats::*number : BaseHeroDataModule::StatFieldsOf(buff.statType)) {
+            for (float HeroStats::*stat : BaseHeroDataModule::StatFieldsOf(buff.statType)) {
                 float best = 0;
                 for (const auto& hero : Tables::heroes.RowsIn(tables))
-                    best = std::max(best, hero->ComputeStats({}).total.*number);
-                const float lent = BaseHeroDataModule::BuffedValue(buff, best);
-                if (lent <= best * kTimes + kOfNothing && lent >= best / kTimes) continue;
+                    best = std::max(best, hero->ComputeStats({}).total.*stat);
+                const float buffed = BaseHeroDataModule::BuffedValue(buff, best);
+                if (buffed <= best * kMaxFactor + kMargin && buffed >= best / kMaxFactor) continue;
                 faults.Add(row.Location(), "value: out of all proportion to what heroes have");
                 break;
             }

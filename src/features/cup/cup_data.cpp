@@ -16,10 +16,10 @@ void CupData::StoreResult(const CupResult& result) {
 }
 
 void CupData::MergeReplaced(const Section& replaced) {
-    const auto& here = static_cast<const CupData&>(replaced);
-    if (!unsentResult && here.unsentResult) unsentResult = here.unsentResult, unsentScore = here.unsentScore;
-    if (here.freeBattleDay >= freeBattleDay)
-        freeBattleDay = here.freeBattleDay, freeBattles = here.freeBattles, freeBattleTimer = here.freeBattleTimer;
+    const auto& other = static_cast<const CupData&>(replaced);
+    if (!unsentResult && other.unsentResult) unsentResult = other.unsentResult, unsentScore = other.unsentScore;
+    if (other.freeBattleDay >= freeBattleDay)
+        freeBattleDay = other.freeBattleDay, freeBattles = other.freeBattles, freeBattleTimer = other.freeBattleTimer;
 }
 
 void CupData::AddPendingEnergy(int count, std::string id) {
@@ -36,11 +36,11 @@ void CupData::RemovePendingEnergy(const std::string& id) {
     pendingEnergyIds.resize(pendingEnergy.size());
     const auto found = std::ranges::find(pendingEnergyIds, id);
     if (found == pendingEnergyIds.end()) return;
-    const auto some = pendingEnergy.begin() + (found - pendingEnergyIds.begin());
-    *some -= kMaxPerRequest;
-    if (*some > 0) {
+    const auto energy = pendingEnergy.begin() + (found - pendingEnergyIds.begin());
+    *energy -= kMaxPerRequest;
+    if (*energy > 0) {
         if (!id.empty()) *found = HashHelper::HashSHA256(id);  // the same on each device of his
-    } else pendingEnergy.erase(some), pendingEnergyIds.erase(found);
+    } else pendingEnergy.erase(energy), pendingEnergyIds.erase(found);
     SaveSoon();
 }
 

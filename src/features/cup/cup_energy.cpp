@@ -16,38 +16,38 @@
 static bool HasEnergy() { return CupService::Instance().Player().energy > 0; }
 
 // What does not arrive now is not lost, and he reads so.
-static std::function<void(bool)> WithExplanation(const char* why, std::function<void(bool)> answer) {
-    return [why, answer = std::move(answer)](bool isThere) {
-        if (!isThere) Popups::Notify(Phrases::GetText(why));
-        answer(isThere && HasEnergy());
+static std::function<void(bool)> WithExplanation(const char* messageKey, std::function<void(bool)> callback) {
+    return [messageKey, callback = std::move(callback)](bool hasArrived) {
+        if (!hasArrived) Popups::Notify(Phrases::GetText(messageKey));
+        callback(hasArrived && HasEnergy());
     };
 }
 
-static void Offer(const std::function<void(bool)>& answer) {
+static void Offer(const std::function<void(bool)>& callback) {
     constexpr AdsPlacementType kPlace = AdsPlacementType::BUY_TOURNAMENT_ENERGY;
     TwoItemChoice question;
     question.left = BaseItem(0, VideoAds::CanShow(kPlace), int(ItemType::RewardVideo));
     const CupRules::Energy& energy = CupService::Instance().Rules().energy;
     question.right = BaseItem(0, energy.price, int(ItemType::Gem));
     question.text = Phrases::GetText("social/choice_gem_or_rewardvideo", {energy.packageSize});
-    question.answer = [answer](TwoItemChoice::Answer choice) {
+    question.answer = [callback](TwoItemChoice::Answer choice) {
         if (choice == TwoItemChoice::RIGHT)
-            return CupService::Instance().BuyEnergy(WithExplanation("social/energy_unanswered", answer));
-        if (choice == TwoItemChoice::NEITHER) return answer(false);
-        VideoAds::Show(kPlace, [answer](bool isWatched) {
-            if (isWatched) CupService::Instance().AddEnergy(1, WithExplanation("social/energy_waits", answer));
-            else answer(false);
+            return CupService::Instance().BuyEnergy(WithExplanation("social/energy_unanswered", callback));
+        if (choice == TwoItemChoice::NEITHER) return callback(false);
+        VideoAds::Show(kPlace, [callback](bool isWatched) {
+            if (isWatched) CupService::Instance().AddEnergy(1, WithExplanation("social/energy_waits", callback));
+            else callback(false);
         });
     };
     ScreenStack::Instance().PopUp(question);
 }
 
-void CupEnergy::Require(std::function<void(bool)> answer) {
-    if (HasEnergy()) return answer(true);
+void CupEnergy::Require(std::function<void(bool)> callback) {
+    if (HasEnergy()) return callback(true);
     // What he has got already, or a new day has brought, comes before anything that he pays for.
-    CupService::Instance().FetchPlayer(ServerWaitOverlay::ShowUntil([answer](int) {
-        const bool isThere = !Profile<CupData>().HasUnsentEnergy();
-        if (isThere && !HasEnergy()) Offer(answer);
-        else WithExplanation("social/energy_waits", answer)(isThere);
+    CupService::Instance().FetchPlayer(ServerWaitOverlay::ShowUntil([callback](int) {
+        const bool hasArrived = !Profile<CupData>().HasUnsentEnergy();
+        if (hasArrived && !HasEnergy()) Offer(callback);
+        else WithExplanation("social/energy_waits", callback)(hasArrived);
     }));
 }

@@ -38,9 +38,9 @@ static const bool isCupBuffRegistered = [] {
     BaseHeroDataModule::buffProviders.push_back([](int hero, GameMode mode) {
         BaseHeroDataModule::Buffs buffs;
         if (mode != GameMode::TOURNAMENT) return buffs;
-        const CupHeroBoost& form = Profile<CupHeroBoost>();
-        if (std::ranges::count(form.Heroes(), hero))
-            if (const auto buff = form.Buff(form.Level())) buffs.push_back(buff);
+        const CupHeroBoost& boost = Profile<CupHeroBoost>();
+        if (std::ranges::count(boost.Heroes(), hero))
+            if (const auto buff = boost.Buff(boost.Level())) buffs.push_back(buff);
         return buffs;
     });
     return true;
@@ -53,8 +53,8 @@ void CupHeroBoost::DescribeSaved(SavedFields& saved) {
 
 std::vector<int> CupHeroBoost::Heroes() const {
     std::vector<int> ids;
-    for (const auto& [id, isInForm] : m_heroes)
-        if (isInForm > 0) ids.push_back(id);
+    for (const auto& [id, isBoosted] : m_heroes)
+        if (isBoosted > 0) ids.push_back(id);
     return ids;
 }
 
@@ -74,12 +74,13 @@ std::shared_ptr<const StatBuffData> CupHeroBoost::Buff(int level) const {
     return level > 0 && level < table.Size() ? table[level] : nullptr;
 }
 
-bool CupHeroBoost::NeedsRoll(int restingHero, int64_t endOfSeason) const {
+bool CupHeroBoost::NeedsRoll(int bannedHero, int64_t endOfSeason) const {
     const GameClock& time = GameClock::Instance();
     if (!time.IsSynced()) return false;
-    const std::vector<int> inForm = Heroes();
-    const bool isOther = m_nextRollTime < time.NowInSeconds() || m_nextRollTime > endOfSeason + GameClock::DAY_SECONDS;
-    return int(inForm.size()) < kHeroCount || isOther || Level() < 1 || std::ranges::count(inForm, restingHero);
+    const std::vector<int> boosted = Heroes();
+    const bool isOtherSeason =
+        m_nextRollTime < time.NowInSeconds() || m_nextRollTime > endOfSeason + GameClock::DAY_SECONDS;
+    return int(boosted.size()) < kHeroCount || isOtherSeason || Level() < 1 || std::ranges::count(boosted, bannedHero);
 }
 
 // No sword gets longer by more range.
@@ -88,11 +89,11 @@ static bool IsUsefulFor(StatType stat, int hero) {
     return stat != StatType::ATTACK_RANGE || (row && row->minRangedDamage > 0);
 }
 
-void CupHeroBoost::RollHeroes(int restingHero) {
+void CupHeroBoost::RollHeroes(int bannedHero) {
     const std::vector<int> last = Heroes();
     std::vector<int> others, all;
     for (int id = 0; id < int(HeroType::None); ++id) {
-        if (id == restingHero || id == ConfigStatics::SUMMONED_HERO_ID || !IsUsefulFor(Stat(), id)) continue;
+        if (id == bannedHero || id == ConfigStatics::SUMMONED_HERO_ID || !IsUsefulFor(Stat(), id)) continue;
         all.push_back(id);
         if (!std::ranges::count(last, id)) others.push_back(id);
     }

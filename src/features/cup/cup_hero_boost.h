@@ -18,8 +18,8 @@ public:
     int Level() const;                                          // 0 before the first draw
     std::shared_ptr<const StatBuffData> Buff(int level) const;  // none without one
 
-    bool NeedsRoll(int restingHero, int64_t endOfSeason) const;  // nobody is in form yet, or no more
-    void RollHeroes(int restingHero);
+    bool NeedsRoll(int bannedHero, int64_t endOfSeason) const;  // nobody is in form yet, or no more
+    void RollHeroes(int bannedHero);
     void RollStat();
     void SetNextRollTime(int64_t time) { m_nextRollTime = time; }
 

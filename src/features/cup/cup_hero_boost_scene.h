@@ -17,7 +17,7 @@ public:
     FIELDS(Screen, heroes, icon, buff, level, upgradePreview, rollHeroes, rollStat, train, canTrain, video)
     OPERATIONS(Screen, RollHeroes, RollStat, Train, Explain)
 
-    static void ShowPortraits(const std::vector<Ref<Image>>& faces, const std::vector<int>& ids);
+    static void ShowPortraits(const std::vector<Ref<Image>>& portraits, const std::vector<int>& ids);
     void Refresh() override;
     void RollHeroes();
     void RollStat();
@@ -27,6 +27,6 @@ public:
 private:
     bool RequireSeason();  // closes when it is over
     void RollForVideo();
-    void AskAndPay(CupHeroBoost::Question question, const char* words, const BaseItem& price,
-                   std::function<void()> draw);
+    void AskAndPay(CupHeroBoost::Question question, const char* textKey, const BaseItem& price,
+                   std::function<void()> roll);
 };

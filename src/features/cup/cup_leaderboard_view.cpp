@@ -31,24 +31,24 @@ void CupLeaderboardView::Reload() {
 
 void CupLeaderboardView::Show() {
     const std::string& name = Profile<UserInfo>().name;
-    const int at = m_board.FindPlayer(name);
-    CupEntry mine;
-    int64_t place = at + 1;
-    if (at >= 0) mine = m_board.entries[size_t(at)];
+    const int index = m_board.FindPlayer(name);
+    CupEntry playerEntry;
+    int64_t place = index + 1;
+    if (index >= 0) playerEntry = m_board.entries[size_t(index)];
     else {  // behind the first hundred
         const CupPlayer& player = CupService::Instance().Player();
         if (kind == CupLeaderboard::SEASON || kind == CupLeaderboard::GRAND_SEASON)
-            mine = CupService::Instance().PlayerEntry();
+            playerEntry = CupService::Instance().PlayerEntry();
         if (kind == CupLeaderboard::GRAND_SEASON) {  // no single battle, so no wave
-            mine.name = name, mine.country = player.country;
-            mine.rank = player.rank, mine.score = player.grandScore, mine.wave = 0;
+            playerEntry.name = name, playerEntry.country = player.country;
+            playerEntry.rank = player.rank, playerEntry.score = player.grandScore, playerEntry.wave = 0;
         }
-        place = m_board.EstimatePosition(mine.score);
+        place = m_board.EstimatePosition(playerEntry.score);
     }
-    const bool isSeen = mine.score > 0 && !name.empty();
-    playerRow->GetNode().SetActive(isSeen);
-    if (isSeen) playerRow->Show(mine, place);
-    if (Rect* area = list->GetNode().Parent()->Get<Rect>()) area->margin.top = isSeen ? rowHeight : 0;
+    const bool isShown = playerEntry.score > 0 && !name.empty();
+    playerRow->GetNode().SetActive(isShown);
+    if (isShown) playerRow->Show(playerEntry, place);
+    if (Rect* area = list->GetNode().Parent()->Get<Rect>()) area->margin.top = isShown ? rowHeight : 0;
     list->Reload(true);
 }
 

@@ -29,9 +29,9 @@ void CupNameScene::OnOpenWith(const CupNameQuestion& question) {
     m_answer = question.answer;
     const UserInfo& user = Profile<UserInfo>();
     name->SetValue(user.name);
-    const auto& known = GameTables::Instance().countries;
+    const auto& countries = GameTables::Instance().countries;
     for (const std::string& country : {user.country, Device::Country(), std::string("us")})
-        if (known.contains(country)) return SetCountry(country);
+        if (countries.contains(country)) return SetCountry(country);
 }
 
 void CupNameScene::SetCountry(const std::string& country) {
@@ -52,27 +52,27 @@ static std::string Trimmed(const std::string& text) {
 
 void CupNameScene::Submit() {
     using namespace ConfigStatics;
-    const std::string wanted = Trimmed(name->Value());
-    const auto letters = std::ranges::count_if(wanted, [](char byte) { return (byte & 0xC0) != 0x80; });
-    if (letters < TOURNAMENT_NAME_MIN_LENGTH || letters > TOURNAMENT_NAME_MAX_LENGTH)
+    const std::string newName = Trimmed(name->Value());
+    const auto length = std::ranges::count_if(newName, [](char byte) { return (byte & 0xC0) != 0x80; });
+    if (length < TOURNAMENT_NAME_MIN_LENGTH || length > TOURNAMENT_NAME_MAX_LENGTH)
         return Popups::Notify(
             Phrases::GetText("social/require_setname", {TOURNAMENT_NAME_MIN_LENGTH, TOURNAMENT_NAME_MAX_LENGTH}));
-    const auto answer = WhileAlive(this, [this, wanted](int status) {
+    const auto answer = WhileAlive(this, [this, newName](int status) {
         if (status == 400) {
             name->SetValue("");
             return Popups::Notify(Phrases::GetText("social/duplicate_name"));
         }
-        if (status == 200) Store(wanted);
+        if (status == 200) Store(newName);
         Close();
         if (status != 200) Popups::NotifyError();
     });
-    PlayerService::Instance().UpdateUserInfo(wanted, m_country, Ui::Get().texts.Language(),
+    PlayerService::Instance().UpdateUserInfo(newName, m_country, Ui::Get().texts.Language(),
                                              ServerWaitOverlay::ShowUntil(answer));
 }
 
-void CupNameScene::Store(const std::string& wanted) {
+void CupNameScene::Store(const std::string& newName) {
     UserInfo& user = Profile<UserInfo>();
-    user.name = wanted, user.country = m_country, user.language = Ui::Get().texts.Language();
+    user.name = newName, user.country = m_country, user.language = Ui::Get().texts.Language();
     user.SaveSoon();
     m_hasName = true;
 }

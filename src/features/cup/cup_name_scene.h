@@ -27,7 +27,7 @@ protected:
 
 private:
     void SetCountry(const std::string& country);
-    void Store(const std::string& wanted);
+    void Store(const std::string& newName);
     std::function<void(bool)> m_answer;
     std::string m_country;
     bool m_hasName = false;

@@ -11,5 +11,5 @@ public:
     Ref<Node> gifts, giftCell;  // giftCell: a template
     FIELDS(Component, rank, name, gifts, giftCell)
 
-    void Show(const std::string& sprite, const std::string& words, const CupGifts& prizes);
+    void Show(const std::string& sprite, const std::string& text, const CupGifts& prizes);
 };

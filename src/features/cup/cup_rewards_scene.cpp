@@ -21,14 +21,15 @@ void CupRewardsScene::OnOpen() {
     for (const auto& [tier, gifts] : rules.grandSeason.gifts) {
         constexpr int kFirstTier = 100;
         const std::vector<int>& percents = rules.grandSeason.tierPercents;
-        const auto reach = [&](int number) {
+        const auto endPercent = [&](int number) {
             return number < 0 ? 0 : number < int(percents.size()) ? percents[size_t(number)] : 100;
         };
-        std::string words = tier == 0 ? "1" : "2 - 10";
+        std::string text = tier == 0 ? "1" : "2 - 10";
         if (tier >= kFirstTier) {
-            const int number = tier - kFirstTier, from = reach(number - 1);
-            words = Phrases::Percent(std::to_string(number > 0 ? from + 1 : 0) + " - " + std::to_string(reach(number)));
+            const int number = tier - kFirstTier, from = endPercent(number - 1);
+            text = Phrases::Percent(std::to_string(number > 0 ? from + 1 : 0) + " - " +
+                                    std::to_string(endPercent(number)));
         }
-        places[row++]->Show(tier == 0 ? "UI/cup/medal_1" : "", words, gifts);
+        places[row++]->Show(tier == 0 ? "UI/cup/medal_1" : "", text, gifts);
     }
 }

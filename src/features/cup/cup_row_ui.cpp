@@ -16,12 +16,12 @@ void CupRowUI::Show(const CupEntry& entry, int64_t number) {
     wave->SetPlainText(entry.wave > 0 ? std::to_string(entry.wave) : "");
     skull->SetActive(entry.wave > 0);
     rank->sprite = "UI/cup/rank_" + std::to_string(std::clamp(entry.rank, 0, 7));
-    const std::string cloth = PictureNames::CountryFlag(entry.country);
-    flag->GetNode().SetActive(Ui::Get().pictures.Has(cloth));
-    if (flag->GetNode().IsActiveSelf()) flag->sprite = cloth;
+    const std::string flagPicture = PictureNames::CountryFlag(entry.country);
+    flag->GetNode().SetActive(Ui::Get().pictures.Has(flagPicture));
+    if (flag->GetNode().IsActiveSelf()) flag->sprite = flagPicture;
     for (size_t i = 0; i < heroes.size(); ++i) {
-        const bool isThere = i < entry.heroes.size();
-        heroes[i]->GetNode().Parent()->SetActive(isThere);
-        if (isThere) heroes[i]->sprite = PictureNames::HeroIcon(entry.heroes[i], entry.SkinOf(entry.heroes[i]));
+        const bool hasHero = i < entry.heroes.size();
+        heroes[i]->GetNode().Parent()->SetActive(hasHero);
+        if (hasHero) heroes[i]->sprite = PictureNames::HeroIcon(entry.heroes[i], entry.SkinOf(entry.heroes[i]));
     }
 }

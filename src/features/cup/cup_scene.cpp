@@ -69,14 +69,14 @@ static void SetHasGifts(bool hasGifts) {
 void CupScene::ShowSeason() {
     CupService& cup = CupService::Instance();
     m_season = cup.Season();
-    const int inGrand = (m_season - 1) % CupRules::kSeasonsPerGrandSeason + 1;
-    season->ShowKey("social/season_current", {inGrand});
+    const int numberInGrandSeason = (m_season - 1) % CupRules::kSeasonsPerGrandSeason + 1;
+    season->ShowKey("social/season_current", {numberInGrandSeason});
 
     // Each season somebody else is in form.
-    CupHeroBoost& form = Profile<CupHeroBoost>();
-    if (const int away = cup.Rules().BannedHero(); form.NeedsRoll(away, cup.SeasonEnd())) {
-        form.RollHeroes(away), form.RollStat();
-        form.SetNextRollTime(cup.SeasonEnd());
+    CupHeroBoost& boost = Profile<CupHeroBoost>();
+    if (const int banned = cup.Rules().BannedHero(); boost.NeedsRoll(banned, cup.SeasonEnd())) {
+        boost.RollHeroes(banned), boost.RollStat();
+        boost.SetNextRollTime(cup.SeasonEnd());
     }
     ReloadLeaderboards();
     cup.FetchUnclaimedSeasons([](const std::optional<std::vector<int>>& seasons) {
@@ -106,9 +106,9 @@ std::string CupScene::ExpiredMessage() const {
     return m_season == 0 || IsSeasonOn() ? "" : CupService::Instance().ClosedReason();
 }
 
-void CupScene::CloseWithReason(const std::string& why) {
+void CupScene::CloseWithReason(const std::string& reasonKey) {
     Close();
-    if (!why.empty()) Popups::Notify(Phrases::GetText(why));
+    if (!reasonKey.empty()) Popups::Notify(Phrases::GetText(reasonKey));
 }
 
 // ---- The way into the battle
@@ -142,12 +142,12 @@ void CupScene::StartBattle(BattleSetup battle) {
 
 // A server may send anything: what the game does not know, or absurd amounts, are left out.
 static Gifts ValidGifts(const CupGifts& gifts) {
-    constexpr int kMost = 100'000;
-    Gifts sound;
+    constexpr int kMaxQuantity = 100'000;
+    Gifts valid;
     for (const CupGift& gift : gifts)
-        if (gift.quantity > 0 && gift.quantity <= kMost && GrantHandler::Find(ItemType(gift.type)))
-            sound.push_back(std::make_shared<BaseItem>(gift.id, gift.quantity, gift.type));
-    return sound;
+        if (gift.quantity > 0 && gift.quantity <= kMaxQuantity && GrantHandler::Find(ItemType(gift.type)))
+            valid.push_back(std::make_shared<BaseItem>(gift.id, gift.quantity, gift.type));
+    return valid;
 }
 
 void CupScene::OpenGifts() {
@@ -173,8 +173,8 @@ void CupScene::OpenComments() {
 
 void CupScene::ExplainBannedHero() {
     if (!IsSeasonOn()) return;
-    const int away = CupService::Instance().Rules().BannedHero();
-    const std::string name = Phrases::GetText("hero/hero_name" + std::to_string(away));
+    const int banned = CupService::Instance().Rules().BannedHero();
+    const std::string name = Phrases::GetText("hero/hero_name" + std::to_string(banned));
     ScreenStack::Instance().PopUp(
         Message{Phrases::GetText("social/notice_banned_hero", {name}), Phrases::GetText("social/hero_banned_name")});
 }

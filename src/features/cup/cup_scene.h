@@ -41,7 +41,7 @@ private:
     bool IsSeasonOn() const;
     void ChooseHeroes();
     void StartBattle(BattleSetup battle);
-    void CloseWithReason(const std::string& why);  // a key
+    void CloseWithReason(const std::string& reasonKey);  // a key
     CupAccessCheck m_accessCheck;
     int m_season = 0;
 };

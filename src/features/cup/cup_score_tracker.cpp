@@ -60,8 +60,8 @@ void CupScoreTracker::OnWave(int secondsEarly) {
 void CupScoreTracker::OnKill(BaseEnemy* enemy, BaseUnit*) {
     if (!m_isActive || !enemy) return;
     ++m_result.kills[enemy->id];
-    const auto& worth = CupService::Instance().Rules().score.perEnemy;
-    if (const auto points = worth.find(enemy->id); points != worth.end()) AddScore(points->second);
+    const auto& perEnemy = CupService::Instance().Rules().score.perEnemy;
+    if (const auto points = perEnemy.find(enemy->id); points != perEnemy.end()) AddScore(points->second);
 }
 
 void CupScoreTracker::OnFinish(bool) {

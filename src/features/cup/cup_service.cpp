@@ -34,7 +34,7 @@ template<class T>
 static std::optional<T> ReadResponse(const std::string& text) {
     try {
         const nlohmann::json document = UntrustedJson::Parse(text);
-        if constexpr (requires(T all) { all.push_back({}); }) {
+        if constexpr (requires(T list) { list.push_back({}); }) {
             T list;
             for (const auto& entry : document) SavedFields::Read(entry, list.emplace_back());
             return list;
@@ -64,38 +64,40 @@ int64_t CupService::SeasonEnd(int span) const {
     return m_rules.SeasonEnd((Season() + span - 1) / span * span) + m_clockOffset;
 }
 
-void CupService::FetchRules(std::function<void(int, bool)> answer) {
-    const auto* road = GameClient::GetEndpoint();
-    GameClient::SendGet("tournament/get-config", {{"client_version", std::to_string(road ? road->versionCode : 0)}},
-                        [this, answer = std::move(answer)](const std::string& body, int status) {
-                            if (status != kSuccess) return answer(status, false);
-                            // A server whose rules have not changed may answer with its time alone.
-                            std::optional<CupRules> rules =
-                                body.starts_with('{') ? ReadResponse<CupRules>(body) : std::nullopt;
-                            if (rules) LocalStorage::Get().SetString(kRulesKey, body);
-                            else if ((rules = ReadResponse<CupRules>(LocalStorage::Get().GetString(kRulesKey, "{}"))))
-                                rules->serverTime = std::atoll(body.c_str());
-                            if (!rules || rules->serverTime < 1) return answer(status, false);
-                            m_rules = std::move(*rules);
-                            // A newer server may name a map that this game has not got.
-                            int& map = m_rules.battle.map;
-                            if (map < 0 || map >= GameTables::Instance().configData.tournamentMapCount) map = 0;
-                            m_clockOffset = GameClock::Instance().NowInSeconds() - m_rules.serverTime;
-                            answer(status, m_rules.CanBePlayed(Now()));
-                        });
+void CupService::FetchRules(std::function<void(int, bool)> callback) {
+    const auto* endpoint = GameClient::GetEndpoint();
+    GameClient::SendGet(
+        "tournament/get-config", {{"client_version", std::to_string(endpoint ? endpoint->versionCode : 0)}},
+        [this, callback = std::move(callback)](const std::string& body, int status) {
+            if (status != kSuccess) return callback(status, false);
+            // A server whose rules have not changed may answer with its time alone.
+            std::optional<CupRules> rules = body.starts_with('{') ? ReadResponse<CupRules>(body) : std::nullopt;
+            if (rules) LocalStorage::Get().SetString(kRulesKey, body);
+            else {
+                rules = ReadResponse<CupRules>(LocalStorage::Get().GetString(kRulesKey, "{}"));
+                if (rules) rules->serverTime = std::atoll(body.c_str());
+            }
+            if (!rules || rules->serverTime < 1) return callback(status, false);
+            m_rules = std::move(*rules);
+            // A newer server may name a map that this game has not got.
+            int& map = m_rules.battle.map;
+            if (map < 0 || map >= GameTables::Instance().configData.tournamentMapCount) map = 0;
+            m_clockOffset = GameClock::Instance().NowInSeconds() - m_rules.serverTime;
+            callback(status, m_rules.CanBePlayed(Now()));
+        });
 }
 
 // What days without a network have left goes first: then the server tells the energy with all of it.
-void CupService::FetchPlayer(StatusCallback answer) {
+void CupService::FetchPlayer(StatusCallback callback) {
     AddFreeBattles();
-    SendPendingEnergy([this, answer = std::move(answer)](bool) { RequestPlayer(answer); });
+    SendPendingEnergy([this, callback = std::move(callback)](bool) { RequestPlayer(callback); });
 }
 
-void CupService::RequestPlayer(StatusCallback answer) {
+void CupService::RequestPlayer(StatusCallback callback) {
     GameClient::SendGet("tournament/get-player-data", {},
-                        [this, answer = std::move(answer)](const std::string& body, int status) {
+                        [this, callback = std::move(callback)](const std::string& body, int status) {
                             const auto player = status == kSuccess ? ReadResponse<CupPlayer>(body) : std::nullopt;
-                            if (!player) return answer(status == kSuccess ? kNoResponse : status);
+                            if (!player) return callback(status == kSuccess ? kNoResponse : status);
                             m_player = *player;
                             Profile<CupData>().rank = m_player.rank;  // also shown without a network
                             Profile<CupData>().SaveSoon();
@@ -106,7 +108,7 @@ void CupService::RequestPlayer(StatusCallback answer) {
                             }
                             SendResult();
                             SyncVip();
-                            answer(status);
+                            callback(status);
                         });
 }
 
@@ -114,12 +116,12 @@ void CupService::RequestPlayer(StatusCallback answer) {
 // another device.
 void CupService::SyncVip() {
     Money& money = Profile<Money>();
-    const int vip = int(money.VipLevel()), known = std::min(m_player.vip, BuildSettings::Instance().limitNumberVip);
-    if (known > vip && !Money::IsVipUnreported()) {
-        money.SetVipFromServer(float(known));
+    const int vip = int(money.VipLevel()), serverVip = std::min(m_player.vip, BuildSettings::Instance().limitNumberVip);
+    if (serverVip > vip && !Money::IsVipUnreported()) {
+        money.SetVipFromServer(float(serverVip));
         return money.SaveSoon();
     }
-    if (known == vip) return Money::SetVipReported(true);
+    if (serverVip == vip) return Money::SetVipReported(true);
     GameClient::SendPost("tournament/set-vip", {{"vip", std::to_string(vip)}},
                          [this, vip](const std::string&, int status) {
                              if (status != kSuccess) return;
@@ -133,72 +135,73 @@ void CupService::AddFreeBattles() {
     const GameClock& time = GameClock::Instance();
     const int64_t today = time.NowInDays();
     CupData& data = Profile<CupData>();
-    const bool isLived = data.freeBattleDay == today || data.freeBattleTimer.SecondsLeft(time.NowInSeconds()) > 0;
-    const int all = int(std::lround(VipService::WithBuff(0, VipBuffType::BonusTournamentEnergyNewDay)));
-    const int had = isLived ? data.freeBattles : 0;
-    if (had >= all) return;
+    const bool isSamePeriod = data.freeBattleDay == today || data.freeBattleTimer.SecondsLeft(time.NowInSeconds()) > 0;
+    const int total = int(std::lround(VipService::WithBuff(0, VipBuffType::BonusTournamentEnergyNewDay)));
+    const int granted = isSamePeriod ? data.freeBattles : 0;
+    if (granted >= total) return;
     // On another device of his each of them has the same id.
-    for (int battle = had; battle < all; ++battle)
+    for (int battle = granted; battle < total; ++battle)
         data.AddPendingEnergy(
             1, HashHelper::HashSHA256("free battle " + std::to_string(today) + "/" + std::to_string(battle)));
-    data.freeBattleDay = today, data.freeBattles = all;
+    data.freeBattleDay = today, data.freeBattles = total;
     data.freeBattleTimer.Consume(today * GameClock::DAY_SECONDS, (today + 1) * GameClock::DAY_SECONDS);
     data.SaveSoon();
 }
 
 void CupService::FetchLeaderboard(CupLeaderboard::Kind kind,
-                                  std::function<void(std::optional<CupLeaderboard>)> answer) {
+                                  std::function<void(std::optional<CupLeaderboard>)> callback) {
     struct Group {
         std::vector<CupEntry> entries;
         void DescribeSaved(SavedFields& saved) { saved("1", entries); }
     };
     GameClient::SendGet("tournament/get-ranking", {{"type", std::to_string(int(kind))}},
-                        [this, kind, answer = std::move(answer)](const std::string& body, int status) {
-                            if (status != kSuccess) return answer({});
+                        [this, kind, callback = std::move(callback)](const std::string& body, int status) {
+                            if (status != kSuccess) return callback({});
                             if (kind == CupLeaderboard::GROUP) {
                                 const auto group = ReadResponse<Group>(body);
-                                if (!group) return answer({});
+                                if (!group) return callback({});
                                 const CupLeaderboard board{group->entries};
-                                const int own = board.FindPlayer(Profile<UserInfo>().name);
-                                m_playerEntry = own < 0 ? CupEntry() : board.entries[size_t(own)];
-                                return answer(board);
+                                const int playerIndex = board.FindPlayer(Profile<UserInfo>().name);
+                                m_playerEntry = playerIndex < 0 ? CupEntry() : board.entries[size_t(playerIndex)];
+                                return callback(board);
                             }
                             if (kind == CupLeaderboard::SEASON) {
                                 const auto list = ReadResponse<std::vector<CupEntry>>(body);
-                                return answer(list ? std::optional(CupLeaderboard{*list}) : std::nullopt);
+                                return callback(list ? std::optional(CupLeaderboard{*list}) : std::nullopt);
                             }
                             const auto list = ReadResponse<std::vector<CupGrandEntry>>(body);
-                            if (!list) return answer({});
-                            answer(CupLeaderboard{{list->begin(), list->end()}});
+                            if (!list) return callback({});
+                            callback(CupLeaderboard{{list->begin(), list->end()}});
                         });
 }
 
 // The server may have taken the energy although nobody has heard of it: it says so when it is asked again. While it is
 // silent the player waits, and that once is enough. A battle started again may be on the map of the last season.
-void CupService::BeginBattle(std::function<void(const std::string&)> answer, int tries) {
+void CupService::BeginBattle(std::function<void(const std::string&)> callback, int tries) {
     if (m_rules.SeasonAt(m_rules.serverTime) != Season())
-        return answer(ServerErrorTexts::Text(ServerErrorTexts::SEASON_IS_OVER));
-    constexpr double kSilence = 5;
-    const double patience = World::Get().clock.realNow + kSilence;
+        return callback(ServerErrorTexts::Text(ServerErrorTexts::SEASON_IS_OVER));
+    constexpr double kRetrySeconds = 5;
+    const double deadline = World::Get().clock.realNow + kRetrySeconds;
     const std::string season = nlohmann::json{{"season", Season()}}.dump();
-    GameClient::SendPostText("tournament/start", season,
-                             [this, answer = std::move(answer), tries, patience](const std::string& body, int status) {
-                                 const bool mayAsk = tries > 1 && World::Get().clock.realNow < patience;
-                                 if (status == kNoResponse && mayAsk) return BeginBattle(answer, tries - 1);
-                                 if (status != kSuccess) return answer(body);
-                                 m_player.energy = std::max(m_player.energy - 1, 0);
-                                 answer("");
-                             });
+    GameClient::SendPostText(
+        "tournament/start", season,
+        [this, callback = std::move(callback), tries, deadline](const std::string& body, int status) {
+            const bool canRetry = tries > 1 && World::Get().clock.realNow < deadline;
+            if (status == kNoResponse && canRetry) return BeginBattle(callback, tries - 1);
+            if (status != kSuccess) return callback(body);
+            m_player.energy = std::max(m_player.energy - 1, 0);
+            callback("");
+        });
 }
 
-void CupService::SendResult(std::function<void(bool)> answer) {
-    if (answer) m_resultCallbacks.push_back(std::move(answer));
+void CupService::SendResult(std::function<void(bool)> callback) {
+    if (callback) m_resultCallbacks.push_back(std::move(callback));
     if (m_isSendingResult) return;
     const auto sent = Profile<CupData>().unsentResult;
     if (!sent) return FinishSendingResult(true);
-    const auto refuse = [this](const std::string& why) {
+    const auto refuse = [this](const std::string& reason) {
         Profile<CupData>().ClearResult();
-        Popups::ShowMessage(Phrases::GetText("social/result_refused", {why}));
+        Popups::ShowMessage(Phrases::GetText("social/result_refused", {reason}));
         FinishSendingResult(true);
     };
     if (m_rules.version > 0 && sent->season != Season())
@@ -219,30 +222,30 @@ void CupService::SendResult(std::function<void(bool)> answer) {
 }
 
 void CupService::FinishSendingResult(bool isDone) {
-    for (const auto& answer : std::exchange(m_resultCallbacks, {})) answer(isDone);
+    for (const auto& callback : std::exchange(m_resultCallbacks, {})) callback(isDone);
 }
 
-void CupService::BuyEnergy(std::function<void(bool)> answer) {
+void CupService::BuyEnergy(std::function<void(bool)> callback) {
     const BaseItem price(0, m_rules.energy.price, int(ItemType::Gem));
     if (Profile<Money>().RequireBalance(price, true, {}, "tournament_buy_energy")) {
         CupData& data = Profile<CupData>();
         data.orderPrice = price.quantity, data.orderId = ClientCredentials::MakeSecret();
         data.SaveSoon();
     }
-    SendPendingEnergy(std::move(answer));
+    SendPendingEnergy(std::move(callback));
 }
 
-void CupService::AddEnergy(int bottles, std::function<void(bool)> answer) {
+void CupService::AddEnergy(int bottles, std::function<void(bool)> callback) {
     Profile<CupData>().AddPendingEnergy(bottles);
-    SendPendingEnergy(std::move(answer));
+    SendPendingEnergy(std::move(callback));
 }
 
-void CupService::SendPendingEnergy(std::function<void(bool)> answer) {
+void CupService::SendPendingEnergy(std::function<void(bool)> callback) {
     if (!Profile<CupData>().HasUnsentEnergy() && !m_isSendingEnergy) {
-        if (answer) answer(true);
+        if (callback) callback(true);
         return;
     }
-    if (answer) m_energyCallbacks.push_back(ServerWaitOverlay::ShowUntil(std::move(answer)));
+    if (callback) m_energyCallbacks.push_back(ServerWaitOverlay::ShowUntil(std::move(callback)));
     if (!std::exchange(m_isSendingEnergy, true)) SendNextEnergy();
 }
 
@@ -255,7 +258,7 @@ void CupService::SendNextEnergy() {
     // Killed from now on, the game still knows what it has asked for, and what that costs.
     if (AutoSaver* saver = AutoSaver::Instance()) saver->SaveMarked();
     if (data.HasPackageOrder()) {
-        const auto answer = [this, price](const std::string& body, int status) {
+        const auto onResponse = [this, price](const std::string& body, int status) {
             if (status >= kNoResponse) return FinishSendingEnergy(false);
             CupData& data = Profile<CupData>();
             data.orderPrice = CupData::NONE;
@@ -265,52 +268,53 @@ void CupService::SendNextEnergy() {
                 m_player.energy += m_rules.energy.packageSize;
             SendNextEnergy();
         };
-        return GameClient::SendGetOnce("tournament/buy-energy", {}, data.orderId, answer);
+        return GameClient::SendGetOnce("tournament/buy-energy", {}, data.orderId, onResponse);
     }
-    const int some = data.NextPendingEnergy();
+    const int count = data.NextPendingEnergy();
     const std::string id = data.pendingEnergyIds.empty() ? "" : data.pendingEnergyIds.front();
-    GameClient::SendGetOnce("tournament/buy-energy", {{"energy", std::to_string(some)}}, id,
-                            [this, some, id](const std::string&, int status) {
+    GameClient::SendGetOnce("tournament/buy-energy", {{"energy", std::to_string(count)}}, id,
+                            [this, count, id](const std::string&, int status) {
                                 if (status != kSuccess) return FinishSendingEnergy(false);
-                                m_player.energy += some;
+                                m_player.energy += count;
                                 Profile<CupData>().RemovePendingEnergy(id);
                                 SendNextEnergy();
                             });
 }
 
-void CupService::FinishSendingEnergy(bool isThere) {
+void CupService::FinishSendingEnergy(bool hasArrived) {
     m_isSendingEnergy = false;
-    for (const auto& answer : std::exchange(m_energyCallbacks, {})) answer(isThere);
+    for (const auto& callback : std::exchange(m_energyCallbacks, {})) callback(hasArrived);
 }
 
-void CupService::FetchUnclaimedSeasons(std::function<void(std::optional<std::vector<int>>)> answer) {
-    if (const auto& claimed = Profile<CupData>().claimedSeasons; !claimed.empty()) return answer(claimed);
-    GameClient::SendGet("tournament/get-unclaimed-ranking", {},
-                        ServerWaitOverlay::ShowUntil([answer = std::move(answer)](const std::string& body, int status) {
-                            const auto list = UntrustedJson::Parse(body);
-                            if (status != kSuccess || !list.is_array()) return answer({});
-                            std::vector<int> seasons;
-                            for (const auto& id : list)
-                                if (id.is_number_integer()) seasons.push_back(id.get<int>());
-                            answer(seasons);
-                        }));
+void CupService::FetchUnclaimedSeasons(std::function<void(std::optional<std::vector<int>>)> callback) {
+    if (const auto& claimed = Profile<CupData>().claimedSeasons; !claimed.empty()) return callback(claimed);
+    GameClient::SendGet(
+        "tournament/get-unclaimed-ranking", {},
+        ServerWaitOverlay::ShowUntil([callback = std::move(callback)](const std::string& body, int status) {
+            const auto list = UntrustedJson::Parse(body);
+            if (status != kSuccess || !list.is_array()) return callback({});
+            std::vector<int> seasons;
+            for (const auto& id : list)
+                if (id.is_number_integer()) seasons.push_back(id.get<int>());
+            callback(seasons);
+        }));
 }
 
-void CupService::ClaimGifts(const std::vector<int>& seasons, std::function<void(std::optional<CupGifts>)> answer) {
+void CupService::ClaimGifts(const std::vector<int>& seasons, std::function<void(std::optional<CupGifts>)> callback) {
     CupData& data = Profile<CupData>();
     data.claimedSeasons = seasons;
     data.SaveSoon();
     GameClient::SendPostText(
         "tournament/claim-reward", nlohmann::json{{"0", seasons}}.dump(),
-        ServerWaitOverlay::ShowUntil([answer = std::move(answer)](const std::string& body, int status) {
+        ServerWaitOverlay::ShowUntil([callback = std::move(callback)](const std::string& body, int status) {
             if (status < kNoResponse) Profile<CupData>().claimedSeasons.clear();
             Profile<CupData>().SaveSoon();
             const auto given = UntrustedJson::Parse(body);
-            if (status != kSuccess || !given.is_object()) return answer({});
-            CupGifts all;
+            if (status != kSuccess || !given.is_object()) return callback({});
+            CupGifts allGifts;
             for (const auto& [season, gifts] : given.items())
                 if (const auto list = ReadResponse<CupGifts>(gifts.dump()))
-                    all.insert(all.end(), list->begin(), list->end());
-            answer(all);
+                    allGifts.insert(allGifts.end(), list->begin(), list->end());
+            callback(allGifts);
         }));
 }

@@ -14,7 +14,7 @@ public:
     using StatusCallback = std::function<void(int status)>;
     static bool IsUnlocked();  // the map has been won after which the invitation comes
 
-    void FetchRules(std::function<void(int status, bool canBePlayed)> answer);
+    void FetchRules(std::function<void(int status, bool canBePlayed)> callback);
     const CupRules& Rules() const { return m_rules; }
     int Season() const { return m_rules.SeasonAt(Now()); }
     bool IsPaused() const { return m_rules.version == 0 || m_rules.IsPaused(Now()); }
@@ -24,35 +24,35 @@ public:
     int64_t SecondsLeft() const;            // to play
     int64_t SeasonEnd(int span = 1) const;  // by the game's clock; of the grand one, when it spans so many
 
-    void FetchPlayer(StatusCallback answer);
+    void FetchPlayer(StatusCallback callback);
     const CupPlayer& Player() const { return m_player; }
     const CupEntry& PlayerEntry() const {
         return m_playerEntry;
     }  // his own on his group's board, once that was fetched
-    void FetchLeaderboard(CupLeaderboard::Kind kind, std::function<void(std::optional<CupLeaderboard>)> answer);
+    void FetchLeaderboard(CupLeaderboard::Kind kind, std::function<void(std::optional<CupLeaderboard>)> callback);
 
     // Costs energy, once. The answer is empty, or the reason why he cannot fight.
-    void BeginBattle(std::function<void(const std::string& refusal)> answer, int tries = 3);
+    void BeginBattle(std::function<void(const std::string& refusal)> callback, int tries = 3);
     // Sends the best result that has not arrived yet. One that cannot be taken now is kept, also beyond the end of the
     // program. One that never will be is forgotten, and the player reads why.
-    void SendResult(std::function<void(bool isDone)> answer = {});
+    void SendResult(std::function<void(bool isDone)> callback = {});
 
     // Energy waits on this device until the server has it, also beyond the end of the program. False: it still waits.
-    void BuyEnergy(std::function<void(bool isThere)> answer);  // a package, for gems
-    void AddEnergy(int bottles, std::function<void(bool isThere)> answer = {});
-    void SendPendingEnergy(std::function<void(bool isThere)> answer = {});
+    void BuyEnergy(std::function<void(bool hasArrived)> callback);  // a package, for gems
+    void AddEnergy(int bottles, std::function<void(bool hasArrived)> callback = {});
+    void SendPendingEnergy(std::function<void(bool hasArrived)> callback = {});
 
     // Of seasons that are over. Nothing at all means that nobody has answered.
-    void FetchUnclaimedSeasons(std::function<void(std::optional<std::vector<int>> seasons)> answer);
-    void ClaimGifts(const std::vector<int>& seasons, std::function<void(std::optional<CupGifts>)> answer);
+    void FetchUnclaimedSeasons(std::function<void(std::optional<std::vector<int>> seasons)> callback);
+    void ClaimGifts(const std::vector<int>& seasons, std::function<void(std::optional<CupGifts>)> callback);
 
 private:
     int64_t Now() const;  // of the server
-    void RequestPlayer(StatusCallback answer);
+    void RequestPlayer(StatusCallback callback);
     void SyncVip();
     static void AddFreeBattles();
     void SendNextEnergy();
-    void FinishSendingEnergy(bool isThere);
+    void FinishSendingEnergy(bool hasArrived);
     void FinishSendingResult(bool isDone);
     CupRules m_rules;
     CupPlayer m_player;

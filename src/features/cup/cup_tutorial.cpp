@@ -20,11 +20,11 @@ static void HighlightCupButton() {
 
 // Nobody has to read a conversation twice: a later visit only brings the hint.
 bool CupTutorial::Open() {
-    constexpr const char* kHeard = "tut_cup_talk";
+    constexpr const char* kShownKey = "tut_cup_talk";
     if (!Profile<TutorialData>().CanShowTournamentTutorial()) return false;
     const auto* original = World::Get().templates.Get<CupTutorial>("Tutorial/CupInvitation");
-    if (!original || LocalStorage::Get().GetInt(kHeard) != 0) return HighlightCupButton(), false;
-    LocalStorage::Get().SetInt(kHeard, 1);
+    if (!original || LocalStorage::Get().GetInt(kShownKey) != 0) return HighlightCupButton(), false;
+    LocalStorage::Get().SetInt(kShownKey, 1);
     ScreenStack::Instance().PopUp(original->conversations.at(0), HighlightCupButton);
     return true;
 }

@@ -16,10 +16,10 @@ void SelectCountryScene::OnOpenWith(const CountryQuestion& question) {
     m_question = question;
     const auto& known = GameTables::Instance().countries;
     const std::string& chosen = m_question.country;
-    const std::string own = Device::Country();
+    const std::string deviceCountry = Device::Country();
     m_rows.push_back({});
     if (known.contains(chosen)) AddCountry(chosen);
-    if (known.contains(own) && own != chosen) AddCountry(own);
+    if (known.contains(deviceCountry) && deviceCountry != chosen) AddCountry(deviceCountry);
     // The order is the language's own: "A af eg ... B be".
     std::istringstream order(Ui::Get().texts.Get("country/order"));
     for (std::string word; order >> word;) known.contains(word) ? AddCountry(word) : AddLetter(word);
@@ -33,9 +33,9 @@ void SelectCountryScene::OnOpenWith(const CountryQuestion& question) {
 static const ContentCheck countries("countries", [](ContentCheck::Faults& faults) {
     const std::string order = " " + Ui::Get().texts.Get("country/order") + " ";
     for (const auto& [code, name] : DesignTables::LoadIgnoringFaults().countries) {
-        const std::string place = "SocialDataLoader/country.csv, code " + code;
-        if (!Ui::Get().pictures.Has(PictureNames::CountryFlag(code))) faults.Add(place, "no flag");
-        if (order.find(" " + code + " ") == order.npos) faults.Add(place, "not in the text country/order");
+        const std::string location = "SocialDataLoader/country.csv, code " + code;
+        if (!Ui::Get().pictures.Has(PictureNames::CountryFlag(code))) faults.Add(location, "no flag");
+        if (order.find(" " + code + " ") == order.npos) faults.Add(location, "not in the text country/order");
     }
 });
 
@@ -46,29 +46,29 @@ void SelectCountryScene::AddCountry(const std::string& country) {
     ++m_rows.back().to;
 }
 
-void SelectCountryScene::AddLetter(const std::string& sign) {
+void SelectCountryScene::AddLetter(const std::string& text) {
     if (m_countries.empty()) m_rows.clear();
-    Node& own = Instantiate(*letter, letter->Parent());
-    own.GetInChildren<Text>()->SetPlainText(sign);
-    own.SetActive(true);
-    m_letters.push_back({own.Find("Mark"), CellCount()});
-    m_rows.push_back({sign, m_countries.size(), m_countries.size()});
+    Node& copy = Instantiate(*letter, letter->Parent());
+    copy.GetInChildren<Text>()->SetPlainText(text);
+    copy.SetActive(true);
+    m_letters.push_back({copy.Find("Mark"), CellCount()});
+    m_rows.push_back({text, m_countries.size(), m_countries.size()});
 }
 
 void SelectCountryScene::ShowCell(int index, Node& cell) {
     const Row& row = m_rows[size_t(index)];
     cell.Find("Letter")->Get<Text>()->SetPlainText(row.letter);
-    std::vector<Button*> places;
-    cell.GetAll(places);
-    for (size_t i = 0; i < places.size(); ++i) {
-        Node& place = places[i]->GetNode();
-        const size_t at = row.from + i;
-        place.SetActive(at < row.to);
-        if (at >= row.to) continue;
-        place.name = m_countries[at];
-        place.Find("Flag")->Get<Image>()->sprite = PictureNames::CountryFlag(m_countries[at]);
-        place.Find("Name")->Get<Text>()->ShowKey("country/" + m_countries[at]);
-        places[i]->click.number = float(at);
+    std::vector<Button*> buttons;
+    cell.GetAll(buttons);
+    for (size_t i = 0; i < buttons.size(); ++i) {
+        Node& button = buttons[i]->GetNode();
+        const size_t country = row.from + i;
+        button.SetActive(country < row.to);
+        if (country >= row.to) continue;
+        button.name = m_countries[country];
+        button.Find("Flag")->Get<Image>()->sprite = PictureNames::CountryFlag(m_countries[country]);
+        button.Find("Name")->Get<Text>()->ShowKey("country/" + m_countries[country]);
+        buttons[i]->click.number = float(country);
     }
 }
 
@@ -77,9 +77,9 @@ void SelectCountryScene::Choose(int index) {
     Close();
 }
 
-void SelectCountryScene::GoToLetter(float place) {
+void SelectCountryScene::GoToLetter(float index) {
     if (m_letters.empty()) return;  // an order without letters, or a screen that was opened with nothing
-    list->ScrollToCell(m_letters[std::min(size_t(place), m_letters.size() - 1)].row);
+    list->ScrollToCell(m_letters[std::min(size_t(index), m_letters.size() - 1)].row);
 }
 
 void SelectCountryScene::MarkLetters() {

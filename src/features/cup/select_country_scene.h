@@ -23,7 +23,7 @@ public:
 
     void OnOpenWith(const CountryQuestion& question) override;
     void Choose(int index);
-    void GoToLetter(float place);
+    void GoToLetter(float index);
 
     int CellCount() override { return int(m_rows.size()); }
     float CellSize(int) override { return rowHeight; }
@@ -39,7 +39,7 @@ private:
         int row;
     };
     void AddCountry(const std::string& country);
-    void AddLetter(const std::string& sign);
+    void AddLetter(const std::string& text);
     void MarkLetters();
     CountryQuestion m_question;
     std::vector<std::string> m_countries;

@@ -26,5 +26,6 @@ static const ContentCheck calendar("calendar", [](ContentCheck::Faults& faults) 
     for (const int type : events)
         if (!announced.contains(type))
             faults.Add(ContentCheck::FindLocation(file, "\"calendar\""),
-                       "event " + std::to_string(type) + " never comes: make.py takes it from calendar.json");
+                       "event " + std::to_string(type) +
+                           " is never announced: add it to calendar.json, from which make.py writes this file");
 });

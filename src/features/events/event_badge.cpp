@@ -26,5 +26,5 @@ bool ReadText(EventType& event, std::string_view text, Engine::ReferenceResolver
 static const ContentCheck numbers("events", [](ContentCheck::Faults& faults) {
     for (const EventType event : RegisteredEvents())
         if (RegisteredEvents().count(event) > 1)
-            faults.Add("src/features/events", "two have the number " + WriteText(event));
+            faults.Add("src/features/events", "two events have the number " + WriteText(event));
 });

@@ -16,9 +16,9 @@ static const HubHooks::Button eventsButton(100, HubHooks::LEFT, "WorldMap/Event_
 // One that he has not looked at counts, too.
 static int CountBadge(const LiveEvent::Config& event) { return event.countUnclaimed() + !event.data().IsSeen(); }
 static const HubHooks::Badge badge(BadgeType::Event, [] {
-    int news = 0;
-    for (const LiveEvent::Config* event : LiveEvent::OpenHubEvents()) news += CountBadge(*event);
-    return news;
+    int count = 0;
+    for (const LiveEvent::Config* event : LiveEvent::OpenHubEvents()) count += CountBadge(*event);
+    return count;
 });
 
 std::string EventPageUI::Rules() const { return Phrases::GetText(rules.name); }
@@ -35,9 +35,9 @@ void EventTabUI::Show(const LiveEvent::Config& event) {
     else clock->SetTimeRemain(event.data().SecondsLeft(), TimeRemainFormatType::DDHHMMSS);
 }
 
-void EventHubScene::OnOpenWith(const EventHubParams& visit) {
+void EventHubScene::OnOpenWith(const EventHubParams& params) {
     for (const LiveEvent::Config* event : LiveEvent::OpenHubEvents())
-        if (event->type == visit.event) m_event = event;
+        if (event->type == params.event) m_event = event;
 }
 
 void EventHubScene::OnEnable() {
@@ -75,7 +75,7 @@ void EventHubScene::Show() {
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->Show(*m_events[i]);
 }
 
-void EventHubScene::Choose(int tab) {
+void EventHubScene::SelectTab(int tab) {
     if (tab < 0 || m_event == m_events.at(size_t(tab))) return;
     m_event = m_events[size_t(tab)];
     ShowPage();

@@ -31,18 +31,18 @@ public:
     Ref<Text> name;
     FIELDS(LiveEventScene, tabs, tabCell, pages, emptyMessage, explain, backdrop, name)
     void OnOpen() override {}
-    void OnOpenWith(const EventHubParams& visit) override;
+    void OnOpenWith(const EventHubParams& params) override;
     void Explain() override;
     std::string ExpiredMessage() const override;
 
 protected:
     LiveEventData& Data() const override { return m_event->data(); }
-    void OnCreate() override { tabs->onChanged.Add<&EventHubScene::Choose>(this); }
+    void OnCreate() override { tabs->onChanged.Add<&EventHubScene::SelectTab>(this); }
     void OnEnable() override;
     void Show() override;
 
 private:
-    void Choose(int tab);
+    void SelectTab(int tab);
     void ShowPage();
     EventPageUI& Page() { return *m_pages.at(m_event->type); }
     std::vector<const LiveEvent::Config*> m_events;  // by tab

@@ -22,12 +22,12 @@ bool ExchangeOffer::CanExchange() const {
     return true;
 }
 
-static void ShowItems(Node& parent, const Node& cell, const Gifts& things, const std::vector<int>& owned = {}) {
-    const auto cells = GetCells<RewardItemUI>(parent, cell, things.size());
+static void ShowItems(Node& parent, const Node& cell, const Gifts& items, const std::vector<int>& owned = {}) {
+    const auto cells = GetCells<RewardItemUI>(parent, cell, items.size());
     for (size_t i = 0; i < cells.size(); ++i) {
-        cells[i]->SetData(*things[i]);
+        cells[i]->SetData(*items[i]);
         if (i < owned.size())
-            cells[i]->lbQuantity->SetPlainText(std::to_string(owned[i]) + "/" + std::to_string(things[i]->quantity));
+            cells[i]->lbQuantity->SetPlainText(std::to_string(owned[i]) + "/" + std::to_string(items[i]->quantity));
     }
 }
 
@@ -36,8 +36,8 @@ void ExchangeRowUI::Show(const ExchangeOffer& offer) {
     ShowItems(*price, *cell, offer.price, offer.owned);
     ShowItems(*goods, *cell, offer.goods);
     const BaseItem& goods = *offer.goods.at(0);
-    const bool isOfHero = IsHeroSkin(goods.ItemType());  // he wants to know of whom before he saves for them
-    if (description) description->SetText(isOfHero ? Phrases::GetDescription(goods) : Phrases::GetItemName(goods));
+    const bool isHeroSkin = IsHeroSkin(goods.ItemType());  // he wants to know of whom before he saves for them
+    if (description) description->SetText(isHeroSkin ? Phrases::GetDescription(goods) : Phrases::GetItemName(goods));
     limitText->GetNode().SetActive(offer.limit > 0);
     limitText->SetText(Phrases::GetText("worldmap/limit_format_name",
                                         {std::to_string(offer.timesUsed) + "/" + std::to_string(offer.limit)}));
@@ -57,13 +57,13 @@ void ExchangePageUI::Show(std::vector<ExchangeOffer> offers) {
     }
 }
 
-const ExchangeOffer* ExchangePageUI::FindPossible(int id) const {
+const ExchangeOffer* ExchangePageUI::FindAvailable(int id) const {
     const auto offer = std::ranges::find(m_offers, id, &ExchangeOffer::id);
     return offer != m_offers.end() && offer->CanExchange() ? &*offer : nullptr;
 }
 
 void ExchangePageUI::ConfirmSwap(int id) {
-    const ExchangeOffer* offer = FindPossible(id);
+    const ExchangeOffer* offer = FindAvailable(id);
     if (!offer) return;
     ScreenStack::Instance().PopUp(PurchaseQuestion{Phrases::GetText("popup/require_exchange_item"), offer->goods,
                                                    WhileAlive(this, [this, id](bool isYes) {
@@ -72,12 +72,12 @@ void ExchangePageUI::ConfirmSwap(int id) {
 }
 
 void ExchangePageUI::Swap(int id) {
-    const ExchangeOffer* offer = FindPossible(id);
+    const ExchangeOffer* offer = FindAvailable(id);
     if (!offer) return;
     Rewards::DrawOrPick(offer->goods, WhileAlive(this, [this, id](bool, const Gifts& given) {
-                            const ExchangeOffer* wanted = FindPossible(id);
-                            if (!wanted) return;  // the second answer of two
-                            for (const auto& part : wanted->price)
+                            const ExchangeOffer* current = FindAvailable(id);
+                            if (!current) return;  // the second answer of two
+                            for (const auto& part : current->price)
                                 Rewards::Take(*part, true, source, std::to_string(id));
                             SoundManager::PlayUISound(UiSound::BUY);
                             Rewards::Give(given, true, source, std::to_string(id));

@@ -40,7 +40,7 @@ public:
     void Show(std::vector<ExchangeOffer> offers);
 
 private:
-    const ExchangeOffer* FindPossible(int id) const;  // none: not possible now
+    const ExchangeOffer* FindAvailable(int id) const;  // none: not possible now
     void ConfirmSwap(int id);
     void Swap(int id);
     std::vector<ExchangeOffer> m_offers;

@@ -22,28 +22,28 @@ static bool EndsToday(const LiveEventData& event) {
     return event.IsOpen() && !event.IsEndless() && event.SecondsLeft() < GameClock::DAY_SECONDS;
 }
 
-static std::string ButtonOf(const LiveEvent::Config& about) {
-    return "WorldMap/Event_" + std::to_string(about.page ? 0 : int(about.type));
+static std::string ButtonOf(const LiveEvent::Config& config) {
+    return "WorldMap/Event_" + std::to_string(config.page ? 0 : int(config.type));
 }
-static bool IsLocked(const LiveEvent::Config& about) {
-    const HubButtonUI* button = World::Get().templates.Get<HubButtonUI>(ButtonOf(about));
+static bool IsLocked(const LiveEvent::Config& config) {
+    const HubButtonUI* button = World::Get().templates.Get<HubButtonUI>(ButtonOf(config));
     return button && button->IsLocked();
 }
 
 // One that he has not looked at waits for him, too; of the small ones their screen says so.
-static int CountBadge(const LiveEvent::Config& about) {
-    if (!about.data().IsOpen() || IsLocked(about)) return 0;
-    return about.countUnclaimed() + (!about.page && !about.data().IsSeen());
+static int CountBadge(const LiveEvent::Config& config) {
+    if (!config.data().IsOpen() || IsLocked(config)) return 0;
+    return config.countUnclaimed() + (!config.page && !config.data().IsSeen());
 }
 
-LiveEvent::LiveEvent(const Config& about)
-    : m_dayRefresh(100, [about] { about.refresh ? about.refresh() : about.data().UpdateRun(); }),
+LiveEvent::LiveEvent(const Config& config)
+    : m_dayRefresh(100, [config] { config.refresh ? config.refresh() : config.data().UpdateRun(); }),
       m_button(
-          100, HubHooks::LEFT, ButtonOf(about), [about] { return !about.page && about.data().IsOpen(); },
-          [about] { return EndsToday(about.data()); }),
-      m_badge(about.type, [about] { return CountBadge(about); }) {
-    if (!about.page) OfferButtonUI::TimeSource(about.scene, [about] { return about.data().SecondsLeft(); });
-    All().push_back(about);
+          100, HubHooks::LEFT, ButtonOf(config), [config] { return !config.page && config.data().IsOpen(); },
+          [config] { return EndsToday(config.data()); }),
+      m_badge(config.type, [config] { return CountBadge(config); }) {
+    if (!config.page) OfferButtonUI::TimeSource(config.scene, [config] { return config.data().SecondsLeft(); });
+    All().push_back(config);
 }
 
 static struct BattleStartListener : Engine::Tracked {

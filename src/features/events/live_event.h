@@ -17,7 +17,7 @@ public:
         const char* page = nullptr;       // of a small event: an EventPageUI, by its template
         const char* enemyLook = nullptr;  // that enemies wear meanwhile, from content/figures/looks
     };
-    explicit LiveEvent(const Config& about);
+    explicit LiveEvent(const Config& config);
     static std::vector<const Config*> OpenHubEvents();  // that run now, in the order of their tabs
     // The ways to an event from elsewhere in the game. Nobody is led where the map would not yet let him.
     static bool Exists(EventType type);

@@ -58,19 +58,19 @@ void LiveEventData::SaveChange() {
 void LiveEventData::SettleRun() { Profile<UnclaimedGifts>().Add(QuestSet::TakeUnclaimedOf(*this)); }
 
 void LiveEventData::ArchiveRun() {
-    LocalStorage& settings = LocalStorage::Get();
-    settings.SetString(ArchiveKey(m_run), SavedFields::Text(*this));
+    LocalStorage& storage = LocalStorage::Get();
+    storage.SetString(ArchiveKey(m_run), SavedFields::Text(*this));
     m_run.clear();
     // Of many, the one that is farthest away is forgotten.
-    constexpr size_t kMost = 3;
-    const auto distance = [&](const std::string& place) {
-        const auto record = nlohmann::json::parse(settings.GetString(place), nullptr, false);
+    constexpr size_t kMaxArchivedRuns = 3;
+    const auto distance = [&](const std::string& key) {
+        const auto record = nlohmann::json::parse(storage.GetString(key), nullptr, false);
         return std::abs(GameClock::Instance().NowInSeconds() - (record.is_object() ? record.value("1", 0LL) : 0));
     };
-    for (auto left = settings.KeysWithPrefix(ArchiveKey("")); left.size() > kMost;) {
-        const auto farthest = std::ranges::max_element(left, {}, distance);
-        settings.Delete(*farthest);
-        left.erase(farthest);
+    for (auto archived = storage.KeysWithPrefix(ArchiveKey("")); archived.size() > kMaxArchivedRuns;) {
+        const auto farthest = std::ranges::max_element(archived, {}, distance);
+        storage.Delete(*farthest);
+        archived.erase(farthest);
     }
 }
 
@@ -89,8 +89,8 @@ void LiveEventData::Resume(const std::string& record) {
 static struct ArchivedRuns : Engine::Tracked {
     ArchivedRuns() { PlayerProfile::Restored.Add<&ArchivedRuns::Clear>(this); }
     void Clear() {
-        std::vector<LocalStorage::Entry> nothing;
-        for (const std::string& place : LocalStorage::Get().KeysWithPrefix("left/")) nothing.push_back({place, {}});
-        LocalStorage::Get().Write(std::move(nothing));
+        std::vector<LocalStorage::Entry> deletions;
+        for (const std::string& key : LocalStorage::Get().KeysWithPrefix("left/")) deletions.push_back({key, {}});
+        LocalStorage::Get().Write(std::move(deletions));
     }
 } archivedRuns;

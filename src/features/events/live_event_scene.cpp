@@ -21,22 +21,22 @@ void LiveEventScene::OnShow() {
 }
 
 void LiveEventScene::Explain() {
-    const std::string ofPage = PageHelp::OpenPageText(*this);
-    Popups::ShowMessage(ofPage.empty() ? Phrases::GetText(rules.name) : ofPage, Phrases::GetText(title.name));
+    const std::string pageHelp = PageHelp::OpenPageText(*this);
+    Popups::ShowMessage(pageHelp.empty() ? Phrases::GetText(rules.name) : pageHelp, Phrases::GetText(title.name));
 }
 
 void LiveEventScene::ShowNumber(Node& counter, int number) {
     counter.Find("Number")->Get<Text>()->SetPlainText(std::to_string(number));
 }
 
-void LiveEventScene::ShowBadges(std::initializer_list<int> waiting) {
+void LiveEventScene::ShowBadges(std::initializer_list<int> counts) {
     int tab = 0;
-    for (const int count : waiting)
+    for (const int count : counts)
         GetNode().Find("Tab_" + std::to_string(tab++))->Find("News")->Get<BadgeUI>()->UpdateBadge(count);
     if (!std::exchange(m_isOpening, false)) return;
-    const auto first = std::ranges::find_if(waiting, [](int count) { return count > 0; });
+    const auto first = std::ranges::find_if(counts, [](int count) { return count > 0; });
     if (m_isFirstVisit) LastTab() = 0;  // which tells what it is about
-    else if (first != waiting.end()) LastTab() = int(first - waiting.begin());
+    else if (first != counts.end()) LastTab() = int(first - counts.begin());
     ToggleGroup& tabs = *GetNode().Find("Tabs")->Get<ToggleGroup>();
     tabs.Select(LastTab());
     tabs.onChanged.Add<&LiveEventScene::ShowTab>(this);
@@ -48,10 +48,10 @@ int64_t LiveEventScene::SecondsToReset(int tab) const {
 
 void LiveEventScene::ShowTab(int tab) {
     LastTab() = tab;
-    const int64_t left = Data().SecondsLeft(), untilNew = SecondsToReset(tab);
-    const bool isNew = untilNew > 0 && Data().IsOpenAfter(untilNew);
-    clock->SetTimeRemain(isNew ? untilNew : left, isNew ? "event/reset_left_format" : "event/time_left", "",
-                         TimeRemainFormatType::DDHHMMSS);
+    const int64_t left = Data().SecondsLeft(), untilReset = SecondsToReset(tab);
+    const bool resetsFirst = untilReset > 0 && Data().IsOpenAfter(untilReset);
+    clock->SetTimeRemain(resetsFirst ? untilReset : left, resetsFirst ? "event/reset_left_format" : "event/time_left",
+                         "", TimeRemainFormatType::DDHHMMSS);
 }
 
 void LiveEventScene::Refresh() {
@@ -64,9 +64,9 @@ std::string LiveEventScene::ExpiredMessage() const {
 }
 
 void LiveEventScene::Give(const Gifts& gifts, const std::string& source, const std::string& id,
-                          std::function<bool()> take) {
+                          std::function<bool()> markTaken) {
     Rewards::DrawOrPick(gifts, WhileAlive(this, [=, this](bool isComplete, const Gifts& given) {
-                            if (!isComplete || !take()) return;
+                            if (!isComplete || !markTaken()) return;
                             Data().SaveSoon();
                             Rewards::Give(given, true, source, id);
                             Popups::ShowGifts(given);

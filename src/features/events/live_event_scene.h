@@ -24,7 +24,7 @@ public:
     // Gives something. Chance and choices come first; then `take` marks it in the record or takes its price, or answers
     // false when it is the player's no more; then he gets it, and sees it. As long as he has not chosen it waits for
     // him. `source` and `id` name it in the statistics.
-    void Give(const Gifts& gifts, const std::string& source, const std::string& id, std::function<bool()> take);
+    void Give(const Gifts& gifts, const std::string& source, const std::string& id, std::function<bool()> markTaken);
 
 protected:
     virtual LiveEventData& Data() const = 0;
@@ -33,7 +33,7 @@ protected:
     static void ShowNumber(Node& counter, int number);
     void ShowBalance(int number) { ShowNumber(*balance, number); }
     // What waits behind Tab_0, Tab_1 ... The first of them with something is open when he comes again, else his last.
-    void ShowBadges(std::initializer_list<int> waiting);
+    void ShowBadges(std::initializer_list<int> counts);
     void OnEnable() override;
 
 private:

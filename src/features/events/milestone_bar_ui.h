@@ -30,7 +30,7 @@ public:
     OPERATIONS(Component, Claim)
 
     Event<int> claimRequested;  // the place of the step that he wants
-    void Show(const std::vector<Milestone>& ladder, int reached);
+    void Show(const std::vector<Milestone>& steps, int reached);
     void Claim() { claimRequested.Raise(m_next); }
 
 private:

@@ -12,15 +12,14 @@
 REGISTER_COMPONENT(EventPackUI)
 REGISTER_COMPONENT(PackPageUI)
 
-void EventPackUI::ShowPack(int place, const Pack& row, const std::string& picture) {
-    m_pack = row, m_index = place, m_isFree = false;
+void EventPackUI::ShowPack(int index, const Pack& row, const std::string& picture) {
+    m_pack = row, m_index = index, m_isFree = false;
     Show(ShopTab::PACKS, row);
     const Gifts all = row->GetGifts();
-    const auto clothes = std::ranges::find_if(all, [](const auto& gift) { return IsHeroSkin(gift->ItemType()); });
-    image->sprite = clothes == all.end()
-                        ? picture
-                        : PictureNames::HeroLargeIcon(int(HeroOfSkin((*clothes)->ItemType())), (*clothes)->id);
-    buy->GetNode().name = "Buy_" + std::to_string(place);
+    const auto skin = std::ranges::find_if(all, [](const auto& gift) { return IsHeroSkin(gift->ItemType()); });
+    image->sprite =
+        skin == all.end() ? picture : PictureNames::HeroLargeIcon(int(HeroOfSkin((*skin)->ItemType())), (*skin)->id);
+    buy->GetNode().name = "Buy_" + std::to_string(index);
     soldOut->Find("Words")->Get<Text>()->SetText(Phrases::GetTakenButtonText(all));
 
     GetNode().Find("Left")->SetActive(false);
@@ -28,10 +27,10 @@ void EventPackUI::ShowPack(int place, const Pack& row, const std::string& pictur
     discount->SetText(Phrases::GetText("event/sale_off", {row->GetDiscountPercent()}));
 }
 
-void EventPackUI::OfferFree(bool isThere) {
+void EventPackUI::OfferFree(bool isAvailable) {
     m_isFree = true;
-    buy->interactable = isThere;
-    soldOut->SetActive(!isThere);
+    buy->interactable = isAvailable;
+    soldOut->SetActive(!isAvailable);
 }
 
 void EventPackUI::OfferFree(const LimitedPurchases& taken, const LiveEventData& event) {
@@ -50,27 +49,27 @@ void EventPackUI::OfferFreeAfter(int64_t secondsLeft) {
     else label.Get<Text>()->ShowKey("button/btnclaim");
 }
 
-void EventPackUI::OfferForVideo(AdsPlacementType place, bool (*isThere)(const ShopItemData&),
-                                void (*count)(const ShopItemData&)) {
+void EventPackUI::OfferForVideo(AdsPlacementType placement, bool (*isAvailable)(const ShopItemData&),
+                                void (*onGiven)(const ShopItemData&)) {
     soldOut->SetActive(false);
     buy->GetNode().SetActive(false), video->GetNode().SetActive(true);
     video->GetNode().name = "Buy_" + std::to_string(m_index);
-    const auto watched = [pack = m_pack, card = Ref<EventPackUI>(this), count](bool isWatched) {
+    const auto onWatched = [pack = m_pack, card = Ref<EventPackUI>(this), onGiven](bool isWatched) {
         if (!isWatched) return;
         if (card) return card->claimRequested.Raise(pack);
         // He has left meanwhile, or the event has ended.
-        if (count) count(*pack);
+        if (onGiven) onGiven(*pack);
         const Gifts gifts = Draw(pack->GetGifts());
         Rewards::Give(gifts, true, "video_reward", std::to_string(pack->id));
         Popups::ShowGifts(gifts);
     };
-    video->Offer(place, watched, [pack = m_pack, isThere] { return !isThere || isThere(*pack); });
+    video->Offer(placement, onWatched, [pack = m_pack, isAvailable] { return !isAvailable || isAvailable(*pack); });
 }
 
-void EventPackUI::ShowLimit(const std::string& count) {
+void EventPackUI::ShowLimit(const std::string& countText) {
     Text& left = *GetNode().Find("Left")->Get<Text>();
-    left.GetNode().SetActive(!count.empty());
-    left.SetText(Phrases::GetText("worldmap/limit_format_name", {count}));
+    left.GetNode().SetActive(!countText.empty());
+    left.SetText(Phrases::GetText("worldmap/limit_format_name", {countText}));
 }
 
 void EventPackUI::Buy() {

@@ -12,20 +12,20 @@ public:
     FIELDS(GoodsCardUI, discount)
     using Pack = std::shared_ptr<const SaleBundleItemData>;
     // A pack with new clothes shows them instead of the picture.
-    void ShowPack(int place, const Pack& row, const std::string& picture);
+    void ShowPack(int index, const Pack& row, const std::string& picture);
     const SaleBundleItemData& GetPack() const { return *m_pack; }
     // Once more tomorrow, where a day has a limit and the event lasts so long.
     void OfferFree(const LimitedPurchases& taken, const LiveEventData& event);
     void OfferFreeAfter(int64_t secondsLeft);  // for nothing, as soon as these are over
     // Whoever limits the pack, besides the day's videos, says whether it is still there, and counts it.
-    void OfferForVideo(AdsPlacementType place, bool (*isThere)(const ShopItemData&) = nullptr,
-                       void (*count)(const ShopItemData&) = nullptr);
-    void ShowLimit(const std::string& count);  // "1/3"; nothing when it is empty
+    void OfferForVideo(AdsPlacementType placement, bool (*isAvailable)(const ShopItemData&) = nullptr,
+                       void (*onGiven)(const ShopItemData&) = nullptr);
+    void ShowLimit(const std::string& countText);  // "1/3"; nothing when it is empty
     void Buy() override;
     Event<const Pack&> claimRequested;  // without a price: whoever shows the card gives it
 
 private:
-    void OfferFree(bool isThere);
+    void OfferFree(bool isAvailable);
     Pack m_pack;
     int m_index = 0;
     bool m_isFree = false;

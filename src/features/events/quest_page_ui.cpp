@@ -7,18 +7,18 @@
 
 REGISTER_COMPONENT(QuestPageUI)
 
-void ShowMilestones(MilestoneBarUI& ladder, const std::vector<Quest*>& steps) {
+void ShowMilestones(MilestoneBarUI& bar, const std::vector<Quest*>& steps) {
     std::vector<Milestone> all;
     int reached = 0;  // a step that is taken counts no further
     for (const Quest* step : steps) {
         all.push_back({step->Target(), step->Rewards(), step->IsReceived()});
         reached = std::max(reached, step->Count());
     }
-    ladder.Show(all, reached);
+    bar.Show(all, reached);
 }
 
-void QuestPageUI::Show(const QuestSet& set, const std::vector<std::shared_ptr<Quest>>& toCome) {
-    std::vector<Quest*> quests = set.Sorted(toCome);
+void QuestPageUI::Show(const QuestSet& set, const std::vector<std::shared_ptr<Quest>>& upcoming) {
+    std::vector<Quest*> quests = set.Sorted(upcoming);
     std::ranges::stable_partition(quests, [](const Quest* quest) { return QuestLists::IsCompleteAllQuest(*quest); });
     const auto cells = GetCells<QuestRowUI>(*rows, *rowCell, quests.size());
     for (size_t i = 0; i < cells.size(); ++i) {
@@ -39,9 +39,9 @@ void QuestPageUI::Show(const QuestSet& quests, const QuestSet& steps) {
     milestoneBar->claimRequested.Set<&QuestPageUI::ClaimMilestone>(this);
 }
 
-void QuestPageUI::ClaimMilestone(int place) {
-    if (size_t(place) < m_milestones->Quests().size())
-        m_milestones->Quests()[size_t(place)]->Receive(source, [](const Gifts& gifts) { Popups::ShowGifts(gifts); });
+void QuestPageUI::ClaimMilestone(int index) {
+    if (size_t(index) < m_milestones->Quests().size())
+        m_milestones->Quests()[size_t(index)]->Receive(source, [](const Gifts& gifts) { Popups::ShowGifts(gifts); });
 }
 
 void QuestPageUI::Claim(Quest& quest) { QuestRowUI::ClaimAll(quest, quest.GetSet().Sorted(), source); }

@@ -4,7 +4,7 @@
 #include "milestone_bar_ui.h"
 
 // Quests as steps of a ladder.
-void ShowMilestones(MilestoneBarUI& ladder, const std::vector<Quest*>& steps);
+void ShowMilestones(MilestoneBarUI& bar, const std::vector<Quest*>& steps);
 
 // The quests of an event, a row each; above them a ladder, where there is one. Whoever has finished one takes its
 // reward here.
@@ -16,11 +16,11 @@ public:
     std::string source;  // in the statistics
     FIELDS(Component, rows, rowCell, milestoneBar, hint, source)
 
-    void Show(const QuestSet& quests, const std::vector<std::shared_ptr<Quest>>& toCome = {});
+    void Show(const QuestSet& quests, const std::vector<std::shared_ptr<Quest>>& upcoming = {});
     void Show(const QuestSet& quests, const QuestSet& steps);
 
 private:
     void Claim(Quest& quest);
-    void ClaimMilestone(int place);
+    void ClaimMilestone(int index);
     const QuestSet* m_milestones = nullptr;
 };

@@ -29,18 +29,18 @@ void TowerEventData::BeginDay() {
 
 void TowerEventData::AddBattleTokens(BattleResult& battle) {
     if (SecondsLeftForBattle() <= 0 || earnings.IsDailyLimitReached()) return;
-    const int worth = TokenEarnings::TokensFor(battle, m_config->mapGroups.All(), m_config->drops.All());
-    if (worth < 1) return;
-    earnings.Add(worth + BonusTokens());
+    const int tokens = TokenEarnings::TokensFor(battle, m_config->mapGroups.All(), m_config->drops.All());
+    if (tokens < 1) return;
+    earnings.Add(tokens + BonusTokens());
     SaveSoon();
-    battle.eventItems.push_back(BaseItem(0, worth + BonusTokens(), int(m_config->token)).Clone());
+    battle.eventItems.push_back(BaseItem(0, tokens + BonusTokens(), int(m_config->token)).Clone());
 }
 
 BaseItem TowerEventData::CollectTokens() {
-    const BaseItem fetched(0, earnings.Collect(), int(m_config->token));
-    balance += fetched.quantity;
+    const BaseItem collected(0, earnings.Collect(), int(m_config->token));
+    balance += collected.quantity;
     SaveSoon();
-    return fetched;
+    return collected;
 }
 
 int TowerEventData::CountFreePacks() const {

@@ -41,8 +41,8 @@ public:
     virtual int CountUnclaimed() const { return (earnings.Uncollected() > 0) + CountFreePacks(); }
 
 protected:
-    TowerEventData(std::string sectionKey, const Config& kind)
-        : LiveEventData(std::move(sectionKey), kind.event), m_config(&kind) {}
+    TowerEventData(std::string sectionKey, const Config& config)
+        : LiveEventData(std::move(sectionKey), config.event), m_config(&config) {}
     void ResetRun() override;
     virtual int BonusTokens() const { return 0; }  // for each battle that brings something
 

@@ -26,12 +26,12 @@ void TowerEventScene::Show() {
 }
 
 void TowerEventScene::ShowEarnings() {
-    const TokenEarnings& harvest = Data().earnings;
-    uncollected->SetValues({harvest.Uncollected()});
-    battles->SetPlainText(std::to_string(harvest.BattlesToday()) + "/" +
+    const TokenEarnings& tokenEarnings = Data().earnings;
+    uncollected->SetValues({tokenEarnings.Uncollected()});
+    battles->SetPlainText(std::to_string(tokenEarnings.BattlesToday()) + "/" +
                           std::to_string(TokenEarnings::BATTLES_PER_DAY));
-    battlesBar->Set(float(harvest.BattlesToday()) / TokenEarnings::BATTLES_PER_DAY, true);
-    collect->interactable = harvest.Uncollected() > 0;
+    battlesBar->Set(float(tokenEarnings.BattlesToday()) / TokenEarnings::BATTLES_PER_DAY, true);
+    collect->interactable = tokenEarnings.Uncollected() > 0;
 }
 
 void TowerEventScene::Collect() { Popups::ShowGifts(Data().CollectTokens()); }
@@ -44,8 +44,8 @@ void TowerEventScene::ShowTower() {
     }
 }
 
-void TowerEventScene::Exchange(int floor, int place) {
-    const auto goods = Data().GetConfig().floors[floor]->itemData.at(size_t(place));
+void TowerEventScene::Exchange(int floor, int index) {
+    const auto goods = Data().GetConfig().floors[floor]->itemData.at(size_t(index));
     const BaseItem price(0, goods->currencyPrice, int(goods->currency));
     if (!Profile<Money>().RequireBalance(price)) return;
     const auto exchange = [this, floor, goods, price](bool isWanted) {

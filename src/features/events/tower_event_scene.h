@@ -27,6 +27,6 @@ private:
     void ShowEarnings();
     void ShowTower();
     void ShowPacks();
-    void Exchange(int floor, int place);
+    void Exchange(int floor, int index);
     void GivePack(const EventPackUI::Pack& pack);
 };

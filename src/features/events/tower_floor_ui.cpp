@@ -6,7 +6,7 @@
 REGISTER_COMPONENT(TowerFloorUI)
 
 // The only language of ours that changes the number itself.
-static std::string Name(int floor) {
+static std::string FloorNumber(int floor) {
     const std::string number = std::to_string(floor + 1);
     return Ui::Get().texts.Language() == "en" ? number + UnitTexts::OrdinalSuffix(float(floor + 1)) : number;
 }
@@ -14,9 +14,9 @@ static std::string Name(int floor) {
 void TowerFloorUI::Show(int floor, const Rows<ShopExchangeItemData>& rows, const ExchangeTower& tower) {
     m_floor = floor;
     const bool isOpen = tower.IsOpen(floor);
-    title->SetValues({Name(floor)});
+    title->SetValues({FloorNumber(floor)});
     lock->SetActive(!isOpen);
-    if (!isOpen) lockText->SetValues({Name(floor - 1)});
+    if (!isOpen) lockText->SetValues({FloorNumber(floor - 1)});
     const auto cells = GetCells<TowerGoodsUI>(*goods, *goodsCell, rows.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->Show(int(i), *rows[i], tower.CountExchanged(floor, rows[i]->id));

@@ -13,6 +13,6 @@ public:
     void Show(int floor, const Rows<ShopExchangeItemData>& rows, const ExchangeTower& tower);
 
 private:
-    void OnGoodsTapped(int place) { tapped.Raise(m_floor, place); }
+    void OnGoodsTapped(int index) { tapped.Raise(m_floor, index); }
     int m_floor = 0;
 };

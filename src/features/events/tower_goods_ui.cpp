@@ -5,13 +5,13 @@
 
 REGISTER_COMPONENT(TowerGoodsUI)
 
-void TowerGoodsUI::Show(int place, const ShopExchangeItemData& row, int exchanged) {
-    m_index = place;
-    const int rest = std::max(row.totalLimit - exchanged, 0);
+void TowerGoodsUI::Show(int index, const ShopExchangeItemData& row, int exchanged) {
+    m_index = index;
+    const int left = std::max(row.totalLimit - exchanged, 0);
     gift->SetData(row.GetGifts());
     token->sprite = PictureNames::GetIcon(row.currency);
     price->SetPlainText(std::to_string(row.currencyPrice));
-    remaining->SetText(Phrases::GetText("event/stock_lb", {rest}));
-    taken->SetActive(rest == 0);
-    button->interactable = rest > 0;
+    remaining->SetText(Phrases::GetText("event/stock_lb", {left}));
+    taken->SetActive(left == 0);
+    button->interactable = left > 0;
 }

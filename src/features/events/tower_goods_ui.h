@@ -15,7 +15,7 @@ public:
     OPERATIONS(Component, Tap)
 
     Event<int> tapped;  // its place
-    void Show(int place, const ShopExchangeItemData& row, int exchanged);
+    void Show(int index, const ShopExchangeItemData& row, int exchanged);
     void Tap() { tapped.Raise(m_index); }
 
 private:

@@ -4,8 +4,8 @@
 #include "player/profile.h"
 #include "player/rewards.h"
 
-bool GiftTrack::CanTake(Slot place) const {
-    return (place.row == FREE || HasPass()) && IsReached(place) && !IsTaken(place) && !GiftsAt(place).empty();
+bool GiftTrack::CanTake(Slot slot) const {
+    return (slot.row == FREE || HasPass()) && IsReached(slot) && !IsTaken(slot) && !GiftsAt(slot).empty();
 }
 
 GiftTrack::Slots GiftTrack::ReachedSlots(Row row) const {
@@ -16,22 +16,22 @@ GiftTrack::Slots GiftTrack::ReachedSlots(Row row) const {
 }
 
 GiftTrack::Slots GiftTrack::UnclaimedSlots() const {
-    Slots waiting;
+    Slots unclaimed;
     for (const Row row : {FREE, PAID})
         for (int step = 0; step < StepCount(); ++step)
-            if (CanTake({row, step})) waiting.push_back({row, step});
-    return waiting;
+            if (CanTake({row, step})) unclaimed.push_back({row, step});
+    return unclaimed;
 }
 
-Gifts GiftTrack::GiftsOf(const Slots& places) const {
+Gifts GiftTrack::GiftsOf(const Slots& slots) const {
     Gifts gifts;
-    for (const Slot place : places)
-        for (const auto& gift : GiftsAt(place)) gifts.push_back(gift);
+    for (const Slot slot : slots)
+        for (const auto& gift : GiftsAt(slot)) gifts.push_back(gift);
     return Rewards::MergeEqual(gifts);
 }
 
 void GiftTrack::StoreUnclaimed() {
-    const Slots waiting = UnclaimedSlots();
-    Profile<UnclaimedGifts>().Add(GiftsOf(waiting));
-    for (const Slot place : waiting) SetTaken(place);
+    const Slots unclaimed = UnclaimedSlots();
+    Profile<UnclaimedGifts>().Add(GiftsOf(unclaimed));
+    for (const Slot slot : unclaimed) SetTaken(slot);
 }

@@ -16,15 +16,15 @@ public:
     virtual int StepCount() const = 0;
     virtual int Goal(int step) const = 0;  // as players count: a level, so many stars
     virtual bool HasPass() const = 0;      // he has paid
-    virtual bool IsReached(Slot place) const = 0;
-    virtual bool IsTaken(Slot place) const = 0;
-    virtual Gifts GiftsAt(Slot place) const = 0;
-    virtual void SetTaken(Slot place) = 0;                      // for whoever gives them
-    virtual const char* AnalyticsSource(Slot place) const = 0;  // in the statistics
+    virtual bool IsReached(Slot slot) const = 0;
+    virtual bool IsTaken(Slot slot) const = 0;
+    virtual Gifts GiftsAt(Slot slot) const = 0;
+    virtual void SetTaken(Slot slot) = 0;                      // for whoever gives them
+    virtual const char* AnalyticsSource(Slot slot) const = 0;  // in the statistics
 
-    bool CanTake(Slot place) const;
+    bool CanTake(Slot slot) const;
     Slots ReachedSlots(Row row) const;  // with gifts, taken or not
     Slots UnclaimedSlots() const;       // those for everybody first
-    Gifts GiftsOf(const Slots& places) const;
+    Gifts GiftsOf(const Slots& slots) const;
     void StoreUnclaimed();  // for the player, when the way is closed: UnclaimedGifts
 };

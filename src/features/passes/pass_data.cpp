@@ -36,13 +36,13 @@ void PassData::GrantPass() {
     SaveChange();
 }
 
-Gifts PassData::GiftsAt(Slot place) const {
-    const auto& table = place.row == FREE ? m_config->freeGifts : m_config->paidGifts;
-    return place.step < table.Size() ? table[place.step]->GetGifts() : Gifts();
+Gifts PassData::GiftsAt(Slot slot) const {
+    const auto& table = slot.row == FREE ? m_config->freeGifts : m_config->paidGifts;
+    return slot.step < table.Size() ? table[slot.step]->GetGifts() : Gifts();
 }
 
-void PassData::SetTaken(Slot place) {
-    m_progress.SetTaken(place.row, Goal(place.step));
+void PassData::SetTaken(Slot slot) {
+    m_progress.SetTaken(slot.row, Goal(slot.step));
     SaveSoon();
 }
 
@@ -58,8 +58,8 @@ static constexpr int64_t kWeek = 7 * GameClock::DAY_SECONDS;
 Rows<QuestItemData> PassData::QuestRows(Period period) const {
     auto rows = (period == DAY ? m_config->dailyQuests : m_config->weeklyQuests).All();
     std::erase_if(rows, [this](const auto& row) {
-        const auto* ofOneWeek = dynamic_cast<const PassQuestItemData*>(row.get());
-        return ofOneWeek && ofOneWeek->weeklyIndex != m_periods[WEEK].listNumber;
+        const auto* weeklyRow = dynamic_cast<const PassQuestItemData*>(row.get());
+        return weeklyRow && weeklyRow->weeklyIndex != m_periods[WEEK].listNumber;
     });
     return rows;
 }

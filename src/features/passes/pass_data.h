@@ -52,15 +52,15 @@ public:
     int StepCount() const override { return Levels().LastLevel(); }
     int Goal(int step) const override { return step + 1; }
     bool HasPass() const override { return m_progress.hasPass; }
-    bool IsReached(Slot place) const override { return m_progress.level >= Goal(place.step); }
-    bool IsTaken(Slot place) const override { return m_progress.IsTaken(place.row, Goal(place.step)); }
-    Gifts GiftsAt(Slot place) const override;
-    void SetTaken(Slot place) override;
+    bool IsReached(Slot slot) const override { return m_progress.level >= Goal(slot.step); }
+    bool IsTaken(Slot slot) const override { return m_progress.IsTaken(slot.row, Goal(slot.step)); }
+    Gifts GiftsAt(Slot slot) const override;
+    void SetTaken(Slot slot) override;
     const char* AnalyticsSource(Slot) const override { return m_config->giftSource; }
 
 protected:
-    PassData(std::string sectionKey, const PassConfig& kind)
-        : LiveEventData(std::move(sectionKey), kind.event), m_config(&kind) {}
+    PassData(std::string sectionKey, const PassConfig& config)
+        : LiveEventData(std::move(sectionKey), config.event), m_config(&config) {}
     void SettleRun() override;
 
 private:

@@ -11,18 +11,18 @@
 template<class Data>
 class PassEvent {
 public:
-    explicit PassEvent(const PassConfig& kind)
-        : m_event({.type = kind.event,
-                   .scene = kind.scene,
+    explicit PassEvent(const PassConfig& config)
+        : m_event({.type = config.event,
+                   .scene = config.scene,
                    .data = []() -> LiveEventData& { return Get(); },
                    .countUnclaimed = [] { return Get().CountUnclaimed(); },
                    .refresh = [] { Get().Refresh(); }}),
-          m_items{{kind.passItem, [](const Grant& grant) { Get().GrantPass(), grant.Log(); }},
-                  {kind.levelItem, [](const Grant& grant) { Get().AddLevels(grant.item.quantity), grant.Log(); }},
-                  {kind.pointItem, [](const Grant& grant) { Get().AddPoints(grant.item.quantity), grant.Log(); }}},
-          m_packs{{kind.passItem, {.source = kind.packSource, .canBuy = CanBuyPass}},
-                  {kind.levelItem, {.source = kind.packSource, .gifts = GiftsWithLevels, .canBuy = CanBuyLevels}}},
-          m_points(kind.pointItem) {}
+          m_items{{config.passItem, [](const Grant& grant) { Get().GrantPass(), grant.Log(); }},
+                  {config.levelItem, [](const Grant& grant) { Get().AddLevels(grant.item.quantity), grant.Log(); }},
+                  {config.pointItem, [](const Grant& grant) { Get().AddPoints(grant.item.quantity), grant.Log(); }}},
+          m_packs{{config.passItem, {.source = config.packSource, .canBuy = CanBuyPass}},
+                  {config.levelItem, {.source = config.packSource, .gifts = GiftsWithLevels, .canBuy = CanBuyLevels}}},
+          m_points(config.pointItem) {}
     QuestSet& Quests(PassData::Period period) { return period == PassData::DAY ? m_daily : m_weekly; }
 
 private:

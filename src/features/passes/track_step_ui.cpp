@@ -10,17 +10,17 @@ void TrackStepUI::Show(const GiftTrack& track, int step) {
     goal->SetPlainText(std::to_string(track.Goal(step)));
     reached->SetActive(track.IsReached({GiftTrack::FREE, step}));
     for (const GiftTrack::Row row : {GiftTrack::FREE, GiftTrack::PAID}) {
-        const GiftTrack::Slot place{row, step};
-        const Gifts inside = track.GiftsAt(place);
+        const GiftTrack::Slot slot{row, step};
+        const Gifts inside = track.GiftsAt(slot);
         Node& gift = gifts[size_t(row)]->GetNode();
         gift.name = (row == GiftTrack::FREE ? "Free_" : "Premium_") + std::to_string(track.Goal(step));
         gift.SetActive(!inside.empty());
         if (inside.empty()) continue;
         if (inside.size() == 1) gifts[size_t(row)]->SetData(*inside[0]);
         else gifts[size_t(row)]->SetData(PictureNames::GetIcon(ItemType::GiftRandom), int(inside.size()));
-        const bool isLocked = !track.IsReached(place) || (row == GiftTrack::PAID && !track.HasPass());
-        gift.Find("Ready")->SetActive(track.CanTake(place));
+        const bool isLocked = !track.IsReached(slot) || (row == GiftTrack::PAID && !track.HasPass());
+        gift.Find("Ready")->SetActive(track.CanTake(slot));
         gift.Find("Locked")->SetActive(isLocked);
-        gift.Find("Taken")->SetActive(track.IsTaken(place));
+        gift.Find("Taken")->SetActive(track.IsTaken(slot));
     }
 }

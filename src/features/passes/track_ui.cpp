@@ -28,16 +28,16 @@ void TrackUI::ShowSteps() {
 // Else to the next one to be earned.
 void TrackUI::ScrollToUnclaimed() {
     int first = m_track->StepCount() - 1;
-    for (const GiftTrack::Slot place : m_track->UnclaimedSlots()) first = std::min(first, place.step);
+    for (const GiftTrack::Slot slot : m_track->UnclaimedSlots()) first = std::min(first, slot.step);
     for (int step = 0; step < first; ++step)
         if (!m_track->IsReached({GiftTrack::FREE, step})) first = step;
     const float width = steps->Children().empty() ? 0 : steps->Children()[0]->Get<Rect>()->size.x;
     scrollView->SetOffset({width * float(first), 0});
 }
 
-void TrackUI::Tap(GiftTrack::Slot place) {
-    if (m_track->IsTaken(place)) return;
-    if (place.row == GiftTrack::PAID && !m_track->HasPass()) {
+void TrackUI::Tap(GiftTrack::Slot slot) {
+    if (m_track->IsTaken(slot)) return;
+    if (slot.row == GiftTrack::PAID && !m_track->HasPass()) {
         if (!PaymentService::current) return;
         Popups::Ask({.text = Phrases::GetText(unlockQuestion.name),
                      .yes = Phrases::GetText("reward/greatwar_battle_pass_unlock_now"),
@@ -45,38 +45,38 @@ void TrackUI::Tap(GiftTrack::Slot place) {
                      .answer = WhileAlive(this, [this](bool isYes) {
                          if (isYes) passRequested.Raise();
                      })});
-    } else if (m_track->IsReached(place)) Take({place});
+    } else if (m_track->IsReached(slot)) Take({slot});
     else if (leadsToBattle) unreachedTapped.Raise();
     else Popups::Notify(Phrases::GetText("event/notifi_dont_reach"));
 }
 
 void TrackUI::ClaimAll() {
-    const GiftTrack::Slots waiting = m_track->UnclaimedSlots();
-    if (waiting.empty()) return;
-    if (confirmsClaimAll) ConfirmClaimAll(waiting);
-    else Take(waiting);
+    const GiftTrack::Slots unclaimed = m_track->UnclaimedSlots();
+    if (unclaimed.empty()) return;
+    if (confirmsClaimAll) ConfirmClaimAll(unclaimed);
+    else Take(unclaimed);
 }
 
-void TrackUI::ConfirmClaimAll(const GiftTrack::Slots& places) {
+void TrackUI::ConfirmClaimAll(const GiftTrack::Slots& slots) {
     GiftTrack::Slots free, paid;
-    for (const GiftTrack::Slot place : places) (place.row == GiftTrack::FREE ? free : paid).push_back(place);
+    for (const GiftTrack::Slot slot : slots) (slot.row == GiftTrack::FREE ? free : paid).push_back(slot);
     if (!m_track->HasPass()) paid = m_track->ReachedSlots(GiftTrack::PAID);
     ScreenStack::Instance().PopUp(PassRewards{.free = m_track->GiftsOf(free),
                                               .paid = m_track->GiftsOf(paid),
                                               .hasPass = m_track->HasPass() || !PaymentService::current,
-                                              .answer = WhileAlive(this, [this, places](PassRewards::Answer answer) {
-                                                  if (answer == PassRewards::TAKE) Take(places);
+                                              .answer = WhileAlive(this, [this, slots](PassRewards::Answer answer) {
+                                                  if (answer == PassRewards::TAKE) Take(slots);
                                                   if (answer == PassRewards::BUY) passRequested.Raise();
                                               })});
 }
 
 // Choices may take their time: whatever is reached meanwhile is not among them.
-void TrackUI::Take(const GiftTrack::Slots& places) {
-    Rewards::DrawOrPick(m_track->GiftsOf(places), WhileAlive(this, [this, places](bool isComplete, const Gifts& got) {
-                            const auto canTake = [this](auto place) { return m_track->CanTake(place); };
-                            if (!isComplete || !std::ranges::all_of(places, canTake)) return;
-                            for (const GiftTrack::Slot place : places) m_track->SetTaken(place);
-                            Rewards::Give(got, true, m_track->AnalyticsSource(places[0]));
+void TrackUI::Take(const GiftTrack::Slots& slots) {
+    Rewards::DrawOrPick(m_track->GiftsOf(slots), WhileAlive(this, [this, slots](bool isComplete, const Gifts& got) {
+                            const auto canTake = [this](auto slot) { return m_track->CanTake(slot); };
+                            if (!isComplete || !std::ranges::all_of(slots, canTake)) return;
+                            for (const GiftTrack::Slot slot : slots) m_track->SetTaken(slot);
+                            Rewards::Give(got, true, m_track->AnalyticsSource(slots[0]));
                             Popups::ShowGifts(got);
                         }));
 }

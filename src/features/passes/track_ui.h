@@ -29,8 +29,8 @@ public:
 
 private:
     void ShowSteps();
-    void Tap(GiftTrack::Slot place);
-    void Take(const GiftTrack::Slots& places);
-    void ConfirmClaimAll(const GiftTrack::Slots& places);
+    void Tap(GiftTrack::Slot slot);
+    void Take(const GiftTrack::Slots& slots);
+    void ConfirmClaimAll(const GiftTrack::Slots& slots);
     GiftTrack* m_track = nullptr;
 };

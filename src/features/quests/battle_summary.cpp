@@ -28,9 +28,9 @@ static BattleSummary::Killer KillerType(const BaseUnit* killer) {
 }
 
 // Battles in a row that all heroes survived.
-static void UpdateSurvivalStreak(const BattleSummary& deeds) {
+static void UpdateSurvivalStreak(const BattleSummary& summary) {
     AnalyticsData& data = Profile<AnalyticsData>();
-    const bool haveAllSurvived = !deeds.isAnyHeroDead && !Battle::Current().setup.heroes.empty();
+    const bool haveAllSurvived = !summary.isAnyHeroDead && !Battle::Current().setup.heroes.empty();
     data.mapsWonWithoutHeroDeath = haveAllSurvived ? data.mapsWonWithoutHeroDeath + 1 : 0;
     data.SaveSoon();
 }
@@ -56,10 +56,10 @@ struct Listener : Engine::Tracked {
     void Finish(bool isVictory) { EndBattle(isVictory ? BattleSummary::WON : BattleSummary::LOST); }
     void EndBattle(BattleSummary::End end) {
         if (!summary) return;
-        BattleSummary done = *std::exchange(summary, std::nullopt);
-        done.end = end;
-        if (done.WasFinished()) UpdateSurvivalStreak(done);
-        BattleSummary::Ended.RaiseGuarded(done);
+        BattleSummary finished = *std::exchange(summary, std::nullopt);
+        finished.end = end;
+        if (finished.WasFinished()) UpdateSurvivalStreak(finished);
+        BattleSummary::Ended.RaiseGuarded(finished);
     }
 
     void OnKill(BaseEnemy* enemy, BaseUnit* killer) {

@@ -48,10 +48,10 @@ void Quest::CatchUp() {
     if (record.received > 0) {
         if (!HasNextStep(record)) return;
         // What may be earned several times is counted on; a new step begins at 0.
-        const int left = m_row->limit > 1 ? std::max(record.count - Target(), 0) : 0;
+        const int surplus = m_row->limit > 1 ? std::max(record.count - Target(), 0) : 0;
         if (record.step + 1 < int(m_row->counts.size())) ++record.step;
         record.received = record.completed = 0;
-        record.count = left;
+        record.count = surplus;
     }
     SetCount(std::max(record.count, m_kind.Measure(*this)));
 }
@@ -65,13 +65,13 @@ void Quest::MarkReceived() {
     Received.RaiseGuarded(*this);
 }
 
-void Quest::Receive(const std::string& source, RewardCallback told) {
+void Quest::Receive(const std::string& source, RewardCallback callback) {
     if (!CanReceive()) return;
-    Rewards::DrawOrPick(Rewards(), WhileAlive(this, [this, source, told](bool, const Gifts& gifts) {
+    Rewards::DrawOrPick(Rewards(), WhileAlive(this, [this, source, callback](bool, const Gifts& gifts) {
                             if (!CanReceive()) return;  // two taps, two choices, one reward
                             Rewards::Give(gifts, true, source, std::to_string(Id()));
                             MarkReceived();
-                            if (told) told(gifts);
+                            if (callback) callback(gifts);
                             CloudCopy::AutoSave("[Quest] Back up after " + source);
                         }));
 }

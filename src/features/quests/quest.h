@@ -39,7 +39,7 @@ public:
     // Gives him the reward, once he has made the choices that it may hold. `told` hears what he got. Does nothing when
     // he may not, and leaves the reward waiting when he walks away from a choice.
     using RewardCallback = std::function<void(const Gifts& gifts)>;
-    void Receive(const std::string& source, RewardCallback told);
+    void Receive(const std::string& source, RewardCallback callback);
     // The reward counts as given, the next step begins. For those who give it themselves.
     void MarkReceived();
 

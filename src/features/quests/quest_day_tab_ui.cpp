@@ -8,11 +8,11 @@ REGISTER_COMPONENT(QuestDayTabUI)
 void QuestDayTabUI::Show(int number, const std::vector<Quest*>& quests, bool isOpen) {
     GetNode().name = "Day_" + std::to_string(number);
     title->SetText(Phrases::GetDay(number));
-    const bool hasNews = isOpen && std::ranges::any_of(quests, &Quest::CanReceive);
+    const bool hasUnclaimed = isOpen && std::ranges::any_of(quests, &Quest::CanReceive);
     const bool isDone = isOpen && std::ranges::all_of(quests, &Quest::IsReceived);
-    const bool isIdle = std::ranges::any_of(quests, [](const Quest* quest) { return quest->GetSet().IsPaused(); });
-    badge->SetActive(hasNews);
+    const bool isPaused = std::ranges::any_of(quests, [](const Quest* quest) { return quest->GetSet().IsPaused(); });
+    badge->SetActive(hasUnclaimed);
     taken->SetActive(isDone);
     lock->SetActive(!isOpen);
-    GetNode().Get<Rect>()->alpha = isOpen && isIdle && !hasNews && !isDone ? 0.5f : 1;
+    GetNode().Get<Rect>()->alpha = isOpen && isPaused && !hasUnclaimed && !isDone ? 0.5f : 1;
 }

@@ -19,8 +19,8 @@ void QuestDaysUI::Show(const std::vector<std::vector<Quest*>>& quests, int today
     int shown = days->SelectedIndex();
     if (isNewDay) {  // that on which something waits, else today
         const auto last = quests.begin() + std::clamp(today, 0, int(quests.size()) - 1);
-        const auto waits = [](const auto& day) { return std::ranges::any_of(day, &Quest::CanReceive); };
-        shown = int(std::find_if(quests.begin(), last, waits) - quests.begin());
+        const auto hasUnclaimed = [](const auto& day) { return std::ranges::any_of(day, &Quest::CanReceive); };
+        shown = int(std::find_if(quests.begin(), last, hasUnclaimed) - quests.begin());
     }
     if (shown == days->SelectedIndex()) ShowDay(shown);
     else days->Select(shown);

@@ -9,7 +9,7 @@ static std::map<std::string, const QuestKind*>& Kinds() {
 }
 const std::map<std::string, const QuestKind*>& QuestKind::All() { return Kinds(); }
 
-QuestKind::QuestKind(std::string goal, Description words) : m_description(words) {
+QuestKind::QuestKind(std::string goal, Description description) : m_description(description) {
     if (!Kinds().emplace(goal, this).second) LogError("two kinds of quests are called " + goal);
 }
 

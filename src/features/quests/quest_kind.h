@@ -27,20 +27,20 @@ public:
 
     // Counted: every piece of news may add to it.
     template<class... Args>
-    QuestKind(std::string goal, Description words, Event<Args...>& news,
-              std::type_identity_t<void (*)(Quest& quest, Args... args)> count, bool (*isOpen)() = nullptr)
-        : QuestKind(std::move(goal), words) {
-        m_isAvailable = isOpen;
-        Subscribe(news, count);
+    QuestKind(std::string goal, Description description, Event<Args...>& event,
+              std::type_identity_t<void (*)(Quest& quest, Args... args)> count, bool (*isAvailable)() = nullptr)
+        : QuestKind(std::move(goal), description) {
+        m_isAvailable = isAvailable;
+        Subscribe(event, count);
     }
     // Measured: it can be seen at any time how far the player is, so what he reached earlier counts, too. `news`: after
     // which it is looked at again. That happens on each visit to the world map as well.
     using MeasureFunction = int (*)(const Quest& quest);
-    template<class... News>
-    QuestKind(std::string goal, Description words, MeasureFunction measure, News&... news)
-        : QuestKind(std::move(goal), words) {
+    template<class... Events>
+    QuestKind(std::string goal, Description description, MeasureFunction measure, Events&... event)
+        : QuestKind(std::move(goal), description) {
         m_measure = measure;
-        (Subscribe(news, nullptr), ...);
+        (Subscribe(event, nullptr), ...);
     }
     QuestKind(const QuestKind&) = delete;
 
@@ -56,7 +56,7 @@ public:
     }  // to this player: what is for VIPs waits until he is one
 
 private:
-    QuestKind(std::string goal, Description words);
+    QuestKind(std::string goal, Description description);
     std::vector<Ref<Quest>> ActiveQuests() const;
 
     template<class... Args>
@@ -72,10 +72,10 @@ private:
         }
     };
     template<class... Args>
-    void Subscribe(Event<Args...>& news, std::type_identity_t<void (*)(Quest&, Args...)> count) {
-        auto ear = std::make_shared<Listener<Args...>>(this, count);
-        news.template Add<&Listener<Args...>::OnEvent>(ear.get());
-        m_listeners.push_back(std::move(ear));
+    void Subscribe(Event<Args...>& event, std::type_identity_t<void (*)(Quest&, Args...)> count) {
+        auto listener = std::make_shared<Listener<Args...>>(this, count);
+        event.template Add<&Listener<Args...>::OnEvent>(listener.get());
+        m_listeners.push_back(std::move(listener));
     }
 
     Description m_description;

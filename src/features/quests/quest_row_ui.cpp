@@ -34,10 +34,10 @@ void QuestRowUI::Show(Quest& quest) {
             "\n" + Phrases::GetText("worldmap/limit_format_name",
                                     {std::to_string(quest.GetProgress().timesReceived) + "/" + std::to_string(limit)});
     description->SetText(text);
-    const auto write = [&](int number) {
+    const auto format = [&](int number) {
         return quest.Row().HasGoal("ONLINE") ? Countdown::FormatTime(number) : std::to_string(number);
     };
-    count->SetPlainText(write(done) + "/" + write(target));
+    count->SetPlainText(format(done) + "/" + format(target));
     bar->Set(target > 0 ? float(done) / float(target) : 0, true);
     const auto cells = GetCells<RewardItemUI>(*gifts, *giftCell, quest.Rewards().size());
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->SetData(*quest.Rewards()[i]);
@@ -61,13 +61,13 @@ static bool IsChoice(const std::shared_ptr<BaseItem>& gift) {
 }
 
 void QuestRowUI::ClaimAll(Quest& tapped, std::vector<Quest*> list, const std::string& source) {
-    const auto asks = [](const Quest& one) { return std::ranges::any_of(one.Rewards(), IsChoice); };
-    if (asks(tapped)) return tapped.Receive(source, [](const Gifts& gifts) { Popups::ShowGifts(gifts); });
-    std::erase_if(list, [](const Quest* one) { return !one->CanReceive(); });
+    const auto needsChoice = [](const Quest& quest) { return std::ranges::any_of(quest.Rewards(), IsChoice); };
+    if (needsChoice(tapped)) return tapped.Receive(source, [](const Gifts& gifts) { Popups::ShowGifts(gifts); });
+    std::erase_if(list, [](const Quest* quest) { return !quest->CanReceive(); });
     Gifts all;
-    for (Quest* one : list)  // of one with steps, the next may be done, too
-        for (size_t step = 0; step < one->Row().counts.size() && one->CanReceive() && !asks(*one); ++step)
-            one->Receive(source, [&](const Gifts& gifts) { all.insert(all.end(), gifts.begin(), gifts.end()); });
+    for (Quest* quest : list)  // of one with steps, the next may be done, too
+        for (size_t step = 0; step < quest->Row().counts.size() && quest->CanReceive() && !needsChoice(*quest); ++step)
+            quest->Receive(source, [&](const Gifts& gifts) { all.insert(all.end(), gifts.begin(), gifts.end()); });
     if (!all.empty()) Popups::ShowGifts(all);
 }
 
@@ -126,19 +126,19 @@ static int MapWithBoss(int next) {
 
 void QuestRowUI::OpenDestination() {
     if (!m_quest) return;
-    const auto way =
-        std::ranges::find_if(destinations, [this](const auto& one) { return m_quest->Row().HasGoal(one.goal); });
+    const auto destination =
+        std::ranges::find_if(destinations, [this](const auto& entry) { return m_quest->Row().HasGoal(entry.goal); });
     Screen& screen = *GetNode().GetInParents<Screen>();
     const int next = Profile<Progress>().LastWonMap() + 1;
     if (m_quest->Row().HasGoal("COMPLETE MAP"))  // or to the next one on the way there
         return WorldMapParams::BattleRequested.Raise({std::min(m_quest->Parameter(), next)});
     if (m_quest->Row().HasGoal("KILL ANY_BOSS")) return WorldMapParams::BattleRequested.Raise({MapWithBoss(next)});
-    if (way == std::end(destinations)) return screen.Close();
+    if (destination == std::end(destinations)) return screen.Close();
     // a closed way only tells what opens it, and he stays where he is
-    if (HubButtonUI* button = FindButton(way->scene); button && button->IsLocked()) return button->Open();
-    ScreenStack::Instance().Close(screen, [way] {
-        if (way->tab) return PlayerDialogs::Get().OpenShop(int(*way->tab));
-        if (way->stars) return ScreenStack::Instance().AddScreen(UpgradeSceneParams{*way->stars});
-        if (HubButtonUI* button = FindButton(way->scene)) button->Open();
+    if (HubButtonUI* button = FindButton(destination->scene); button && button->IsLocked()) return button->Open();
+    ScreenStack::Instance().Close(screen, [destination] {
+        if (destination->tab) return PlayerDialogs::Get().OpenShop(int(*destination->tab));
+        if (destination->stars) return ScreenStack::Instance().AddScreen(UpgradeSceneParams{*destination->stars});
+        if (HubButtonUI* button = FindButton(destination->scene)) button->Open();
     });
 }

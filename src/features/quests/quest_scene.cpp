@@ -33,10 +33,11 @@ void QuestScene::Refresh() {
         IsListKnown(list) ? QuestLists::ShownQuests(QuestLists::List(list)) : std::vector<Quest*>();
 
     if (size_t(list) < completeAllRows.size()) {
-        const auto whole =
-            std::ranges::find_if(quests, [](const Quest* one) { return QuestLists::IsCompleteAllQuest(*one); });
-        completeAllRows[size_t(list)]->GetNode().SetActive(whole != quests.end());
-        if (whole != quests.end()) ShowRow(*completeAllRows[size_t(list)], **whole), quests.erase(whole);
+        const auto completeAll =
+            std::ranges::find_if(quests, [](const Quest* quest) { return QuestLists::IsCompleteAllQuest(*quest); });
+        completeAllRows[size_t(list)]->GetNode().SetActive(completeAll != quests.end());
+        if (completeAll != quests.end())
+            ShowRow(*completeAllRows[size_t(list)], **completeAll), quests.erase(completeAll);
     }
     const auto cells = GetCells<QuestRowUI>(*rows[size_t(list)], *rowCell, quests.size());
     for (size_t i = 0; i < cells.size(); ++i) ShowRow(*cells[i], *quests[i]);
@@ -69,6 +70,6 @@ void QuestScene::Claim(Quest& quest) {
             ScreenStack::Instance().PopUp(ReceivedGifts{.gifts = gifts, .video = AdsPlacementType::QUEST});
         });
     std::vector<Quest*> others = QuestLists::ShownQuests(QuestLists::List(int(s_list)));
-    std::erase_if(others, [](const Quest* one) { return CanDoubleReward(*one); });
+    std::erase_if(others, [](const Quest* other) { return CanDoubleReward(*other); });
     QuestRowUI::ClaimAll(quest, others, source);
 }

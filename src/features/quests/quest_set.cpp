@@ -50,19 +50,19 @@ void QuestSet::CatchUpAll() {
 Gifts QuestSet::TakeUnclaimed(const std::vector<QuestSet*>& sets) {
     for (QuestSet* set : sets)
         if (set->m_quests.empty()) set->CreateQuests();
-    Gifts rest;
+    Gifts gifts;
     // Each that is taken may finish another one, or itself once more.
     for (bool isMore = true; std::exchange(isMore, false);)
         for (const QuestSet* set : sets)
             for (const auto& quest : set->m_quests) {
                 if (!quest->CanReceive()) continue;
-                for (const auto& gift : quest->Rewards()) rest.push_back(gift->Clone());
+                for (const auto& gift : quest->Rewards()) gifts.push_back(gift->Clone());
                 quest->MarkReceived();
                 isMore = true;
             }
     for (QuestSet* set : sets)
         if (!set->m_wasOpen) set->m_quests.clear();
-    return rest;
+    return gifts;
 }
 
 Gifts QuestSet::TakeUnclaimedOf(const Section& section) {
@@ -85,10 +85,10 @@ static int Rank(const Quest& quest) {
     return order + waiting + open - quest.Id();
 }
 
-std::vector<Quest*> QuestSet::Sorted(const std::vector<std::shared_ptr<Quest>>& toCome) const {
+std::vector<Quest*> QuestSet::Sorted(const std::vector<std::shared_ptr<Quest>>& upcoming) const {
     std::vector<Quest*> sorted;
     for (const auto& quest : m_quests) sorted.push_back(quest.get());
-    for (const auto& quest : toCome) sorted.push_back(quest.get());
+    for (const auto& quest : upcoming) sorted.push_back(quest.get());
     std::ranges::stable_sort(sorted, std::greater(), [](const Quest* quest) { return Rank(*quest); });
     return sorted;
 }

@@ -20,7 +20,7 @@ public:
         Section& (*section)();                    // saved when a quest moves on
         bool (*isOpen)() = nullptr;               // none: always. A closed set has no quests, so nothing is counted
         bool (*isPaused)() = nullptr;             // nothing is counted, or not yet, but what is done can be taken
-        Gifts (*reward)(size_t place) = nullptr;  // of the quest in this place of the table, where another one tells it
+        Gifts (*reward)(size_t index) = nullptr;  // of the quest in this place of the table, where another one tells it
     };
     explicit QuestSet(const Source& source);
     QuestSet(const QuestSet&) = delete;
@@ -40,7 +40,7 @@ public:
     Quest* Find(int id) const;                                                      // or none
     int CountUnclaimed() const;
     // As screens show them: what waits to be taken first, then what is going on or still to come, then what is done.
-    std::vector<Quest*> Sorted(const std::vector<std::shared_ptr<Quest>>& toCome = {}) const;
+    std::vector<Quest*> Sorted(const std::vector<std::shared_ptr<Quest>>& upcoming = {}) const;
 
     QuestProgress& ProgressOf(int questId) const { return m_source.progress(questId); }
     void Save() const;

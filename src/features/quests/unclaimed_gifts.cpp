@@ -16,14 +16,14 @@ REGISTER_SECTION(UnclaimedGifts, .cloud = "kg", .load = 175)
 static const HubHooks::AutoPopup popup(9, [] { return Profile<UnclaimedGifts>().Deliver(); });
 
 static std::map<int, bool (*)()>& ExpiringItems() {
-    static std::map<int, bool (*)()> things;
-    return things;
+    static std::map<int, bool (*)()> items;
+    return items;
 }
 UnclaimedGifts::ExpiringItem::ExpiringItem(ItemType type, bool (*isOpen)()) { ExpiringItems()[int(type)] = isOpen; }
 
 static std::set<ItemType>& UnannouncedItems() {
-    static std::set<ItemType> points;
-    return points;
+    static std::set<ItemType> items;
+    return items;
 }
 UnclaimedGifts::UnannouncedItem::UnannouncedItem(ItemType type) { UnannouncedItems().insert(type); }
 
@@ -34,14 +34,14 @@ void UnclaimedGifts::Add(const Gifts& gifts) {
 }
 
 bool UnclaimedGifts::Deliver() {
-    const auto hasMelted = [](const BaseItem& gift) {
-        const auto thing = ExpiringItems().find(gift.type);
-        return thing != ExpiringItems().end() && !thing->second();
+    const auto hasExpired = [](const BaseItem& gift) {
+        const auto expiring = ExpiringItems().find(gift.type);
+        return expiring != ExpiringItems().end() && !expiring->second();
     };
-    if (std::erase_if(m_gifts.items, hasMelted) > 0) SaveSoon();
+    if (std::erase_if(m_gifts.items, hasExpired) > 0) SaveSoon();
     const Gifts gifts = m_gifts.All();
     if (gifts.empty()) return false;
-    const bool isNews =
+    const bool isAnnounced =
         std::ranges::any_of(gifts, [](const auto& gift) { return !UnannouncedItems().contains(gift->ItemType()); });
     const auto items = std::ssize(m_gifts.items), runes = std::ssize(m_gifts.runes);
     Rewards::DrawOrPick(gifts, [=, this](bool, const Gifts& given) {
@@ -51,11 +51,11 @@ bool UnclaimedGifts::Deliver() {
         m_gifts.runes.erase(m_gifts.runes.begin(), m_gifts.runes.begin() + runes);
         SaveSoon();
         Rewards::Give(given, true, "kept_gifts");
-        if (isNews)
+        if (isAnnounced)
             ScreenStack::Instance().PopUp(
                 ReceivedGifts{.gifts = given, .text = Phrases::GetText("event/kept_gifts_name")},
                 HubHooks::ContinuePopups);
         CloudCopy::AutoSave("[Event] Back up after kept gifts");
     });
-    return isNews || Deliver();  // points may have brought a gift
+    return isAnnounced || Deliver();  // points may have brought a gift
 }

@@ -34,8 +34,10 @@ void ClubData::InitData() {
 void ClubData::SettleRun() {
     if (!m_isMember && !Profile<Progress>().HasWonMap(4)) return;  // a newcomer: the way there comes with map 5
     UnclaimedGifts& kept = Profile<UnclaimedGifts>();
-    if (LastVisitDay() >= 0 && std::exchange(m_freeGiftDay, LastVisitDay()) != LastVisitDay())
+    if (LastVisitDay() >= 0 && m_freeGiftDay != LastVisitDay()) {
+        m_freeGiftDay = LastVisitDay();
         kept.Add({FreeGift()->Gift().Clone()});
+    }
     if (!m_isMember) return;
     for (const auto& row : Gifts())
         if (!IsTaken(row->id)) kept.Add(row->GetGifts()), Take(row->id);
@@ -64,6 +66,6 @@ void ClubData::TakeFree() {
 }
 
 int ClubData::CountUnclaimed() const {
-    const auto waits = [this](const auto& row) { return IsReady(row->id); };
-    return CanTakeFree() + (m_isMember ? int(std::ranges::count_if(Gifts(), waits)) : 0);
+    const auto isReady = [this](const auto& row) { return IsReady(row->id); };
+    return CanTakeFree() + (m_isMember ? int(std::ranges::count_if(Gifts(), isReady)) : 0);
 }

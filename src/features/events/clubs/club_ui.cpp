@@ -109,26 +109,26 @@ void ClubUI::TakeDay(int number) {
 
 void ClubUI::Join() {
     if (!Data().IsMember()) return Buy();
-    std::vector<int> waiting;
+    std::vector<int> readyDays;
     for (const auto& row : Data().Gifts())
-        if (Data().IsReady(row->id)) waiting.push_back(row->id);
-    ClaimDays(waiting);
+        if (Data().IsReady(row->id)) readyDays.push_back(row->id);
+    ClaimDays(readyDays);
 }
 
 void ClubUI::Buy() {
     Purchases::Buy(Data().Membership(), Purchases::IfBought(this, [](const Gifts& got) { Popups::ShowGifts(got); }));
 }
 
-void ClubUI::ClaimDays(const std::vector<int>& wanted) {
+void ClubUI::ClaimDays(const std::vector<int>& selected) {
     Gifts gifts;
     for (const auto& row : Data().Gifts())
-        if (std::ranges::count(wanted, row->id))
+        if (std::ranges::count(selected, row->id))
             for (const auto& gift : row->GetGifts()) gifts.push_back(gift);
-    Rewards::DrawOrPick(gifts, WhileAlive(this, [this, wanted](bool isComplete, const Gifts& given) {
-                            const auto waits = [this](int day) { return Data().IsReady(day); };
-                            if (!isComplete || given.empty() || !std::ranges::all_of(wanted, waits)) return;
-                            for (const int day : wanted) Data().Take(day);
-                            Rewards::Give(given, true, "daily_gift", std::to_string(wanted.front()));
+    Rewards::DrawOrPick(gifts, WhileAlive(this, [this, selected](bool isComplete, const Gifts& given) {
+                            const auto isReady = [this](int day) { return Data().IsReady(day); };
+                            if (!isComplete || given.empty() || !std::ranges::all_of(selected, isReady)) return;
+                            for (const int day : selected) Data().Take(day);
+                            Rewards::Give(given, true, "daily_gift", std::to_string(selected.front()));
                             Popups::ShowGifts(Rewards::MergeEqual(given));
                         }));
 }

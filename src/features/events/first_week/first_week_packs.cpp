@@ -95,12 +95,12 @@ int FirstWeekPacks::CountNew() {
         All(), [](const auto& row) { return Purchases::CanBuy(*row) && !Week().HasSeenPack(row->id); }));
 }
 
-void FirstWeekPacks::Buy(const std::shared_ptr<const SaleBundleItemData>& pack, Purchases::Callback told) {
-    if (pack->id != kHeroPack || !Purchases::CanBuy(*pack)) return Purchases::Buy(pack, told);
+void FirstWeekPacks::Buy(const std::shared_ptr<const SaleBundleItemData>& pack, Purchases::Callback callback) {
+    if (pack->id != kHeroPack || !Purchases::CanBuy(*pack)) return Purchases::Buy(pack, callback);
     ScreenStack::Instance().PopUp(
-        ItemChoice{1, Heroes(), [pack, told](const Gifts& chosen) {
+        ItemChoice{1, Heroes(), [pack, callback](const Gifts& chosen) {
                        Profile<ChosenGoods>().firstWeekHeroes = {*chosen.at(0)};
-                       Purchases::Buy(pack, told);
+                       Purchases::Buy(pack, callback);
                        Profile<ChosenGoods>().firstWeekHeroes.clear();  // he may change his mind
                    }});
 }

@@ -8,5 +8,5 @@ public:
     static Rows<SaleBundleItemData> All();                   // that this player is offered, the first to open first
     static std::shared_ptr<const SaleBundleItemData> Bag();  // none where nothing is sold for money
     static int CountNew();                                   // that he can buy and has not looked at
-    static void Buy(const std::shared_ptr<const SaleBundleItemData>& pack, Purchases::Callback told);
+    static void Buy(const std::shared_ptr<const SaleBundleItemData>& pack, Purchases::Callback callback);
 };

@@ -183,6 +183,6 @@ void FirstWeekScene::OnGiftsInBag() { SoundManager::PlayUISound(UiSound::GEM_COU
 void FirstWeekScene::Claim(Quest& quest) {
     if (!Week().CanTake(quest)) return;
     std::vector<Quest*> day = quest.GetSet().Sorted();
-    std::erase_if(day, [&](const Quest* one) { return Week().DayOf(*one) != Week().DayOf(quest); });
+    std::erase_if(day, [&](const Quest* other) { return Week().DayOf(*other) != Week().DayOf(quest); });
     QuestRowUI::ClaimAll(quest, day, "seven_day_quest");
 }

@@ -37,8 +37,8 @@ void HalloweenScene::Show() {
     ShowBadges({Halloween().CountUnclaimed()});
 }
 
-void HalloweenScene::Take(int place) {
-    const auto row = HalloweenData::Gifts().at(size_t(place));
+void HalloweenScene::Take(int index) {
+    const auto row = HalloweenData::Gifts().at(size_t(index));
     Give(row->GetGifts(), "halloween_daily", std::to_string(row->id),
          [gift = row->id] { return Halloween().days.Take(gift); });
 }

@@ -35,11 +35,11 @@ Rows<SaleBundleItemData> HeartsDayData::Packs() { return JoinPacks(darkPacks, br
 std::vector<ExchangeOffer> HeartsDayData::Offers() const {
     std::vector<ExchangeOffer> offers;
     for (const auto& row : heartSwaps) {
-        const auto swapped = m_swapped.find(row->id);
+        const auto count = m_swapped.find(row->id);
         offers.push_back({row->id,
                           {row->GetCurrencyPrice().Clone()},
                           row->GetGifts(),
-                          swapped == m_swapped.end() ? 0 : swapped->second,
+                          count == m_swapped.end() ? 0 : count->second,
                           row->totalLimit});
     }
     return offers;

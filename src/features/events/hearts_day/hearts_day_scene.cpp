@@ -32,12 +32,12 @@ static const UnclaimedGifts::ExpiringItem expiry(ItemType::VALENTINES_HEART, [] 
 
 // Both packs have names of their own in the statistics.
 static PurchaseHandler::Rules DarkPack() {
-    PurchaseHandler::Rules kind = EventPacks<HeartsDayData>("valentine_dark_love");
-    kind.isOwnRow = [](const ShopItemData& row) {
+    PurchaseHandler::Rules rules = EventPacks<HeartsDayData>("valentine_dark_love");
+    rules.isOwnRow = [](const ShopItemData& row) {
         const auto pack = EventPacks<HeartsDayData>::Find(row);
         return pack && pack == HeartsDayData::Packs().front();
     };
-    return kind;
+    return rules;
 }
 static const PurchaseHandler packs[] = {{ItemType::SaleBundle, DarkPack()},
                                         {ItemType::SaleBundle, EventPacks<HeartsDayData>("valentine_demon_angel")}};
@@ -57,8 +57,8 @@ void HeartsDayScene::Show() {
     ShowBadges({HeartsDay().CountUnclaimed()});
 }
 
-void HeartsDayScene::Take(int place) {
-    const auto row = HeartsDayData::Gifts().at(size_t(place));
+void HeartsDayScene::Take(int index) {
+    const auto row = HeartsDayData::Gifts().at(size_t(index));
     Give(row->GetGifts(), "valentine_daily", "",
          [gift = row->id] { return HeartsDay().IsOpen() && HeartsDay().days.Take(gift); });
 }

@@ -19,6 +19,6 @@ protected:
     void OnCreate() override;
 
 private:
-    void Take(int place);
+    void Take(int index);
     void OnSwapped(int offer);
 };

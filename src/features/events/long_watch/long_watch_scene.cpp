@@ -58,7 +58,7 @@ static const GrantHandler pass(ItemType::GREAT_WAR_BATTLE_PASS, [](const Grant& 
     LongWatch().GrantPass();
     grant.Log();
     if (grant.isPurchase) return;  // its favour is among the goods
-    if (const auto favour = longWatchPasses[0]->GetVipPoint()) grant.GrantAll({favour});
+    if (const auto vipPoints = longWatchPasses[0]->GetVipPoint()) grant.GrantAll({vipPoints});
 });
 static const PurchaseHandler sale(ItemType::GREAT_WAR_BATTLE_PASS,
                                   {.source = "great_war_battle_pass",
@@ -101,15 +101,15 @@ void LongWatchScene::Refresh() {
 }
 
 void LongWatchScene::ShowTrack(StarTrack& track) {
-    const auto place = size_t(track.Stars());
-    TrackUI& page = *tracks[place];
+    const auto index = size_t(track.Stars());
+    TrackUI& page = *tracks[index];
     page.Show(track);
-    Node& tab = *GetNode().Find("Tab_" + std::to_string(place));
+    Node& tab = *GetNode().Find("Tab_" + std::to_string(index));
     tab.Find("Taken")->Get<Text>()->ShowKey("default/format_percent", {track.TakenPercent()});
     const int owned = track.OwnedStars(), all = track.Goal(track.StepCount() - 1);
     page.GetNode().Find("Points")->Get<Text>()->SetPlainText(std::to_string(owned) + "/" + std::to_string(all));
     page.GetNode().Find("LevelBar")->Get<ProgressBar>()->Set(all > 0 ? float(owned) / float(all) : 1, true);
-    badges[place]->SetActive(!track.UnclaimedSlots().empty());
+    badges[index]->SetActive(!track.UnclaimedSlots().empty());
 }
 
 // What he can have comes first, and of that what is free.
@@ -122,8 +122,8 @@ void LongWatchScene::ShowPacks() {
     std::ranges::stable_sort(rows, std::greater(), [](const auto& row) { return Rank(*row); });
     const auto cells = GetCells<LongWatchPackUI>(*packs, *packCell, rows.size());
     for (size_t i = 0; i < cells.size(); ++i) {
-        const auto look = [&](const auto& list) { return list.at(size_t(rows[i]->id) % list.size()); };
-        cells[i]->ShowPack(rows[i], look(titles), look(pictures));
+        const auto pick = [&](const auto& list) { return list.at(size_t(rows[i]->id) % list.size()); };
+        cells[i]->ShowPack(rows[i], pick(titles), pick(pictures));
     }
 }
 

@@ -18,8 +18,8 @@ static const DesignTable holderBonuses("EventDataLoader/great_war_campaign_bonus
 
 static LongWatchData& LongWatch() { return Profile<LongWatchData>(); }
 
-std::shared_ptr<const ShopItemData> StarTrack::RowAt(Slot place) const {
-    return starGifts[int(m_stars)][place.row][place.step + LongWatch().FirstStep(m_stars)];
+std::shared_ptr<const ShopItemData> StarTrack::RowAt(Slot slot) const {
+    return starGifts[int(m_stars)][slot.row][slot.step + LongWatch().FirstStep(m_stars)];
 }
 
 std::shared_ptr<const SaleBundleItemData> StarTrack::BonusAt(Row row) const {
@@ -47,22 +47,22 @@ int StarTrack::Goal(int step) const {
 
 bool StarTrack::HasPass() const { return LongWatch().HasPass(); }
 
-bool StarTrack::IsReached(Slot place) const {
-    return IsBonus(place.step) ? BonusAt(place.row)->HasMetConditions() : OwnedStars() >= RowAt(place)->currencyPrice;
+bool StarTrack::IsReached(Slot slot) const {
+    return IsBonus(slot.step) ? BonusAt(slot.row)->HasMetConditions() : OwnedStars() >= RowAt(slot)->currencyPrice;
 }
 
-bool StarTrack::IsTaken(Slot place) const {
-    return IsBonus(place.step) ? LongWatch().IsBonusTaken(m_stars, place.row == PAID)
-                               : LongWatch().IsTaken(m_stars, RowAt(place)->id);
+bool StarTrack::IsTaken(Slot slot) const {
+    return IsBonus(slot.step) ? LongWatch().IsBonusTaken(m_stars, slot.row == PAID)
+                              : LongWatch().IsTaken(m_stars, RowAt(slot)->id);
 }
 
-Gifts StarTrack::GiftsAt(Slot place) const {
-    if (IsBonus(place.step)) return BonusAt(place.row)->GetGifts();
-    const auto row = RowAt(place);  // its id is the number of the step, not that of a thing
+Gifts StarTrack::GiftsAt(Slot slot) const {
+    if (IsBonus(slot.step)) return BonusAt(slot.row)->GetGifts();
+    const auto row = RowAt(slot);  // its id is the number of the step, not that of a thing
     return {std::make_shared<BaseItem>(0, row->quantity, row->Type())};
 }
 
-void StarTrack::SetTaken(Slot place) {
-    if (IsBonus(place.step)) LongWatch().SetBonusTaken(m_stars, place.row == PAID);
-    else LongWatch().SetTaken(m_stars, RowAt(place)->id);
+void StarTrack::SetTaken(Slot slot) {
+    if (IsBonus(slot.step)) LongWatch().SetBonusTaken(m_stars, slot.row == PAID);
+    else LongWatch().SetTaken(m_stars, RowAt(slot)->id);
 }

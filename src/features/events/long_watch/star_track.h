@@ -13,18 +13,18 @@ public:
     int StepCount() const override;
     int Goal(int step) const override;
     bool HasPass() const override;
-    bool IsReached(Slot place) const override;
-    bool IsTaken(Slot place) const override;
-    Gifts GiftsAt(Slot place) const override;
-    void SetTaken(Slot place) override;
-    const char* AnalyticsSource(Slot place) const override {
-        return IsBonus(place.step) ? "great_war_bonus" : "great_war_quest";
+    bool IsReached(Slot slot) const override;
+    bool IsTaken(Slot slot) const override;
+    Gifts GiftsAt(Slot slot) const override;
+    void SetTaken(Slot slot) override;
+    const char* AnalyticsSource(Slot slot) const override {
+        return IsBonus(slot.step) ? "great_war_bonus" : "great_war_quest";
     }
     bool CanTakeBonus() const { return CanTake({FREE, StepCount() - 1}) || CanTake({PAID, StepCount() - 1}); }
 
 private:
     bool IsBonus(int step) const { return step == StepCount() - 1; }
-    std::shared_ptr<const ShopItemData> RowAt(Slot place) const;
+    std::shared_ptr<const ShopItemData> RowAt(Slot slot) const;
     std::shared_ptr<const SaleBundleItemData> BonusAt(Row row) const;
     StarType m_stars;
 };

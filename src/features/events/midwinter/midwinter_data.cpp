@@ -127,12 +127,12 @@ std::vector<ExchangeOffer> MidwinterData::Offers() const {
     std::vector<ExchangeOffer> offers;
     for (const auto& row : snowSwaps) {
         if (!CanAcquireAll(row->GetGifts())) continue;  // clothes that he has
-        const auto swapped = m_swapped.find(row->id);
+        const auto count = m_swapped.find(row->id);
         ExchangeOffer& offer = offers.emplace_back();
         offer.id = row->id;
         AddGift(offer.price, 0, row->price, ItemType::SnowFlakes);
         offer.goods = row->GetGifts();
-        offer.timesUsed = swapped == m_swapped.end() ? 0 : swapped->second;
+        offer.timesUsed = count == m_swapped.end() ? 0 : count->second;
         offer.limit = row->limitExchange;
     }
     return offers;

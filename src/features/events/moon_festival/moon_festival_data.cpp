@@ -36,13 +36,13 @@ void MoonFestivalData::BeginDay() {
 
 // ---- Lanterns
 
-std::shared_ptr<BaseItem> MoonFestivalData::GiveLantern(LanternSource deed) {
-    const bool isOfBattle = deed <= HERO_OF_THE_DAY;
-    if (isOfBattle ? SecondsLeftForBattle() <= 0 : !IsOpen()) return nullptr;
-    if (lanternSources.Size() <= MOST_A_DAY || m_foundToday >= lanternSources[MOST_A_DAY]->quantity) return nullptr;
-    const BaseItem lantern(0, lanternSources[deed]->quantity, int(ItemType::AutumnFestivalLantern));
+std::shared_ptr<BaseItem> MoonFestivalData::GiveLantern(LanternSource source) {
+    const bool isFromBattle = source <= HERO_OF_THE_DAY;
+    if (isFromBattle ? SecondsLeftForBattle() <= 0 : !IsOpen()) return nullptr;
+    if (lanternSources.Size() <= DAILY_LIMIT || m_foundToday >= lanternSources[DAILY_LIMIT]->quantity) return nullptr;
+    const BaseItem lantern(0, lanternSources[source]->quantity, int(ItemType::AutumnFestivalLantern));
     m_foundToday += lantern.quantity;
-    Rewards::Give(lantern, true, "autumn_lantern_campaign", std::to_string(deed));
+    Rewards::Give(lantern, true, "autumn_lantern_campaign", std::to_string(source));
     return lantern.Clone();
 }
 
@@ -59,9 +59,9 @@ Gifts MoonFestivalData::LightOne() {
 
 Gifts MoonFestivalData::Light() {
     if (!CanLight()) return {};
-    const Gifts present = LightOne();
-    Rewards::Give(present, true, "mid_autumn_exchange");
-    return present;
+    const Gifts gifts = LightOne();
+    Rewards::Give(gifts, true, "mid_autumn_exchange");
+    return gifts;
 }
 
 // Lanterns are good for one thing only, so all that he has found are lit.
@@ -82,11 +82,11 @@ std::vector<Milestone> MoonFestivalData::GetMilestones() const {
                          std::ranges::find(m_takenMilestones, row->id) != m_takenMilestones.end()});
     return steps;
 }
-Gifts MoonFestivalData::MilestoneGifts(int place) { return lanternMilestones[place]->GetGifts(); }
-bool MoonFestivalData::TakeMilestone(int place) {
-    const Milestone step = GetMilestones().at(size_t(place));
+Gifts MoonFestivalData::MilestoneGifts(int index) { return lanternMilestones[index]->GetGifts(); }
+bool MoonFestivalData::TakeMilestone(int index) {
+    const Milestone step = GetMilestones().at(size_t(index));
     if (!IsOpen() || step.isTaken || m_lit < step.target) return false;
-    m_takenMilestones.push_back(lanternMilestones[place]->id);
+    m_takenMilestones.push_back(lanternMilestones[index]->id);
     return true;
 }
 

@@ -16,7 +16,7 @@ public:
         HERO_OF_THE_DAY,
         RUNE_MERGED,
         RUNE_ENHANCED,
-        MOST_A_DAY
+        DAILY_LIMIT
     };  // places in their table
 
     int lanterns = 0, mooncakes = 0;
@@ -28,7 +28,7 @@ public:
     void BeginDay();
 
     // The lantern that a deed brings; none: it brings nothing, or no more today.
-    std::shared_ptr<BaseItem> GiveLantern(LanternSource deed);
+    std::shared_ptr<BaseItem> GiveLantern(LanternSource source);
 
     static std::shared_ptr<const SaleBundleItemData> LightingOffer();  // its price, and the present for a full row
     static int RowLength();
@@ -37,8 +37,8 @@ public:
     Gifts Light();  // with the present, once the row is full
 
     std::vector<Milestone> GetMilestones() const;  // for lanterns lit in all
-    static Gifts MilestoneGifts(int place);
-    bool TakeMilestone(int place);
+    static Gifts MilestoneGifts(int index);
+    bool TakeMilestone(int index);
 
     static Rows<SaleBundleItemData> Packs();     // for money, or for nothing
     static std::vector<ExchangeOffer> Offers();  // for mooncakes

@@ -75,8 +75,8 @@ static struct LanternDrops : Engine::Tracked {
     void AfterMerging(const RuneItem&) { GiveNow(MoonFestivalData::RUNE_MERGED); }
     void AfterEnhancing(const RuneItem&, bool) { GiveNow(MoonFestivalData::RUNE_ENHANCED); }
     // No list of gifts follows, as it does after other battles.
-    static void GiveNow(MoonFestivalData::LanternSource deed) {
-        const auto found = Festival().GiveLantern(deed);
+    static void GiveNow(MoonFestivalData::LanternSource source) {
+        const auto found = Festival().GiveLantern(source);
         if (found) RisingText::Instance().ShowGiftText(*found), SoundManager::PlaySound("battle/gem_pickup");
     }
 } lanternDrops;
@@ -93,7 +93,8 @@ void MoonFestivalScene::OnCreate() {
 void MoonFestivalScene::Show() {
     ShowBalance(Festival().lanterns);
     ShowNumber(*mooncakeCounter, Festival().mooncakes);
-    if (const double glows = m_glowsUntil - World::Get().clock.realNow; glows > 0) ScreenRefresh::RefreshIn(glows);
+    if (const double secondsLeft = m_glowEnd - World::Get().clock.realNow; secondsLeft > 0)
+        ScreenRefresh::RefreshIn(secondsLeft);
     else ShowRow(Festival().CountLit() % MoonFestivalData::RowLength());
     light->GetNode().Find("Price")->Get<Text>()->SetPlainText(
         std::to_string(MoonFestivalData::LightingOffer()->currencyPrice));
@@ -111,28 +112,28 @@ void MoonFestivalScene::ShowRow(int lit) {
 }
 
 // He sees it, too, when he has closed the screen by then.
-static Routine Presenting(ScreenStack&, Gifts present, float seconds) {
+static Routine ShowingGifts(ScreenStack&, Gifts gifts, float seconds) {
     co_await RealSeconds(seconds);
-    Popups::ShowGifts(present);
+    Popups::ShowGifts(gifts);
 }
 
 // A full row can be admired for a moment before it begins afresh.
 void MoonFestivalScene::Light() {
     if (!Festival().CanLight()) return;
-    const Gifts present = Festival().Light();
+    const Gifts gifts = Festival().Light();
     const int lit = (Festival().CountLit() - 1) % MoonFestivalData::RowLength() + 1;
     ShowRow(lit);
     constexpr float kSeconds = 0.5f;
-    m_glowsUntil = World::Get().clock.realNow + kSeconds;
+    m_glowEnd = World::Get().clock.realNow + kSeconds;
     Ui::Get().tweens.Fade(*lanternRow->Children().at(size_t(lit - 1))->Find("Lit"), 1, kSeconds).From(0).InRealTime();
     ScreenStack& screens = ScreenStack::Instance();
-    if (!present.empty()) screens.Start(Presenting(screens, present, kSeconds));
+    if (!gifts.empty()) screens.Start(ShowingGifts(screens, gifts, kSeconds));
 }
 
-void MoonFestivalScene::TakeMilestone(int place) {
-    if (size_t(place) >= Festival().GetMilestones().size()) return;
-    Give(MoonFestivalData::MilestoneGifts(place), "mid_autumn_bonus", "",
-         [place] { return Festival().TakeMilestone(place); });
+void MoonFestivalScene::TakeMilestone(int index) {
+    if (size_t(index) >= Festival().GetMilestones().size()) return;
+    Give(MoonFestivalData::MilestoneGifts(index), "mid_autumn_bonus", "",
+         [index] { return Festival().TakeMilestone(index); });
 }
 
 void MoonFestivalScene::GivePack(const EventPackUI::Pack& pack) {

@@ -26,7 +26,7 @@ protected:
 
 private:
     void ShowRow(int lit);
-    void TakeMilestone(int place);
+    void TakeMilestone(int index);
     void GivePack(const EventPackUI::Pack& pack);
-    double m_glowsUntil = 0;  // of the lantern that was lit last
+    double m_glowEnd = 0;  // of the lantern that was lit last
 };

@@ -68,8 +68,8 @@ std::vector<ExchangeOffer> NewYearData::Offers() const {
         offer.id = row->id;
         offer.price = row->GetGifts();
         for (const auto& piece : offer.price) {
-            const auto own = pieces.find(piece->id);
-            offer.owned.push_back(own == pieces.end() ? 0 : own->second);
+            const auto owned = pieces.find(piece->id);
+            offer.owned.push_back(owned == pieces.end() ? 0 : owned->second);
         }
         AddGift(offer.goods, kFirstSurpriseBox + row->rewardId, 1, ItemType::SpecialItem);
     }
@@ -82,24 +82,24 @@ void NewYearData::AddSwap() {
 }
 
 // The best runes are for those who swap much.
-Gifts NewYearData::RollSurprise(int drawer) const {
-    const auto row = std::ranges::find_if(pieceSwaps, [=](const auto& one) { return one->rewardId == drawer; });
+Gifts NewYearData::RollSurprise(int box) const {
+    const auto row = std::ranges::find_if(pieceSwaps, [=](const auto& one) { return one->rewardId == box; });
     const auto isBest = [](const auto& gift) {
         const auto* rune = dynamic_cast<const RuneItem*>(gift.get());
         return rune && rune->star >= BuildSettings::Instance().limitMaxStarRune;
     };
     for (int i = 0; i < 5 && row != pieceSwaps.end(); ++i) {
         const Gifts gifts = (*row)->GetRandomGift();
-        const bool isFine = m_swappedToday >= Rules().plainSwapsADay || std::ranges::none_of(gifts, isBest);
-        if (isFine && !gifts.empty()) return gifts;
+        const bool isAllowed = m_swappedToday >= Rules().plainSwapsADay || std::ranges::none_of(gifts, isBest);
+        if (isAllowed && !gifts.empty()) return gifts;
     }
     return SpecialItem::Draw(SpecialItemType::RandomRune3Star, 1);
 }
 
-template<int Drawer>
+template<int Box>
 static void OpenSurpriseBox(Gifts& gifts, int quantity) {
     for (int i = 0; i < quantity; ++i)
-        for (const auto& gift : Profile<NewYearData>().RollSurprise(Drawer)) gifts.push_back(gift);
+        for (const auto& gift : Profile<NewYearData>().RollSurprise(Box)) gifts.push_back(gift);
 }
 static const SpecialItem surpriseBoxes[] = {{SpecialItemType(kFirstSurpriseBox), {OpenSurpriseBox<0>}},
                                             {SpecialItemType(kFirstSurpriseBox + 1), {OpenSurpriseBox<1>}},
@@ -112,16 +112,17 @@ static const DesignTable<SaleBundleItemData> newYearPacks("EventDataLoader/shopI
 Rows<SaleBundleItemData> NewYearData::Packs() { return newYearPacks.All(); }
 
 int64_t NewYearData::SecondsToPack(const ShopItemData& row) const {
-    const auto pause = m_packCooldowns.find(row.id);
-    return pause == m_packCooldowns.end() ? 0 : pause->second.SecondsLeft(GameClock::Instance().NowInSeconds());
+    const auto cooldown = m_packCooldowns.find(row.id);
+    return cooldown == m_packCooldowns.end() ? 0 : cooldown->second.SecondsLeft(GameClock::Instance().NowInSeconds());
 }
 
 void NewYearData::AddPack(const ShopItemData& row) {
     packs.Add(row);
     if (row.timeResetNextBuy > 0) {
         const int64_t now = GameClock::Instance().NowInSeconds();
-        const int64_t pause = row.timeResetNextBuy * GameClock::GameDaySeconds() / GameClock::DAY_SECONDS;
-        m_packCooldowns[row.id].StartWait(now, m_packOpenTimes[row.id] = now + pause);
+        const int64_t cooldown = row.timeResetNextBuy * GameClock::GameDaySeconds() / GameClock::DAY_SECONDS;
+        m_packOpenTimes[row.id] = now + cooldown;
+        m_packCooldowns[row.id].StartWait(now, now + cooldown);
     }
     SaveSoon();
 }

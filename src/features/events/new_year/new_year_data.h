@@ -39,7 +39,7 @@ public:
     Gifts ApplyDailyLimit(const Gifts& found);  // none: the day has brought enough
     std::vector<ExchangeOffer> Offers() const;
     void AddSwap();
-    Gifts RollSurprise(int drawer) const;
+    Gifts RollSurprise(int box) const;
 
     static Rows<SaleBundleItemData> Packs();
     int64_t SecondsToPack(const ShopItemData& row) const;  // some open again after hours

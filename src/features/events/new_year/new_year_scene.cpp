@@ -103,9 +103,9 @@ static struct PieceDrops : Engine::Tracked {
         battle.eventItems.insert(battle.eventItems.end(), found.begin(), found.end());
     }
     void AfterVideo(Gifts& gifts) {
-        const Gifts again = NewYear().ApplyDailyLimit(std::exchange(found, {}));
-        Rewards::Give(again, true, "lny_chest");
-        gifts.insert(gifts.end(), again.begin(), again.end());
+        const Gifts bonus = NewYear().ApplyDailyLimit(std::exchange(found, {}));
+        Rewards::Give(bonus, true, "lny_chest");
+        gifts.insert(gifts.end(), bonus.begin(), bonus.end());
     }
     // The cup has a result of its own, so they wait on the map.
     void AfterCup(bool) {
@@ -151,8 +151,8 @@ void NewYearScene::ShowWheel() {
         cells[i]->item->SetData(NewYear().wheel.GiftsOf(*rows[i]).at(0));
         cells[i]->tapped.Set<&NewYearScene::TakeMilestone>(this);
     }
-    const auto isAhead = [](const auto& row) { return NewYear().wheel.Spins() < row->currencyPrice; };
-    const auto next = std::ranges::find_if(rows, isAhead);
+    const auto isUnreached = [](const auto& row) { return NewYear().wheel.Spins() < row->currencyPrice; };
+    const auto next = std::ranges::find_if(rows, isUnreached);
     const int goal = next != rows.end() ? (*next)->currencyPrice : rows.empty() ? 0 : rows.back()->currencyPrice;
     spins->ShowKey("event/new_year_use_wheel", {std::min(NewYear().wheel.Spins(), goal), goal});
 }
@@ -195,10 +195,10 @@ void NewYearScene::ShowPacks() {
     const int allDays = NewYearRules::Get().parcelDays + 1;
     parcelDays->ShowKey("event/new_year_reward_day", {allDays});
     Rows<SaleBundleItemData> parcelRows = NewYearParcels::All();
-    const auto isThere = [](const auto& row) {
+    const auto isOffered = [](const auto& row) {
         return NewYear().parcels.DaysTaken(row->id) > 0 || NewYear().parcels.CanBuy(row->id);
     };
-    if (std::ranges::none_of(parcelRows, isThere)) parcelRows.clear();  // too late for all days: its tab has gone
+    if (std::ranges::none_of(parcelRows, isOffered)) parcelRows.clear();  // too late for all days: its tab has gone
     for (EventPackUI* card : parcels->Show(parcelRows)) {
         const int parcel = card->GetPack().id, taken = NewYear().parcels.DaysTaken(parcel);
         if (NewYear().parcels.DaysLeft(parcel) > 0) {

@@ -9,7 +9,7 @@ template<class Data>
 struct QuestEvent {
     QuestEvent() { QuestEventData::QuestSets()[Data::CONFIG.event] = &quests; }
     static Data& Get() { return Profile<Data>(); }
-    static Gifts Reward(size_t place) { return Data::CONFIG.reward(Get().QuestRows().at(place)->id); }
+    static Gifts Reward(size_t index) { return Data::CONFIG.reward(Get().QuestRows().at(index)->id); }
 
     QuestSet quests{{.rows = [] { return Get().QuestRows(); },
                      .progress = [](int id) -> QuestProgress& { return Get().ProgressOf(id); },

@@ -28,7 +28,7 @@ public:
     virtual void Refresh();  // a new run, a new day
 
 protected:
-    explicit QuestEventData(const Config& kind) : LiveEventData(kind.section, kind.event), m_config(&kind) {}
+    explicit QuestEventData(const Config& config) : LiveEventData(config.section, config.event), m_config(&config) {}
     static Gifts GiftsIn(const DesignTable<RuneGiftListData>& table, int quest);
     std::vector<std::shared_ptr<Quest>> PreviewQuests(const Rows<QuestItemData>& rows) const;  // nobody counts them
 

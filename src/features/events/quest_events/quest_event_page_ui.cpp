@@ -37,11 +37,11 @@ void SpendingBarUI::Show(const QuestSet& quests) {
 }
 
 void SpendingPageUI::OnCreate() {
-    for (SpendingBarUI* ladder : bars) ladder->claimRequested.Add<&SpendingPageUI::Claim>(this);
+    for (SpendingBarUI* bar : bars) bar->claimRequested.Add<&SpendingPageUI::Claim>(this);
 }
 
 void SpendingPageUI::Show() {
-    for (SpendingBarUI* ladder : bars) ladder->Show(Profile<SpendingDaysData>().Quests());
+    for (SpendingBarUI* bar : bars) bar->Show(Profile<SpendingDaysData>().Quests());
 }
 
 void SpendingPageUI::Claim(Quest& step) {

@@ -16,11 +16,11 @@ static QuestWeekData& Week() { return Profile<QuestWeekData>(); }
 static const DesignTable<QuestItemData> questsOfWeek("EventDataLoader/questWeekQuests");
 static const DesignTable<RuneGiftListData> weekQuestGifts("EventDataLoader/questWeekGifts");
 
-static Gifts Reward(size_t place) {
-    const int quest = int(place);
-    const bool isTold = quest < weekQuestGifts.Size();
+static Gifts Reward(size_t index) {
+    const int quest = int(index);
+    const bool hasGifts = quest < weekQuestGifts.Size();
     Gifts gifts;
-    for (const auto& gift : isTold ? weekQuestGifts[quest]->GetGifts() : questsOfWeek[quest]->GetRawRewards().at(0))
+    for (const auto& gift : hasGifts ? weekQuestGifts[quest]->GetGifts() : questsOfWeek[quest]->GetRawRewards().at(0))
         gifts.push_back(gift->Clone());
     if (Profile<Money>().IsVip())
         for (const auto& gift : gifts)

@@ -31,10 +31,10 @@ void OrderRowUI::Skip() {
 
 // The helper's number tells the store's answer which order it is. By then the rows may show others.
 void OrderRowUI::BuySkip(const Ref<Quest>& order) {
-    const auto helper = std::make_shared<SaleBundleItemData>(*skipPacks[0]);
-    helper->id = order->Id();
+    const auto pack = std::make_shared<SaleBundleItemData>(*skipPacks[0]);
+    pack->id = order->Id();
     const auto claim = WhileAlive(this, [this, order] {
         if (order) claimRequested.Raise(*order);
     });
-    Purchases::Buy(helper, Purchases::IfBought(this, [claim](const Gifts& got) { Popups::ShowGifts(got, claim); }));
+    Purchases::Buy(pack, Purchases::IfBought(this, [claim](const Gifts& got) { Popups::ShowGifts(got, claim); }));
 }

@@ -93,8 +93,8 @@ void RoyalOrdersData::CompleteOrder(int order) {
 
 int RoyalOrdersData::CountUnclaimed() const {
     if (!IsOpen()) return 0;
-    const Slots waiting = UnclaimedSlots();
-    const auto has = [&](Row row) { return std::ranges::count(waiting, row, &Slot::row) > 0; };
+    const Slots unclaimed = UnclaimedSlots();
+    const auto has = [&](Row row) { return std::ranges::count(unclaimed, row, &Slot::row) > 0; };
     return quests[DAILY].CountUnclaimed() + quests[ADVANCED].CountUnclaimed() + has(FREE) + has(PAID);
 }
 
@@ -102,8 +102,8 @@ int RoyalOrdersData::CountUnclaimed() const {
 
 static const DesignTable<SaleBundleItemData> orderGifts("EventDataLoader/battleOrderNormalExchangeText");
 static const DesignTable<SaleBundleItemData> eliteGifts("EventDataLoader/battleOrderEliteExchangeText");
-static std::shared_ptr<const SaleBundleItemData> RowAt(GiftTrack::Slot place) {
-    return (place.row == GiftTrack::FREE ? orderGifts : eliteGifts)[place.step];
+static std::shared_ptr<const SaleBundleItemData> RowAt(GiftTrack::Slot slot) {
+    return (slot.row == GiftTrack::FREE ? orderGifts : eliteGifts)[slot.step];
 }
 
 void RoyalOrdersData::AddBadges(int number) {
@@ -123,22 +123,22 @@ int RoyalOrdersData::Goal(int step) const {
     return row ? row->GetCurrencyPrice().quantity : 0;
 }
 
-bool RoyalOrdersData::IsReached(Slot place) const {
-    const auto row = RowAt(place);
+bool RoyalOrdersData::IsReached(Slot slot) const {
+    const auto row = RowAt(slot);
     return row && row->currency == ItemType::RoyalBadge && m_badges >= row->currencyPrice;
 }
 
-bool RoyalOrdersData::IsTaken(Slot place) const {
-    const auto row = RowAt(place);
-    return row && m_taken[place.row].contains(row->id);
+bool RoyalOrdersData::IsTaken(Slot slot) const {
+    const auto row = RowAt(slot);
+    return row && m_taken[slot.row].contains(row->id);
 }
 
-Gifts RoyalOrdersData::GiftsAt(Slot place) const {
-    const auto row = RowAt(place);
+Gifts RoyalOrdersData::GiftsAt(Slot slot) const {
+    const auto row = RowAt(slot);
     return row ? row->GetGifts() : Gifts();
 }
 
-void RoyalOrdersData::SetTaken(Slot place) {
-    ++m_taken[place.row][RowAt(place)->id];
+void RoyalOrdersData::SetTaken(Slot slot) {
+    ++m_taken[slot.row][RowAt(slot)->id];
     SaveSoon();
 }

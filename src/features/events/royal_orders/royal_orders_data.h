@@ -32,12 +32,12 @@ public:
     int StepCount() const override;
     int Goal(int step) const override;
     bool HasPass() const override { return m_eliteOrders > 0; }
-    bool IsReached(Slot place) const override;
-    bool IsTaken(Slot place) const override;
-    Gifts GiftsAt(Slot place) const override;
-    void SetTaken(Slot place) override;
-    const char* AnalyticsSource(Slot place) const override {
-        return place.row == FREE ? "event_bo_reward_free" : "event_bo_reward_elite";
+    bool IsReached(Slot slot) const override;
+    bool IsTaken(Slot slot) const override;
+    Gifts GiftsAt(Slot slot) const override;
+    void SetTaken(Slot slot) override;
+    const char* AnalyticsSource(Slot slot) const override {
+        return slot.row == FREE ? "event_bo_reward_free" : "event_bo_reward_elite";
     }
 
 protected:

@@ -38,9 +38,9 @@ static const DesignTable<QuestItemData> runeQuestsOfADay("EventDataLoader/enhanc
 static const DesignTable<QuestItemData> runeQuests("EventDataLoader/enhance_advance_quest");
 
 template<const DesignTable<QuestItemData>& Table>
-static QuestSet::Source Source(QuestProgress& (*record)(int id)) {
+static QuestSet::Source Source(QuestProgress& (*progress)(int id)) {
     return {.rows = [] { return Table.All(); },
-            .progress = record,
+            .progress = progress,
             .section = []() -> Section& { return RuneWeek(); },
             .isOpen = [] { return RuneWeek().IsOpen(); }};
 }

@@ -41,8 +41,8 @@ void RuneWeekScene::Show() {
                 RuneWeekData::WeeklyQuests().CountUnclaimed()});
 }
 
-void RuneWeekScene::Take(int place) {
-    const auto row = RuneWeekData::Gifts().at(size_t(place));
+void RuneWeekScene::Take(int index) {
+    const auto row = RuneWeekData::Gifts().at(size_t(index));
     Give(row->GetGifts(), "enhance_daily", std::to_string(row->id),
          [gift = row->id] { return RuneWeek().IsOpen() && RuneWeek().days.Take(gift); });
 }

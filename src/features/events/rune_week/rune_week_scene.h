@@ -20,5 +20,5 @@ protected:
     void OnCreate() override;
 
 private:
-    void Take(int place);
+    void Take(int index);
 };

@@ -102,7 +102,7 @@ void StarGuardiansScene::ConfirmSwap(const StarSwapUI::Offer& offer, int times) 
                              })});
     Gifts goods;
     for (int i = 0; i < times; ++i)
-        for (const auto& thing : offer->GetGifts()) goods.push_back(thing);
+        for (const auto& gift : offer->GetGifts()) goods.push_back(gift);
     goods = Rewards::MergeEqual(goods);
     ScreenStack::Instance().PopUp(PurchaseQuestion{Phrases::GetText("popup/require_exchange_item"), goods,
                                                    WhileAlive(this, [this, offer, goods, times](bool isYes) {

@@ -18,8 +18,8 @@ void StarSwapUI::Show(const Offer& offer, int balance) {
     GetCells<RewardItemUI>(*price, *cell, 1)[0]->SetData(BaseItem(0, offer->currencyPrice, int(offer->currency)));
     m_maxTimes = isPick ? 1 : std::max(balance / std::max(offer->currencyPrice, 1), 1);
     for (Node* part : {&less->GetNode(), &more->GetNode(), &number->GetNode()}) part->SetActive(!isPick);
-    const bool isOfUse = !isPick || !Rewards::WithoutOwned(offer->GetGifts()).empty();
-    swap->interactable = isOfUse && balance >= offer->currencyPrice;
+    const bool isUseful = !isPick || !Rewards::WithoutOwned(offer->GetGifts()).empty();
+    swap->interactable = isUseful && balance >= offer->currencyPrice;
     GetNode().name = "Offer_" + std::to_string(offer->id);
     swap->GetNode().name = "Exchange_" + std::to_string(offer->id);
     SetTimes(m_times);

@@ -96,12 +96,12 @@ int SwanDaysData::StepCount() const { return swanLevels.Size(); }
 
 int SwanDaysData::Goal(int step) const { return swanLevels[step]->value; }
 
-Gifts SwanDaysData::GiftsAt(Slot place) const {
-    const auto& table = place.row == FREE ? swanGifts : swanHolderGifts;
-    return place.step < table.Size() ? table[place.step]->GetGifts() : Gifts();
+Gifts SwanDaysData::GiftsAt(Slot slot) const {
+    const auto& table = slot.row == FREE ? swanGifts : swanHolderGifts;
+    return slot.step < table.Size() ? table[slot.step]->GetGifts() : Gifts();
 }
 
-void SwanDaysData::SetTaken(Slot place) {
-    m_pass.SetTaken(place.row, Goal(place.step));
+void SwanDaysData::SetTaken(Slot slot) {
+    m_pass.SetTaken(slot.row, Goal(slot.step));
     SaveSoon();
 }

@@ -21,10 +21,10 @@ public:
     int StepCount() const override;
     int Goal(int step) const override;
     bool HasPass() const override { return m_pass.hasPass; }
-    bool IsReached(Slot place) const override { return HeroLevel() >= Goal(place.step); }
-    bool IsTaken(Slot place) const override { return m_pass.IsTaken(place.row, Goal(place.step)); }
-    Gifts GiftsAt(Slot place) const override;
-    void SetTaken(Slot place) override;
+    bool IsReached(Slot slot) const override { return HeroLevel() >= Goal(slot.step); }
+    bool IsTaken(Slot slot) const override { return m_pass.IsTaken(slot.row, Goal(slot.step)); }
+    Gifts GiftsAt(Slot slot) const override;
+    void SetTaken(Slot slot) override;
     const char* AnalyticsSource(Slot) const override { return PASS_SOURCE; }
 
 protected:

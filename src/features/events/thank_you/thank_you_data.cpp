@@ -33,9 +33,9 @@ static const DesignTable<QuestItemData> thankMilestones("EventDataLoader/countRe
 static const DesignTable<RuneGiftListData> thankMilestoneGifts("EventDataLoader/countRefundGiftData");
 
 template<const DesignTable<QuestItemData>& Table, const DesignTable<RuneGiftListData>& GiftTable>
-static QuestSet::Source Source(QuestProgress& (*record)(int id)) {
+static QuestSet::Source Source(QuestProgress& (*progress)(int id)) {
     return {.rows = [] { return Table.All(); },
-            .progress = record,
+            .progress = progress,
             .section = []() -> Section& { return ThankYou(); },
             .isOpen = [] { return ThankYou().IsOpen(); },
             .reward = [](size_t place) { return GiftTable[int(place)]->GetGifts(); }};
@@ -43,7 +43,7 @@ static QuestSet::Source Source(QuestProgress& (*record)(int id)) {
 static QuestSet thankDailyQuests(Source<thankQuests, thankGifts>([](int id) -> QuestProgress& {
     return GetOrAddProgress(ThankYou().dailyProgress.quests, id);
 }));
-static QuestSet ladder(Source<thankMilestones, thankMilestoneGifts>([](int id) -> QuestProgress& {
+static QuestSet thankMilestoneQuests(Source<thankMilestones, thankMilestoneGifts>([](int id) -> QuestProgress& {
     return GetOrAddProgress(ThankYou().milestoneProgress, id);
 }));
 static const QuestKind returned("COUNT REDUNF_QUEST_RECEIVE", {}, Quest::Received, [](Quest& step, Quest& received) {
@@ -51,4 +51,4 @@ static const QuestKind returned("COUNT REDUNF_QUEST_RECEIVE", {}, Quest::Receive
 });
 
 QuestSet& ThankYouData::Quests() { return thankDailyQuests; }
-QuestSet& ThankYouData::MilestoneQuests() { return ladder; }
+QuestSet& ThankYouData::MilestoneQuests() { return thankMilestoneQuests; }

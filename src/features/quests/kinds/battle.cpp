@@ -12,8 +12,8 @@
 
 // What is done again and again is known when the battle is over. If the player has left it, only kills by towers count
 // of that, and towers where the quest says that every single one counts.
-static constexpr int kEveryTower = 99;  // quests of a higher order
-static bool CountsEveryTower(const Quest& quest) { return quest.Row().order > kEveryTower; }
+static constexpr int kMaxNormalOrder = 99;  // quests of a higher order
+static bool CountsEveryTower(const Quest& quest) { return quest.Row().order > kMaxNormalOrder; }
 
 static std::string KillText(const Quest& quest) {
     if (quest.Parameter() < 0) return Phrases::GetText("quest/kill_enemy", {quest.Target()});
@@ -35,13 +35,13 @@ static bool HadBoss() {
 
 static const QuestKind kills[] = {
     {"KILL ENEMY", KillText, BattleSummary::Ended,
-     [](Quest& quest, const BattleSummary& deeds) {
-         if (deeds.WasFinished()) quest.Add(deeds.KillsOf(quest.Parameter()));
+     [](Quest& quest, const BattleSummary& summary) {
+         if (summary.WasFinished()) quest.Add(summary.KillsOf(quest.Parameter()));
      }},
     {"KILL_BY TOWER", KillByText, BattleSummary::Ended,
-     [](Quest& quest, const BattleSummary& deeds) {
+     [](Quest& quest, const BattleSummary& summary) {
          for (int killer = BattleSummary::ARCHER; killer < BattleSummary::OTHER; ++killer)
-             if (quest.Parameter() < 0 || quest.Parameter() == killer) quest.Add(deeds.killsBy[size_t(killer)]);
+             if (quest.Parameter() < 0 || quest.Parameter() == killer) quest.Add(summary.killsBy[size_t(killer)]);
      }},
     {"KILL ANY_BOSS", "quest/kill_anyboss", BattleEvents::CompleteMap,
      [](Quest& quest, int, int) {
@@ -57,31 +57,31 @@ static const QuestKind kills[] = {
 
 static const QuestKind towers[] = {
     {"BUILD TOWER", "quest/build_tower", BattleSummary::Ended,
-     [](Quest& quest, const BattleSummary& deeds) {
-         if (deeds.WasFinished() || CountsEveryTower(quest)) quest.Add(deeds.towersBuilt);
+     [](Quest& quest, const BattleSummary& summary) {
+         if (summary.WasFinished() || CountsEveryTower(quest)) quest.Add(summary.towersBuilt);
      }},
     {"BUILD MAGE_TOWER", "quest/build_mage_tier3", BattleSummary::Ended,
-     [](Quest& quest, const BattleSummary& deeds) {
-         if (CountsEveryTower(quest)) return quest.Add(deeds.towersBuilt);
-         if (!deeds.WasFinished()) return;
+     [](Quest& quest, const BattleSummary& summary) {
+         if (CountsEveryTower(quest)) return quest.Add(summary.towersBuilt);
+         if (!summary.WasFinished()) return;
          const std::vector<int>& wanted = quest.Row().targetIds;
          quest.Add(int(std::ranges::count_if(
-             deeds.mageTowers, [&](int tower) { return wanted.empty() || std::ranges::count(wanted, tower) > 0; })));
+             summary.mageTowers, [&](int tower) { return wanted.empty() || std::ranges::count(wanted, tower) > 0; })));
      }},
     {"SELL TOWER", "quest/sell_tower", BattleSummary::Ended,
-     [](Quest& quest, const BattleSummary& deeds) {  // all in one battle; of a lower order it never ends
-         quest.SetCount(CountsEveryTower(quest) ? deeds.towersSold : 0);
+     [](Quest& quest, const BattleSummary& summary) {  // all in one battle; of a lower order it never ends
+         quest.SetCount(CountsEveryTower(quest) ? summary.towersSold : 0);
      }},
     {"COUNT WAVE", "quest/call_all_waves", BattleSummary::Ended,
-     [](Quest& quest, const BattleSummary& deeds) {
-         if (deeds.WasFinished()) quest.SetCount(deeds.wavesNotCalled == 0);
+     [](Quest& quest, const BattleSummary& summary) {
+         if (summary.WasFinished()) quest.SetCount(summary.wavesNotCalled == 0);
      }},
     {"SURVIVAL HERO", "quest/no_hero_fallen", BattleSummary::Ended,
-     [](Quest& quest, const BattleSummary& deeds) {
-         if (!deeds.WasFinished()) return;
-         const int inRow =
+     [](Quest& quest, const BattleSummary& summary) {
+         if (!summary.WasFinished()) return;
+         const int streak =
              Profile<AnalyticsData>().mapsWonWithoutHeroDeath;  // the first may have been on another device
-         quest.SetCount(inRow > 0 ? std::max(inRow, quest.Count() + 1) : 0);
+         quest.SetCount(streak > 0 ? std::max(streak, quest.Count() + 1) : 0);
      }},
 };
 

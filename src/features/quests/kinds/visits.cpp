@@ -6,10 +6,10 @@
 
 // Seconds are stored in heaps: a single one is not worth it.
 static void AddSecond(Quest& quest) {
-    constexpr int kHeap = 30;
+    constexpr int kSaveInterval = 30;
     const int seconds = quest.Count() + 1;
     if (quest.IsReceived() || quest.IsComplete()) return;
-    if (seconds % kHeap && seconds < quest.Target()) quest.GetProgress().count = seconds;
+    if (seconds % kSaveInterval && seconds < quest.Target()) quest.GetProgress().count = seconds;
     else quest.SetCount(seconds);
 }
 
