@@ -33,7 +33,7 @@ void CupAccessCheck::Refuse(const std::string& reasonKey) {
     m_onRefused(reasonKey);
 }
 
-// A server that has not met him yet may know somebody else by his name.
+// The server may not know this player yet, and another player may have taken the name there.
 void CupAccessCheck::CheckName() {
     const UserInfo& user = Profile<UserInfo>();
     if (user.name.empty()) return AskForName();

@@ -4,13 +4,15 @@
 #include <functional>
 #include <string>
 
-// The way into the arena: a version that may play, somebody who is signed in and has a name, and the season's rules.
+// Checks whether the player may enter the cup: a supported version, a signed-in player with a name, and the season's
+// rules.
 class CupAccessCheck : public Engine::Tracked {
 public:
-    ~CupAccessCheck() {  // whoever has left waits for no answer
+    ~CupAccessCheck() {  // the overlay must not outlive the check
         if (m_hideOverlay) m_hideOverlay();
     }
-    // One of the two is called, `refused` with the key of the reason. Without one he knows it.
+    // Calls one of the two. `onRefused` gets the text key of the reason, or an empty one if the player knows it
+    // already.
     void Begin(Engine::Delegate<> onGranted, Engine::Delegate<const std::string&> onRefused);
 
 private:
@@ -20,5 +22,5 @@ private:
     void Refuse(const std::string& reasonKey);
     Engine::Delegate<> m_onGranted;
     Engine::Delegate<const std::string&> m_onRefused;
-    std::function<bool()> m_hideOverlay;  // the veil, while the server is asked
+    std::function<bool()> m_hideOverlay;  // set while waiting for the server
 };

@@ -4,11 +4,11 @@
 #include "design/table.h"
 #include "design/units/hero_tables.h"
 
-// Whoever is in form is better than the others, not another hero: a number in the wrong unit decides the whole cup.
+// A boost must keep a hero's stats in proportion: a value in the wrong unit would decide the whole cup.
 static const ContentCheck boosts("cup hero boosts", [](ContentCheck::Faults& faults) {
-    constexpr float kMaxFactor = 3, kMargin = 0.25f;  // chances and shares begin near 0
+    constexpr float kMaxFactor = 3, kMargin = 0.25f;  // the margin is for chances and shares near 0
     const DesignTables tables = DesignTables::LoadIgnoringFaults();
-    if (Tables::heroes.RowsIn(tables).empty()) return;  // broken ones are told elsewhere
+    if (Tables::heroes.RowsIn(tables).empty()) return;  // another check reports broken tables
     for (const std::string& name : Table::Names()) {
         if (!name.starts_with("TournamentDataLoader/") || !name.ends_with("BuffStat")) continue;
         for (const Row row : Table::Open(name)) {

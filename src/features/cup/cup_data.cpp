@@ -31,7 +31,7 @@ void CupData::AddPendingEnergy(int count, std::string id) {
 
 int CupData::NextPendingEnergy() const { return std::min(pendingEnergy.front(), kMaxPerRequest); }
 
-// Not by their place: he may go on with another game by now.
+// Finds the entry by its ID, not its position: another profile may have been loaded since.
 void CupData::RemovePendingEnergy(const std::string& id) {
     pendingEnergyIds.resize(pendingEnergy.size());
     const auto found = std::ranges::find(pendingEnergyIds, id);
@@ -39,7 +39,7 @@ void CupData::RemovePendingEnergy(const std::string& id) {
     const auto energy = pendingEnergy.begin() + (found - pendingEnergyIds.begin());
     *energy -= kMaxPerRequest;
     if (*energy > 0) {
-        if (!id.empty()) *found = HashHelper::HashSHA256(id);  // the same on each device of his
+        if (!id.empty()) *found = HashHelper::HashSHA256(id);  // the same on all of the player's devices
     } else pendingEnergy.erase(energy), pendingEnergyIds.erase(found);
     SaveSoon();
 }
@@ -56,7 +56,7 @@ static const GrantHandler energy(ItemType::TournamentEnergy, [](const Grant& gra
     CupData& data = Profile<CupData>();
     data.AddPendingEnergy(grant.item.quantity);
     grant.Log(), grant.Save(data);
-    // A game that is killed before it remembers the gift would get it once more.
+    // Send the energy only after saving. A game killed before it has saved would grant the energy again.
     if (AutoSaver* saver = AutoSaver::Instance())
         saver->RunAfterSaving([] { CupService::Instance().SendPendingEnergy(); });
 });

@@ -3,28 +3,28 @@
 #include "cup_result.h"
 #include "player/section.h"
 
-// What the game remembers of the cup: the player's best, and what has not reached the server yet.
+// The player's saved data of the cup: their best score, and what the server has not received yet.
 class CupData : public Section {
 public:
-    int64_t seasonEnd = 0;  // of the one in which he has fought: gifts wait from then on
-    bool hasGifts = false;  // the server has said so
+    int64_t seasonEnd = 0;  // of the season last played, whose gifts can be claimed afterwards
+    bool hasGifts = false;  // according to the server
     int rank = 0;
     float bestScore = 0;
     std::shared_ptr<CupResult> unsentResult;
     int unsentScore = 0;
-    std::vector<int> claimedSeasons;  // seasons whose gifts are on their way: the server says again what did not arrive
-    int64_t freeBattleDay = 0;        // the last one that has brought free battles,
-    int freeBattles = 0;              // so many
+    std::vector<int> claimedSeasons;  // seasons whose gifts were requested but have not arrived yet
+    int64_t freeBattleDay = 0;        // the last day on which free battles were granted
+    int freeBattles = 0;              // granted on that day
     ConsumedTime freeBattleTimer;
-    // Energy that was given to him and is not yet on the server. He takes each once for its id, from whatever device;
-    // saves of older games have none.
+    // Energy that the server has not received yet. Each entry has an ID, so that it counts only once even if several
+    // devices send it. Saves of older versions have no IDs.
     std::vector<int> pendingEnergy;
     std::vector<std::string> pendingEnergyIds;
     void AddPendingEnergy(int count, std::string id = "");
-    int NextPendingEnergy() const;                    // of the first gift, as many as the server takes at once
-    void RemovePendingEnergy(const std::string& id);  // they are there
+    int NextPendingEnergy() const;                    // of the first entry, limited to one request
+    void RemovePendingEnergy(const std::string& id);  // after the server has received it
     static constexpr int NONE = -1;
-    int orderPrice = NONE;  // of a package for which the server has not answered yet
+    int orderPrice = NONE;  // of an energy package that the server has not confirmed yet
     std::string orderId;
     bool HasPackageOrder() const { return orderPrice != NONE; }
     bool HasUnsentEnergy() const { return HasPackageOrder() || !pendingEnergy.empty(); }
@@ -36,9 +36,9 @@ public:
         saved("ei", pendingEnergyIds), saved("p", orderPrice), saved("pi", orderId);
         saved("fd", freeBattleDay), saved("fb", freeBattles), saved("fl", freeBattleTimer.consumed);
     }
-    // Of two results only the better one counts.
+    // Keeps only the better of two results.
     void StoreResult(const CupResult& result);
-    void MergeReplaced(const Section& replaced) override;  // he has fought, and had his free battles, in either game
+    void MergeReplaced(const Section& replaced) override;  // keeps the unsent result and the free battles
     void ClearResult();
 
 private:

@@ -15,7 +15,7 @@
 
 static bool HasEnergy() { return CupService::Instance().Player().energy > 0; }
 
-// What does not arrive now is not lost, and he reads so.
+// Energy that does not arrive now is not lost, and the message says so.
 static std::function<void(bool)> WithExplanation(const char* messageKey, std::function<void(bool)> callback) {
     return [messageKey, callback = std::move(callback)](bool hasArrived) {
         if (!hasArrived) Popups::Notify(Phrases::GetText(messageKey));
@@ -44,7 +44,7 @@ static void Offer(const std::function<void(bool)>& callback) {
 
 void CupEnergy::Require(std::function<void(bool)> callback) {
     if (HasEnergy()) return callback(true);
-    // What he has got already, or a new day has brought, comes before anything that he pays for.
+    // The server may have energy that this device does not know of. Ask before offering any for sale.
     CupService::Instance().FetchPlayer(ServerWaitOverlay::ShowUntil([callback](int) {
         const bool hasArrived = !Profile<CupData>().HasUnsentEnergy();
         if (hasArrived && !HasEnergy()) Offer(callback);

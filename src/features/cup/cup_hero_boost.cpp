@@ -14,7 +14,7 @@
 
 REGISTER_SECTION(CupHeroBoost, .cloud = "04", .load = 150)
 
-// By StatType; each by level, the first row unused.
+// Indexed by StatType. Rows are levels; row 0 is unused.
 constexpr size_t kLevels = 7;
 static const auto byLevel = EachLine<StatBuffData>();
 static const DesignTable<StatBuffData> cupBuffs[] = {{"TournamentDataLoader/hpBuffStat", byLevel, kLevels},
@@ -83,7 +83,7 @@ bool CupHeroBoost::NeedsRoll(int bannedHero, int64_t endOfSeason) const {
     return int(boosted.size()) < kHeroCount || isOtherSeason || Level() < 1 || std::ranges::count(boosted, bannedHero);
 }
 
-// No sword gets longer by more range.
+// A longer attack range does not help melee heroes.
 static bool IsUsefulFor(StatType stat, int hero) {
     const auto row = Tables::heroes[hero];
     return stat != StatType::ATTACK_RANGE || (row && row->minRangedDamage > 0);
@@ -97,7 +97,7 @@ void CupHeroBoost::RollHeroes(int bannedHero) {
         all.push_back(id);
         if (!std::ranges::count(last, id)) others.push_back(id);
     }
-    const int first = Random::Pick(others);  // somebody new is always among them
+    const int first = Random::Pick(others);  // at least one hero is new
     std::erase(all, first);
     m_heroes = {{first, 1}, {Random::Pick(all), 1}};
     SaveSoon();

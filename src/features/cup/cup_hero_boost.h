@@ -4,8 +4,8 @@
 #include "design/units/stat_change.h"
 #include "player/section.h"
 
-// Who is in form this season: two heroes, and the one number of theirs that is better in the cup. Each season draws
-// anew; the player may draw again for a price, and train the number.
+// The boosts of a cup season: two heroes, and one stat that is better for both. Each season rolls new ones. The player
+// can pay to roll again or to train the stat.
 class CupHeroBoost : public Section {
 public:
     static constexpr int kHeroCount = 2;
@@ -15,30 +15,30 @@ public:
 
     std::vector<int> Heroes() const;
     StatType Stat() const;
-    int Level() const;                                          // 0 before the first draw
-    std::shared_ptr<const StatBuffData> Buff(int level) const;  // none without one
+    int Level() const;                                          // 0 before the first roll
+    std::shared_ptr<const StatBuffData> Buff(int level) const;  // null if the level has none
 
-    bool NeedsRoll(int bannedHero, int64_t endOfSeason) const;  // nobody is in form yet, or no more
+    bool NeedsRoll(int bannedHero, int64_t endOfSeason) const;  // no valid roll for this season
     void RollHeroes(int bannedHero);
     void RollStat();
     void SetNextRollTime(int64_t time) { m_nextRollTime = time; }
 
-    // Prices; none when there is nothing more to train.
+    // TrainingPrice is null at the highest level.
     static BaseItem HeroRollPrice();
     static BaseItem StatRollPrice();
     std::shared_ptr<const BaseItemData> TrainingPrice() const;
     static int MaxLevel();
-    bool CanTrain() const;  // and pay for it, and has one of the two
+    bool CanTrain() const;  // can pay, and owns one of the heroes
     void Train();
 
-    // Whoever has said so is asked no more before he draws again today.
+    // The confirmation before a roll. The player can turn it off for the rest of the day.
     enum Question { HEROES, STAT };
     bool ShouldAsk(Question question) const;
     void StopAskingToday(Question question);
 
 private:
-    std::map<int, int> m_heroes;  // 1 for those in form
-    std::map<int, int> m_stats;   // the level of the one
+    std::map<int, int> m_heroes;  // 1 for boosted heroes, by hero
+    std::map<int, int> m_stats;   // the level of the boosted stat, by StatType
     int64_t m_nextRollTime = 0, m_heroQuestionMutedDay = 0, m_statQuestionMutedDay = 0;
     int m_receivedGift = 0;
 };

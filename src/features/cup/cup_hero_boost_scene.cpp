@@ -28,7 +28,7 @@ static void ShowPrice(const Button& button, int gems) {
     button.GetNode().Find("Price")->Get<Text>()->SetPlainText(std::to_string(gems));
 }
 
-// Heroes that he does not have are grey, as everywhere: their strength is of no use to him.
+// Heroes that the player does not own are grey.
 void CupHeroBoostScene::ShowPortraits(const std::vector<Ref<Image>>& portraits, const std::vector<int>& ids) {
     for (size_t i = 0; i < portraits.size(); ++i) {
         const int id = i < ids.size() ? ids[i] : -1;
@@ -44,7 +44,7 @@ void CupHeroBoostScene::Refresh() {
     icon->sprite = PictureNames::StatIcon(boost.Stat());
     const auto now = boost.Buff(boost.Level()), next = boost.Buff(boost.Level() + 1);
     buff->SetText(now ? StatTexts::BuffText(now->GetValue()) : "");
-    // Trained means more than it was drawn with.
+    // Level 1 comes with the roll, so the first training is shown as 1.
     level->SetText(Phrases::GetText("gameplay/level") + " " + std::to_string(boost.Level() - 1) + "/" +
                    std::to_string(CupHeroBoost::MaxLevel() - 1));
     const auto number = [](const auto& buff) { return buff ? StatTexts::ShortText(buff->GetValue()) : "--"; };
@@ -59,7 +59,7 @@ void CupHeroBoostScene::Refresh() {
     const auto onWatched = [](bool isWatched) {
         if (isWatched) RollNewStat();
     };
-    // One that comes late takes away nothing that he has drawn or trained since.
+    // A video that ends late must not replace a stat that was rolled or trained since.
     video->Offer(AdsPlacementType::ROLL_STAT_BUFF, onWatched, [stat = boost.Stat(), trained = boost.Level()] {
         return Profile<CupHeroBoost>().Stat() == stat && Profile<CupHeroBoost>().Level() == trained;
     });
@@ -72,7 +72,7 @@ void CupHeroBoostScene::Explain() {
     Popups::ShowMessage(Phrases::GetText("social/buff_heroes_rule"), Phrases::GetText("social/buff_heroes"));
 }
 
-// The arena below closes, too, and says why.
+// The cup screen below closes as well, and shows the reason.
 bool CupHeroBoostScene::RequireSeason() {
     const bool isOn = CupService::Instance().IsSeasonOn();
     if (!isOn) Close();

@@ -5,7 +5,7 @@
 #include "ui/badge.h"
 #include "ui/image.h"
 
-// The heroes in form, and what they do better: others can be drawn, and their strength trained.
+// Shows the boosted heroes and their stat. The player can roll new ones and train the stat.
 class CupHeroBoostScene : public Screen {
 public:
     std::vector<Ref<Image>> heroes;
@@ -25,7 +25,7 @@ public:
     void Explain();
 
 private:
-    bool RequireSeason();  // closes when it is over
+    bool RequireSeason();  // closes this screen if the season is over
     void RollForVideo();
     void AskAndPay(CupHeroBoost::Question question, const char* textKey, const BaseItem& price,
                    std::function<void()> roll);

@@ -1,11 +1,11 @@
 #pragma once
 #include "base/saved_fields.h"
 
-// A player on one of the cup's boards. Names are only text: others have written them.
+// A player on a leaderboard of the cup. Other players choose these names: show them as plain text only.
 struct CupEntry {
     std::string name, country;
     std::vector<int> heroes;
-    std::map<int, int> skins;  // of the heroes
+    std::map<int, int> skins;  // by hero
     int64_t score = 0;
     int wave = 0, rank = 0;
     void DescribeSaved(SavedFields& saved) {
@@ -18,7 +18,7 @@ struct CupEntry {
     }
 };
 
-// The same on the boards of a grand season.
+// The same data under the keys of the grand season's leaderboards.
 struct CupGrandEntry : CupEntry {
     void DescribeSaved(SavedFields& saved) {
         saved("2", name), saved("3", country), saved("4", rank), saved("5", score), saved("6", heroes);
@@ -26,12 +26,12 @@ struct CupGrandEntry : CupEntry {
     }
 };
 
-// Who the player is to the server.
+// The player's data on the cup server.
 struct CupPlayer {
     std::string name, country;
     int rank = 0, energy = 0;
     int64_t grandScore = 0;
-    bool canRestoreName = false;  // a device that has lost its name may take this one
+    bool canRestoreName = false;  // a device without a name may use this one
     int vip = 0;
     void DescribeSaved(SavedFields& saved) {
         saved("1", name), saved("2", country), saved("4", rank), saved("5", energy), saved("6", grandScore);
@@ -42,8 +42,8 @@ struct CupPlayer {
 class CupLeaderboard {
 public:
     enum Kind { GROUP, SEASON, GRAND_SEASON, LAST_GRAND_SEASON };
-    std::vector<CupEntry> entries;                  // the best first
-    int FindPlayer(const std::string& name) const;  // -1: he is not on it
-    // About where somebody stands who is not on the list; 0 without a score.
+    std::vector<CupEntry> entries;                  // best first
+    int FindPlayer(const std::string& name) const;  // -1 if not listed
+    // Estimates the position of a player below the last entry. 0 without a score.
     int64_t EstimatePosition(int64_t score) const;
 };

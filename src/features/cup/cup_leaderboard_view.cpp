@@ -35,11 +35,11 @@ void CupLeaderboardView::Show() {
     CupEntry playerEntry;
     int64_t place = index + 1;
     if (index >= 0) playerEntry = m_board.entries[size_t(index)];
-    else {  // behind the first hundred
+    else {  // not listed
         const CupPlayer& player = CupService::Instance().Player();
         if (kind == CupLeaderboard::SEASON || kind == CupLeaderboard::GRAND_SEASON)
             playerEntry = CupService::Instance().PlayerEntry();
-        if (kind == CupLeaderboard::GRAND_SEASON) {  // no single battle, so no wave
+        if (kind == CupLeaderboard::GRAND_SEASON) {  // the score is a sum of several battles, so there is no wave
             playerEntry.name = name, playerEntry.country = player.country;
             playerEntry.rank = player.rank, playerEntry.score = player.grandScore, playerEntry.wave = 0;
         }

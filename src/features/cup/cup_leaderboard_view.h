@@ -2,14 +2,14 @@
 #include "cup_row_ui.h"
 #include "ui/list_view.h"
 
-// One board of the cup. It is fetched when it is first looked at, and says above the list where the player himself is.
+// A leaderboard of the cup. It fetches the entries when first shown. The player's own row stands above the list.
 class CupLeaderboardView : public Component, public ListSource {
 public:
     int kind = 0;  // CupLeaderboard::Kind
     Ref<ListView> list;
     Ref<CupRowUI> playerRow;
-    Ref<Node> empty;    // says that nobody is there yet
-    Ref<Node> loading;  // for the server
+    Ref<Node> empty;    // shown if there are no entries
+    Ref<Node> loading;  // shown while waiting for the server
     float rowHeight = 84;
     FIELDS(Component, kind, list, playerRow, empty, loading, rowHeight)
 

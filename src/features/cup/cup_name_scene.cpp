@@ -18,7 +18,7 @@ REGISTER_COMPONENT(CupNameScene)
 
 static constexpr const char* kFlagAskedKey = "cup_flag_asked";
 
-// These two were languages then, under other flags.
+// Older versions saved a language here. These two codes are also countries, with other flags.
 bool CupNameScene::ShouldAskForFlag() {
     const std::string& country = Profile<UserInfo>().country;
     return (country == "de" || country == "vi") && LocalStorage::Get().GetInt(kFlagAskedKey) == 0;

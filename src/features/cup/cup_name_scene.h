@@ -4,11 +4,11 @@
 #include "ui/input_field.h"
 
 struct CupNameQuestion {
-    std::function<void(bool hasName)> answer;  // when the popup has gone
+    std::function<void(bool hasName)> answer;  // called when the popup has closed
     static constexpr const char* scene = "TournamentSetNameScene";
 };
 
-// The name under which others see the player, and his flag.
+// Asks for the name and the flag that other players see.
 class CupNameScene : public ScreenWithData<CupNameQuestion> {
 public:
     Ref<InputField> name;
@@ -16,7 +16,7 @@ public:
     FIELDS(Screen, name, flag)
     OPERATIONS(Screen, Submit, ChooseFlag)
 
-    // Some were given a flag before there was a list to choose from: they are asked once.
+    // Older versions chose the flag themselves. Their players are asked once.
     static bool ShouldAskForFlag();
     void OnOpenWith(const CupNameQuestion& question) override;
     void Submit();

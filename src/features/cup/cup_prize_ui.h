@@ -3,7 +3,7 @@
 #include "screens/rewards/reward_item_ui.h"
 #include "ui/image.h"
 
-// What a rank or a place is worth.
+// The gifts for a rank or a place.
 class CupPrizeUI : public Component {
 public:
     Ref<Image> rank;

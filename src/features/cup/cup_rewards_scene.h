@@ -2,7 +2,7 @@
 #include "cup_prize_ui.h"
 #include "screens/screen.h"
 
-// What is to be won: by rank after each season, by place after each grand season.
+// The gifts to be won: by rank after each season, by place after each grand season.
 class CupRewardsScene : public Screen {
 public:
     Ref<Node> seasonPrizes, grandPrizes, prizeCell;

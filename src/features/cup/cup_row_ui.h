@@ -3,7 +3,7 @@
 #include "ui/image.h"
 #include "ui/text.h"
 
-// A player on a board of the cup. The first three wear a medal in place of a number.
+// A player on a leaderboard of the cup. The first three have a medal instead of a number.
 class CupRowUI : public Component {
 public:
     Ref<Text> position, name, wave, score;
@@ -12,6 +12,6 @@ public:
     std::vector<Ref<Image>> heroes;
     FIELDS(Component, position, name, wave, score, medal, rank, flag, skull, heroes)
 
-    // From 1; 0 for somebody whose place nobody knows.
+    // `number` begins at 1; 0 if the position is unknown.
     void Show(const CupEntry& entry, int64_t number);
 };

@@ -35,7 +35,8 @@ static const HubHooks::Badge cupBadge(BadgeType::TournamentReward, [] { return H
 
 void CupScene::OnCreate() { ScreenRefresh::timePassed.Add<&CupScene::OnTime>(this); }
 
-// Midnight brings energy, and others have fought on while the device slept. Without an answer the boards stay.
+// At midnight or after a sleep of the device, energy and scores may have changed. Without an answer the old
+// leaderboards stay.
 void CupScene::OnTime() {
     if (!IsSeasonOn()) return;
     CupService::Instance().FetchPlayer(WhileAlive(this, [this](int status) {
@@ -55,7 +56,7 @@ void CupScene::OnShow() {
     }));
 }
 
-// Those of the grand season wait for him, too, when he has not fought in its last one.
+// Gifts of the grand season also come to players who have skipped its last season, so remember when it ends.
 static void SetHasGifts(bool hasGifts) {
     const CupService& cup = CupService::Instance();
     CupData& data = Profile<CupData>();
@@ -72,7 +73,7 @@ void CupScene::ShowSeason() {
     const int numberInGrandSeason = (m_season - 1) % CupRules::kSeasonsPerGrandSeason + 1;
     season->ShowKey("social/season_current", {numberInGrandSeason});
 
-    // Each season somebody else is in form.
+    // Each season boosts other heroes.
     CupHeroBoost& boost = Profile<CupHeroBoost>();
     if (const int banned = cup.Rules().BannedHero(); boost.NeedsRoll(banned, cup.SeasonEnd())) {
         boost.RollHeroes(banned), boost.RollStat();
@@ -86,7 +87,7 @@ void CupScene::ShowSeason() {
     CupTutorial::HighlightPlayButton();
 }
 
-// Before the server has answered, as far as he is known without it.
+// Also called before the server has answered: then the last known rank is shown.
 void CupScene::Refresh() {
     const CupService& cup = CupService::Instance();
     const std::string number = std::to_string(std::clamp(Profile<CupData>().rank, 0, 7));
@@ -111,7 +112,7 @@ void CupScene::CloseWithReason(const std::string& reasonKey) {
     if (!reasonKey.empty()) Popups::Notify(Phrases::GetText(reasonKey));
 }
 
-// ---- The way into the battle
+// ---- Starting a battle
 
 void CupScene::Play() {
     if (!IsSeasonOn()) return;
@@ -140,7 +141,7 @@ void CupScene::StartBattle(BattleSetup battle) {
 
 // ---- Gifts and heroes
 
-// A server may send anything: what the game does not know, or absurd amounts, are left out.
+// The server's data may be wrong: leaves out unknown items and absurd amounts.
 static Gifts ValidGifts(const CupGifts& gifts) {
     constexpr int kMaxQuantity = 100'000;
     Gifts valid;
@@ -156,7 +157,7 @@ void CupScene::OpenGifts() {
     CupService::Instance().FetchUnclaimedSeasons([](const std::optional<std::vector<int>>& seasons) {
         if (!seasons) return Popups::NotifyError();
         CupService::Instance().ClaimGifts(*seasons, [](const std::optional<CupGifts>& given) {
-            if (!given) return Popups::NotifyError();  // they wait for the next try
+            if (!given) return Popups::NotifyError();  // the gifts can be claimed again later
             SetHasGifts(false);
             const Gifts gifts = Draw(ValidGifts(*given));
             if (gifts.empty()) return Popups::Notify(Phrases::GetText("social/not_reward"));

@@ -7,13 +7,13 @@
 #include "screens/time_remain_ui.h"
 #include "ui/badge.h"
 
-// The cup's arena: where the player stands, who is in form, and the way into the battle. It opens for those who have a
-// name and an answer from the server; everybody else reads why not.
+// The main screen of the cup: rank, leaderboards, boosted heroes, and the button to play. It closes with a message if
+// CupAccessCheck refuses the player.
 class CupScene : public Screen {
 public:
     Ref<Image> rank;
     Ref<Text> rankName, season;
-    Ref<Node> energy;  // a counter
+    Ref<Node> energy;  // with a counter
     Ref<TimeRemainUI> clock;
     std::vector<Ref<Image>> boostedHeroes;
     Ref<Image> bannedHero;
@@ -28,7 +28,7 @@ public:
     std::string ExpiredMessage() const override;
     void Play();
     void OpenGifts();
-    void OpenComments();  // what players have written about this map
+    void OpenComments();  // players' comments about the map
     void ExplainBannedHero();
 
 protected:
@@ -41,7 +41,7 @@ private:
     bool IsSeasonOn() const;
     void ChooseHeroes();
     void StartBattle(BattleSetup battle);
-    void CloseWithReason(const std::string& reasonKey);  // a key
+    void CloseWithReason(const std::string& reasonKey);
     CupAccessCheck m_accessCheck;
     int m_season = 0;
 };

@@ -36,7 +36,8 @@ void CupScoreTracker::OnStart() {
     m_startTime = World::Get().clock.now;
     scoreChanged.RaiseGuarded(0);
     KestAnalytics::LogEvent("tournament_play");
-    // He begins with the server's word. A late one is not about the battle that he fights by now.
+    // The battle waits for the server's permission. An answer that arrives after the player has left the battle is
+    // ignored.
     LoadingOverlay::isStartBlocked = true;
     cup.BeginBattle([battle = Ref<Battle>(&Battle::Current())](const std::string& refusal) {
         if (!battle) return;

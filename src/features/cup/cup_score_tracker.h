@@ -5,8 +5,7 @@
 class BaseEnemy;
 class BaseUnit;
 
-// Counts what a battle of the cup is worth, from its beginning to the end. It listens in every battle and acts in
-// those alone.
+// Counts the score of a cup battle. It receives the events of all battles and ignores those of other modes.
 class CupScoreTracker : public Singleton<CupScoreTracker> {
 public:
     static inline Event<int> scoreChanged;

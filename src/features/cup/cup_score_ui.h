@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/text.h"
 
-// The points of a battle of the cup, beside its other counters. In every other battle it is not there.
+// The score during a cup battle. Hidden in all other battles.
 class CupScoreUI : public Component {
 public:
     Ref<Text> number;

@@ -26,10 +26,10 @@
 
 #include <cmath>
 
-static constexpr int kSuccess = 200, kRefused = 400, kNoResponse = 500;  // and all above: ask again
+static constexpr int kSuccess = 200, kRefused = 400, kNoResponse = 500;  // from kNoResponse on: try again
 static constexpr const char* kRulesKey = "tournament_config_data";
 
-// What a server sends may be anything. Nothing is kept of a document that cannot be read.
+// Parses a response of the server, which may contain anything. Returns nothing if any part of it cannot be read.
 template<class T>
 static std::optional<T> ReadResponse(const std::string& text) {
     try {
@@ -70,7 +70,7 @@ void CupService::FetchRules(std::function<void(int, bool)> callback) {
         "tournament/get-config", {{"client_version", std::to_string(endpoint ? endpoint->versionCode : 0)}},
         [this, callback = std::move(callback)](const std::string& body, int status) {
             if (status != kSuccess) return callback(status, false);
-            // A server whose rules have not changed may answer with its time alone.
+            // A server whose rules have not changed may send only its time.
             std::optional<CupRules> rules = body.starts_with('{') ? ReadResponse<CupRules>(body) : std::nullopt;
             if (rules) LocalStorage::Get().SetString(kRulesKey, body);
             else {
@@ -79,7 +79,7 @@ void CupService::FetchRules(std::function<void(int, bool)> callback) {
             }
             if (!rules || rules->serverTime < 1) return callback(status, false);
             m_rules = std::move(*rules);
-            // A newer server may name a map that this game has not got.
+            // A newer server may name a map that this version does not have.
             int& map = m_rules.battle.map;
             if (map < 0 || map >= GameTables::Instance().configData.tournamentMapCount) map = 0;
             m_clockOffset = GameClock::Instance().NowInSeconds() - m_rules.serverTime;
@@ -87,7 +87,7 @@ void CupService::FetchRules(std::function<void(int, bool)> callback) {
         });
 }
 
-// What days without a network have left goes first: then the server tells the energy with all of it.
+// Energy from offline days is sent first, so that the server's answer includes it.
 void CupService::FetchPlayer(StatusCallback callback) {
     AddFreeBattles();
     SendPendingEnergy([this, callback = std::move(callback)](bool) { RequestPlayer(callback); });
@@ -99,7 +99,7 @@ void CupService::RequestPlayer(StatusCallback callback) {
                             const auto player = status == kSuccess ? ReadResponse<CupPlayer>(body) : std::nullopt;
                             if (!player) return callback(status == kSuccess ? kNoResponse : status);
                             m_player = *player;
-                            Profile<CupData>().rank = m_player.rank;  // also shown without a network
+                            Profile<CupData>().rank = m_player.rank;  // also shown offline
                             Profile<CupData>().SaveSoon();
                             UserInfo& user = Profile<UserInfo>();
                             if (user.name.empty() && m_player.canRestoreName && !m_player.name.empty()) {
@@ -112,7 +112,7 @@ void CupService::RequestPlayer(StatusCallback callback) {
                         });
 }
 
-// The server hears of a new level, also when it could not be told at once. A higher one that it knows was bought on
+// Reports a new VIP level to the server, again if an earlier report failed. A higher level on the server was bought on
 // another device.
 void CupService::SyncVip() {
     Money& money = Profile<Money>();
@@ -130,7 +130,7 @@ void CupService::SyncVip() {
                          });
 }
 
-// A VIP has some each day. A new level brings its own at once.
+// VIPs get free battles each day. A new VIP level adds its own at once.
 void CupService::AddFreeBattles() {
     const GameClock& time = GameClock::Instance();
     const int64_t today = time.NowInDays();
@@ -139,7 +139,7 @@ void CupService::AddFreeBattles() {
     const int total = int(std::lround(VipService::WithBuff(0, VipBuffType::BonusTournamentEnergyNewDay)));
     const int granted = isSamePeriod ? data.freeBattles : 0;
     if (granted >= total) return;
-    // On another device of his each of them has the same id.
+    // The IDs are the same on all of the player's devices, so that each free battle counts only once.
     for (int battle = granted; battle < total; ++battle)
         data.AddPendingEnergy(
             1, HashHelper::HashSHA256("free battle " + std::to_string(today) + "/" + std::to_string(battle)));
@@ -175,8 +175,8 @@ void CupService::FetchLeaderboard(CupLeaderboard::Kind kind,
                         });
 }
 
-// The server may have taken the energy although nobody has heard of it: it says so when it is asked again. While it is
-// silent the player waits, and that once is enough. A battle started again may be on the map of the last season.
+// The server may have taken the energy although its answer was lost. It then says so when asked again, so retry for a
+// few seconds. A restarted battle may still have the rules and the map of an earlier season: refuse it.
 void CupService::BeginBattle(std::function<void(const std::string&)> callback, int tries) {
     if (m_rules.SeasonAt(m_rules.serverTime) != Season())
         return callback(ServerErrorTexts::Text(ServerErrorTexts::SEASON_IS_OVER));
@@ -211,9 +211,10 @@ void CupService::SendResult(std::function<void(bool)> callback) {
                              [this, refuse, sent](const std::string& body, int status) {
                                  m_isSendingResult = false;
                                  if (status != kSuccess && status != kRefused)
-                                     return FinishSendingResult(false);  // later, perhaps
+                                     return FinishSendingResult(false);  // may be sent later
                                  CupData& now = Profile<CupData>();
-                                 if (now.unsentResult != sent) return SendResult();  // a better one has come meanwhile
+                                 if (now.unsentResult != sent)
+                                     return SendResult();  // a better result was stored in the meantime
                                  if (status != kSuccess) return refuse(body);
                                  now.seasonEnd = SeasonEnd();
                                  now.ClearResult();
@@ -249,13 +250,13 @@ void CupService::SendPendingEnergy(std::function<void(bool)> callback) {
     if (!std::exchange(m_isSendingEnergy, true)) SendNextEnergy();
 }
 
-// The gems for a package are taken when the server has the energy: an answer that gets lost costs nothing.
+// Gems for a package are taken only after the server has confirmed it, so that a lost answer costs nothing.
 void CupService::SendNextEnergy() {
     CupData& data = Profile<CupData>();
     const BaseItem price(0, data.orderPrice, int(ItemType::Gem));
     if (data.HasPackageOrder() && !Profile<Money>().RequireBalance(price, false)) data.orderPrice = CupData::NONE;
     if (!data.HasUnsentEnergy()) return FinishSendingEnergy(true);
-    // Killed from now on, the game still knows what it has asked for, and what that costs.
+    // Save first: if the game is killed now, it still knows the order and its price.
     if (AutoSaver* saver = AutoSaver::Instance()) saver->SaveMarked();
     if (data.HasPackageOrder()) {
         const auto onResponse = [this, price](const std::string& body, int status) {

@@ -12,13 +12,13 @@ REGISTER_COMPONENT(CupTutorial)
 
 static const HubHooks::AutoPopup invitation(35, CupTutorial::Open);
 
-// Words below it would hide the map that has just been opened.
+// The hint stands beside the button, since below it would hide the map that has just opened.
 static void HighlightCupButton() {
     TutorialHint::OpenOnWorldMap("WorldMap/Cup", "tutorial/tutorial_select_tournament", "tut_cup_told",
                                  "WorldMap/Right");
 }
 
-// Nobody has to read a conversation twice: a later visit only brings the hint.
+// The conversation comes only once. Later visits only show the hint.
 bool CupTutorial::Open() {
     constexpr const char* kShownKey = "tut_cup_talk";
     if (!Profile<TutorialData>().CanShowTournamentTutorial()) return false;

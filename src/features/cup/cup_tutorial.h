@@ -1,12 +1,12 @@
 #pragma once
 #include "features/lessons/dialog_popup_scene.h"
 
-// Tells a player who has just won his way to the cup what it is, once, and then leads him to its first battle.
+// Introduces the cup once, when the player has unlocked it, and then points to its first battle.
 class CupTutorial : public Component {
 public:
     std::vector<Conversation> conversations;
     FIELDS(Component, conversations)
 
-    static bool Open();                 // on the world map; false when there is nothing to tell
-    static void HighlightPlayButton();  // in the arena, on the first visit
+    static bool Open();                 // on the world map; returns whether a conversation has opened
+    static void HighlightPlayButton();  // on the cup screen, on the first visit
 };

@@ -20,7 +20,7 @@ void SelectCountryScene::OnOpenWith(const CountryQuestion& question) {
     m_rows.push_back({});
     if (known.contains(chosen)) AddCountry(chosen);
     if (known.contains(deviceCountry) && deviceCountry != chosen) AddCountry(deviceCountry);
-    // The order is the language's own: "A af eg ... B be".
+    // The text lists letters and country codes in the order of the language: "A af eg ... B be".
     std::istringstream order(Ui::Get().texts.Get("country/order"));
     for (std::string word; order >> word;) known.contains(word) ? AddCountry(word) : AddLetter(word);
     letters->maxValue = float(m_letters.size());
@@ -29,7 +29,7 @@ void SelectCountryScene::OnOpenWith(const CountryQuestion& question) {
     MarkLetters();
 }
 
-// What the order leaves out cannot be chosen, and nobody would miss it.
+// A country missing from the order could not be chosen.
 static const ContentCheck countries("countries", [](ContentCheck::Faults& faults) {
     const std::string order = " " + Ui::Get().texts.Get("country/order") + " ";
     for (const auto& [code, name] : DesignTables::LoadIgnoringFaults().countries) {
@@ -78,12 +78,12 @@ void SelectCountryScene::Choose(int index) {
 }
 
 void SelectCountryScene::GoToLetter(float index) {
-    if (m_letters.empty()) return;  // an order without letters, or a screen that was opened with nothing
+    if (m_letters.empty()) return;  // the order has no letters, or the screen was opened without a question
     list->ScrollToCell(m_letters[std::min(size_t(index), m_letters.size() - 1)].row);
 }
 
 void SelectCountryScene::MarkLetters() {
-    letters->value = -1;  // the same letter leads back there
+    letters->value = -1;  // so that the same letter can be tapped again
     const float from = list->Offset().y / rowHeight, to = from + list->ViewSize().y / rowHeight;
     for (size_t i = 0; i < m_letters.size(); ++i) {
         const int end = i + 1 < m_letters.size() ? m_letters[i + 1].row : CellCount();

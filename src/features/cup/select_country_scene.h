@@ -4,18 +4,17 @@
 #include "ui/slider.h"
 
 struct CountryQuestion {
-    std::string country;  // so far
+    std::string country;  // the current choice
     std::function<void(const std::string& country)> answer;
     static constexpr const char* scene = "SelectCountryScene";
 };
 
-// All countries under their names in the player's language, his own before all. A finger on the letters leafs through
-// them.
+// All countries in the player's language, the player's own first. A slider with letters scrolls the list.
 class SelectCountryScene : public ScreenWithData<CountryQuestion>, public ListSource {
 public:
     Ref<ListView> list;
     Ref<Slider> letters;
-    Ref<Node> letter;  // copied for each, beside itself
+    Ref<Node> letter;  // a template, copied beside itself
     float rowHeight = 72;
     int columns = 3;
     FIELDS(Screen, list, letters, letter, rowHeight, columns)
@@ -31,11 +30,11 @@ public:
 
 private:
     struct Row {
-        std::string letter;  // on the first of its rows
+        std::string letter;  // only in the first row of a letter
         size_t from, to;     // in m_countries
     };
     struct Letter {
-        Ref<Node> mark;  // lies below those in sight
+        Ref<Node> mark;  // shown while countries of the letter are in view
         int row;
     };
     void AddCountry(const std::string& country);

@@ -7,7 +7,7 @@
 
 #include <set>
 
-// What the server announces has to be there, and what is there has to be announced: nobody can open it otherwise.
+// Every announced event must exist in the game, and every event must be announced, or it could never open.
 static const ContentCheck calendar("calendar", [](ContentCheck::Faults& faults) {
     std::set<int> events, announced;
     for (const auto& section : MakeSections())
@@ -15,7 +15,7 @@ static const ContentCheck calendar("calendar", [](ContentCheck::Faults& faults) 
 
     const std::string file = Ui::Get().painter.folder + "/server.json";
     const auto settings = nlohmann::json::parse(ReadFile(file), nullptr, false);
-    if (settings.is_discarded()) return;  // which is told elsewhere
+    if (settings.is_discarded()) return;  // another check reports that
     for (const auto& row : settings.at("calendar")) {
         const std::vector<int> types = row.at("types");
         const std::string name = row.at("name");

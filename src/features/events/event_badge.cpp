@@ -22,7 +22,7 @@ bool ReadText(EventType& event, std::string_view text, Engine::ReferenceResolver
     return RegisteredEvents().contains(event);
 }
 
-// They would run together and take each other's badge.
+// Two events with the same number would run together and share a badge.
 static const ContentCheck numbers("events", [](ContentCheck::Faults& faults) {
     for (const EventType event : RegisteredEvents())
         if (RegisteredEvents().count(event) > 1)

@@ -3,7 +3,7 @@
 #include "features/worldmap/hub_hooks.h"
 #include "screens/badge_ui.h"
 
-// What waits in a live event. Each has a badge of its own, without joining the list of BadgeType.
+// The badge of a live event. Each event has its own, without an entry in BadgeType.
 class EventBadge : public HubHooks::Badge {
 public:
     EventBadge(EventType event, std::function<int()> count);

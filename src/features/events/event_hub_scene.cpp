@@ -13,7 +13,7 @@ REGISTER_COMPONENT(EventHubScene)
 
 static const HubHooks::Button eventsButton(100, HubHooks::LEFT, "WorldMap/Event_0",
                                            [] { return !LiveEvent::OpenHubEvents().empty(); });
-// One that he has not looked at counts, too.
+// An event that the player has not seen yet counts as one more.
 static int CountBadge(const LiveEvent::Config& event) { return event.countUnclaimed() + !event.data().IsSeen(); }
 static const HubHooks::Badge badge(BadgeType::Event, [] {
     int count = 0;
@@ -30,7 +30,7 @@ void EventTabUI::Show(const LiveEvent::Config& event) {
     name->ShowKey(page.title.name);
     if (const int count = CountBadge(event); count == 1) badge->Show("!");  // as on all buttons
     else badge->Show(count);
-    clock->StopUpdateTimeRemain();  // another event may have had this tab
+    clock->StopUpdateTimeRemain();  // the tab may have shown another event before
     if (event.data().IsEndless()) clock->GetNode().Get<Text>()->ShowKey("quest/time_limited");
     else clock->SetTimeRemain(event.data().SecondsLeft(), TimeRemainFormatType::DDHHMMSS);
 }
@@ -41,14 +41,14 @@ void EventHubScene::OnOpenWith(const EventHubParams& params) {
 }
 
 void EventHubScene::OnEnable() {
-    HubHooks::RefreshAll();  // he may come without having seen the map
+    HubHooks::RefreshAll();  // the screen may open without a visit to the world map
 }
 
 std::string EventHubScene::ExpiredMessage() const {
     return m_event && LiveEvent::OpenHubEvents().empty() ? LiveEventScene::ExpiredMessage() : "";
 }
 
-// With a gift, else one that he has not looked at.
+// The first event with something to claim, else the first that the player has not seen.
 static auto FirstWithBadge(const std::vector<const LiveEvent::Config*>& events) {
     const auto gift = std::ranges::find_if(events, [](auto* event) { return event->countUnclaimed() > 0; });
     return gift != events.end() ? gift
@@ -56,7 +56,7 @@ static auto FirstWithBadge(const std::vector<const LiveEvent::Config*>& events) 
 }
 
 void EventHubScene::Show() {
-    if (m_event && !m_event->data().IsOpen()) {  // one that ends leaves the screen to the others
+    if (m_event && !m_event->data().IsOpen()) {  // it has ended: show another event instead
         if (ScreenStack::Instance().Front() != this) return ScreenRefresh::RefreshIn(1);
         Popups::Notify(LiveEventScene::ExpiredMessage());
     }

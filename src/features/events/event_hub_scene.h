@@ -6,7 +6,7 @@
 #include "ui/image.h"
 #include "ui/toggle_group.h"
 
-// A tab there: what waits in the event, and how long it lasts.
+// A tab of EventHubScene: an event with its badge and remaining time.
 class EventTabUI : public Component {
 public:
     Ref<Image> icon;
@@ -22,11 +22,11 @@ struct EventHubParams {
     static constexpr const char* scene = "EventScene";
 };
 
-// The small events share a screen, a tab for each that runs. One that ends leaves it to the others.
+// The screen of all small events, with a tab for each that runs.
 class EventHubScene : public ScreenWithData<EventHubParams, LiveEventScene> {
 public:
     Ref<ToggleGroup> tabs;
-    Ref<Node> tabCell, pages, emptyMessage, explain;  // tabCell: a template; nothing: shown when no event runs
+    Ref<Node> tabCell, pages, emptyMessage, explain;  // tabCell: a template; emptyMessage: shown when no event runs
     Ref<Image> backdrop;
     Ref<Text> name;
     FIELDS(LiveEventScene, tabs, tabCell, pages, emptyMessage, explain, backdrop, name)
@@ -46,7 +46,7 @@ private:
     void ShowPage();
     EventPageUI& Page() { return *m_pages.at(m_event->type); }
     std::vector<const LiveEvent::Config*> m_events;  // by tab
-    const LiveEvent::Config* m_event = nullptr;      // the chosen one
-    static inline RememberedIndex s_lastTab;         // that was open last
-    std::map<EventType, Ref<EventPageUI>> m_pages;   // that he has looked at
+    const LiveEvent::Config* m_event = nullptr;      // the selected one
+    static inline RememberedIndex s_lastTab;
+    std::map<EventType, Ref<EventPageUI>> m_pages;  // those opened so far
 };

@@ -5,7 +5,6 @@
 #include "player/profile.h"
 #include "player/shop/purchase_handler.h"
 
-// What several tables sell.
 template<class... Tables>
 Rows<SaleBundleItemData> JoinPacks(const Tables&... tables) {
     Rows<SaleBundleItemData> packs;
@@ -13,12 +12,13 @@ Rows<SaleBundleItemData> JoinPacks(const Tables&... tables) {
     return packs;
 }
 
-// How an event's packs are bought: while it is open, and as often as their rows say. `Data` has `packs`, a record of
-// LimitedPurchases, and Packs(), the rows.
+// The purchase rules for the packs of an event: only while it is open, and up to the limits in their rows. `Data` needs
+// `packs`, a LimitedPurchases, and Packs(), which returns the rows.
 //     static const PurchaseHandler packs(ItemType::SaleBundle, EventPacks<MoonFestivalData>("mid_autumn_shop"));
 template<class Data>
 struct EventPacks {
-    // A row that was paid for with money is known by its product alone; the others have none, and are themselves.
+    // After a payment only the product ID of `row` is reliable. Packs that are not sold for money have no product ID,
+    // and `row` is the table's own.
     static std::shared_ptr<const SaleBundleItemData> Find(const ShopItemData& row) {
         for (const auto& pack : Profile<Data>().Packs())
             if (row.IsSoldForMoney() ? pack->productID == row.productID : pack.get() == &row) return pack;
@@ -34,7 +34,8 @@ struct EventPacks {
                 [](const ShopItemData& row) { return Profile<Data>().IsOpen() && Profile<Data>().packs.CanTake(row); },
             .onBought =
                 [](const ShopItemData& row) {
-                    Profile<Data>().packs.Add(*Find(row));  // one that was paid for lacks its limits
+                    // Count the table's row, since one from a payment lacks the limits.
+                    Profile<Data>().packs.Add(*Find(row));
                     Profile<Data>().SaveSoon();
                 },
             .isExpired = [](const ShopItemData& row,

@@ -1,15 +1,15 @@
 #pragma once
 #include "live_event_scene.h"
 
-// The page of a small event on the screen that all of them share.
+// The page of a small event on EventHubScene.
 class EventPageUI : public Component {
 public:
-    std::string icon, backdrop;    // of its tab; behind it
-    TextKey title, rules;          // rules: may be none
-    Ref<TimeRemainUI> untilReset;  // of pages that begin anew every night
+    std::string icon, backdrop;    // of the tab; behind the page
+    TextKey title, rules;          // rules may be empty
+    Ref<TimeRemainUI> untilReset;  // only on pages that are renewed at midnight
     FIELDS(Component, icon, backdrop, title, rules, untilReset)
 
-    virtual void Show() = 0;  // again after everything that changes the record
+    virtual void Show() = 0;  // called again after every change of the record
     virtual std::string Rules() const;
 
 protected:

@@ -1,9 +1,8 @@
 #pragma once
 #include "engine/type.h"
 
-// The number under which the server lists a live event. It stands in the event's own folder, and in what names its
-// button and its badge:
+// The number of a live event on the server. Each event defines its own, and templates name it for buttons and badges:
 //     static constexpr EventType TYPE{43};
 enum class EventType { NONE = -1 };
-bool ReadText(EventType& event, std::string_view text, Engine::ReferenceResolver&);  // of an event that there is
+bool ReadText(EventType& event, std::string_view text, Engine::ReferenceResolver&);  // false for unknown events
 inline std::string WriteText(EventType event) { return std::to_string(int(event)); }

@@ -36,7 +36,7 @@ void ExchangeRowUI::Show(const ExchangeOffer& offer) {
     ShowItems(*price, *cell, offer.price, offer.owned);
     ShowItems(*goods, *cell, offer.goods);
     const BaseItem& goods = *offer.goods.at(0);
-    const bool isHeroSkin = IsHeroSkin(goods.ItemType());  // he wants to know of whom before he saves for them
+    const bool isHeroSkin = IsHeroSkin(goods.ItemType());  // the description also names the hero
     if (description) description->SetText(isHeroSkin ? Phrases::GetDescription(goods) : Phrases::GetItemName(goods));
     limitText->GetNode().SetActive(offer.limit > 0);
     limitText->SetText(Phrases::GetText("worldmap/limit_format_name",
@@ -76,7 +76,7 @@ void ExchangePageUI::Swap(int id) {
     if (!offer) return;
     Rewards::DrawOrPick(offer->goods, WhileAlive(this, [this, id](bool, const Gifts& given) {
                             const ExchangeOffer* current = FindAvailable(id);
-                            if (!current) return;  // the second answer of two
+                            if (!current) return;  // another answer was faster
                             for (const auto& part : current->price)
                                 Rewards::Take(*part, true, source, std::to_string(id));
                             SoundManager::PlayUISound(UiSound::BUY);

@@ -2,26 +2,26 @@
 #include "screens/rewards/reward_item_ui.h"
 #include "ui/button.h"
 
-// Something to be had for something else.
+// An offer to exchange items for others.
 struct ExchangeOffer {
     int id = 0;
-    Gifts price, goods;            // as the table writes them
-    int timesUsed = 0, limit = 0;  // limit 0: as often as he likes
-    // How much he has of each part of the price: shown there, for things without a counter. Else his purse is asked.
+    Gifts price, goods;            // as written in the table
+    int timesUsed = 0, limit = 0;  // limit 0: unlimited
+    // How many of each part of the price the player owns, for items that Money does not count. Shown in the price.
     std::vector<int> owned = {};
     bool IsAvailable() const { return limit < 1 || timesUsed < limit; }
-    bool CanExchange() const;  // the player can pay, and has use for all of it
+    bool CanExchange() const;  // the player can pay, and can use all of the goods
 };
 
 class ExchangeRowUI : public Component {
 public:
     Ref<Node> price, goods, cell;      // cell: a template
-    Ref<Text> description, limitText;  // words: what he gets, where there is room for it
+    Ref<Text> description, limitText;  // description: of the goods; may be absent
     Ref<Button> swap;
     FIELDS(Component, price, goods, cell, description, limitText, swap)
     OPERATIONS(Component, Swap)
 
-    Event<int> swapRequested;  // with the offer's id
+    Event<int> swapRequested;  // the offer's ID
     void Show(const ExchangeOffer& offer);
     void Swap() { swapRequested.Raise(m_id); }
 
@@ -29,18 +29,19 @@ private:
     int m_id = 0;
 };
 
-// What an event swaps, a row each. It asks, takes the price and gives; whoever counts hears of it.
+// The offers of an event, one row each. Asks for confirmation, takes the price and gives the goods. The event itself
+// counts the exchanges, see `swapped`.
 class ExchangePageUI : public Component {
 public:
     Ref<Node> rows, rowCell;  // rowCell: a template
-    std::string source;       // in the statistics
+    std::string source;       // for the statistics
     FIELDS(Component, rows, rowCell, source)
 
-    Event<int> swapped;  // with the offer's id
+    Event<int> swapped;  // the offer's ID
     void Show(std::vector<ExchangeOffer> offers);
 
 private:
-    const ExchangeOffer* FindAvailable(int id) const;  // none: not possible now
+    const ExchangeOffer* FindAvailable(int id) const;  // null if it cannot be exchanged now
     void ConfirmSwap(int id);
     void Swap(int id);
     std::vector<ExchangeOffer> m_offers;

@@ -2,8 +2,7 @@
 #include "design/goods/shop_item_data.h"
 #include "player/record.h"
 
-// How far the player has come in a tower where one thing is exchanged for others. A floor opens with the first exchange
-// on the one below.
+// The player's exchanges in an event's tower. The first exchange on a floor opens the next floor.
 class ExchangeTower : public Record {
 public:
     void DescribeSaved(SavedFields& saved) override { saved("00", m_exchanged), saved("01", m_highestOpenFloor); }
@@ -18,5 +17,5 @@ public:
 
 private:
     std::map<int, std::map<int, int>> m_exchanged;  // by floor and row
-    int m_highestOpenFloor = 0;                     // open floor
+    int m_highestOpenFloor = 0;
 };

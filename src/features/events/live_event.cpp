@@ -30,7 +30,7 @@ static bool IsLocked(const LiveEvent::Config& config) {
     return button && button->IsLocked();
 }
 
-// One that he has not looked at waits for him, too; of the small ones their screen says so.
+// An event that the player has not seen yet counts as one more. EventHubScene does the same for small events.
 static int CountBadge(const LiveEvent::Config& config) {
     if (!config.data().IsOpen() || IsLocked(config)) return 0;
     return config.countUnclaimed() + (!config.page && !config.data().IsSeen());
@@ -84,7 +84,7 @@ std::vector<const LiveEvent::Config*> LiveEvent::OpenHubEvents() {
     std::vector<const Config*> running;
     for (const Config& event : All())
         if (event.page && event.data().IsOpen()) running.push_back(&event);
-    std::ranges::sort(running, {}, [](const Config* event) {  // what has no hurry comes last
+    std::ranges::sort(running, {}, [](const Config* event) {  // events without an end come last
         return std::pair(event->data().IsEndless(), event->type);
     });
     return running;
@@ -104,7 +104,7 @@ static const ContentCheck looks("looks", [](ContentCheck::Faults& faults) {
             faults.Add("content/figures/looks", "no " + std::string(event.enemyLook) + ".svg, which an event names");
 });
 
-// One a day, also when several begin. Beginners have enough to look at.
+// Opens only one new event a day, and none for beginners.
 static const HubHooks::DailyPopup invitation(150, "LiveEvent", [] {
     constexpr int kFirstMap = 5;
     if (!Profile<Progress>().HasWonMap(kFirstMap - 1)) return false;
@@ -116,5 +116,5 @@ static const HubHooks::DailyPopup invitation(150, "LiveEvent", [] {
     }
     if (!newest) return false;
     ScreenStack::Instance().AddScreen(ScreenOfEvent(*newest));
-    return true;  // which is then seen
+    return true;  // the screen marks the event as seen
 });

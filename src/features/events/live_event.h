@@ -2,9 +2,9 @@
 #include "event_badge.h"
 #include "live_event_data.h"
 
-// Joins a live event to the world map: brings its record up to date, has a button and a badge there while it runs, and
-// opens by itself once in each run. Several begin on different days: the newest is shown first, one a day. A small
-// event has a tab of EventHubScene instead of a button and a screen.
+// Joins a live event to the world map: updates its record, shows a button and a badge while it runs, and opens its
+// screen once in each run. If there are several new events, the newest opens first, one a day. A small event has a tab
+// on EventHubScene instead of a button and a screen.
 //     static const LiveEvent midwinter{{.type = MidwinterData::TYPE, .scene = "MerryChristmasEventScene", ...}};
 class LiveEvent {
 public:
@@ -12,19 +12,19 @@ public:
         EventType type;
         const char* scene;
         LiveEventData& (*data)();
-        int (*countUnclaimed)();          // what waits for the player
-        void (*refresh)() = nullptr;      // on every visit; none: the record follows the server's list
-        const char* page = nullptr;       // of a small event: an EventPageUI, by its template
-        const char* enemyLook = nullptr;  // that enemies wear meanwhile, from content/figures/looks
+        int (*countUnclaimed)();          // for the badge
+        void (*refresh)() = nullptr;      // on each visit to the world map; null: UpdateRun
+        const char* page = nullptr;       // of a small event: the template of its EventPageUI
+        const char* enemyLook = nullptr;  // of all enemies while the event runs, from content/figures/looks
     };
     explicit LiveEvent(const Config& config);
-    static std::vector<const Config*> OpenHubEvents();  // that run now, in the order of their tabs
-    // The ways to an event from elsewhere in the game. Nobody is led where the map would not yet let him.
+    static std::vector<const Config*> OpenHubEvents();  // small events that run now, in the order of their tabs
+    // For links to an event from other screens. CanOpen is false while the world map still locks the event.
     static bool Exists(EventType type);
     static bool CanOpen(EventType type);
-    static void Open(EventType type);  // above the screen in front
+    static void Open(EventType type);  // on top of the current screen
     static std::string TitleOf(EventType type);
-    // The record of an event of a certain shape, for the screen that all of that shape share.
+    // The event's data as a T, for screens that several events share.
     template<class T>
     static T& DataOf(EventType type) {
         return dynamic_cast<T&>(GetData(type));

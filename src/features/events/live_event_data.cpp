@@ -36,7 +36,7 @@ void LiveEventData::UpdateRun() {
     const GameClock& time = GameClock::Instance();
     const ScheduledEvent* event = FindCurrentRun();
     const bool isOther = event && event->id != m_run;
-    // Without a word from the server the last known end holds.
+    // Without an answer from the server the last known end counts.
     const bool isPast = !event && time.IsSynced() && time.NowInSeconds() >= m_end;
     if (!m_run.empty() && (isOther || isPast)) {
         SettleRun();
@@ -61,7 +61,7 @@ void LiveEventData::ArchiveRun() {
     LocalStorage& storage = LocalStorage::Get();
     storage.SetString(ArchiveKey(m_run), SavedFields::Text(*this));
     m_run.clear();
-    // Of many, the one that is farthest away is forgotten.
+    // Keep only the runs that are closest to the current date.
     constexpr size_t kMaxArchivedRuns = 3;
     const auto distance = [&](const std::string& key) {
         const auto record = nlohmann::json::parse(storage.GetString(key), nullptr, false);
@@ -85,7 +85,7 @@ void LiveEventData::Resume(const std::string& record) {
     SavedFields::SetSection(*this, this);
 }
 
-// A profile from elsewhere may be another player's.
+// A restored profile may belong to another player, who must not get these runs.
 static struct ArchivedRuns : Engine::Tracked {
     ArchivedRuns() { PlayerProfile::Restored.Add<&ArchivedRuns::Clear>(this); }
     void Clear() {

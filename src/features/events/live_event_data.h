@@ -4,7 +4,7 @@
 
 struct ScheduledEvent;
 
-// What a player has done in the present run of a live event. The next run begins afresh, whenever it comes.
+// The player's record in the current run of a live event. Each new run begins with an empty record.
 class LiveEventData : public Section {
 public:
     void DescribeSaved(SavedFields& saved) override {
@@ -13,46 +13,43 @@ public:
     void InitData() override { m_run.clear(), m_end = 0, m_isSeen = false, m_lastVisitDay = -1; }
 
     EventType Type() const { return m_type; }
-    // By the server's clock and list: without them nothing is open. False also while the record is still that of an
-    // earlier run.
+    // By the server's clock and event list, so always false offline. Also false until UpdateRun has begun a new run.
     bool IsOpen() const;
     int64_t SecondsLeft() const;
-    // Whether it still runs when so much time has passed. A day ends a second before the event that ends with it.
+    // Whether the event still runs after so many seconds. An event that ends with a day ends one second after it.
     bool IsOpenAfter(int64_t seconds) const { return seconds + 1 < SecondsLeft(); }
-    // What a battle brings is decided when it begins: the event may end, or come to its last day, before the battle
-    // does.
+    // The rewards of a battle depend on the time left when it began: the event may end before the battle does.
     void BeginBattle() { m_secondsLeftAtBattle = IsOpen() ? SecondsLeft() : 0; }
     int64_t SecondsLeftForBattle() const { return std::max(IsOpen() ? SecondsLeft() : 0, m_secondsLeftAtBattle); }
-    virtual bool IsEndless() const { return false; }  // it has no hurry: the player sees no clock
-    int64_t StartTime() const;                        // of the present run
+    virtual bool IsEndless() const { return false; }  // true: no remaining time is shown
+    int64_t StartTime() const;                        // of the current run
     bool IsSeen() const { return m_isSeen; }
-    void MarkSeen();   // the player has looked at it
-    void UpdateRun();  // ends the old run, takes up a new one; on every visit of the world map
-    void
-    SaveChange();  // by what he has earned or bought, which may arrive when the run is over: then it ends once more
+    void MarkSeen();    // the player has opened the event's screen
+    void UpdateRun();   // ends the old run and begins a new one; on each visit to the world map
+    void SaveChange();  // after earnings or purchases; settles the run again if they arrive after its end
 
 protected:
     LiveEventData(std::string sectionKey, EventType type) : Section(std::move(sectionKey)), m_type(type) {}
     virtual void ResetRun() { InitData(); }
-    virtual void Resume(const std::string& record);  // a run that he had left because of a wrong date
-    // A run is over: what he has earned in it and not taken goes to UnclaimedGifts, or is given. That of its quests
-    // does.
+    virtual void Resume(const std::string& record);  // a run that was left because of a wrong date
+    // Called at the end of a run. Gives the player what they have earned and not claimed, at once or through
+    // UnclaimedGifts. The base class does so for quests.
     virtual void SettleRun();
 
-    const ScheduledEvent* FindCurrentRun() const;  // or none
+    const ScheduledEvent* FindCurrentRun() const;  // or null
     bool HasEnded() const { return m_run.empty(); }
-    int64_t LastVisitDay() const { return m_lastVisitDay; }  // on which he was there, in days of GameClock
+    int64_t LastVisitDay() const { return m_lastVisitDay; }  // in days of GameClock
 
 private:
-    // A run that has ended is kept as he left it: when only the date was wrong, he finds it again.
+    // A run that has ended is archived. If it ended only because the date was wrong, the player finds it again.
     std::string ArchiveKey(const std::string& run) const { return "left/" + key + "/" + run; }
     void ArchiveRun();
     void StartRun(const std::string& run);
 
     EventType m_type;
-    std::string m_run;  // the server's name for it
+    std::string m_run;  // the server's ID of the run; empty after its end
     int64_t m_end = 0;
     int64_t m_lastVisitDay = -1;
-    int64_t m_secondsLeftAtBattle = 0;  // seconds, when the present or last one began
+    int64_t m_secondsLeftAtBattle = 0;  // when the current or last battle began
     bool m_isSeen = false;
 };

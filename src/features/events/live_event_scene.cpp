@@ -11,7 +11,7 @@
 #include "ui/toggle_group.h"
 
 void LiveEventScene::OnEnable() {
-    if (!Data().IsOpen()) HubHooks::RefreshAll();  // he may come without having seen the map
+    if (!Data().IsOpen()) HubHooks::RefreshAll();  // the screen may open without a visit to the world map
     m_isFirstVisit = !Data().IsSeen();
     Data().MarkSeen();
 }
@@ -35,7 +35,7 @@ void LiveEventScene::ShowBadges(std::initializer_list<int> counts) {
         GetNode().Find("Tab_" + std::to_string(tab++))->Find("News")->Get<BadgeUI>()->UpdateBadge(count);
     if (!std::exchange(m_isOpening, false)) return;
     const auto first = std::ranges::find_if(counts, [](int count) { return count > 0; });
-    if (m_isFirstVisit) LastTab() = 0;  // which tells what it is about
+    if (m_isFirstVisit) LastTab() = 0;  // the first tab introduces the event
     else if (first != counts.end()) LastTab() = int(first - counts.begin());
     ToggleGroup& tabs = *GetNode().Find("Tabs")->Get<ToggleGroup>();
     tabs.Select(LastTab());
@@ -56,7 +56,7 @@ void LiveEventScene::ShowTab(int tab) {
 
 void LiveEventScene::Refresh() {
     Show();
-    if (clock) ShowTab(LastTab()), Data().MarkSeen();  // also the next run, which may begin before his eyes
+    if (clock) ShowTab(LastTab()), Data().MarkSeen();  // a new run may begin while the screen is open
 }
 
 std::string LiveEventScene::ExpiredMessage() const {

@@ -3,10 +3,10 @@
 #include "ui/button.h"
 #include "ui/progress_bar.h"
 
-// A gift on the way up a ladder.
+// A gift for reaching a number of points.
 struct Milestone {
     int target;
-    Gifts gifts;  // as the table writes them
+    Gifts gifts;  // as written in the table
     bool isTaken;
 };
 
@@ -19,17 +19,17 @@ public:
     void Show(const Milestone& step, int reached);
 };
 
-// Gifts along a bar. They stand at equal distances, whatever they ask. One button gives the lowest that waits.
+// A bar with milestones at equal distances, whatever their targets. The button claims the first one that is not taken.
 class MilestoneBarUI : public Component {
 public:
-    Ref<Node> milestones, milestoneCell;  // stepCell: a template
+    Ref<Node> milestones, milestoneCell;  // milestoneCell: a template
     Ref<ProgressBar> bar;
     Ref<Text> reached;
     Ref<Button> claim;
     FIELDS(Component, milestones, milestoneCell, bar, reached, claim)
     OPERATIONS(Component, Claim)
 
-    Event<int> claimRequested;  // the place of the step that he wants
+    Event<int> claimRequested;  // the milestone's index
     void Show(const std::vector<Milestone>& steps, int reached);
     void Claim() { claimRequested.Raise(m_next); }
 

@@ -42,7 +42,7 @@ void EventPackUI::OfferFree(const LimitedPurchases& taken, const LiveEventData& 
 void EventPackUI::OfferFreeAfter(int64_t secondsLeft) {
     OfferFree(secondsLeft < 1);
     soldOut->SetActive(false);
-    oldPrice->GetNode().SetActive(false), vipPoints->GetNode().Parent()->SetActive(false);  // nobody pays for it now
+    oldPrice->GetNode().SetActive(false), vipPoints->GetNode().Parent()->SetActive(false);  // the pack is free now
     discount->GetNode().Parent()->SetActive(false);
     Node& label = *buy->GetNode().Find("Label");
     if (secondsLeft > 0) label.Get<TimeRemainUI>()->SetTimeRemain(secondsLeft, "", "button/btnclaim");
@@ -57,7 +57,7 @@ void EventPackUI::OfferForVideo(AdsPlacementType placement, bool (*isAvailable)(
     const auto onWatched = [pack = m_pack, card = Ref<EventPackUI>(this), onGiven](bool isWatched) {
         if (!isWatched) return;
         if (card) return card->claimRequested.Raise(pack);
-        // He has left meanwhile, or the event has ended.
+        // The player has left the screen, or the event has ended. They get the gifts all the same.
         if (onGiven) onGiven(*pack);
         const Gifts gifts = Draw(pack->GetGifts());
         Rewards::Give(gifts, true, "video_reward", std::to_string(pack->id));

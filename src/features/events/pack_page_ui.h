@@ -5,24 +5,26 @@
 
 class LiveEventData;
 
-// A pack of an event, with its discount, where there is one. Some cost a video, or nothing.
+// A pack of an event, with its discount if it has one. Some packs cost a video, or nothing.
 class EventPackUI : public GoodsCardUI {
 public:
     Ref<Text> discount;
     FIELDS(GoodsCardUI, discount)
     using Pack = std::shared_ptr<const SaleBundleItemData>;
-    // A pack with new clothes shows them instead of the picture.
+    // If the pack contains a hero skin, it is shown instead of `picture`.
     void ShowPack(int index, const Pack& row, const std::string& picture);
     const SaleBundleItemData& GetPack() const { return *m_pack; }
-    // Once more tomorrow, where a day has a limit and the event lasts so long.
+    // Offers the pack for nothing. If today's limit is reached, counts down to the next day, unless the event ends
+    // before.
     void OfferFree(const LimitedPurchases& taken, const LiveEventData& event);
-    void OfferFreeAfter(int64_t secondsLeft);  // for nothing, as soon as these are over
-    // Whoever limits the pack, besides the day's videos, says whether it is still there, and counts it.
+    void OfferFreeAfter(int64_t secondsLeft);  // counts down, then offers the pack for nothing
+    // For packs with a limit of their own, besides that of videos: `isAvailable` checks it, and `onGiven` counts the
+    // pack if this card is gone by then.
     void OfferForVideo(AdsPlacementType placement, bool (*isAvailable)(const ShopItemData&) = nullptr,
                        void (*onGiven)(const ShopItemData&) = nullptr);
-    void ShowLimit(const std::string& countText);  // "1/3"; nothing when it is empty
+    void ShowLimit(const std::string& countText);  // such as "1/3"; hidden if empty
     void Buy() override;
-    Event<const Pack&> claimRequested;  // without a price: whoever shows the card gives it
+    Event<const Pack&> claimRequested;  // for packs not sold for money: the listener gives the contents
 
 private:
     void OfferFree(bool isAvailable);
@@ -31,11 +33,12 @@ private:
     bool m_isFree = false;
 };
 
-// What an event sells. Where nothing is sold for money, such packs are not shown, nor a tab without any.
+// The packs of an event. If nothing is sold for money, packs with a price are left out, and a tab without packs is
+// hidden.
 class PackPageUI : public Component {
 public:
-    Ref<Node> cards, card, tab;         // cards: else the page itself; card: a template
-    std::vector<std::string> pictures;  // in turn
+    Ref<Node> cards, card, tab;         // cards: the parent, else this node; card: a template
+    std::vector<std::string> pictures;  // used in turn
     FIELDS(Component, cards, card, tab, pictures)
 
     Event<const EventPackUI::Pack&> claimRequested;

@@ -9,7 +9,7 @@ REGISTER_COMPONENT(QuestPageUI)
 
 void ShowMilestones(MilestoneBarUI& bar, const std::vector<Quest*>& steps) {
     std::vector<Milestone> all;
-    int reached = 0;  // a step that is taken counts no further
+    int reached = 0;  // the highest count, since claimed quests stop counting
     for (const Quest* step : steps) {
         all.push_back({step->Target(), step->Rewards(), step->IsReceived()});
         reached = std::max(reached, step->Count());

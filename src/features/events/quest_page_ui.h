@@ -3,17 +3,16 @@
 #include "features/quests/quest_set.h"
 #include "milestone_bar_ui.h"
 
-// Quests as steps of a ladder.
+// Shows each quest as a milestone.
 void ShowMilestones(MilestoneBarUI& bar, const std::vector<Quest*>& steps);
 
-// The quests of an event, a row each; above them a ladder, where there is one. Whoever has finished one takes its
-// reward here.
+// The quests of an event, one row each, where the player claims the rewards. There may be a milestone bar above.
 class QuestPageUI : public Component {
 public:
     Ref<Node> rows, rowCell;  // rowCell: a template
     Ref<MilestoneBarUI> milestoneBar;
-    Ref<Text> hint;      // how one gets up there
-    std::string source;  // in the statistics
+    Ref<Text> hint;      // explains how to reach the milestones
+    std::string source;  // for the statistics
     FIELDS(Component, rows, rowCell, milestoneBar, hint, source)
 
     void Show(const QuestSet& quests, const std::vector<std::shared_ptr<Quest>>& upcoming = {});

@@ -17,7 +17,7 @@ bool SignInDays::UpdateDay() {
     return step != ConsumedTime::STAYS;
 }
 
-// The day's last second still belongs to it.
+// One more second, since the last second still belongs to the day.
 int64_t SignInDays::SecondsToNext() const { return m_today.SecondsLeft(GameClock::Instance().NowInSeconds()) + 1; }
 
 bool SignInDays::IsTaken(int gift) const { return std::ranges::find(m_taken, gift) != m_taken.end(); }

@@ -3,23 +3,23 @@
 #include "base/saved_fields.h"
 #include "design/goods/gift_list_data.h"
 
-// Each day on which the player comes opens one more gift of a row. A day that he skips costs him nothing but the day.
+// A sign-in calendar: each day with a visit opens the next gift. A day without a visit only delays the gifts.
 class SignInDays {
 public:
     void DescribeSaved(SavedFields& saved) {
         saved("10", m_days), saved("11", m_today.end), saved("12", m_taken), saved("13", m_today.consumed);
     }
 
-    static int DaysWithin(int64_t seconds);  // that begin in them: not today
+    static int DaysWithin(int64_t seconds);  // number of days that begin in this time, without today
 
-    bool UpdateDay();  // on every visit; false: nothing has changed
+    bool UpdateDay();  // on each visit; returns whether anything has changed
     int64_t SecondsToNext() const;
     bool IsTaken(int gift) const;
     bool CanTake(int gift) const { return gift < m_days && !IsTaken(gift); }
-    bool CanReach(int gift, int64_t secondsLeft) const;  // before the event ends, or he has it
+    bool CanReach(int gift, int64_t secondsLeft) const;  // open already, or can open before the event ends
     int CountUnclaimed(const Rows<GiftListData>& gifts) const;
-    bool Take(int gift);  // false: it is not his, or no more
-    // For later. Who has not won this map has never seen them.
+    bool Take(int gift);  // false if it cannot be taken
+    // Moves open gifts to UnclaimedGifts, unless the event was still locked for the player: `map` unlocks it.
     void StoreUnclaimed(const Rows<GiftListData>& gifts, int map);
 
 private:

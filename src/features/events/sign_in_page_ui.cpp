@@ -19,7 +19,7 @@ void SignInPageUI::Show(const SignInDays& record, const Rows<GiftListData>& all,
         cells[i]->tapped.Set<&SignInPageUI::OnDayTapped>(this);
         isReady |= record.CanTake(gift), isComing |= !record.CanTake(gift) && !record.IsTaken(gift);
     }
-    // As long as one lies ready he need not wait for the next.
+    // The countdown is shown only while no gift is ready.
     untilNext->GetNode().Parent()->SetActive(isComing && !isReady);
     untilNext->SetTimeRemain(record.SecondsToNext(), "event/next_reward_in", "");
 }

@@ -4,13 +4,13 @@
 
 struct BattleResult;
 
-// What won battles have brought during an event, until the player fetches it. Only the first battles of a day count.
+// Tokens won in battles during an event, until the player collects them. Only the first battles of a day count.
 class TokenEarnings {
 public:
     static constexpr int BATTLES_PER_DAY = 5;
     void DescribeSaved(SavedFields& saved) { saved("01", m_uncollected), saved("02", m_battlesToday); }
 
-    // 0: nothing. One table puts maps into groups; the other says what each number of stars is worth there.
+    // The tokens that a battle brings. `groups` puts maps into groups; `drops` has the tokens of each group by stars.
     static int TokensFor(const BattleResult& battle, const Rows<EventMapData>& groups,
                          const Rows<EventMapRewardData>& drops);
     bool IsDailyLimitReached() const { return m_battlesToday >= BATTLES_PER_DAY; }

@@ -8,7 +8,7 @@
 #include "player/profile.h"
 #include "tower_event_data.h"
 
-// Joins an event of this shape to the game.
+// Registers an event of TowerEventData with the game.
 //     static const TowerEvent<CandyNightData> candyNight;
 template<class Data>
 class TowerEvent : public Engine::Tracked {

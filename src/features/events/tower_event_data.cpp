@@ -14,7 +14,7 @@ void TowerEventData::InitData() {
     packs.InitData(), tower.InitData();
 }
 
-// What he has won and never fetched waits for him until next year.
+// Tokens that the player has won but not collected are kept for the next run.
 void TowerEventData::ResetRun() {
     TokenEarnings kept = earnings;
     InitData();

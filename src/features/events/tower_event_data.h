@@ -7,7 +7,7 @@
 #include "live_event_data.h"
 #include "token_earnings.h"
 
-// A live event with a token of its own: won battles bring it, and a tower exchanges it for better things.
+// A live event with a token of its own: battles bring tokens, and a tower exchanges them for goods.
 class TowerEventData : public LiveEventData {
 public:
     struct Config {
@@ -18,10 +18,11 @@ public:
         const DesignTable<EventMapRewardData>& drops;
         const DesignTable<GroupItemData<ShopExchangeItemData>>& floors;
         const DesignTable<SaleBundleItemData>& packs;
-        ItemType paidPackType;                                  // what packs for money are
-        AdsPlacementType videoPlacement;                        // that pays for a pack
-        const char *paidPackSource, *packSource, *towerSource;  // in the statistics: for money, other packs, the tower
-        const char* enemyLook = nullptr;                        // see LiveEvent
+        ItemType paidPackType;            // of packs sold for money
+        AdsPlacementType videoPlacement;  // of packs that cost a video
+        // For the statistics: packs sold for money, other packs, and the tower.
+        const char *paidPackSource, *packSource, *towerSource;
+        const char* enemyLook = nullptr;  // see LiveEvent
     };
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
@@ -36,7 +37,7 @@ public:
 
     void BeginDay();
     void AddBattleTokens(BattleResult& battle);
-    BaseItem CollectTokens();  // what battles have brought is his now
+    BaseItem CollectTokens();  // adds the earnings to the balance
     int CountFreePacks() const;
     virtual int CountUnclaimed() const { return (earnings.Uncollected() > 0) + CountFreePacks(); }
 
@@ -44,7 +45,7 @@ protected:
     TowerEventData(std::string sectionKey, const Config& config)
         : LiveEventData(std::move(sectionKey), config.event), m_config(&config) {}
     void ResetRun() override;
-    virtual int BonusTokens() const { return 0; }  // for each battle that brings something
+    virtual int BonusTokens() const { return 0; }  // for each battle that brings tokens
 
 private:
     const Config* m_config;

@@ -5,14 +5,14 @@
 #include "tower_floor_ui.h"
 #include "ui/progress_bar.h"
 
-// What battles have brought, the tower, and packs. Templates name the event.
+// The earnings of battles, the tower, and packs. Templates set `event`.
 class TowerEventScene : public LiveEventScene {
 public:
     EventType event = EventType::NONE;
     Ref<Text> uncollected, battles;
     Ref<ProgressBar> battlesBar;
     Ref<Button> collect;
-    std::vector<Ref<TowerFloorUI>> floors;  // from below
+    std::vector<Ref<TowerFloorUI>> floors;  // the lowest first
     Ref<PackPageUI> packs;
     FIELDS(LiveEventScene, event, uncollected, battles, battlesBar, collect, floors, packs)
     OPERATIONS(LiveEventScene, Collect)

@@ -5,7 +5,7 @@
 
 REGISTER_COMPONENT(TowerFloorUI)
 
-// The only language of ours that changes the number itself.
+// English texts need an ordinal: 1st, 2nd.
 static std::string FloorNumber(int floor) {
     const std::string number = std::to_string(floor + 1);
     return Ui::Get().texts.Language() == "en" ? number + UnitTexts::OrdinalSuffix(float(floor + 1)) : number;

@@ -3,7 +3,7 @@
 #include "screens/rewards/reward_item_ui.h"
 #include "ui/button.h"
 
-// A thing on a floor of a tower: what it costs, and how many are left.
+// An item on a floor of a tower: its price, and how many are left.
 class TowerGoodsUI : public Component {
 public:
     Ref<RewardItemUI> gift;
@@ -14,7 +14,7 @@ public:
     FIELDS(Component, gift, token, price, remaining, taken, button)
     OPERATIONS(Component, Tap)
 
-    Event<int> tapped;  // its place
+    Event<int> tapped;  // the index on the floor
     void Show(int index, const ShopExchangeItemData& row, int exchanged);
     void Tap() { tapped.Raise(m_index); }
 

@@ -82,7 +82,7 @@ int64_t PassData::NextWeekStart(const ScheduledEvent& season) const {
     return next;
 }
 
-// Points of the last quests may still bring a level.
+// Claim the quests first: their points may still bring a level.
 void PassData::SettleRun() {
     Rewards::Give(QuestSet::TakeUnclaimedOf(*this), true, m_config->giftSource);
     StoreUnclaimed();

@@ -8,20 +8,20 @@
 #include "features/quests/quest_set.h"
 #include "pass_progress.h"
 
-// What one pass has for itself.
+// The settings of one pass.
 struct PassConfig {
     EventType event;
     const char* scene;
-    ItemType passItem, levelItem, pointItem;                // the things by which it grows
-    const DesignTable<GiftListData>&freeGifts, &paidGifts;  // a list for each level from 1 on
+    ItemType passItem, levelItem, pointItem;                // items that grant the pass, levels and points
+    const DesignTable<GiftListData>&freeGifts, &paidGifts;  // a row for each level, from 1
     const DesignTable<QuestItemData>&dailyQuests, &weeklyQuests;
     const DesignTable<SaleBundleItemData>& packs;
-    const char *packSource, *giftSource;  // in the statistics
-    bool hasLongFirstWeek = false;        // a season of less than four weeks may have one
+    const char *packSource, *giftSource;  // for the statistics
+    bool hasLongFirstWeek = false;        // only changes seasons shorter than four weeks
 };
 
-// A season with a pass: quests bring points, points bring levels, and each level has a gift for everybody and another
-// for holders of the pass. An event becomes one by deriving its section from this and adding a PassEvent.
+// A season with a pass: quests bring points, points bring levels, and each level has a free gift and one for owners of
+// the pass. To add one, derive its section from this class and register it with a PassEvent.
 class PassData : public LiveEventData, public GiftTrack {
 public:
     enum Period { DAY, WEEK };
@@ -39,13 +39,13 @@ public:
     void AddLevels(int number);
     void GrantPass();
 
-    void Refresh();  // takes up a new season, day and week
+    void Refresh();  // begins a new season, day or week if due
     int64_t SecondsLeft(Period period) const { return m_periods[period].SecondsLeft(); }
-    int CountUnclaimed() const;  // of the track and the two lists, those where something waits
-    // Quests to take that still bring him on: at the last level their points do nothing.
+    int CountUnclaimed() const;  // how many of the track and the two quest lists have something to claim
+    // 0 at the last level, where points are useless.
     int CountUnclaimedQuests(Period period) const { return IsAtLastLevel() ? 0 : Quests(period).CountUnclaimed(); }
 
-    // What the quest sets are made of.
+    // For the sources of the quest sets.
     Rows<QuestItemData> QuestRows(Period period) const;
     QuestProgress& ProgressOf(Period period, int id) { return GetOrAddProgress(m_periods[period].quests, id); }
 

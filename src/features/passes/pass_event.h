@@ -6,8 +6,8 @@
 #include "player/profile.h"
 #include "player/shop/purchase_handler.h"
 
-// What makes a section derived from PassData an event of the game: its button on the world map, its quests, and the
-// things by which it grows. The event keeps one in its own source file.
+// Registers a PassData with the game: its button on the world map, quests, items and purchases. Each event keeps one in
+// its own source file.
 template<class Data>
 class PassEvent {
 public:
@@ -29,7 +29,7 @@ private:
     static Data& Get() { return Profile<Data>(); }
     static bool CanBuyPass(const ShopItemData&) { return Get().IsOpen() && !Get().HasPass(); }
     static bool CanBuyLevels(const ShopItemData&) { return Get().IsOpen() && !Get().IsAtLastLevel(); }
-    // Near the end there are fewer levels in it than usual.
+    // A pack never brings more levels than are left.
     static Gifts GiftsWithLevels(const ShopItemData& row) {
         Gifts gifts = row.GetGifts();
         for (const auto& gift : gifts)

@@ -3,7 +3,7 @@
 #include "pass_data.h"
 #include "screens/screen.h"
 
-// The pass itself is opened at once, so it is not shown among the things that came with it.
+// A pack that may contain a pass. A bought pass is active at once, so it is not shown among the gifts.
 class PassPackUI : public OfferCardUI {
 public:
     ItemType pass = ItemType::None;
@@ -14,7 +14,7 @@ protected:
     void ShowBought(const Gifts& gifts) override;
 };
 
-// Where a pass and levels of it are sold.
+// Sells a pass and levels for it.
 class PassPacksScene : public Screen {
 public:
     EventType event = EventType::NONE;

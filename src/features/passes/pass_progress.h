@@ -2,15 +2,15 @@
 #include "gift_track.h"
 #include "player/record.h"
 
-// The levels of a pass. Points are a running total, and each level is left when they reach its end.
+// The levels of a pass. Points are a running total, and a level ends when they reach its end points.
 struct PassLevels {
-    int firstLevel = 0;          // of a new season
-    std::vector<int> endPoints;  // from the first level on; as many as the number of the last
+    int firstLevel = 0;          // at the start of a season
+    std::vector<int> endPoints;  // by level, from firstLevel on; their number is the last level
     int LastLevel() const { return int(endPoints.size()); }
     int EndPointsOf(int level) const;
 };
 
-// How far a player has come with a pass, and which gifts he has taken.
+// A player's progress in a pass, and the gifts taken.
 class PassProgress : public Record {
 public:
     void DescribeSaved(SavedFields& saved) override {
@@ -20,7 +20,7 @@ public:
     void InitData() override { *this = PassProgress(); }
 
     void AddPoints(int number, const PassLevels& levels);
-    void AddLevels(int number, const PassLevels& levels);  // the points of the present one count no more
+    void AddLevels(int number, const PassLevels& levels);  // points beyond the start of the current level are lost
     bool IsTaken(GiftTrack::Row row, int ofLevel) const;
     void SetTaken(GiftTrack::Row row, int ofLevel);
 
@@ -28,5 +28,5 @@ public:
     int level = 0, points = 0;
 
 private:
-    std::vector<int> m_taken[2];  // levels, by row
+    std::vector<int> m_taken[2];  // levels whose gift is taken, by row
 };

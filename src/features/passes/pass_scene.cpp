@@ -16,7 +16,7 @@ void PassScene::Show() {
     const PassProgress& progress = pass.Progress();
     const int next = pass.Levels().EndPointsOf(progress.level);
     track->Show(pass);
-    // Holders find more levels behind the same button, as long as there are any.
+    // Owners of the pass buy more levels with the same button, until the last level.
     Node& shop = track->unlock->GetNode();
     shop.SetActive(PaymentService::current && !(pass.HasPass() && pass.IsAtLastLevel()));
     shop.Find("Label")->Get<Text>()->ShowKey(pass.HasPass() ? "label/levels"

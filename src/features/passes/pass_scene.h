@@ -4,7 +4,7 @@
 #include "pass_data.h"
 #include "track_ui.h"
 
-// The screen of any pass: its track, and the quests of the day and of the week that fill it.
+// The screen of any pass: its track, and the daily and weekly quests that bring points.
 class PassScene : public LiveEventScene {
 public:
     EventType event = EventType::NONE;

@@ -25,7 +25,7 @@ void TrackUI::ShowSteps() {
     claimAll->interactable = !m_track->UnclaimedSlots().empty();
 }
 
-// Else to the next one to be earned.
+// Scrolls to the first gift to claim, else to the first step that is not reached.
 void TrackUI::ScrollToUnclaimed() {
     int first = m_track->StepCount() - 1;
     for (const GiftTrack::Slot slot : m_track->UnclaimedSlots()) first = std::min(first, slot.step);
@@ -70,7 +70,7 @@ void TrackUI::ConfirmClaimAll(const GiftTrack::Slots& slots) {
                                               })});
 }
 
-// Choices may take their time: whatever is reached meanwhile is not among them.
+// Choices may take a while. Gifts reached in the meantime are not included.
 void TrackUI::Take(const GiftTrack::Slots& slots) {
     Rewards::DrawOrPick(m_track->GiftsOf(slots), WhileAlive(this, [this, slots](bool isComplete, const Gifts& got) {
                             const auto canTake = [this](auto slot) { return m_track->CanTake(slot); };

@@ -9,7 +9,7 @@
 #include "quest_set.h"
 #include "screens/popups.h"
 
-// Quests without a reward, whose ends the platform shows. Where it shows none, there are none.
+// Quests without a reward. The platform shows their completion as achievements; without such a platform there are none.
 
 class AchievementData : public Section {
 public:
@@ -41,7 +41,7 @@ static struct Listener : Engine::Tracked {
     }
 } listener;
 
-// The platform may have been out of reach.
+// Reports again, since the platform may have been unreachable.
 static void ReportCompleted() {
     if (!AreAchievementsAvailable()) return;
     for (const auto& quest : achievements.Quests())
@@ -49,7 +49,7 @@ static void ReportCompleted() {
 }
 static const HubHooks::PeriodicRefresh retryReport(165, ReportCompleted);
 
-// The way to the platform's list.
+// Opens the platform's list of achievements.
 class AchievementsButton : public Component {
 public:
     OPERATIONS(Component, Show)

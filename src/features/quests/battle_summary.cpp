@@ -27,7 +27,7 @@ static BattleSummary::Killer KillerType(const BaseUnit* killer) {
     return BattleSummary::OTHER;
 }
 
-// Battles in a row that all heroes survived.
+// Counts battles in a row in which no hero has died.
 static void UpdateSurvivalStreak(const BattleSummary& summary) {
     AnalyticsData& data = Profile<AnalyticsData>();
     const bool haveAllSurvived = !summary.isAnyHeroDead && !Battle::Current().setup.heroes.empty();
@@ -70,7 +70,7 @@ struct Listener : Engine::Tracked {
         ++summary->killsBy[KillerType(killer)];
     }
     void OnWave(int secondsEarly) {
-        const bool isFirst = Battle::Current().plan.StartedWaves() == 1;  // it waits for him
+        const bool isFirst = Battle::Current().plan.StartedWaves() == 1;  // the first wave always waits for the player
         if (summary && secondsEarly <= 0 && !isFirst) ++summary->wavesNotCalled;
     }
     void OnBuilt(BaseTower* tower) {
@@ -88,5 +88,6 @@ struct Listener : Engine::Tracked {
 
 }  // namespace
 
-// The player has left it by the pause menu. It counts for the day on which it began, so it comes before the new one.
+// Ends a battle that the player has left by the pause menu. It counts for the day on which it began, so this runs
+// before the quests of a new day begin.
 static const HubHooks::PeriodicRefresh abandonedBattle(-1, [] { listener.EndBattle(BattleSummary::LEFT); });

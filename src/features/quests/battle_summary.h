@@ -3,20 +3,20 @@
 
 #include <array>
 
-// What the player has done in one battle. Everything that happens often is only counted here, and told to the quests
-// once, when the battle is over: a death costs the same with two hundred quests as with none.
+// What the player has done in one battle. Frequent events such as kills are only counted here, and quests get the sums
+// once after the battle.
 struct BattleSummary {
-    static inline Event<const BattleSummary&> Ended;  // also for a battle that was left
+    static inline Event<const BattleSummary&> Ended;  // also if the player has left the battle
 
     enum Killer { ARCHER, SOLDIER, MAGE, GOLEM, OTHER };
     enum End { LEFT, LOST, WON };
     End end = LEFT;
     std::vector<int> kills;  // by enemy id
     std::array<int, OTHER + 1> killsBy{};
-    std::vector<int> mageTowers;                              // BaseTower::GetTowerId of each that was built
-    int towersBuilt = 0, towersSold = 0, wavesNotCalled = 0;  // built: each upgrade, too
+    std::vector<int> mageTowers;                              // BaseTower::TableRow of each that was built
+    int towersBuilt = 0, towersSold = 0, wavesNotCalled = 0;  // towersBuilt includes upgrades
     bool isAnyHeroDead = false;
 
-    int KillsOf(int enemyId) const;  // -1: of all
+    int KillsOf(int enemyId) const;  // -1: all enemies
     bool WasFinished() const { return end != LEFT; }
 };

@@ -11,7 +11,7 @@ Quest::Quest(QuestSet& set, const QuestKind& kind, std::shared_ptr<const QuestIt
 QuestProgress& Quest::GetProgress() const { return m_set.ProgressOf(Id()); }
 std::string Quest::Text() const { return m_kind.Text(*this); }
 
-// A record may be older than the table.
+// The table may have fewer steps than when the record was saved.
 int Quest::Step() const { return std::clamp(GetProgress().step, 0, int(m_row->counts.size()) - 1); }
 int Quest::Target() const { return m_row->counts[size_t(Step())]; }
 int Quest::Count() const {
@@ -47,7 +47,7 @@ void Quest::CatchUp() {
     QuestProgress& record = GetProgress();
     if (record.received > 0) {
         if (!HasNextStep(record)) return;
-        // What may be earned several times is counted on; a new step begins at 0.
+        // A quest with several rewards keeps the surplus; a new step begins at 0.
         const int surplus = m_row->limit > 1 ? std::max(record.count - Target(), 0) : 0;
         if (record.step + 1 < int(m_row->counts.size())) ++record.step;
         record.received = record.completed = 0;
@@ -68,7 +68,7 @@ void Quest::MarkReceived() {
 void Quest::Receive(const std::string& source, RewardCallback callback) {
     if (!CanReceive()) return;
     Rewards::DrawOrPick(Rewards(), WhileAlive(this, [this, source, callback](bool, const Gifts& gifts) {
-                            if (!CanReceive()) return;  // two taps, two choices, one reward
+                            if (!CanReceive()) return;  // another tap or choice was faster
                             Rewards::Give(gifts, true, source, std::to_string(Id()));
                             MarkReceived();
                             if (callback) callback(gifts);

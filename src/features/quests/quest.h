@@ -5,42 +5,40 @@
 class QuestKind;
 class QuestSet;
 
-// What a row of a table asks of the player, with how far he is. It keeps nothing itself: all is in his record, which a
-// new day, a restore or an event may replace at any time.
+// What a table row asks of the player, and their progress. A quest stores nothing itself: the progress is in the
+// player's record, which a new day, a restored profile or an event may replace at any time.
 class Quest : public Engine::Tracked {
 public:
-    static inline Event<Quest&> Completed;  // the reward of a step waits
-    static inline Event<Quest&> Received;   // and has been given
+    static inline Event<Quest&> Completed;  // a step is done, its reward can be claimed
+    static inline Event<Quest&> Received;   // the reward of a step was given
 
-    // `rewards`: by step, where another table tells them; else the row's own.
+    // `rewards`: by step, if another table has them; else empty.
     Quest(QuestSet& set, const QuestKind& kind, std::shared_ptr<const QuestItemData> row, std::vector<Gifts> rewards);
 
     QuestSet& GetSet() const { return m_set; }
     const QuestKind& Kind() const { return m_kind; }
     const QuestItemData& Row() const { return *m_row; }
     int Id() const { return m_row->id; }
-    int Parameter() const {
-        return m_row->targetIds.empty() ? -1 : m_row->targetIds[0];
-    }  // the first that counts; -1: any
+    int Parameter() const { return m_row->targetIds.empty() ? -1 : m_row->targetIds[0]; }  // the first target; -1: any
     QuestProgress& GetProgress() const;
     std::string Text() const;  // in the player's language
 
-    int Target() const;  // of this step
+    int Target() const;  // of the current step
     int Count() const;
     const Gifts& Rewards() const;
     bool IsComplete() const;
-    bool IsReceived() const { return GetProgress().received > 0; }  // nothing more comes, unless the set begins anew
+    bool IsReceived() const { return GetProgress().received > 0; }  // no step is left, until the set begins anew
     bool CanReceive() const { return IsComplete() && !IsReceived(); }
 
     void Add(int number) { SetCount(Count() + number); }
-    void SetCount(int count);  // what is done stays done
-    void CatchUp();            // with what the player had reached before the quest asked for it
+    void SetCount(int count);  // a completed step stays completed
+    void CatchUp();            // begins the next step if due, and counts what the player has already reached
 
-    // Gives him the reward, once he has made the choices that it may hold. `told` hears what he got. Does nothing when
-    // he may not, and leaves the reward waiting when he walks away from a choice.
+    // Gives the player the reward, after any choices that it needs, and calls `callback` with the gifts. Does nothing
+    // if the reward cannot be claimed, or if the player leaves a choice open.
     using RewardCallback = std::function<void(const Gifts& gifts)>;
     void Receive(const std::string& source, RewardCallback callback);
-    // The reward counts as given, the next step begins. For those who give it themselves.
+    // Marks the reward as given and begins the next step. For callers that give the reward themselves.
     void MarkReceived();
 
 private:

@@ -4,11 +4,11 @@
 
 class Quest;
 
-// A day above a list of quests: still to come, with something to take, done, or missed and pale.
+// A day above a list of quests: locked, with something to claim, done, or missed and pale.
 class QuestDayTabUI : public Component {
 public:
     Ref<Text> title;
     Ref<Node> badge, taken, lock;
     FIELDS(Component, title, badge, taken, lock)
-    void Show(int number, const std::vector<Quest*>& quests, bool isOpen);  // from 1
+    void Show(int number, const std::vector<Quest*>& quests, bool isOpen);  // number: from 1
 };

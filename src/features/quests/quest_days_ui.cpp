@@ -17,7 +17,7 @@ void QuestDaysUI::Show(const std::vector<std::vector<Quest*>>& quests, int today
     for (int day = 0; day < int(cells.size()); ++day)
         cells[size_t(day)]->Show(day + 1, quests[size_t(day)], day <= today);
     int shown = days->SelectedIndex();
-    if (isNewDay) {  // that on which something waits, else today
+    if (isNewDay) {  // the first day with something to claim, else today
         const auto last = quests.begin() + std::clamp(today, 0, int(quests.size()) - 1);
         const auto hasUnclaimed = [](const auto& day) { return std::ranges::any_of(day, &Quest::CanReceive); };
         shown = int(std::find_if(quests.begin(), last, hasUnclaimed) - quests.begin());
@@ -26,7 +26,7 @@ void QuestDaysUI::Show(const std::vector<std::vector<Quest*>>& quests, int today
     else days->Select(shown);
 }
 
-// What waits to be taken first, what is done last.
+// Quests to claim come first, finished ones last.
 void QuestDaysUI::ShowDay(int number) {
     if (size_t(number) >= m_quests.size()) return;
     if (std::exchange(m_shown, number) != number) rows->GetInParents<ScrollView>()->SetOffset({});

@@ -2,15 +2,15 @@
 #include "quest_row_ui.h"
 #include "ui/toggle_group.h"
 
-// Quests that open day by day: the days above, those of the chosen one below. What a day to come asks can be read, and
-// may count already, as its QuestSet says, but brings nothing before.
+// Quests that open day by day: the days above, the quests of the selected day below. Quests of later days can be read
+// but not claimed.
 class QuestDaysUI : public Component {
 public:
     Ref<ToggleGroup> days;
     Ref<Node> dayCell, rows, rowCell;  // the cells are templates
     FIELDS(Component, days, dayCell, rows, rowCell)
 
-    Event<Quest&> claimRequested;                                          // he wants the reward
+    Event<Quest&> claimRequested;
     void Show(const std::vector<std::vector<Quest*>>& quests, int today);  // today: from 0
 
 protected:

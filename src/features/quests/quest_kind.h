@@ -1,16 +1,16 @@
 #pragma once
 #include "quest.h"
 
-// Something that quests can ask for: what counts, and the words for it. A kind listens to the game's news once, however
-// many quests there are. A feature registers what only it can tell in its own source file, under the words that stand
-// in the columns "type" and "target" of quests; without a second word it is for all targets. Rows of a kind that nobody
-// has registered are left out of their lists, and told by `make check`.
+// A kind of quest: what it counts, and its text. It handles the game's events once, however many quests there are. Each
+// feature registers its own kinds in its source files, under the words in the columns "type" and "target" of quests; a
+// kind without the second word is for all targets. Rows of an unknown kind are left out of their lists, and `make
+// check` reports them.
 //
 //     static const QuestKind battles("PLAY PLAY", "quest/play_game",
 //                                    BattleEvents::FinishGame, [](Quest& quest, bool) { quest.Add(1); });
 class QuestKind {
 public:
-    // A text whose {0} is the number to reach, or one that is put together; none: the row has words of its own.
+    // A text key, whose {0} is the number to reach, or a function that makes the text. Empty: the row has its own text.
     class Description {
     public:
         Description() = default;
@@ -18,14 +18,14 @@ public:
         template<class Make>
         requires std::is_convertible_v<Make, std::string (*)(const Quest&)> Description(Make make) : m_makeText(make) {}
         std::string TextFor(const Quest& quest) const;
-        const char* Key() const { return m_key; }  // or none
+        const char* Key() const { return m_key; }  // or null
 
     private:
         const char* m_key = nullptr;
         std::string (*m_makeText)(const Quest&) = nullptr;
     };
 
-    // Counted: every piece of news may add to it.
+    // Counted quests: `count` runs after every `event` and may add to the quest.
     template<class... Args>
     QuestKind(std::string goal, Description description, Event<Args...>& event,
               std::type_identity_t<void (*)(Quest& quest, Args... args)> count, bool (*isAvailable)() = nullptr)
@@ -33,8 +33,8 @@ public:
         m_isAvailable = isAvailable;
         Subscribe(event, count);
     }
-    // Measured: it can be seen at any time how far the player is, so what he reached earlier counts, too. `news`: after
-    // which it is looked at again. That happens on each visit to the world map as well.
+    // Measured quests: the progress can be measured at any time, so what the player reached earlier counts as well. It
+    // is measured after every `event` and on each visit to the world map.
     using MeasureFunction = int (*)(const Quest& quest);
     template<class... Events>
     QuestKind(std::string goal, Description description, MeasureFunction measure, Events&... event)
@@ -44,16 +44,14 @@ public:
     }
     QuestKind(const QuestKind&) = delete;
 
-    static const QuestKind* Find(const std::string& goal);  // or none
+    static const QuestKind* Find(const std::string& goal);  // or null
 
-    // Every kind by its goal.
+    // By goal.
     static const std::map<std::string, const QuestKind*>& All();
     const Description& GetDescription() const { return m_description; }
     std::string Text(const Quest& quest) const { return m_description.TextFor(quest); }
     int Measure(const Quest& quest) const { return m_measure ? m_measure(quest) : 0; }
-    bool IsAvailable() const {
-        return !m_isAvailable || m_isAvailable();
-    }  // to this player: what is for VIPs waits until he is one
+    bool IsAvailable() const { return !m_isAvailable || m_isAvailable(); }  // to this player: some are only for VIPs
 
 private:
     QuestKind(std::string goal, Description description);

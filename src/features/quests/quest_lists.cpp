@@ -22,7 +22,7 @@ static QuestSet daily(Source<DailyQuestData, dailyQuests>());
 static QuestSet weekly(Source<WeeklyQuestData, weeklyQuests>());
 static QuestSet lasting(Source<LastingQuestData, lastingQuests>());
 
-// For having taken the rewards of the others on the same list.
+// Counts the claimed rewards of the other quests on the same list.
 static void CountReceived(Quest& quest, Quest& received) {
     if (&quest.GetSet() == &received.GetSet() && !QuestLists::IsCompleteAllQuest(received)) quest.Add(1);
 }
@@ -69,7 +69,7 @@ std::vector<Quest*> QuestLists::ShownQuests(List list) {
 
 bool QuestLists::CanReceive(List list) { return std::ranges::any_of(ShownQuests(list), &Quest::CanReceive); }
 
-// One is enough: a number would be taken for that of the rewards.
+// At most 1, since a higher number would look like the number of rewards.
 static const HubHooks::Badge badge(BadgeType::Quest, [] {
     const auto lists = {QuestLists::DAILY, QuestLists::WEEKLY, QuestLists::LASTING};
     return int(std::ranges::any_of(lists, &QuestLists::CanReceive));

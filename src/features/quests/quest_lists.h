@@ -1,16 +1,16 @@
 #pragma once
 #include "quest_set.h"
 
-// The three lists of the quest board, as its tabs stand.
+// The three lists of the quest board, in the order of its tabs.
 class QuestLists {
 public:
-    enum List { DAILY, WEEKLY, LASTING };  // players know the last one as feats
+    enum List { DAILY, WEEKLY, LASTING };  // LASTING: the game calls them feats
     static QuestSet& Get(List list);
-    // Begins a new day and week where one is due. True: one was.
+    // Begins a new day and week if due. Returns whether one has begun.
     static bool Refresh();
-    static int64_t SecondsLeft(List list);  // negative for the one that never ends
-    static bool CanReceive(List list);      // those of single maps are not shown, and do not count
+    static int64_t SecondsLeft(List list);  // negative for LASTING, which never ends
+    static bool CanReceive(List list);      // without the quests for single maps, which are not shown
     static std::vector<Quest*> ShownQuests(List list);
     static bool IsMapQuest(const Quest& quest);
-    static bool IsCompleteAllQuest(const Quest& quest);  // the one for having done the others
+    static bool IsCompleteAllQuest(const Quest& quest);  // asks for completing the others on its list
 };

@@ -2,13 +2,13 @@
 #include "base/types/item_type.h"
 #include "design/goods/base_item.h"
 
-// How far the player has come with one quest: what a section keeps of it.
+// The player's saved progress in one quest.
 class QuestProgress : public BaseItem {
 public:
-    int step = 0;  // the step he is at
+    int step = 0;  // the current step, from 0
     int count = 0;
-    int completed = 0, received = 0;  // 1: this step is done; its reward is in the profile
-    int timesReceived = 0;            // rewards so far
+    int completed = 0, received = 0;  // 1 if the step is done; 1 if its reward was given
+    int timesReceived = 0;            // rewards given so far
 
     QuestProgress() = default;
     explicit QuestProgress(int id) : BaseItem(id, 0, int(ItemType::Quest)) {}
@@ -18,7 +18,7 @@ public:
     }
 };
 
-// The record of a quest, begun when there is none.
+// Returns the record of a quest, and adds it if there is none.
 template<class T>
 T& GetOrAddProgress(std::map<int, T>& records, int questId) {
     return records.try_emplace(questId, questId).first->second;

@@ -13,13 +13,13 @@ int64_t PeriodicQuests::SecondsLeft() const { return m_period.SecondsLeft(GameCl
 bool PeriodicQuests::Renew(QuestSet& set, int64_t nextEnd, int64_t length, int nextNumber) {
     const GameClock& time = GameClock::Instance();
     if (!time.IsSynced()) return false;
-    if (m_listPeriodEnd == 0) m_listPeriodEnd = m_period.end;  // older saves
+    if (m_listPeriodEnd == 0) m_listPeriodEnd = m_period.end;  // saves of older versions lack it
     const auto step = m_period.UpdatePeriod(time.NowInSeconds(), nextEnd, length);
     if (step == ConsumedTime::STAYS) return false;
     set.Save();
     const bool isNew = step == ConsumedTime::BEGINS,
                isBack = m_listPeriodEnd != m_period.end && m_previousList.periodEnd == m_period.end;
-    if (!isNew && !isBack) return false;  // he goes on with what he has
+    if (!isNew && !isBack) return false;  // the player continues with the current list
     Profile<UnclaimedGifts>().Add(set.TakeUnclaimed());
     List next = isNew ? List{{}, nextNumber, m_period.end} : std::move(m_previousList);
     m_previousList = {std::exchange(quests, std::move(next.quests)), std::exchange(listNumber, next.listNumber),

@@ -6,7 +6,7 @@
 
 class QuestSet;
 
-// The records of the quests that wait as long as it takes.
+// The progress in quests that never expire.
 class LastingQuestData : public Section {
 public:
     std::map<int, QuestProgress> quests;
@@ -15,22 +15,22 @@ public:
     void InitData() override { quests.clear(); }
 };
 
-// Those of quests that begin anew every day or every week, by the server's clock.
+// The progress in quests that begin anew every day or every week, by the server's clock.
 //
-// Who was there under a wrong date finds the list as he left it. There is never more than one for each period that has
-// begun, so each reward comes once.
+// If a wrong date has begun another list, the player gets the old one back when the date is right again. Each period
+// has only one list, so that its rewards come only once.
 class PeriodicQuests {
 public:
     std::map<int, QuestProgress> quests;
-    int listNumber = 0;  // of a list that differs from period to period
+    int listNumber = 0;  // for lists that differ from period to period
 
     void DescribeSaved(SavedFields& saved) {
         saved("00", quests), saved("10", m_period.end), saved("11", m_period.consumed);
         saved("12", m_listPeriodEnd), saved("13", m_previousList);
     }
-    int64_t SecondsLeft() const;  // until new ones can begin
-    // Begins the quests of `set` anew, if it is over; false: it is not. What was finished and not taken by then is
-    // still the player's, and is kept for him.
+    int64_t SecondsLeft() const;  // until a new list can begin
+    // Begins the quests of `set` anew if their period is over, and returns whether it did. Completed quests that are
+    // not claimed by then go to UnclaimedGifts.
     bool Renew(QuestSet& set, int64_t nextEnd, int64_t length = GameClock::DAY_SECONDS, int nextNumber = 0);
 
 private:
@@ -41,11 +41,11 @@ private:
         void DescribeSaved(SavedFields& saved) { saved("0", quests), saved("1", listNumber), saved("2", periodEnd); }
     };
     ConsumedTime m_period;
-    int64_t m_listPeriodEnd = 0;  // the end of the period with which the present list began
-    List m_previousList;          // the one before
+    int64_t m_listPeriodEnd = 0;  // the end of the period in which the current list began
+    List m_previousList;
 };
 
-// A section that holds nothing else.
+// A section that contains only PeriodicQuests.
 class PeriodQuestData : public Section, public PeriodicQuests {
 public:
     void DescribeSaved(SavedFields& saved) override { PeriodicQuests::DescribeSaved(saved); }

@@ -19,7 +19,7 @@
 
 REGISTER_COMPONENT(QuestRowUI)
 
-// Being there is enough, or doing the others.
+// These need no destination: time in the game counts, or other quests.
 static bool NeedsNoButton(const Quest& quest) {
     return quest.Row().HasGoal("ONLINE") || (quest.Row().HasGoal("ONLINE_VIP") && quest.Kind().IsAvailable()) ||
            quest.Row().HasGoal("COMPLETE ALL_ENHANCE_DAILY_QUEST") || QuestLists::IsCompleteAllQuest(quest);
@@ -65,18 +65,18 @@ void QuestRowUI::ClaimAll(Quest& tapped, std::vector<Quest*> list, const std::st
     if (needsChoice(tapped)) return tapped.Receive(source, [](const Gifts& gifts) { Popups::ShowGifts(gifts); });
     std::erase_if(list, [](const Quest* quest) { return !quest->CanReceive(); });
     Gifts all;
-    for (Quest* quest : list)  // of one with steps, the next may be done, too
+    for (Quest* quest : list)  // the next step of a quest may be done as well
         for (size_t step = 0; step < quest->Row().counts.size() && quest->CanReceive() && !needsChoice(*quest); ++step)
             quest->Receive(source, [&](const Gifts& gifts) { all.insert(all.end(), gifts.begin(), gifts.end()); });
     if (!all.empty()) Popups::ShowGifts(all);
 }
 
-// Where it can be done. What is not here is done in battles, and those begin on the world map.
+// The screens where quests can be done. All others are done in battles, which begin on the world map.
 static const struct {
     const char* goal;
     std::string scene;
     std::optional<ShopTab> tab = {};
-    std::optional<int> stars = {};  // the tab of the upgrades
+    std::optional<int> stars = {};  // tab of the upgrades
 } destinations[] = {
     {"PLAY TRIAL_HERO", "TrialHeroScene"},
     {"PLAY_VICTORY TRIAL_HERO", "TrialHeroScene"},
@@ -103,11 +103,12 @@ static const struct {
     {"EARN ANY_RUNE", "ShopScene", ShopTab::RUNES},
     {"SUMMON", "ShopScene", ShopTab::RUNES},
     {"SPENT GEM", "HeroScene"},                      // the shop sells nothing for gems
-    {"SPENT CRYSTAL", "ShopScene", ShopTab::ITEMS},  // a chest may be free, or take keys
-    {"PURCHASE", "ShopScene", ShopTab::DAILY},       // the packs of heroes may all be his
+    {"SPENT CRYSTAL", "ShopScene", ShopTab::ITEMS},  // rune chests may be free or cost keys
+    {"PURCHASE", "ShopScene", ShopTab::DAILY},       // the player may own all hero packs
 };
 
-// The map's own button knows from which map on the way is open. It is made anew on every visit there.
+// Returns the world map's button for a scene, which knows when the scene unlocks, or null. The buttons are created anew
+// on each visit to the map.
 static HubButtonUI* FindButton(const std::string& scene) {
     std::vector<HubButtonUI*> buttons;
     World::Get().Root().GetAll(buttons);
@@ -115,7 +116,7 @@ static HubButtonUI* FindButton(const std::string& scene) {
     return button != buttons.end() ? *button : nullptr;
 }
 
-// The last one that a boss holds, or the next one on the way to the first.
+// The last map with a boss that the player can play, else the next map.
 static int MapWithBoss(int next) {
     const auto& enemies = GameTables::Instance().enemiesByMap;
     for (int map = std::min(next, int(enemies.size()) - 1); map >= 0; --map)
@@ -130,11 +131,11 @@ void QuestRowUI::OpenDestination() {
         std::ranges::find_if(destinations, [this](const auto& entry) { return m_quest->Row().HasGoal(entry.goal); });
     Screen& screen = *GetNode().GetInParents<Screen>();
     const int next = Profile<Progress>().LastWonMap() + 1;
-    if (m_quest->Row().HasGoal("COMPLETE MAP"))  // or to the next one on the way there
+    if (m_quest->Row().HasGoal("COMPLETE MAP"))  // a locked map: go to the next one to win
         return WorldMapParams::BattleRequested.Raise({std::min(m_quest->Parameter(), next)});
     if (m_quest->Row().HasGoal("KILL ANY_BOSS")) return WorldMapParams::BattleRequested.Raise({MapWithBoss(next)});
     if (destination == std::end(destinations)) return screen.Close();
-    // a closed way only tells what opens it, and he stays where he is
+    // A locked button only says what unlocks it. This screen stays open.
     if (HubButtonUI* button = FindButton(destination->scene); button && button->IsLocked()) return button->Open();
     ScreenStack::Instance().Close(screen, [destination] {
         if (destination->tab) return PlayerDialogs::Get().OpenShop(int(*destination->tab));

@@ -4,8 +4,7 @@
 #include "ui/button.h"
 #include "ui/progress_bar.h"
 
-// One quest: what it asks, how far the player is, and what it brings. While it is going on, its button leads to where
-// it can be done.
+// One quest: its text, progress and reward. While it is not done, a button leads to where it can be done.
 class QuestRowUI : public Component {
 public:
     Ref<Text> description, count;
@@ -16,12 +15,13 @@ public:
     FIELDS(Component, description, count, bar, gifts, giftCell, ready, taken, claim, go)
     OPERATIONS(Component, Claim, OpenDestination)
 
-    Event<Quest&> claimRequested;  // he wants the reward
+    Event<Quest&> claimRequested;
     virtual void Show(Quest& quest);
-    void Lock();  // it may only be read: its day has not come
+    void Lock();  // the quest's day has not come: it can only be read
     void Claim();
     void OpenDestination();
-    // One tap takes all of these that are ready, and shows it once. What asks for a choice is taken by itself.
+    // Claims all quests of the list that are ready, and shows their gifts together. A reward with a choice is claimed
+    // alone.
     static void ClaimAll(Quest& tapped, std::vector<Quest*> list, const std::string& source);
 
 protected:

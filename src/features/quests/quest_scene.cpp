@@ -10,7 +10,7 @@ REGISTER_COMPONENT(QuestScene)
 
 static const HubHooks::Button questsButton(10, HubHooks::BOTTOM, "WorldMap/Quests");
 
-// The first list with something to take, else the one that was open last.
+// Opens the first list with something to claim, else the last used one.
 void QuestScene::OnOpen() {
     QuestLists::Refresh();
     for (int list = QuestLists::LASTING; list >= QuestLists::DAILY; --list)
@@ -56,7 +56,7 @@ void QuestScene::ShowRow(QuestRowUI& row, Quest& quest) {
     row.claimRequested.Add<&QuestScene::Claim>(this);
 }
 
-// These can be doubled for a video.
+// The player can double these rewards by watching a video.
 static bool CanDoubleReward(const Quest& quest) {
     if (&quest.GetSet() == &QuestLists::Get(QuestLists::DAILY)) return QuestLists::IsCompleteAllQuest(quest);
     if (&quest.GetSet() != &QuestLists::Get(QuestLists::WEEKLY)) return false;

@@ -6,14 +6,14 @@
 #include "screens/time_remain_ui.h"
 #include "ui/toggle_group.h"
 
-// The quest board. Quests of a day and a week are shown once the server has told the time.
+// The quest board. Daily and weekly quests are hidden until the server has told the time.
 class QuestScene : public Screen {
 public:
     Ref<ToggleGroup> tabs;
-    std::vector<Ref<Node>> rows, badges;           // by list; rows: where its cells stand
+    std::vector<Ref<Node>> rows, badges;           // by list; rows: the parents of the cells
     std::vector<Ref<QuestRowUI>> completeAllRows;  // above the first two lists
     Ref<TimeRemainUI> clock;
-    Ref<Node> rowCell, offline;  // rowCell: a template; offline: says what the lists wait for
+    Ref<Node> rowCell, offline;  // rowCell: a template; offline: shown while a list is hidden
     FIELDS(Screen, tabs, rows, badges, completeAllRows, clock, rowCell, offline)
     OPERATIONS(Screen, ShowList)
 

@@ -51,7 +51,7 @@ Gifts QuestSet::TakeUnclaimed(const std::vector<QuestSet*>& sets) {
     for (QuestSet* set : sets)
         if (set->m_quests.empty()) set->CreateQuests();
     Gifts gifts;
-    // Each that is taken may finish another one, or itself once more.
+    // Claiming a quest may complete another one, or its own next step.
     for (bool isMore = true; std::exchange(isMore, false);)
         for (const QuestSet* set : sets)
             for (const auto& quest : set->m_quests) {
@@ -98,7 +98,7 @@ void QuestSet::Save() const { m_source.section().SaveSoon(); }
 static const StartStep loadStep(60, "quests", [] { QuestSet::ReloadAll(); });
 static const HubHooks::PeriodicRefresh dayRefresh(180, [] { QuestSet::CatchUpAll(); });
 
-// A profile from elsewhere brings its own steps.
+// A restored profile has other progress.
 static struct RestoreListener : Engine::Tracked {
     RestoreListener() { PlayerProfile::Restored.Add<&RestoreListener::ReloadQuests>(this); }
     void ReloadQuests() { QuestSet::ReloadAll(); }

@@ -3,43 +3,43 @@
 
 class Section;
 
-// The quests of one list: of the day, of an event, of a pass. A feature registers each in its own source file, and
-// calls Read when its rows or rewards change; PeriodicQuests does so on a new day or week:
+// The quests of one list, such as those of a day, an event or a pass. A feature registers each set in its own source
+// file, and calls Reload when its rows or rewards change. PeriodicQuests does so on a new day or week:
 //
 //     static QuestSet daily({
 //         .rows = [] { return dailyQuests.All(); },
-//         .record = [](int id) -> QuestProgress& { return GetOrAddProgress(Profile<DailyQuestData>().quests, id); },
+//         .progress = [](int id) -> QuestProgress& { return GetOrAddProgress(Profile<DailyQuestData>().quests, id); },
 //         .section = []() -> Section& { return Profile<DailyQuestData>(); }});
 //
-// All are read when the profile is, and each when it has opened or closed.
+// All sets are loaded with the profile, and each again when it opens or closes.
 class QuestSet {
 public:
     struct Source {
         Rows<QuestItemData> (*rows)();
-        QuestProgress& (*progress)(int questId);  // the player's, begun when there is none
-        Section& (*section)();                    // saved when a quest moves on
-        bool (*isOpen)() = nullptr;               // none: always. A closed set has no quests, so nothing is counted
-        bool (*isPaused)() = nullptr;             // nothing is counted, or not yet, but what is done can be taken
-        Gifts (*reward)(size_t index) = nullptr;  // of the quest in this place of the table, where another one tells it
+        QuestProgress& (*progress)(int questId);  // the player's record, added if there is none
+        Section& (*section)();                    // saved after progress
+        bool (*isOpen)() = nullptr;               // null: always. A closed set has no quests and counts nothing
+        bool (*isPaused)() = nullptr;             // a paused set counts nothing, but its rewards can be claimed
+        Gifts (*reward)(size_t index) = nullptr;  // by index in the table; null: the rows have the rewards
     };
     explicit QuestSet(const Source& source);
     QuestSet(const QuestSet&) = delete;
 
-    void Reload();        // the quests anew, each with what the player had reached before
-    void CreateQuests();  // the quests alone, though the set has closed
-    void CatchUp();       // with what can only be seen by looking; a set that has opened or closed is read
-    // What is finished and not taken, which then counts as taken: also of a set that has closed meanwhile.
+    void Reload();        // creates the quests and calls CatchUp
+    void CreateQuests();  // also if the set is closed
+    void CatchUp();       // counts what the player has already reached; reloads a set that has opened or closed
+    // Marks all completed quests as claimed and returns their rewards. Also works if the set has closed.
     Gifts TakeUnclaimed() { return TakeUnclaimed({this}); }
-    static Gifts TakeUnclaimedOf(const Section& section);  // of all its sets: one may count what another has brought
+    static Gifts TakeUnclaimedOf(const Section& section);  // of all its sets, since one may count what another brings
     static void ReloadAll();
     static void CatchUpAll();
     static const std::vector<QuestSet*>& All();
 
     bool IsPaused() const { return m_isPaused; }
     const std::vector<std::unique_ptr<Quest>>& Quests() const { return m_quests; }  // in the table's order
-    Quest* Find(int id) const;                                                      // or none
+    Quest* Find(int id) const;                                                      // or null
     int CountUnclaimed() const;
-    // As screens show them: what waits to be taken first, then what is going on or still to come, then what is done.
+    // In the order of display: quests to claim, then open and upcoming ones, then finished ones.
     std::vector<Quest*> Sorted(const std::vector<std::shared_ptr<Quest>>& upcoming = {}) const;
 
     QuestProgress& ProgressOf(int questId) const { return m_source.progress(questId); }
@@ -50,6 +50,6 @@ private:
     static Gifts TakeUnclaimed(const std::vector<QuestSet*>& sets);
     Source m_source;
     std::vector<std::unique_ptr<Quest>> m_quests;
-    // When he was last on the map: a battle counts for the day on which it began.
+    // As of the last visit to the world map, since a battle counts for the day on which it began.
     bool m_wasOpen = false, m_isPaused = false;
 };

@@ -2,14 +2,14 @@
 #include "design/table.h"
 #include "quest_kind.h"
 
-// A quest that nobody counts would be left out of its list.
+// Quests of an unknown kind would be missing from their lists.
 static const ContentCheck quests("quests", [](ContentCheck::Faults& faults) {
     for (const std::string& name : Table::Names()) {
         const Table table = Table::Open(name);
         const auto has = [&](const char* column) { return std::ranges::count(table.Columns(), column) > 0; };
         if (!has("target") || !has("reward")) continue;
         for (const Row row : table) {
-            if (row.Cell("type").empty()) continue;  // a further step
+            if (row.Cell("type").empty()) continue;  // a further step of the quest above
             const std::string goal =
                 row.ReadRequired<std::string>("type") + " " + row.ReadRequired<std::string>("target");
             const QuestKind* kind = QuestKind::Find(goal);

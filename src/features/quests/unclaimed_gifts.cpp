@@ -12,7 +12,7 @@
 
 REGISTER_SECTION(UnclaimedGifts, .cloud = "kg", .load = 175)
 
-// Before all that is for sale.
+// Comes before all popups that sell something.
 static const HubHooks::AutoPopup popup(9, [] { return Profile<UnclaimedGifts>().Deliver(); });
 
 static std::map<int, bool (*)()>& ExpiringItems() {
@@ -45,8 +45,8 @@ bool UnclaimedGifts::Deliver() {
         std::ranges::any_of(gifts, [](const auto& gift) { return !UnannouncedItems().contains(gift->ItemType()); });
     const auto items = std::ssize(m_gifts.items), runes = std::ssize(m_gifts.runes);
     Rewards::DrawOrPick(gifts, [=, this](bool, const Gifts& given) {
-        if (std::ssize(m_gifts.items) < items || std::ssize(m_gifts.runes) < runes) return;  // he has them already
-        // What has come while he chose waits for the next visit.
+        if (std::ssize(m_gifts.items) < items || std::ssize(m_gifts.runes) < runes) return;  // they were already given
+        // Gifts added while the player was choosing wait for the next visit.
         m_gifts.items.erase(m_gifts.items.begin(), m_gifts.items.begin() + items);
         m_gifts.runes.erase(m_gifts.runes.begin(), m_gifts.runes.begin() + runes);
         SaveSoon();
@@ -57,5 +57,5 @@ bool UnclaimedGifts::Deliver() {
                 HubHooks::ContinuePopups);
         CloudCopy::AutoSave("[Event] Back up after kept gifts");
     });
-    return isAnnounced || Deliver();  // points may have brought a gift
+    return isAnnounced || Deliver();  // unannounced points may have brought new gifts
 }

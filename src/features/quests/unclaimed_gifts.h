@@ -2,14 +2,14 @@
 #include "design/goods/packed_gifts.h"
 #include "player/section.h"
 
-// What the player has earned and not fetched when its time was over. He gets it on the world map.
+// Gifts that the player has earned but not claimed in time. They are given on the next visit to the world map.
 class UnclaimedGifts : public Section {
 public:
-    // Things that have melted when their event is over: nobody hears of them then.
+    // An item that is useless once its event is over. It is then removed without a message.
     struct ExpiringItem {
         ExpiringItem(ItemType type, bool (*isOpen)());
     };
-    // Points that move a pass on. They come every day, so he is not stopped for them alone.
+    // An item that is given without a popup, such as the points that a pass brings every day.
     struct UnannouncedItem {
         explicit UnannouncedItem(ItemType type);
     };
@@ -17,7 +17,7 @@ public:
     void DescribeSaved(SavedFields& saved) override { saved("0", m_gifts.items), saved("1", m_gifts.runes); }
     void InitData() override { m_gifts = {}; }
     void Add(const Gifts& gifts);
-    bool Deliver();  // false: there is nothing to tell
+    bool Deliver();  // returns whether it shows something
 
 private:
     PackedGifts m_gifts;

@@ -32,7 +32,7 @@ void ClubData::InitData() {
 }
 
 void ClubData::SettleRun() {
-    if (!m_isMember && !Profile<Progress>().HasWonMap(4)) return;  // a newcomer: the way there comes with map 5
+    if (!m_isMember && !Profile<Progress>().HasWonMap(4)) return;  // the clubs were still locked
     UnclaimedGifts& kept = Profile<UnclaimedGifts>();
     if (LastVisitDay() >= 0 && m_freeGiftDay != LastVisitDay()) {
         m_freeGiftDay = LastVisitDay();

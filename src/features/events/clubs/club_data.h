@@ -5,8 +5,8 @@
 #include "design/goods/shop_item_data.h"
 #include "features/events/live_event_data.h"
 
-// A club with seven days of gifts. Everybody gets a small one a day; members take one more for each day that has come,
-// also those of the days before they joined.
+// A club with seven days of gifts. All players get a small free gift each day. Members also get one for each day that
+// has come, including days before they joined.
 class ClubData : public LiveEventData {
 public:
     void DescribeSaved(SavedFields& saved) override;
@@ -19,7 +19,7 @@ public:
     bool IsMember() const { return m_isMember; }
     void Join() { m_isMember = true, SaveChange(); }
     bool IsTaken(int day) const;  // from 0
-    bool IsReady(int day) const;  // has come, and its gift has not been taken
+    bool IsReady(int day) const;  // its day has come, and its gift is not taken
     void Take(int day);           // the caller gives it to the player
     bool CanTakeFree() const;
     void TakeFree();

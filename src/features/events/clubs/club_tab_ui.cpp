@@ -21,5 +21,6 @@ void ClubTabUI::Refresh() {
     GetNode().SetActive(isOpen);
     badge->SetActive(Club().CountUnclaimed() > 0);
     tabs->SetActive(Profile<BreakfastClub>().IsOpen() || Profile<SupperClub>().IsOpen());
-    if (!isOpen && GetNode().Get<Toggle>()->isOn) tabs->Get<ToggleGroup>()->Select(0);  // it has ended before his eyes
+    if (!isOpen && GetNode().Get<Toggle>()->isOn)
+        tabs->Get<ToggleGroup>()->Select(0);  // the club has ended while its tab was open
 }

@@ -18,7 +18,7 @@
 
 REGISTER_COMPONENT(ClubUI)
 
-static constexpr int kRequiredMap = 5;  // like the screen in which they are
+static constexpr int kRequiredMap = 5;  // the same as for the daily gift screen
 
 template<class Club>
 static bool CanJoin(const ShopItemData&) {
@@ -34,7 +34,7 @@ static PurchaseHandler::Rules Membership() {
 static const PurchaseHandler memberships[] = {{ItemType::PREMIUM_CHECK_IN_1, Membership<BreakfastClub>()},
                                               {ItemType::PREMIUM_CHECK_IN_2, Membership<SupperClub>()}};
 
-// His card lies among the goods, to tell him what he has joined.
+// The membership card appears among the bought goods, but granting it changes nothing.
 static const ItemIcon cards[] = {{ItemType::PREMIUM_CHECK_IN_1, "Icons/events/seven_gifts"},
                                  {ItemType::PREMIUM_CHECK_IN_2, "Icons/events/seven_other_gifts"}};
 static const GrantHandler grants[] = {{ItemType::PREMIUM_CHECK_IN_1, [](const Grant& grant) { grant.Log(); }},

@@ -5,20 +5,20 @@
 #include "ui/button.h"
 #include "ui/text.h"
 
-// A club's page beside the gifts of the month.
+// A club's page on the daily gift screen.
 class ClubUI : public Component, public ScreenPart {
 public:
     Ref<ClubTabUI> tab;
     Ref<Node> days, dayCell;     // dayCell: a template
-    Ref<Node> freeGift, locked;  // free: a gift for everybody waits; locked: the days are for members
+    Ref<Node> freeGift, locked;  // freeGift: shown while it can be taken; locked: shown to players who are not members
     Ref<Button> join;
-    Ref<Text> joinLabel, vipPoints;  // favour: comes with the membership
+    Ref<Text> joinLabel, vipPoints;  // vipPoints: included in the membership
     Ref<TimeRemainUI> untilNext;
     FIELDS(Component, tab, days, dayCell, freeGift, locked, join, joinLabel, vipPoints, untilNext)
     OPERATIONS(Component, TakeFree, Join, Explain)
 
     void TakeFree();
-    void Join();  // or, for members, takes all that waits
+    void Join();  // members take all gifts that are ready
     void Explain();
     void Refresh() override;
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "design/goods/packed_gifts.h"
 
-// It takes a copy of every gift of the first week. Who buys the bag gets them all a second time.
+// Collects a copy of every gift of the first week. Players who buy the bag get them all a second time.
 struct BottomlessBag : PackedGifts {
     bool isBought = false;
     void DescribeSaved(SavedFields& saved) { saved("10", isBought), saved("11", items), saved("12", runes); }

@@ -4,7 +4,7 @@
 #include "ui/button.h"
 #include "ui/text.h"
 
-// What is in the bag of the first week. Its button buys the bag, and empties it from then on.
+// The contents of the bag of the first week. The button buys the bag, and afterwards takes everything out.
 class BottomlessBagScene : public Screen {
 public:
     Ref<ListItemViewUI> gifts;

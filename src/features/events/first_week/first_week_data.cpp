@@ -26,7 +26,7 @@ void FirstWeekData::UpdateDay() {
     const bool isFirst = m_signIn.end == 0 && m_signIn.mapWonAtFirstVisit < 0 && lastWonMap >= 0;
     if (isFirst || m_signIn.start > now) Begin();
     if (SecondsLeft() <= 0) return;
-    if (!std::exchange(m_signIn.isOn, true)) SaveSoon();  // it had ended under a wrong date
+    if (!std::exchange(m_signIn.isOn, true)) SaveSoon();  // it had ended only because the date was wrong
     const auto step = m_signIn.today.UpdatePeriod(now, Time().EndOfGameDay(), GameClock::DAY_SECONDS);
     m_signIn.lastOpenGift += step == ConsumedTime::BEGINS && !isFirst;
     if (step != ConsumedTime::STAYS) SaveSoon();
@@ -44,7 +44,7 @@ void FirstWeekData::End() {
     SaveSoon();
 }
 
-// After the last of its days there is one more to catch up on. It brings no new quests.
+// The seven days are followed by one more to catch up, without new quests.
 int FirstWeekData::Today() const {
     return std::min(int((Time().NowInSeconds() - m_signIn.start) / GameClock::GameDaySeconds()), kDays - 1);
 }

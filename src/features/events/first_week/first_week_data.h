@@ -7,8 +7,8 @@
 
 class Quest;
 
-// What a new player gets in his first week: a gift for each day on which he comes, quests that open day by day, and
-// packs. It begins when somebody who came without a victory has won his first map, and never again.
+// A new player's first week: a gift for each day of play, quests that open day by day, and packs. It begins once, with
+// the first victory. Players who were first seen with a victory do not get it.
 class FirstWeekData : public Section {
 public:
     FirstWeekData() : Section("game_event_offline_data") {}
@@ -17,34 +17,34 @@ public:
     }
     void InitData() override { m_signIn = {}, m_questState = {}, m_packs = {}; }
 
-    void UpdateDay();  // on each visit of the world map
+    void UpdateDay();  // on each visit to the world map
     bool IsOpen() const { return m_signIn.isOn && SecondsLeft() > 0; }
     int64_t SecondsLeft() const;
-    bool IsOn() const { return m_signIn.isOn; }  // also when it is over and the player has not been there since
+    bool IsOn() const { return m_signIn.isOn; }  // also after the end, until the next visit to the world map
     void End();
 
     int Today() const;                    // from 0
-    int64_t SecondsUntil(int day) const;  // its beginning
+    int64_t SecondsUntil(int day) const;  // until the day begins
 
     static Rows<GiftListData> Gifts();
-    static ::Gifts WithBonus(int gift, ::Gifts gifts);  // the first ones bring a little more
+    static ::Gifts WithBonus(int gift, ::Gifts gifts);  // the first gifts bring a little more
     bool IsTaken(int gift) const;
     bool CanTake(int gift) const;
     void Take(int gift, const ::Gifts& given);  // the caller gives it to the player
-    bool CanReach(int gift) const;              // before the week ends, or he has it
-    int CountUnclaimed() const;                 // that lie ready: a full bag that he has bought is one, too
+    bool CanReach(int gift) const;              // open already, or can open before the week ends
+    int CountUnclaimed() const;                 // gifts that are ready, and one more for a bought bag that is not empty
 
     BottomlessBag& Bag() { return m_signIn.bag; }
-    void StoreBagGifts();  // what is in it, for him: the week is over
+    void StoreBagGifts();  // moves its contents to UnclaimedGifts when the week is over
 
     QuestProgress& ProgressOf(int quest) { return GetOrAddProgress(m_questState.quests, quest); }
     static int DayOf(const Quest& quest);
-    bool CanTake(const Quest& quest) const;  // its day has come, too
+    bool CanTake(const Quest& quest) const;  // it is complete, and its day has come
 
     int CountBought(int pack) const { return Count(m_packs.bought, pack); }
     void AddBought(int pack) { ++m_packs.bought[pack], SaveSoon(); }
 
-    // What is new until he has looked at it: the quests of a day, a pack.
+    // Quests of a day and packs are marked as new until the player has seen them.
     bool HasSeenDay(int day) const { return Count(m_questState.seenDays, day) > 0; }
     bool HasSeenPack(int pack) const { return Count(m_packs.seen, pack) > 0; }
     void MarkDaySeen(int day) { m_questState.seenDays[day] = 1, SaveSoon(); }
@@ -62,10 +62,9 @@ private:
         int64_t start = 0, end = 0;
         bool isOn = false;
         std::map<int, QuestProgress> gifts;  // by day; received ones are taken
-        int lastOpenGift = 0;                // the last that his days of return have opened
+        int lastOpenGift = 0;                // opened by the player's visits
         ConsumedTime today;
-        int mapWonAtFirstVisit =
-            0;  // the last map that he had won when he was first seen: -1 for none; 0 also: not seen yet
+        int mapWonAtFirstVisit = 0;  // when the player was first seen; -1: none, 0: the first map, or not seen yet
         BottomlessBag bag;
         void DescribeSaved(SavedFields& saved) {
             saved("0", start), saved("1", end), saved("2", isOn), saved("3", gifts);
@@ -75,7 +74,7 @@ private:
     } m_signIn;
     struct QuestState {
         std::map<int, QuestProgress> quests;
-        Counts seenDays;  // days
+        Counts seenDays;
         void DescribeSaved(SavedFields& saved) { saved("10", quests), saved("11", seenDays); }
     } m_questState;
     struct Packs {

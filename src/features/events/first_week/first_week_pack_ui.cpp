@@ -18,7 +18,7 @@ void FirstWeekPackUI::ShowPack(const std::shared_ptr<const SaleBundleItemData>& 
 
     const int64_t wait = Profile<FirstWeekData>().SecondsUntil(day);
     untilOpen->GetNode().SetActive(wait > 0);
-    oldPrice->GetNode().SetActive(false);  // it is told in words
+    oldPrice->GetNode().SetActive(false);  // regularPrice shows it in words
     regularPrice->GetNode().SetActive(wait <= 0);
     vipPoints->GetNode().Parent()->SetActive(wait <= 0);
     if (wait > 0)

@@ -4,7 +4,7 @@
 
 class SaleBundleItemData;
 
-// A pack of the first week. Until its day comes it counts down.
+// A pack of the first week, with a countdown until its day.
 class FirstWeekPackUI : public GoodsCardUI {
 public:
     Ref<Text> regularPrice;

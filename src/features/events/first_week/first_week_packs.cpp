@@ -11,10 +11,10 @@
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 
-// Orders tell these packs from those of the shop, which have other rules, by numbers of their own.
+// Item types of their own, because packs of the shop have other purchase rules.
 constexpr ItemType kPack = ItemType(300), kBag = ItemType(301);
 
-// This one brings a hero and runes of the player's choice.
+// The hero pack brings a hero and runes of the player's choice.
 constexpr int kHeroPack = 0, kRunes = 6;
 static Gifts Heroes() {
     Gifts heroes;
@@ -28,7 +28,7 @@ static bool IsUseful(const ShopItemData& row) {
     return CanAcquireAll(row) && (row.id != kHeroPack || CanAcquireAll(Heroes()));
 }
 
-// The hero is chosen first; until then nobody pays for him.
+// The player chooses the hero before paying. Until then the pack shows a placeholder.
 static Gifts GiftsOf(const ShopItemData& row) {
     Gifts gifts = row.GetGifts();
     if (row.id != kHeroPack) return gifts;
@@ -101,6 +101,6 @@ void FirstWeekPacks::Buy(const std::shared_ptr<const SaleBundleItemData>& pack, 
         ItemChoice{1, Heroes(), [pack, callback](const Gifts& chosen) {
                        Profile<ChosenGoods>().firstWeekHeroes = {*chosen.at(0)};
                        Purchases::Buy(pack, callback);
-                       Profile<ChosenGoods>().firstWeekHeroes.clear();  // he may change his mind
+                       Profile<ChosenGoods>().firstWeekHeroes.clear();  // the next purchase asks again
                    }});
 }

@@ -2,11 +2,11 @@
 #include "design/goods/sale_bundle_item_data.h"
 #include "player/shop/purchases.h"
 
-// What the first week sells: packs that open day by day, and the bottomless bag.
+// The packs of the first week, which open day by day, and the bottomless bag.
 class FirstWeekPacks {
 public:
-    static Rows<SaleBundleItemData> All();                   // that this player is offered, the first to open first
-    static std::shared_ptr<const SaleBundleItemData> Bag();  // none where nothing is sold for money
-    static int CountNew();                                   // that he can buy and has not looked at
+    static Rows<SaleBundleItemData> All();                   // those offered to this player, the first to open first
+    static std::shared_ptr<const SaleBundleItemData> Bag();  // null if nothing is sold for money
+    static int CountNew();                                   // packs that the player can buy and has not seen
     static void Buy(const std::shared_ptr<const SaleBundleItemData>& pack, Purchases::Callback callback);
 };

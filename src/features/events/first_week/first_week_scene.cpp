@@ -37,9 +37,9 @@ static int CountQuests() {
     return int(std::ranges::count_if(questSet.Quests(), [](const auto& quest) { return Week().CanTake(*quest); }));
 }
 
-// ---- On the world map
+// ---- World map
 
-// What was earned and not taken by the end is still his.
+// Players keep what they have earned but not claimed by the end.
 static void StoreUnclaimed() {
     UnclaimedGifts& kept = Profile<UnclaimedGifts>();
     for (const auto& row : FirstWeekData::Gifts()) {
@@ -47,7 +47,7 @@ static void StoreUnclaimed() {
         const Gifts gifts = FirstWeekData::WithBonus(row->id, row->GetGifts());
         kept.Add(gifts), Week().Take(row->id, gifts);
     }
-    if (Week().Bag().isBought) Week().StoreBagGifts();  // with what has just gone into it
+    if (Week().Bag().isBought) Week().StoreBagGifts();  // with the gifts that the loop has just put into it
     kept.Add(questSet.TakeUnclaimed());
     Week().End();
 }
@@ -61,7 +61,7 @@ static const OfferButtonUI::TimeSource onButton("SevenDayEventScene", [] { retur
 static const EventBadge badge(EventType(11),
                               [] { return Week().IsOpen() ? Week().CountUnclaimed() + CountQuests() : 0; });
 
-// When he knows his way about.
+// Not for players who have won only a few maps.
 static const HubHooks::DailyPopup invitation(150, "SevenDayEventScene", [] {
     constexpr int kMaps = 4;
     if (!Week().IsOpen() || Week().CountUnclaimed() == 0 || !Profile<Progress>().HasWonMap(kMaps - 1)) return false;
@@ -73,7 +73,7 @@ static const HubHooks::DailyPopup invitation(150, "SevenDayEventScene", [] {
 
 void FirstWeekScene::OnCreate() { quests->claimRequested.Add<&FirstWeekScene::Claim>(this); }
 
-// The first tab with something to take, else the one that was open last.
+// Opens the first tab with something to claim, else the last used one.
 void FirstWeekScene::OnOpen() {
     if (CountQuests() > 0) s_tab = QUESTS;
     if (Week().CountUnclaimed() > 0) s_tab = GIFTS;
@@ -86,7 +86,7 @@ std::string FirstWeekScene::ExpiredMessage() const {
 
 void FirstWeekScene::Refresh() {
     MarkTabSeen();
-    // New quests come every day but the last.
+    // The quest tab counts down to the next quests, which come every day but the last.
     const int64_t midnight = GameClock::Instance().SecondsToEndOfGameDay() + 1;
     const bool isNext = s_tab == QUESTS && Week().Today() + 1 < int(FirstWeekData::Gifts().size());
     clock->SetTimeRemain(isNext ? midnight : Week().SecondsLeft(), isNext ? "event/next_day_in" : "event/time_left", "",
@@ -131,7 +131,7 @@ void FirstWeekScene::ShowGifts() {
         isComing |= !Week().IsTaken(gift) && !Week().CanTake(gift);
         cells[i]->tapped.Set<&FirstWeekScene::Take>(this);
     }
-    // As long as one lies ready he need not wait for the next.
+    // The countdown is shown only while no gift is ready.
     const bool waits = Week().CountUnclaimed() == 0 && isComing;
     untilNext->GetNode().Parent()->SetActive(waits);
     if (waits) untilNext->SetTimeRemain(GameClock::Instance().SecondsToEndOfGameDay() + 1, "event/next_reward_in", "");
@@ -164,7 +164,7 @@ void FirstWeekScene::Take(int day) {
                         }));
 }
 
-// So that he sees what the bag is for.
+// Shows the player that the bag collects a copy of each gift.
 void FirstWeekScene::FlyToBag(int day, const Gifts& gifts) {
     if (!bag->IsActive()) return;
     constexpr float kSeconds = 0.7f;

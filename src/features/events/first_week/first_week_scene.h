@@ -9,14 +9,14 @@
 class FirstWeekScene : public Screen {
 public:
     Ref<Node> days, dayCell, packs, packCell;  // the cells are templates
-    Ref<Node> bag, packTab;                    // shown where things are sold for money
-    Ref<Node> fullBag, emptyBag;               // its pictures
-    Ref<ProgressBar> takenDays;                // days
-    Ref<Node> flyingGifts;                     // a template: gifts on their way there
+    Ref<Node> bag, packTab;                    // hidden if nothing is sold for money
+    Ref<Node> fullBag, emptyBag;               // pictures of the bag
+    Ref<ProgressBar> takenDays;                // share of the days whose gift is taken
+    Ref<Node> flyingGifts;                     // a template: gifts on their way to the bag
     Ref<TimeRemainUI> clock, untilNext;
     Ref<QuestDaysUI> quests;
     std::vector<Ref<Node>> badges;      // by tab
-    std::vector<std::string> pictures;  // of packs without a hero, in turn
+    std::vector<std::string> pictures;  // for packs without a hero, used in turn
     FIELDS(Screen, clock, days, dayCell, packs, packCell, bag, packTab, fullBag, emptyBag, takenDays, flyingGifts,
            untilNext, quests, badges, pictures)
     OPERATIONS(Screen, ShowTab, Explain)
@@ -32,7 +32,7 @@ protected:
 
 private:
     enum Tab { GIFTS, QUESTS, PACKS };
-    void MarkTabSeen() const;  // what is new on the open tab
+    void MarkTabSeen() const;  // marks what the open tab shows as seen
     void ShowGifts();
     void ShowPacks();
     void Take(int day);  // from 1

@@ -19,7 +19,7 @@ void HalloweenData::InitData() {
 
 Rows<GiftListData> HalloweenData::Gifts() { return halloweenGifts.All(); }
 
-// The way to all events comes with the fourth victory.
+// The events unlock with the fourth victory, on map 3 (from 0).
 void HalloweenData::SettleRun() { days.StoreUnclaimed(Gifts(), 3); }
 
 void HalloweenData::UpdateDay() {

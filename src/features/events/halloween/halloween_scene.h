@@ -3,7 +3,7 @@
 #include "features/events/pack_page_ui.h"
 #include "features/events/sign_in_page_ui.h"
 
-// A gift for each day of return, and packs at a discount.
+// A gift for each day of play, and packs at a discount.
 class HalloweenScene : public LiveEventScene {
 public:
     Ref<SignInPageUI> gifts;

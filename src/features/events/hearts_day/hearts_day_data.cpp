@@ -21,7 +21,7 @@ void HeartsDayData::InitData() {
     hearts = 0, days = {}, m_swapped.clear(), packs.InitData();
 }
 
-// The way to all events comes with the fourth victory.
+// The events unlock with the fourth victory, on map 3 (from 0).
 void HeartsDayData::SettleRun() { days.StoreUnclaimed(Gifts(), 3); }
 
 void HeartsDayData::UpdateDay() {

@@ -6,7 +6,7 @@
 #include "features/events/live_event_data.h"
 #include "features/events/sign_in_days.h"
 
-// The gifts of each day hold hearts, and who gives hearts away gets something back.
+// The daily gifts contain hearts, which can be exchanged for other gifts.
 class HeartsDayData : public LiveEventData {
 public:
     static constexpr EventType TYPE{43};
@@ -29,5 +29,5 @@ protected:
     void SettleRun() override;
 
 private:
-    std::map<int, int> m_swapped;  // times, by offer
+    std::map<int, int> m_swapped;  // number of exchanges, by offer
 };

@@ -5,7 +5,7 @@ class ExchangePageUI;
 class PackPageUI;
 class SignInPageUI;
 
-// A calendar with hearts, things to have for them, and packs.
+// A sign-in calendar with hearts, goods in exchange for them, and packs.
 class HeartsDayScene : public LiveEventScene {
 public:
     Ref<SignInPageUI> gifts;

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/passes/pass_data.h"
 
-// The pass that comes back all through the year.
+// The pass that returns throughout the year.
 class LanternPassData : public PassData {
 public:
     LanternPassData();

@@ -5,18 +5,17 @@
 class SaleBundleItemData;
 class ShopItemData;
 
-// Gifts for stars, one track for each difficulty. It has no end, and needs no server.
+// Gifts for stars, with a track for each difficulty. The event never ends and needs no server.
 class LongWatchData : public Section {
 public:
     LongWatchData() : Section("event_long_watch") {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
 
-    // The quests that once paid for single maps are over; what they paid for is not paid again.
+    // Older versions gave gifts for single maps through quests. Closes those quests, and skips one step of a track for
+    // each gift that was already given.
     void MigrateMapQuests();
-    int FirstStep(StarType stars) const {
-        return std::max(m_firstSteps[int(stars)], 0);
-    }  // the first step still to be had
+    int FirstStep(StarType stars) const { return std::max(m_firstSteps[int(stars)], 0); }  // those before are skipped
 
     bool HasPass() const { return m_pass > 0; }
     void GrantPass();
@@ -33,8 +32,8 @@ public:
     void AddBought(const ShopItemData& pack);
 
 private:
-    std::vector<int> m_bonuses[2];  // difficulties, for everybody and for holders
-    std::map<int, int> m_taken[3];  // how often, by row of both tables
+    std::vector<int> m_bonuses[2];  // difficulties whose bonus is taken: free, for pass owners
+    std::map<int, int> m_taken[3];  // by difficulty, then by row ID of both tables
     std::map<int, int> m_bought;    // by pack
     int m_firstSteps[3] = {};
     int m_isMigrated = 0, m_pass = 0, m_hasSeenPass = 0;

@@ -34,7 +34,7 @@ static bool HasFreePack() {
     return std::ranges::any_of(Packs(), [](const auto& row) { return row->IsFree() && LongWatch().CanBuy(*row); });
 }
 
-// ---- On the world map, from the first gift on
+// ---- World map: shown from the first gift on
 
 static bool IsOpen() { return starTracks[0].OwnedStars() >= starTracks[0].Goal(0); }
 static const HubHooks::PeriodicRefresh migration(165, [] { LongWatch().MigrateMapQuests(); });
@@ -50,19 +50,19 @@ static const HubHooks::DailyPopup allStars(150, "GreatWarEventScene", [] {
     return true;
 });
 
-// ---- What is for sale
+// ---- Purchases
 
 static const ItemIcon passIcon(ItemType::GREAT_WAR_BATTLE_PASS, "Icons/events/long_watch");
 static const GrantHandler pass(ItemType::GREAT_WAR_BATTLE_PASS, [](const Grant& grant) {
     if (LongWatch().HasPass()) return;
     LongWatch().GrantPass();
     grant.Log();
-    if (grant.isPurchase) return;  // its favour is among the goods
+    if (grant.isPurchase) return;  // a purchase already includes the VIP points
     if (const auto vipPoints = longWatchPasses[0]->GetVipPoint()) grant.GrantAll({vipPoints});
 });
 static const PurchaseHandler sale(ItemType::GREAT_WAR_BATTLE_PASS,
                                   {.source = "great_war_battle_pass",
-                                   .gifts =  // its quantity is how much more it brings, in percent
+                                   .gifts =  // the row's quantity is a percentage
                                    [](const ShopItemData& row) {
                                        return Gifts{std::make_shared<BaseItem>(row.id, 1, int(row.ItemType()))};
                                    },
@@ -85,9 +85,9 @@ void LongWatchScene::OnCreate() {
     }
 }
 
-// The first track with something to take, else the tab that was open last.
+// Opens the first track with gifts to claim, else the last used tab.
 void LongWatchScene::OnOpen() {
-    Refresh();  // the tracks must be there
+    Refresh();  // fills the tracks, which ShowTab scrolls
     const auto* track = std::ranges::find_if(starTracks, [](auto& one) { return !one.UnclaimedSlots().empty(); });
     if (track != std::end(starTracks)) s_tab = int(track - starTracks);
     tabs->Select(s_tab);
@@ -112,7 +112,7 @@ void LongWatchScene::ShowTrack(StarTrack& track) {
     badges[index]->SetActive(!track.UnclaimedSlots().empty());
 }
 
-// What he can have comes first, and of that what is free.
+// Packs that the player can take come first, free ones before all.
 static int Rank(const SaleBundleItemData& pack) {
     return 1000 * LongWatch().CanBuy(pack) + 100 * pack.IsFree() - 1000 * LongWatch().IsSoldOut(pack);
 }
@@ -136,7 +136,7 @@ void LongWatchScene::GoToBattle() {
     WorldMapParams::BattleRequested.Raise(Profile<Progress>().NextMapToPlay(starTracks[s_tab].Stars()));
 }
 
-// ---- What it says about itself
+// ---- Help texts
 
 static std::string RulesOfTrack(const StarTrack& track) {
     static constexpr const char* modes[] = {"map/map_mode_normal", "map/map_mode_hard", "map/map_mode_challenge"};

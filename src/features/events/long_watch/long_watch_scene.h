@@ -6,10 +6,10 @@
 #include "ui/progress_bar.h"
 #include "ui/toggle_group.h"
 
-// Three tracks of stars, the pass for their second rows, and packs.
+// Three tracks of gifts for stars, the pass that opens their second rows, and packs.
 class LongWatchScene : public Screen {
 public:
-    enum Tab { PASS = 3, PACKS };  // after one for each difficulty
+    enum Tab { PASS = 3, PACKS };  // the tabs before are the difficulties
 
     Ref<ToggleGroup> tabs;
     std::vector<Ref<TrackUI>> tracks;           // by difficulty

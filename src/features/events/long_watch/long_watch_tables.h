@@ -4,5 +4,5 @@
 
 inline const DesignTable longWatchPasses("EventDataLoader/great_war_battle_pass", EachLine<ShopItemData>());
 
-// Packs whose conditions stand in the same table.
+// Reads packs with conditions, which are in the same table.
 TableReader<SaleBundleItemData> WithConditions();

@@ -5,7 +5,7 @@
 #include "player/profile.h"
 #include "player/progress.h"
 
-// By StarType, for everybody and for holders of the pass.
+// By StarType; the second table is for owners of the pass.
 static const DesignTable<ShopItemData> starGifts[][2] = {
     {{"EventDataLoader/great_war_campaign_normal", EachLine<ShopItemData>()},
      {"EventDataLoader/great_war_campaign_normal_pre", EachLine<ShopItemData>()}},
@@ -58,7 +58,7 @@ bool StarTrack::IsTaken(Slot slot) const {
 
 Gifts StarTrack::GiftsAt(Slot slot) const {
     if (IsBonus(slot.step)) return BonusAt(slot.row)->GetGifts();
-    const auto row = RowAt(slot);  // its id is the number of the step, not that of a thing
+    const auto row = RowAt(slot);  // its ID is the number of the step, not of an item
     return {std::make_shared<BaseItem>(0, row->quantity, row->Type())};
 }
 

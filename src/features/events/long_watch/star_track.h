@@ -2,13 +2,13 @@
 #include "features/passes/gift_track.h"
 #include "long_watch_data.h"
 
-// The track of one difficulty. Its last step is the gift for all of its stars.
+// The gift track of one difficulty. Its last step is a bonus for winning all stars.
 class StarTrack : public GiftTrack {
 public:
     explicit StarTrack(StarType stars) : m_stars(stars) {}
     StarType Stars() const { return m_stars; }
     int OwnedStars() const;
-    int TakenPercent() const;  // of its gifts that he has taken, but for the last
+    int TakenPercent() const;  // share of the gifts taken, without the bonus
 
     int StepCount() const override;
     int Goal(int step) const override;

@@ -43,7 +43,7 @@ struct MidwinterQuests {
     static QuestProgress& MilestoneProgress(int id) { return GetOrAddProgress(Midwinter().m_milestones, id); }
     static Section& GetSection() { return Midwinter(); }
 };
-// Among the quests stands what a victory brings.
+// The quest table also contains the snowflakes for a victory.
 static bool IsVictory(const QuestItemData& row) { return row.HasGoal("PLAY_VICTORY"); }
 
 static QuestSet quests({.rows =
@@ -85,7 +85,7 @@ static const UnclaimedGifts::ExpiringItem expiry(ItemType::SnowFlakes, [] { retu
 [[maybe_unused]] static const bool balance = Money::RegisterBalance(
     ItemType::SnowFlakes, [] { return Midwinter().IsOpen() ? float(Midwinter().snowflakes) : 0.f; });
 
-// The last fall of a day is whole, even if it is more than the day allows.
+// The last drop of a day is given in full, even if it exceeds the daily limit.
 std::shared_ptr<BaseItem> MidwinterData::GiveSnowflakes() {
     const bool isLastDay = SecondsLeftForBattle() <= GameClock::GameDaySeconds();
     if (isLastDay || m_snowflakesToday >= dailySnowflakeLimit[0]->quantity) return nullptr;
@@ -98,7 +98,7 @@ std::shared_ptr<BaseItem> MidwinterData::GiveSnowflakes() {
 }
 
 static struct SnowflakeDrops : Engine::Tracked {
-    bool hasDropped = false;  // after the last battle
+    bool hasDropped = false;  // in the last battle, so that its video brings more
 
     SnowflakeDrops() {
         BattleRewards::BeforeGrant.Add<&SnowflakeDrops::AfterBattle>(this);
@@ -126,7 +126,7 @@ static const DesignTable<EventChristmasExchangeData> snowSwaps("EventDataLoader/
 std::vector<ExchangeOffer> MidwinterData::Offers() const {
     std::vector<ExchangeOffer> offers;
     for (const auto& row : snowSwaps) {
-        if (!CanAcquireAll(row->GetGifts())) continue;  // clothes that he has
+        if (!CanAcquireAll(row->GetGifts())) continue;  // a hero skin that the player owns
         const auto count = m_swapped.find(row->id);
         ExchangeOffer& offer = offers.emplace_back();
         offer.id = row->id;

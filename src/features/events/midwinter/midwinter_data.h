@@ -6,8 +6,8 @@
 #include "features/quests/quest_records.h"
 #include "features/quests/quest_set.h"
 
-// Quests and victories bring snowflakes, which are swapped for gifts and melt with the event. The quests of the day
-// stop a day earlier: the last one is for swapping.
+// Quests and victories bring snowflakes, which are exchanged for gifts and expire with the event. The daily quests end
+// a day earlier: the last day is for exchanging only.
 class MidwinterData : public LiveEventData {
 public:
     static constexpr EventType TYPE{35};
@@ -18,16 +18,16 @@ public:
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
 
-    static QuestSet& Quests();           // of the day
-    static QuestSet& MilestoneQuests();  // for having done many
+    static QuestSet& Quests();           // daily
+    static QuestSet& MilestoneQuests();  // for the number of quests done
     bool HasQuests() const;
-    void Refresh();  // a new run, a new day
+    void Refresh();  // begins a new run or day if due
     int64_t SecondsToNextDay() const { return m_dailyQuests.SecondsLeft(); }
 
-    // What a victory brings; none: nothing, or no more today.
+    // Gives the snowflakes for a victory. Returns null if there are none, or no more today.
     std::shared_ptr<BaseItem> GiveSnowflakes();
 
-    static Rows<SaleBundleItemData> Packs();  // both of these:
+    static Rows<SaleBundleItemData> Packs();  // ItemPacks and SkinPacks
     static const Rows<SaleBundleItemData>&ItemPacks(), &SkinPacks();
     std::vector<ExchangeOffer> Offers() const;
     void AddSwap(int offer);
@@ -36,6 +36,6 @@ private:
     friend struct MidwinterQuests;
     PeriodicQuests m_dailyQuests;
     std::map<int, QuestProgress> m_milestones;
-    std::map<int, int> m_swapped;  // times, by offer
+    std::map<int, int> m_swapped;  // number of exchanges, by offer
     int m_snowflakesToday = 0;
 };

@@ -4,13 +4,13 @@
 #include "features/events/pack_page_ui.h"
 #include "features/events/quest_page_ui.h"
 
-// Quests with a ladder, two pages of packs, and the way to the snowflake market.
+// Quests with a milestone bar, two pages of packs, and a button to the snowflake exchange.
 class MidwinterScene : public LiveEventScene {
 public:
     Ref<QuestPageUI> quests;
     Ref<PackPageUI> packs, skinPacks;
     Ref<TimeRemainUI> untilNext;
-    Ref<Node> lastDayMessage;  // in place of the quests
+    Ref<Node> lastDayMessage;  // shown instead of the quests
     FIELDS(LiveEventScene, quests, packs, skinPacks, untilNext, lastDayMessage)
     OPERATIONS(LiveEventScene, OpenExchange)
     void OpenExchange();
@@ -20,7 +20,7 @@ protected:
     void Show() override;
 };
 
-// Gifts for snowflakes.
+// Exchanges snowflakes for gifts.
 class MidwinterExchangeScene : public LiveEventScene {
 public:
     Ref<ExchangePageUI> offers;

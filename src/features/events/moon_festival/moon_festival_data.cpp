@@ -10,7 +10,8 @@
 REGISTER_SECTION(MoonFestivalData, .cloud = "mf", .load = 262)
 
 using Bundles = Rows<SaleBundleItemData>;
-static const DesignTable<BaseItemData> lanternSources("EventDataLoader/autumn_festival_gift_quest");  // by Deed
+static const DesignTable<BaseItemData> lanternSources(
+    "EventDataLoader/autumn_festival_gift_quest");  // by LanternSource
 static const DesignTable<SaleBundleItemData> lightings("EventDataLoader/autumn_festival_exchange_data");
 static const DesignTable<SaleBundleItemData> lanternMilestones("EventDataLoader/autumn_festival_bonus_data");
 static const DesignTable<SaleBundleItemData> mooncakeShop("EventDataLoader/autumn_festival_shop_data");
@@ -64,7 +65,7 @@ Gifts MoonFestivalData::Light() {
     return gifts;
 }
 
-// Lanterns are good for one thing only, so all that he has found are lit.
+// Lanterns have no other use, so the remaining ones are lit for the player.
 void MoonFestivalData::SettleRun() {
     UnclaimedGifts& kept = Profile<UnclaimedGifts>();
     for (int left = lanterns / std::max(LightingOffer()->currencyPrice, 1); left > 0; --left) kept.Add(LightOne());

@@ -5,8 +5,8 @@
 #include "features/events/live_event_data.h"
 #include "features/events/milestone_bar_ui.h"
 
-// Lanterns are found in play, so many a day, and lit. Every full row brings mooncakes, which are swapped for more,
-// and round numbers bring other presents.
+// Players find a limited number of lanterns each day and light them. Each full row brings mooncakes, which are
+// exchanged for gifts, and milestones bring other gifts.
 class MoonFestivalData : public LiveEventData {
 public:
     static constexpr EventType TYPE{21};
@@ -17,7 +17,7 @@ public:
         RUNE_MERGED,
         RUNE_ENHANCED,
         DAILY_LIMIT
-    };  // places in their table
+    };  // rows of the table
 
     int lanterns = 0, mooncakes = 0;
     LimitedPurchases packs;
@@ -27,22 +27,23 @@ public:
     void InitData() override;
     void BeginDay();
 
-    // The lantern that a deed brings; none: it brings nothing, or no more today.
+    // Gives the player a lantern. Returns null if the source brings none, or no more today.
     std::shared_ptr<BaseItem> GiveLantern(LanternSource source);
 
-    static std::shared_ptr<const SaleBundleItemData> LightingOffer();  // its price, and the present for a full row
+    static std::shared_ptr<const SaleBundleItemData>
+    LightingOffer();  // the price of a light, and the gifts for a full row
     static int RowLength();
     int CountLit() const { return m_lit; }
     bool CanLight() const;
-    Gifts Light();  // with the present, once the row is full
+    Gifts Light();  // returns the gifts if the row is full
 
-    std::vector<Milestone> GetMilestones() const;  // for lanterns lit in all
+    std::vector<Milestone> GetMilestones() const;  // for the total number of lanterns lit
     static Gifts MilestoneGifts(int index);
     bool TakeMilestone(int index);
 
-    static Rows<SaleBundleItemData> Packs();     // for money, or for nothing
+    static Rows<SaleBundleItemData> Packs();     // for money, or free
     static std::vector<ExchangeOffer> Offers();  // for mooncakes
-    int CountUnclaimed() const;                  // that wait at the lanterns; one more while he can light one
+    int CountUnclaimed() const;                  // milestones, and one more if a lantern can be lit
     int CountFreePacks() const;
 
 protected:
@@ -51,5 +52,5 @@ protected:
 private:
     Gifts LightOne();
     int m_lit = 0, m_foundToday = 0;
-    std::vector<int> m_takenMilestones;  // taken
+    std::vector<int> m_takenMilestones;
 };

@@ -27,7 +27,7 @@ REGISTER_COMPONENT(MoonFestivalScene)
 
 static MoonFestivalData& Festival() { return Profile<MoonFestivalData>(); }
 
-// ---- What the rest of the game knows of it
+// ---- Registration
 
 static const LiveEvent event({.type = MoonFestivalData::TYPE,
                               .scene = "AutumnFestivalScene",
@@ -74,7 +74,7 @@ static struct LanternDrops : Engine::Tracked {
     }
     void AfterMerging(const RuneItem&) { GiveNow(MoonFestivalData::RUNE_MERGED); }
     void AfterEnhancing(const RuneItem&, bool) { GiveNow(MoonFestivalData::RUNE_ENHANCED); }
-    // No list of gifts follows, as it does after other battles.
+    // Here no result screen lists the lantern, as it does after other battles.
     static void GiveNow(MoonFestivalData::LanternSource source) {
         const auto found = Festival().GiveLantern(source);
         if (found) RisingText::Instance().ShowGiftText(*found), SoundManager::PlaySound("battle/gem_pickup");
@@ -111,13 +111,13 @@ void MoonFestivalScene::ShowRow(int lit) {
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->GetNode().Find("Lit")->SetActive(int(i) < lit);
 }
 
-// He sees it, too, when he has closed the screen by then.
+// Runs on the screen stack, so that the gifts appear even if the player has closed this screen.
 static Routine ShowingGifts(ScreenStack&, Gifts gifts, float seconds) {
     co_await RealSeconds(seconds);
     Popups::ShowGifts(gifts);
 }
 
-// A full row can be admired for a moment before it begins afresh.
+// A full row stays visible for a moment before a new one begins.
 void MoonFestivalScene::Light() {
     if (!Festival().CanLight()) return;
     const Gifts gifts = Festival().Light();

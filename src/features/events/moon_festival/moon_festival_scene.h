@@ -6,11 +6,11 @@
 class ExchangePageUI;
 class MilestoneBarUI;
 
-// A row of lanterns to light, a ladder for all that were lit, mooncakes to swap, and packs.
+// A row of lanterns to light, a milestone bar, mooncakes to exchange, and packs.
 class MoonFestivalScene : public LiveEventScene {
 public:
     Ref<Node> lanternRow, lanternCell;  // lanternCell: a template
-    Ref<Node> mooncakeCounter;          // counts them
+    Ref<Node> mooncakeCounter;
     Ref<Button> light;
     Ref<MilestoneBarUI> milestoneBar;
     Ref<ExchangePageUI> offers;
@@ -28,5 +28,5 @@ private:
     void ShowRow(int lit);
     void TakeMilestone(int index);
     void GivePack(const EventPackUI::Pack& pack);
-    double m_glowEnd = 0;  // of the lantern that was lit last
+    double m_glowEnd = 0;  // end of the last lantern's animation, in real time
 };

@@ -36,7 +36,7 @@ void NewYearData::BeginDay() {
 
 void NewYearData::SettleRun() { parcels.StoreUnclaimed(), wheel.StoreUnclaimed(); }
 
-// ---- Portraits
+// ---- Portrait pieces
 
 static const DesignTable<RandomGiftData> pieceChances("EventDataLoader/rateDropPieceFromPlayStoryModeData");
 static const DesignTable<HeroPieceExchangeData> pieceSwaps("EventDataLoader/exchangePieceHeroData");
@@ -58,7 +58,7 @@ Gifts NewYearData::ApplyDailyLimit(const Gifts& found) {
     return found;
 }
 
-// The drawers stand in the order of the special items that stand for them.
+// The special item of the first surprise box. The other boxes follow in the order of `rewardId`.
 static constexpr int kFirstSurpriseBox = int(SpecialItemType::EventNewYearRunePU);
 
 std::vector<ExchangeOffer> NewYearData::Offers() const {
@@ -81,7 +81,7 @@ void NewYearData::AddSwap() {
     SaveSoon();
 }
 
-// The best runes are for those who swap much.
+// The best runes come only after a number of exchanges on the same day.
 Gifts NewYearData::RollSurprise(int box) const {
     const auto row = std::ranges::find_if(pieceSwaps, [=](const auto& one) { return one->rewardId == box; });
     const auto isBest = [](const auto& gift) {
@@ -127,7 +127,7 @@ void NewYearData::AddPack(const ShopItemData& row) {
     SaveSoon();
 }
 
-// ---- What waits
+// ---- Badges
 
 int NewYearData::CountPossibleSwaps() const {
     return int(std::ranges::count_if(Offers(), &ExchangeOffer::CanExchange));

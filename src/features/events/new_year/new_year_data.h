@@ -7,20 +7,20 @@
 #include "new_year_parcels.h"
 #include "new_year_wheel.h"
 
-// What the event's tables leave open.
+// Rules of the event that its tables do not contain.
 class NewYearRules : public Component {
 public:
     int piecesADay = 0, plainSwapsADay = 0, spinsWithoutCoins = 0;
-    int daysWithoutPieces = 0;           // at the end, when they could hardly be used any more
-    int firstMap = 0, wavesPerRoll = 0;  // that bring pieces: in the campaign (from 0), in the cup
-    int parcelDays = 0;                  // on which a parcel brings something, after the one on which it is bought
+    int daysWithoutPieces = 0;           // at the end of the event, when pieces would come too late
+    int firstMap = 0, wavesPerRoll = 0;  // with pieces: the first campaign map (from 0); cup waves for one draw
+    int parcelDays = 0;                  // days on which a parcel brings gifts, after the day of purchase
     FIELDS(Component, piecesADay, plainSwapsADay, spinsWithoutCoins, daysWithoutPieces, firstMap, wavesPerRoll,
            parcelDays)
     static const NewYearRules& Get();
 };
 
-// Battles bring pieces of torn portraits. A row of them is swapped for a surprise, tickets turn a wheel, and parcels
-// bring something on each day of a week.
+// Battles bring pieces of portraits. A set of pieces is exchanged for a surprise box, tickets turn a wheel, and parcels
+// bring gifts on each day of a week.
 class NewYearData : public LiveEventData {
 public:
     static constexpr EventType TYPE{38};
@@ -34,18 +34,17 @@ public:
     void InitData() override;
     void BeginDay();
 
-    // What a battle brings, by the place of its kind in the table. `draws`: more than one for a long fight.
+    // The pieces that a battle brings. `kind` is a row of the table. Long cup battles have several draws.
     Gifts RollPieces(int kind, int draws = 1);
-    Gifts ApplyDailyLimit(const Gifts& found);  // none: the day has brought enough
+    Gifts ApplyDailyLimit(const Gifts& found);  // returns nothing if today's limit is reached
     std::vector<ExchangeOffer> Offers() const;
     void AddSwap();
     Gifts RollSurprise(int box) const;
 
     static Rows<SaleBundleItemData> Packs();
-    int64_t SecondsToPack(const ShopItemData& row) const;  // some open again after hours
+    int64_t SecondsToPack(const ShopItemData& row) const;  // some packs have a cooldown of hours
     void AddPack(const ShopItemData& row);
 
-    // What waits for him.
     int CountPossibleSwaps() const;
     int CountFreePacks() const;
 
@@ -53,7 +52,7 @@ protected:
     void SettleRun() override;
 
 private:
-    std::map<int, int64_t> m_packOpenTimes;  // packs, by id; only stored: m_pauses decides
+    std::map<int, int64_t> m_packOpenTimes;  // by pack; only saved, m_packCooldowns decides
     std::map<int, ConsumedTime> m_packCooldowns;
     int m_foundToday = 0, m_swappedToday = 0;
 };

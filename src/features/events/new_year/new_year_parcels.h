@@ -1,7 +1,7 @@
 #pragma once
 #include "design/goods/sale_bundle_item_data.h"
 
-// What comes on the day of the purchase and on each of the next is paid at once.
+// Parcels that are paid once and bring gifts on the day of purchase and on each of the following days.
 class NewYearParcels {
 public:
     void DescribeSaved(SavedFields& saved);
@@ -10,14 +10,14 @@ public:
     static Gifts DailyGifts(int parcel);
     bool CanBuy(int parcel) const;
     void Begin(int parcel);
-    void AddDays(int parcel, int days);  // from tomorrow on
+    void AddDays(int parcel, int days);  // the next gift comes tomorrow
 
     int DaysLeft(int parcel) const;
-    int DaysTaken(int parcel) const;  // with the one that came with it; 0: not bought
+    int DaysTaken(int parcel) const;  // including the day of purchase; 0 if not bought
     int64_t SecondsToNext(int parcel) const;
     bool Take(int parcel);
     int CountUnclaimed() const;
-    void StoreUnclaimed();  // for him, when the event is over
+    void StoreUnclaimed();  // moves the gifts of all remaining days to UnclaimedGifts
 
 private:
     struct Parcel {

@@ -25,7 +25,7 @@ REGISTER_COMPONENT(NewYearScene)
 
 static NewYearData& NewYear() { return Profile<NewYearData>(); }
 
-// ---- What the rest of the game knows of it
+// ---- Registration
 
 static const LiveEvent event({.type = NewYearData::TYPE,
                               .scene = "NewYearEventScene",
@@ -50,7 +50,7 @@ static const GrantHandler grants[] = {
          NewYear().wheel.tickets += grant.item.quantity;
          grant.Log(), grant.Save(NewYear());
      }},
-    // More days of a parcel.
+    // These items add days to a parcel.
     {ItemType::EventNewYearLunarMiniGift,
      [](const Grant& grant) { NewYear().parcels.AddDays(0, grant.item.quantity); }},
     {ItemType::EventNewYearLunarGift, [](const Grant& grant) { NewYear().parcels.AddDays(1, grant.item.quantity); }}};
@@ -70,7 +70,7 @@ static const PurchaseHandler packs(
          },
      .onBought = [](const ShopItemData& row) { NewYear().AddPack(*EventPacks<NewYearData>::Find(row)); }});
 
-// The first daily part comes with the parcel itself.
+// The purchase includes the gifts of the first day.
 static Gifts GiftsOfToday(const ShopItemData& row) {
     Gifts gifts = row.GetGifts();
     for (const auto& gift : NewYearParcels::DailyGifts(row.id)) gifts.push_back(gift);
@@ -86,7 +86,7 @@ static const PurchaseHandler parcels[] = {{ItemType::EventNewYearLunarGift, parc
                                           {ItemType::EventNewYearLunarMiniGift, parcel}};
 
 static struct PieceDrops : Engine::Tracked {
-    enum Kind { NORMAL, NIGHTMARE, HELL, HERO_OF_THE_DAY, CUP };  // places of the table
+    enum Kind { NORMAL, NIGHTMARE, HELL, HERO_OF_THE_DAY, CUP };  // rows of the table
     Gifts found;                                                  // in the last battle
 
     PieceDrops() {
@@ -107,7 +107,7 @@ static struct PieceDrops : Engine::Tracked {
         Rewards::Give(bonus, true, "lny_chest");
         gifts.insert(gifts.end(), bonus.begin(), bonus.end());
     }
-    // The cup has a result of its own, so they wait on the map.
+    // The cup's result screen does not list the pieces, so the player gets them on the world map.
     void AfterCup(bool) {
         if (Battle::Current().setup.mode != GameMode::TOURNAMENT) return;
         const int draws = Battle::Current().plan.StartedWaves() / NewYearRules::Get().wavesPerRoll;
@@ -128,7 +128,7 @@ void NewYearScene::OnCreate() {
 void NewYearScene::Show() {
     ShowBalance(NewYear().wheel.tickets);
     offers->Show(NewYear().Offers());
-    if (m_won.empty()) ShowWheel();  // else it turns, and shows what was there before
+    if (m_won.empty()) ShowWheel();  // not while the wheel turns
     ShowPacks();
     ShowBadges({NewYear().CountPossibleSwaps(), NewYear().wheel.CountUnclaimed(), NewYear().parcels.CountUnclaimed(),
                 NewYear().CountFreePacks()});
@@ -157,7 +157,7 @@ void NewYearScene::ShowWheel() {
     spins->ShowKey("event/new_year_use_wheel", {std::min(NewYear().wheel.Spins(), goal), goal});
 }
 
-// What he wins is his before the wheel begins to turn: he may leave at any time.
+// The player gets the prize before the wheel begins to turn, and may leave at any time.
 void NewYearScene::Spin() {
     if (!NewYear().IsOpen() || NewYear().wheel.tickets < 1 || !m_won.empty()) return;
     const int field = NewYear().wheel.Spin();
@@ -172,7 +172,7 @@ void NewYearScene::OnHide() {
     if (!m_won.empty()) Popups::ShowGifts(std::exchange(m_won, {}));
 }
 
-// What he has not reached yet says what it is, or lets him choose.
+// A milestone that is not reached yet shows its gift, or lets the player choose one in advance.
 void NewYearScene::TakeMilestone(const SaleBundleItemData& row) {
     if (!NewYear().wheel.CanTake(row)) {
         if (!NewYearWheel::HasChoice(row)) return RewardTexts::ShowDetails(*row.GetGifts().at(0));
@@ -198,14 +198,15 @@ void NewYearScene::ShowPacks() {
     const auto isOffered = [](const auto& row) {
         return NewYear().parcels.DaysTaken(row->id) > 0 || NewYear().parcels.CanBuy(row->id);
     };
-    if (std::ranges::none_of(parcelRows, isOffered)) parcelRows.clear();  // too late for all days: its tab has gone
+    if (std::ranges::none_of(parcelRows, isOffered))
+        parcelRows.clear();  // the event ends too soon for all days: hides the tab
     for (EventPackUI* card : parcels->Show(parcelRows)) {
         const int parcel = card->GetPack().id, taken = NewYear().parcels.DaysTaken(parcel);
         if (NewYear().parcels.DaysLeft(parcel) > 0) {
             card->gifts->SetData(NewYearParcels::DailyGifts(parcel));
             card->OfferFreeAfter(NewYear().parcels.SecondsToNext(parcel));
         }
-        if (taken == 0) card->soldOut->SetActive(false);  // too late for all its days is not sold out
+        if (taken == 0) card->soldOut->SetActive(false);  // it cannot be bought any more, but is not sold out
         else card->ShowLimit(std::to_string(taken) + "/" + std::to_string(allDays));
     }
     for (EventPackUI* card : packs->Show(NewYearData::Packs())) {

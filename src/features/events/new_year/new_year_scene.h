@@ -6,7 +6,7 @@
 class ExchangePageUI;
 class LuckyWheel;
 
-// Portraits to swap, a wheel, parcels and packs.
+// Portrait pieces to exchange, a wheel, parcels and packs.
 class NewYearScene : public LiveEventScene {
 public:
     Ref<ExchangePageUI> offers;
@@ -18,7 +18,7 @@ public:
     FIELDS(LiveEventScene, offers, wheel, spin, milestones, milestoneCell, parcels, packs, spins, parcelDays)
     OPERATIONS(LiveEventScene, Spin)
     void Spin();
-    void OnHide() override;  // whoever does not wait for the wheel sees now what he has won
+    void OnHide() override;  // shows the prize if the player leaves before the wheel stops
 
 protected:
     LiveEventData& Data() const override;
@@ -33,5 +33,5 @@ private:
     void TakeMilestone(const SaleBundleItemData& row);
     void TakeDailyGifts(const EventPackUI::Pack& parcel);
     void GivePack(const EventPackUI::Pack& pack);
-    Gifts m_won;  // shown when the wheel stands still
+    Gifts m_won;  // shown when the wheel stops
 };

@@ -56,7 +56,7 @@ void NewYearWheel::Choose(const Gifts& chosen) {
     Profile<NewYearData>().SaveSoon();
 }
 
-// What he has got elsewhere meanwhile he may choose anew.
+// If the player has got the chosen gift elsewhere in the meantime, they may choose again.
 Gifts NewYearWheel::GiftsOf(const SaleBundleItemData& milestone) const {
     Gifts chosen;
     if (HasChoice(milestone))
@@ -68,7 +68,7 @@ int NewYearWheel::CountUnclaimed() const {
     return int(std::ranges::count_if(Milestones(), [this](const auto& row) { return CanTake(*row); })) + (tickets > 0);
 }
 
-// Tickets are good for nothing else, so it turns for all of them.
+// Tickets have no other use, so the wheel turns for the remaining ones.
 void NewYearWheel::StoreUnclaimed() {
     UnclaimedGifts& kept = Profile<UnclaimedGifts>();
     while (tickets > 0) kept.Add(Fields().at(size_t(Spin()))->GetRandomGift());

@@ -3,7 +3,7 @@
 
 class RandomGiftData;
 
-// Each ticket turns it once. Many turns bring something more.
+// A prize wheel. Each turn costs a ticket, and milestones bring gifts for many turns.
 class NewYearWheel {
 public:
     int tickets = 0;
@@ -11,23 +11,23 @@ public:
 
     static Rows<RandomGiftData> Fields();
     std::vector<double> Weights() const;  // of its fields
-    int Spin();                           // where it stops
+    int Spin();                           // returns the index of the field
     int Spins() const { return m_spins; }
 
     static Rows<SaleBundleItemData> Milestones();
     bool IsTaken(const SaleBundleItemData& milestone) const;
     bool CanTake(const SaleBundleItemData& milestone) const;
     void Take(const SaleBundleItemData& milestone);
-    // One leaves him the choice: he may make it before he has reached it, and change his mind.
+    // One milestone lets the player choose the gift. They may choose before they reach it, and change the choice.
     static bool HasChoice(const SaleBundleItemData& milestone);
     void Choose(const Gifts& chosen);
     Gifts GiftsOf(const SaleBundleItemData& milestone) const;
 
-    int CountUnclaimed() const;  // milestones, and whether he can turn it
-    void StoreUnclaimed();       // for him, when the event is over
+    int CountUnclaimed() const;  // milestones, and one more if there are tickets
+    void StoreUnclaimed();       // moves all gifts to UnclaimedGifts when the event is over
 
 private:
-    std::vector<int> m_takenMilestones;  // taken
+    std::vector<int> m_takenMilestones;
     std::vector<BaseItem> m_chosen;
     int m_spins = 0;
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/passes/pass_data.h"
 
-// Summer's pass.
+// The summer pass.
 class PoolPartyData : public PassData {
 public:
     PoolPartyData();

@@ -42,7 +42,7 @@ int64_t DayGroupsData::SecondsToNextDay() const {
 }
 
 int64_t DayGroupsData::OpensAt(int day) const {
-    const int wait = IsForVips(day) ? day - 1 : day;  // it comes with the last of the others
+    const int wait = IsForVips(day) ? day - 1 : day;  // the day for VIPs opens together with the last of the others
     return m_startTime + wait * GameClock::GameDaySeconds();
 }
 bool DayGroupsData::IsDayOpen(int day) const {
@@ -77,7 +77,7 @@ std::vector<Quest*> DayGroupsData::QuestsOf(int day) const {
 
 std::vector<std::shared_ptr<Quest>> DayGroupsData::UpcomingQuests(int day) const {
     auto quests = PreviewQuests(groups[day]->itemData);
-    for (const auto& quest : quests) quest->CatchUp();  // the last day asks for what he may have by now
+    for (const auto& quest : quests) quest->CatchUp();  // shows what the player has already reached
     return quests;
 }
 

@@ -1,30 +1,30 @@
 #pragma once
 #include "quest_event_data.h"
 
-// Seven days of quests, which open one by one from the player's first visit on, and an eighth one for VIPs. A day has
-// one gift, for all of its quests.
+// Seven days of quests, which open one by one from the player's first visit on, and an eighth day for VIPs. Each day
+// has one gift, for completing all of its quests.
 class DayGroupsData : public QuestEventData {
 public:
     static const Config CONFIG;
     DayGroupsData() : QuestEventData(CONFIG) {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
-    Rows<QuestItemData> QuestRows() const override;  // of the days that are open
+    Rows<QuestItemData> QuestRows() const override;  // of open days
     void Refresh() override;
 
     static int Days();
     static bool IsForVips(int day) { return day == Days() - 1; }
-    int Today() const;  // from 0; past the last one, too
+    int Today() const;  // from 0; may be past the last day
     int64_t SecondsToNextDay() const;
     bool IsDayOpen(int day) const;
     bool CanReach(int day) const;                                       // before the event ends
-    std::vector<Quest*> QuestsOf(int day) const;                        // none before it is open
-    std::vector<std::shared_ptr<Quest>> UpcomingQuests(int day) const;  // to be read: nobody counts them
+    std::vector<Quest*> QuestsOf(int day) const;                        // empty before the day is open
+    std::vector<std::shared_ptr<Quest>> UpcomingQuests(int day) const;  // only for display: they count nothing
     bool IsTaken(int day) const;
     bool CanTake(int day) const;
-    bool Take(int day);  // false: it is not his
+    bool Take(int day);  // false if the gift cannot be taken
     static Gifts GiftsOf(int day);
-    int CountCompletedDays() const;  // days, without that for VIPs
+    int CountCompletedDays() const;  // without the day for VIPs
     int CountUnclaimed() const override;
 
 protected:

@@ -27,7 +27,7 @@ void DayGroupsPageUI::Show() {
     }
     const int today = std::clamp(data.Today(), 0, DayGroupsData::Days() - 2);
     int shown = m_day;
-    if (std::exchange(m_today, today) != today)  // that on which something waits, else today
+    if (std::exchange(m_today, today) != today)  // the first day with a gift to take, else today
         for (shown = 0; shown < today && !data.CanTake(shown);) ++shown;
     if (shown == m_day) ShowDay(shown);
     else days->Select(shown);
@@ -47,7 +47,7 @@ void DayGroupsPageUI::ShowDay(int day) {
     claim->GetNode().SetActive(data.IsDayOpen(m_day) && !data.IsTaken(m_day));
     claim->interactable = data.CanTake(m_day);
     taken->SetActive(data.IsTaken(m_day));
-    // Days begin at the hour of his first visit.
+    // Days begin at the hour of the player's first visit, not at midnight.
     untilNext->GetNode().Parent()->SetActive(!data.IsDayOpen(m_day));
     untilNext->SetTimeRemain(data.SecondsToNextDay(), "event/next_day_in", "");
 }

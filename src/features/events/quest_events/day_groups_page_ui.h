@@ -5,7 +5,7 @@
 #include "screens/time_remain_ui.h"
 #include "ui/toggle_group.h"
 
-// The days, what the chosen one asks, and its gift.
+// The days, and the quests and the gift of the selected one.
 class DayGroupsPageUI : public EventPageUI {
 public:
     Ref<ToggleGroup> days;
@@ -25,10 +25,10 @@ protected:
 private:
     void ShowDay(int day);
     int m_day = -1, m_today = -1;
-    std::vector<std::shared_ptr<Quest>> m_upcomingQuests;  // those of a day that is not open yet
+    std::vector<std::shared_ptr<Quest>> m_upcomingQuests;  // of a day that is not open yet
 };
 
-// A quest of such a day: it has no gift of its own.
+// A quest of a DayGroupsPageUI. It has no gift of its own.
 class DayGroupRowUI : public QuestRowUI {
 public:
     void Show(Quest& quest) override;

@@ -3,7 +3,7 @@
 #include "player/profile.h"
 #include "quest_event_data.h"
 
-// Joins a small event to the game.
+// Registers an event of quests with the game.
 //     static const QuestEvent<ThreeGoalsData> threeGoals;
 template<class Data>
 struct QuestEvent {

@@ -5,18 +5,18 @@
 #include "features/quests/quest_records.h"
 #include "features/quests/quest_set.h"
 
-// A small event of nothing but quests: new ones every day, or some that wait until its end. An event becomes one by
-// deriving its section from this, with a KIND, and adding a QuestEvent.
+// A small event that consists only of quests: new ones every day, or the same until its end. To add one, derive its
+// section from this class with a CONFIG, and register it with a QuestEvent.
 class QuestEventData : public LiveEventData {
 public:
     struct Config {
         EventType event;
         const char *section, *page;
-        const DesignTable<QuestItemData>* quests = nullptr;  // none: see QuestRows()
+        const DesignTable<QuestItemData>* quests = nullptr;  // null: a subclass overrides QuestRows
         bool isDaily = false;                                // new ones every day
-        Gifts (*reward)(int quest) = nullptr;                // where its own row does not tell it
+        Gifts (*reward)(int quest) = nullptr;                // null: the quest's own row has the reward
     };
-    static void AddBonus(BaseItem& gift, float part);  // VIPs and spenders get more
+    static void AddBonus(BaseItem& gift, float part);  // part: the share to add, 0.5 for half as much again
     const Config& GetConfig() const { return *m_config; }
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
@@ -25,12 +25,13 @@ public:
     virtual Rows<QuestItemData> QuestRows() const;
     QuestProgress& ProgressOf(int id) { return GetOrAddProgress(m_quests.quests, id); }
     virtual int CountUnclaimed() const { return Quests().CountUnclaimed(); }
-    virtual void Refresh();  // a new run, a new day
+    virtual void Refresh();  // begins a new run or day if due
 
 protected:
     explicit QuestEventData(const Config& config) : LiveEventData(config.section, config.event), m_config(&config) {}
     static Gifts GiftsIn(const DesignTable<RuneGiftListData>& table, int quest);
-    std::vector<std::shared_ptr<Quest>> PreviewQuests(const Rows<QuestItemData>& rows) const;  // nobody counts them
+    // Only for display: these quests count nothing.
+    std::vector<std::shared_ptr<Quest>> PreviewQuests(const Rows<QuestItemData>& rows) const;
 
 private:
     template<class Data>

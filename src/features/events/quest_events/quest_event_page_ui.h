@@ -3,7 +3,7 @@
 #include "features/events/quest_page_ui.h"
 #include "quest_event_data.h"
 
-// The quests of a small event, a row each. Templates name the event.
+// The quests of a small event, one row each. Templates set `event`.
 class QuestEventPageUI : public EventPageUI {
 public:
     EventType event = EventType::NONE;
@@ -16,7 +16,7 @@ protected:
     void OnCreate() override;
 };
 
-// Whoever is staying sees the time go on.
+// Shows quests that count the time in the game, so it is refreshed every second.
 class StayingPageUI : public QuestEventPageUI {
 public:
     Ref<TimeRemainUI> untilNext;
@@ -31,12 +31,12 @@ private:
     std::vector<std::shared_ptr<Quest>> m_upcomingQuests;
 };
 
-// What is spent of one thing climbs a ladder.
+// A milestone bar for what the player spends of one currency.
 class SpendingBarUI : public Component {
 public:
-    std::string currency;  // "GEM": the target of its quests
+    std::string currency;  // the second word of the quests' goal, such as "GEM"
     Ref<MilestoneBarUI> milestoneBar;
-    Ref<Text> nextGoal;  // what the next step asks
+    Ref<Text> nextGoal;  // the text of the next milestone
     FIELDS(Component, currency, milestoneBar, nextGoal)
 
     Event<Quest&> claimRequested;

@@ -20,7 +20,7 @@ const QuestEventData::Config ThreeGoalsData::CONFIG{.event = EventType(0),
                                                     .reward = [](int quest) { return GiftsIn(goalGifts, quest); }};
 static const QuestEvent<ThreeGoalsData> threeGoals;
 
-// ---- Spending
+// ---- Spending days
 
 static const DesignTable<QuestItemData> spendings("EventDataLoader/spendingDaysQuests");
 static const DesignTable<RuneGiftListData> spendingGifts("EventDataLoader/spendingDaysGifts");
@@ -42,7 +42,7 @@ const QuestEventData::Config SpendingDaysData::CONFIG{
     .reward = [](int quest) { return quest < spendingGifts.Size() ? WithVipBonus(*spendingGifts[quest]) : Gifts(); }};
 static const QuestEvent<SpendingDaysData> spendingDays;
 
-// ---- Staying
+// ---- Staying days
 
 static const DesignTable<QuestItemData> stays("EventDataLoader/stayingDaysQuests");
 static const DesignTable<RuneGiftListData> stayGifts("EventDataLoader/stayingDaysGifts");
@@ -65,7 +65,7 @@ void StayingDaysData::InitData() {
 
 Rows<QuestItemData> StayingDaysData::QuestRows() const {
     auto rows = QuestEventData::QuestRows();
-    // Nobody shall become a VIP for days that can't come any more.
+    // VIP quests that can no longer be completed are left out, so that players do not become VIPs for them.
     const int days = 1 + SignInDays::DaysWithin(SecondsLeft());
     std::erase_if(rows, [&](const auto& row) {
         if (row->HasGoal("ONLINE")) return row->id > m_todaysQuest;
@@ -83,7 +83,7 @@ std::vector<std::shared_ptr<Quest>> StayingDaysData::UpcomingQuests() const {
     return PreviewQuests(rows);
 }
 
-// A stay that was broken off begins anew.
+// If a day's quest is not completed, it begins again at 0 on the next day.
 void StayingDaysData::Refresh() {
     QuestEventData::Refresh();
     if (!IsOpen()) return;

@@ -1,14 +1,14 @@
 #pragma once
 #include "quest_event_data.h"
 
-class ThreeGoalsData : public QuestEventData {  // for beginners, once
+class ThreeGoalsData : public QuestEventData {  // for beginners
 public:
     static const Config CONFIG;
     ThreeGoalsData() : QuestEventData(CONFIG) {}
     bool IsEndless() const override { return true; }
 };
 
-// Who stays a while gets something, once a day: the next stay is offered on another day. VIPs get more for many of
+// Rewards time spent in the game, once a day: the next quest opens on another day. VIPs get more for completing many of
 // them.
 class StayingDaysData : public QuestEventData {
 public:
@@ -16,17 +16,17 @@ public:
     StayingDaysData() : QuestEventData(CONFIG) {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
-    Rows<QuestItemData> QuestRows() const override;              // without what comes later or never
-    std::vector<std::shared_ptr<Quest>> UpcomingQuests() const;  // those, as far as there is time for them
+    Rows<QuestItemData> QuestRows() const override;              // without later quests and impossible ones
+    std::vector<std::shared_ptr<Quest>> UpcomingQuests() const;  // later quests that can still open before the end
     void Refresh() override;
 
 private:
     int64_t m_day = 0;
     ConsumedTime m_days;
-    int m_todaysQuest = 0;  // that of this day
+    int m_todaysQuest = 0;  // the ID of the last open quest
 };
 
-class SpendingDaysData : public QuestEventData {  // part of the day's gems and crystals comes back
+class SpendingDaysData : public QuestEventData {  // returns part of the gems and crystals spent each day
 public:
     static const Config CONFIG;
     SpendingDaysData() : QuestEventData(CONFIG) {}

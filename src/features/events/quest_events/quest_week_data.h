@@ -2,7 +2,7 @@
 #include "features/events/live_event_data.h"
 #include "features/quests/quest_set.h"
 
-// The same quests on each of seven days. What was done on its day can be taken until the event ends. VIPs get more.
+// The same quests on each of seven days. The rewards can be claimed until the event ends. VIPs get larger ones.
 class QuestWeekData : public LiveEventData {
 public:
     static constexpr EventType TYPE{4};

@@ -2,7 +2,7 @@
 #include "features/events/event_page_ui.h"
 #include "features/quests/quest_days_ui.h"
 
-// Seven days, and the quests of the chosen one.
+// The seven days, and the quests of the selected one.
 class QuestWeekPageUI : public EventPageUI {
 public:
     Ref<QuestDaysUI> quests;

@@ -29,7 +29,7 @@ void OrderRowUI::Skip() {
                  })});
 }
 
-// The helper's number tells the store's answer which order it is. By then the rows may show others.
+// The pack's ID tells which order the store's answer is for. By then the row may show another order.
 void OrderRowUI::BuySkip(const Ref<Quest>& order) {
     const auto pack = std::make_shared<SaleBundleItemData>(*skipPacks[0]);
     pack->id = order->Id();

@@ -74,13 +74,13 @@ void RoyalOrdersData::Refresh() {
     if (IsOpen()) m_dailyOrders.Renew(quests[DAILY], GameClock::Instance().EndOfGameDay());
 }
 
-// Badges of the last orders may still be enough for a gift.
+// Badges of the last orders may still unlock a gift.
 void RoyalOrdersData::SettleRun() {
     Rewards::Give(QuestSet::TakeUnclaimedOf(*this), true, "event_bo_daily");
     StoreUnclaimed();
 }
 
-// He may have done it himself before the payment came.
+// The player may have completed the order before the payment arrived. Then the payment brings the reward once more.
 void RoyalOrdersData::CompleteOrder(int order) {
     QuestSet& set = quests[ADVANCED];
     if (HasEnded()) set.CreateQuests();

@@ -6,12 +6,12 @@
 
 class ShopItemData;
 
-// Orders of the court bring royal badges. Badges are never spent: who has enough of them takes the next gift, and a
-// second one with the Elite Order.
+// Orders bring royal badges. Badges are never spent: their number unlocks gifts, and with the Elite Order a second row
+// of gifts.
 class RoyalOrdersData : public LiveEventData, public GiftTrack {
 public:
     static constexpr EventType TYPE{17};
-    enum List { DAILY, ADVANCED };  // the second one stays for the whole event
+    enum List { DAILY, ADVANCED };  // ADVANCED: for the whole event
 
     RoyalOrdersData() : LiveEventData("event_royal_orders", TYPE) {}
     void DescribeSaved(SavedFields& saved) override;
@@ -21,13 +21,13 @@ public:
     QuestProgress& ProgressOf(List list, int id) {
         return GetOrAddProgress(list == DAILY ? m_dailyOrders.quests : m_advancedOrders, id);
     }
-    void Refresh();  // a new run, a new day
+    void Refresh();  // begins a new run or day if due
     int CountUnclaimed() const;
 
     int Badges() const { return m_badges; }
     void AddBadges(int number);
     void GrantPass();
-    void CompleteOrder(int order);  // an advanced one, for which somebody else was paid
+    void CompleteOrder(int order);  // an advanced order that the player has paid to skip
 
     int StepCount() const override;
     int Goal(int step) const override;
@@ -45,7 +45,7 @@ protected:
 
 private:
     int m_badges = 0, m_eliteOrders = 0;
-    std::map<int, int> m_taken[2];  // how often, by row of the table
+    std::map<int, int> m_taken[2];  // counts by row ID of the table
     PeriodicQuests m_dailyOrders;
     std::map<int, QuestProgress> m_advancedOrders;
 };

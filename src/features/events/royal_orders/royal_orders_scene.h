@@ -3,7 +3,7 @@
 #include "features/events/quest_page_ui.h"
 #include "features/passes/track_ui.h"
 
-// Orders of the day, harder ones, the gifts for them, and the Elite Order.
+// Daily and advanced orders, the gifts for badges, and the Elite Order.
 class RoyalOrdersScene : public LiveEventScene {
 public:
     Ref<TrackUI> track;

@@ -7,19 +7,19 @@
 #include "features/quests/quest_records.h"
 #include "features/quests/quest_set.h"
 
-// A week for runes: gifts, quests and packs bring dust, with which the anvil fails less often.
+// A week for runes: gifts, quests and packs bring dust, which makes the enhancing of runes fail less often.
 class RuneWeekData : public LiveEventData {
 public:
     static constexpr EventType TYPE{50};
     SignInDays days;
     PeriodicQuests dailyProgress;
-    std::map<int, QuestProgress> weeklyProgress;  // of the whole week
+    std::map<int, QuestProgress> weeklyProgress;  // for the whole week
     LimitedPurchases packs;
 
     RuneWeekData() : LiveEventData("event_rune_week", TYPE) {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
-    void Refresh();  // a new run, a new day
+    void Refresh();  // begins a new run or day if due
 
     static QuestSet& DailyQuests();
     static QuestSet& WeeklyQuests();

@@ -5,13 +5,13 @@ class PackPageUI;
 class QuestPageUI;
 class SignInPageUI;
 
-// Gifts of the day, quests of the day and of the week, packs, and the way to the anvil.
+// Daily gifts, daily and weekly quests, packs, and a button to the enhancing of runes.
 class RuneWeekScene : public LiveEventScene {
 public:
     Ref<SignInPageUI> gifts;
     Ref<QuestPageUI> daily, weekly;
     Ref<PackPageUI> packs;
-    Ref<Node> goldDust;  // the second counter
+    Ref<Node> goldDust;  // the second counter, beside `balance`
     FIELDS(LiveEventScene, gifts, daily, weekly, packs, goldDust)
 
 protected:

@@ -4,7 +4,7 @@
 #include "ui/button.h"
 #include "ui/text.h"
 
-// A day with the stars. One that was missed can be bought.
+// A day of the event with its gifts. A missed day can be bought.
 class GuardianDayUI : public Component {
 public:
     Ref<Text> name;

@@ -5,7 +5,7 @@
 #include "features/quests/quest_records.h"
 #include "features/quests/quest_set.h"
 
-// Whoever visits the stars every day and does what they ask gets some of them, to swap for gifts.
+// Daily visits and quests bring stars, which are exchanged for gifts.
 class StarGuardiansData : public LiveEventData {
 public:
     static constexpr EventType TYPE{71};
@@ -16,17 +16,17 @@ public:
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
 
-    // Each day of the event has its gifts. Those of a missed day can still be bought.
+    // Each day of the event has its gifts. Those of a missed day can be bought.
     static Rows<GiftListData> Days();
-    int Today() const;  // from 0; negative when it is closed
+    int Today() const;  // from 0; negative while the event is closed
     bool IsTaken(int day) const { return std::ranges::count(m_taken, day) > 0; }
     bool CanTake(int day) const { return day == Today() && !IsTaken(day); }
     bool IsMissed(int day) const { return day < Today() && !IsTaken(day); }
-    bool Take(int day);  // false: he has it
+    bool Take(int day);  // false if already taken
 
     static Rows<SaleBundleItemData> Packs();
     static QuestSet& Quests();
-    void Refresh();  // a new run, a new day
+    void Refresh();  // begins a new run or day if due
 
 protected:
     void ResetRun() override;
@@ -36,6 +36,6 @@ protected:
 private:
     friend struct GuardianQuests;
     std::vector<int> m_taken;
-    int m_readyDay = -1;  // the day whose gift lay ready when he was last there
+    int m_readyDay = -1;  // the day whose gift was ready at the last visit
     PeriodicQuests m_quests;
 };

@@ -75,13 +75,13 @@ void StarGuardiansScene::OnDayTapped(int day) {
 
 void StarGuardiansScene::TakeDay(int day, const BaseItem& price) {
     Give(StarGuardiansData::Days().at(size_t(day))->GetGifts(), kDays, "", [day, price] {
-        // once the stars have gone a missed day looks like today's, which is kept for him anyway
+        // After the end no day counts as missed, and this one would be free. SettleRun has already kept today's gift.
         if (Guardians().IsTaken(day) || !Guardians().IsOpen()) return false;
         return (price.quantity == 0 || Profile<Money>().Pay(price, kDays)) && Guardians().Take(day);
     });
 }
 
-// ---- Stars for gifts
+// ---- Exchanging stars
 
 static const DesignTable<ShopExchangeItemData> starSwaps("EventDataLoader/_voveRozorazeExchageShop");
 
@@ -123,6 +123,7 @@ void StarGuardiansScene::ShowPacks() {
         if (card->GetPack().ItemType() == ItemType::RewardVideo) card->OfferForVideo(AdsPlacementType::STAR_GUARDIANS);
 }
 
+// Only packs for a video come here. The number of videos is limited elsewhere.
 void StarGuardiansScene::GivePack(const EventPackUI::Pack& pack) {
-    Give(pack->GetGifts(), kPacks, std::to_string(pack->id), [] { return true; });  // videos have a limit of their own
+    Give(pack->GetGifts(), kPacks, std::to_string(pack->id), [] { return true; });
 }

@@ -4,13 +4,13 @@
 #include "features/events/quest_page_ui.h"
 #include "star_swap_ui.h"
 
-// The days with the stars, their quests, what they swap, and packs.
+// Daily gifts, quests, the exchange of stars, and packs.
 class StarGuardiansScene : public LiveEventScene {
 public:
     Ref<Node> days, dayCell, swaps, swapCell;  // the cells are templates
     Ref<QuestPageUI> quests;
     Ref<PackPageUI> packs;
-    int missedDayPrice = 0;  // what it costs, in gems
+    int missedDayPrice = 0;  // in gems
     FIELDS(LiveEventScene, days, dayCell, swaps, swapCell, quests, packs, missedDayPrice)
 
 protected:

@@ -11,7 +11,7 @@ void StarSwapUI::Show(const Offer& offer, int balance) {
     m_offer = offer;
     const bool isPick = offer->ItemType() == ItemType::ExchangeSelectHero;
     Gifts gifts;
-    if (isPick) AddGift(gifts, 0, 1, ItemType::HeroSelectedSpecial);  // one of those whom he lacks
+    if (isPick) AddGift(gifts, 0, 1, ItemType::HeroSelectedSpecial);  // stands for a hero of the player's choice
     else gifts = offer->GetGifts();
     const auto cells = GetCells<RewardItemUI>(*goods, *cell, gifts.size());
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->SetData(*gifts[i]);
@@ -30,7 +30,7 @@ void StarSwapUI::SetTimes(int times) {
     less->interactable = m_times > 1, more->interactable = m_times < m_maxTimes;
     number->SetValue(std::to_string(m_times));
     PriceOnButton::Show(swap->GetNode(), BaseItem(0, m_times * m_offer->currencyPrice, int(m_offer->currency)));
-    swap->GetNode().Find("Label")->SetActive(true);  // it says what for, too
+    swap->GetNode().Find("Label")->SetActive(true);  // beside the price
 }
 
 void StarSwapUI::ReadTimes() { SetTimes(std::atoi(number->Value().c_str())); }

@@ -4,7 +4,8 @@
 #include "ui/button.h"
 #include "ui/input_field.h"
 
-// Something to be had for stars, as often at once as the player likes and can pay. Of several things he picks one.
+// An offer in exchange for stars. The player sets how often to take it. If it offers several heroes, the player picks
+// one.
 class StarSwapUI : public Component {
 public:
     Ref<Node> price, goods, cell;  // cell: a template
@@ -14,10 +15,10 @@ public:
     OPERATIONS(Component, ChangeTimes, ReadTimes, Swap)
 
     using Offer = std::shared_ptr<const ShopExchangeItemData>;
-    Event<const Offer&, int> swapRequested;  // so many times
+    Event<const Offer&, int> swapRequested;  // the offer, and how often to take it
     void Show(const Offer& offer, int balance);
     void ChangeTimes(int by) { SetTimes(m_times + by); }
-    void ReadTimes();  // what he has written
+    void ReadTimes();  // from the text field
     void Swap() { swapRequested.Raise(m_offer, m_times); }
 
 private:

@@ -50,7 +50,7 @@ static const PurchaseHandler passes(ItemType::VUDEZED_BATTLE_PASS,
                                          return Swans().IsOpen() && !Swans().HasPass();
                                      }});
 
-// The cup and trials are fair to all.
+// No buffs in the cup and in trials, where all players have the same chances.
 static const bool isSwanBuffRegistered = [] {
     BaseHeroDataModule::buffProviders.push_back([](int hero, GameMode mode) {
         const bool isFair = mode == GameMode::HERO_TRIAL || mode == GameMode::TOURNAMENT;
@@ -78,7 +78,7 @@ int SwanDaysData::CountUnclaimed() const {
     return earnings.Uncollected() + CountFreePacks() + !GiftTrack::UnclaimedSlots().empty();
 }
 
-// ---- Her pass
+// ---- The hero's pass
 
 int SwanDaysData::HeroLevel() {
     const HeroItem* hero = Profile<Progress>().GetHeroItem(HERO);

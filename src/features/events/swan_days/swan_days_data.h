@@ -3,7 +3,7 @@
 #include "features/events/tower_event_data.h"
 #include "features/passes/pass_progress.h"
 
-// Days in honour of one hero: with her more stars are won, she fights better, and her levels bring gifts.
+// An event for one hero: with her the player wins more stars, she gets buffs, and her levels bring gifts.
 class SwanDaysData : public TowerEventData, public GiftTrack {
 public:
     static constexpr int HERO = int(HeroType::Isolde), STARS_WITH_HERO = 2;
@@ -13,7 +13,7 @@ public:
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
 
-    static int HeroLevel();  // 0: she has not joined yet
+    static int HeroLevel();  // 0 if the player does not own her
     static std::shared_ptr<const SaleBundleItemData> PassOffer();
     void GrantPass();
     int CountUnclaimed() const override;

@@ -16,7 +16,7 @@ void SwanDaysScene::OnCreate() {
 
 void SwanDaysScene::Show() {
     SwanDaysData& data = Profile<SwanDaysData>();
-    // before the others do, who would open none but their own
+    // The first call of ShowBadges selects the tab, and that of the base class knows only its own tabs.
     ShowBadges({data.earnings.Uncollected() > 0, 0, data.CountFreePacks(), !data.UnclaimedSlots().empty()});
     TowerEventScene::Show();
     track->Show(data);
@@ -24,7 +24,7 @@ void SwanDaysScene::Show() {
     price->SetPlainText(SwanDaysData::PassOffer()->GetLocalPrice());
 }
 
-// Its gifts come with her levels: without her he would pay for nothing.
+// The pass brings gifts for the hero's levels, so it is useless without her.
 void SwanDaysScene::BuyPass() {
     if (SwanDaysData::HeroLevel() == 0) {
         const std::string name = Phrases::GetText("hero/hero_name" + std::to_string(SwanDaysData::HERO));

@@ -5,7 +5,7 @@
 class SwanDaysScene : public TowerEventScene {
 public:
     Ref<TrackUI> track;
-    Ref<Text> level, price;  // the hero's level; what her pass costs
+    Ref<Text> level, price;  // level: the hero's; price: of the pass
     FIELDS(TowerEventScene, track, level, price)
     void OnShow() override { track->ScrollToUnclaimed(); }
 

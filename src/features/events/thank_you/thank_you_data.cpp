@@ -26,7 +26,7 @@ void ThankYouData::Refresh() {
     if (IsOpen()) dailyProgress.Renew(Quests(), GameClock::Instance().EndOfGameDay());
 }
 
-// Their gifts stand in tables of their own.
+// The gifts are in separate tables.
 static const DesignTable<QuestItemData> thankQuests("EventDataLoader/refundQuestData");
 static const DesignTable<RuneGiftListData> thankGifts("EventDataLoader/refundGiftData");
 static const DesignTable<QuestItemData> thankMilestones("EventDataLoader/countRefundQuestData");

@@ -3,7 +3,7 @@
 #include "features/quests/quest_records.h"
 #include "features/quests/quest_set.h"
 
-// Part of what the player spends comes back, and a gift for each of many such returns.
+// Returns part of what the player spends, and gives more for many such returns.
 class ThankYouData : public LiveEventData {
 public:
     static constexpr EventType TYPE{5};
@@ -13,8 +13,8 @@ public:
     ThankYouData() : LiveEventData("event_thank_you", TYPE) {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
-    void Refresh();  // a new run, a new day
+    void Refresh();  // begins a new run or day if due
 
-    static QuestSet& Quests();  // of the day
+    static QuestSet& Quests();  // daily
     static QuestSet& MilestoneQuests();
 };

@@ -10,9 +10,9 @@
 #include "player/analytics_data.h"
 #include "player/profile.h"
 
-// What is done again and again is known when the battle is over. If the player has left it, only kills by towers count
-// of that, and towers where the quest says that every single one counts.
-static constexpr int kMaxNormalOrder = 99;  // quests of a higher order
+// These quests count once, after the battle. If the player has left it, only kills by towers count, and towers for
+// quests that count every tower.
+static constexpr int kMaxNormalOrder = 99;  // quests of a higher order count every tower
 static bool CountsEveryTower(const Quest& quest) { return quest.Row().order > kMaxNormalOrder; }
 
 static std::string KillText(const Quest& quest) {
@@ -27,7 +27,7 @@ static std::string KillByText(const Quest& quest) {
     return Phrases::GetText("quest/kill_enemy_with_", {quest.Target(), name});
 }
 
-// A last guest is in no wave.
+// A LateBossEvent brings a boss that is in no wave.
 static bool HadBoss() {
     const Battle& battle = Battle::Current();
     return EnemyKind::HasBoss(battle.plan) || (battle.map && battle.map->Get<LateBossEvent>());
@@ -69,7 +69,7 @@ static const QuestKind towers[] = {
              summary.mageTowers, [&](int tower) { return wanted.empty() || std::ranges::count(wanted, tower) > 0; })));
      }},
     {"SELL TOWER", "quest/sell_tower", BattleSummary::Ended,
-     [](Quest& quest, const BattleSummary& summary) {  // all in one battle; of a lower order it never ends
+     [](Quest& quest, const BattleSummary& summary) {  // in one battle; quests of a normal order never count
          quest.SetCount(CountsEveryTower(quest) ? summary.towersSold : 0);
      }},
     {"COUNT WAVE", "quest/call_all_waves", BattleSummary::Ended,
@@ -79,8 +79,7 @@ static const QuestKind towers[] = {
     {"SURVIVAL HERO", "quest/no_hero_fallen", BattleSummary::Ended,
      [](Quest& quest, const BattleSummary& summary) {
          if (!summary.WasFinished()) return;
-         const int streak =
-             Profile<AnalyticsData>().mapsWonWithoutHeroDeath;  // the first may have been on another device
+         const int streak = Profile<AnalyticsData>().mapsWonWithoutHeroDeath;  // may have begun on another device
          quest.SetCount(streak > 0 ? std::max(streak, quest.Count() + 1) : 0);
      }},
 };

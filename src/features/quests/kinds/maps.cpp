@@ -5,8 +5,8 @@
 #include "player/profile.h"
 #include "player/progress.h"
 
-// All three stars of a map: the first, second or third three of all that it has. For what the platform shows, a victory
-// is enough.
+// Complete with all three stars of a difficulty: the first, second or third three stars of the map. Achievements ask
+// only for the victory.
 static int StarProgress(const Quest& quest, int stars) {
     const MapItem* map = Profile<Progress>().GetMap(quest.Parameter());
     const bool isShown = !quest.Row().description.empty();
@@ -36,7 +36,7 @@ static const QuestKind anyMap[] = {
          if (IsCampaign() && (quest.Parameter() < 0 || quest.Parameter() == map)) quest.Add(1);
      }},
     {"COMPLETE ANY_MAP_WITH_3_STAR", "quest/complete_any_map_with_3_star", BattleEvents::CompleteMap,
-     [](Quest& quest, int, int stars) {  // on Hell a victory may bring none
+     [](Quest& quest, int, int stars) {  // in Hell mode a victory may bring no star
          if (stars == ConfigMap::MaxNormalStars * (1 + int(Battle::Current().setup.difficulty))) quest.Add(1);
      }},
 };

@@ -12,7 +12,7 @@ static const QuestKind heroes[] = {
     {"COUNT HERO", "quest/owner_hero", [](const Quest&) { return Profile<Progress>().CountUnlockedHeroes(); },
      Progress::HeroUnlocked},
     {"BUY HERO", "quest/buy_hero",
-     [](const Quest&) {  // he did not win the first one
+     [](const Quest&) {  // without the first hero, which every player has
          const auto heroes = Profile<Progress>().GetHeroes();
          return int(std::count_if(heroes.begin() + !heroes.empty(), heroes.end(), std::mem_fn(&HeroItem::IsUnlocked)));
      },
@@ -24,12 +24,11 @@ static const QuestKind heroes[] = {
      [](const Quest& quest) { return Profile<Progress>().CountHeroesAbove(quest.Parameter()); }, HeroItem::LevelledUp},
 };
 
-// A tree without a step left counts as done.
 template<bool (Progress::*IsComplete)() const>
 static int ProgressIfComplete(const Quest& quest) {
     return (Profile<Progress>().*IsComplete)() ? quest.Target() : 0;
 }
-// A tree has so few steps that those of an earlier day must count, too.
+// Counts all steps bought so far, since a tree has too few for new ones every day.
 template<std::vector<Upgrade> Progress::*Lines>
 static int CountUpgradeSteps(const Quest&) {
     int steps = 0;

@@ -4,7 +4,7 @@
 #include "player/money.h"
 #include "player/profile.h"
 
-// Seconds are stored in heaps: a single one is not worth it.
+// Writes the time only every few seconds.
 static void AddSecond(Quest& quest) {
     constexpr int kSaveInterval = 30;
     const int seconds = quest.Count() + 1;
@@ -17,7 +17,7 @@ static std::string StayText(const Quest& quest) {
     return Phrases::GetText("quest/quest_content_" + std::to_string(quest.Id()));
 }
 
-// Being there. An event offers one stay a day; each that is done counts for the visits of VIPs.
+// Quests for spending time in the game. Each completed ONLINE quest counts for ONLINE_VIP.
 static const QuestKind visits[] = {
     {"LOG_IN", "quest/log_in", [](const Quest&) { return 1; }},
     {"ONLINE", StayText, Timer::SecondPassed, AddSecond},
