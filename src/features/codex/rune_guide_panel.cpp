@@ -61,5 +61,5 @@ void RuneGuidePanel::ShowRune() {
         for (const StatChange& bonus : kind->GetBonus(m_rune.star, m_rune.level))
             lines += (lines.empty() ? "" : "\n") + StatTexts::FullText(bonus);
     statsText->SetText(lines);
-    runeSetText->SetText(RuneFormatter::Set(m_rune));
+    runeSetText->SetText(RuneFormatter::SetBonus(m_rune));
 }

@@ -62,17 +62,21 @@ void DailyFortuneScene::Spin() {
 void DailyFortuneScene::SpinForVideo() {
     VideoAds::Show(AdsPlacementType::DAILY_FORTUNE_SPIN, [scene = Ref<DailyFortuneScene>(this)](bool isWatched) {
         if (!isWatched) return;
-        if (scene && !scene->IsTurning()) return scene->spinForVideo->interactable = false, scene->StartWheel();
+        if (scene && !scene->IsTurning()) {
+            scene->spinForVideo->interactable = false;
+            return scene->StartWheel();
+        }
         Data().isFreeSpinUsed = false;  // it waits for the next visit
         Profile<DailyState>().SaveSoon();
     });
 }
 
-void DailyFortuneScene::OnStopped(int field, const WheelFieldData& row) {
-    Data().lastField = field;
+void DailyFortuneScene::OnStopped(int segment, const WheelFieldData& row) {
+    Data().lastField = segment;
     if (row.ItemType() != ItemType::SUPER_FORTUNE)
-        return GiveReward(row, [field] { Data().wonToday.push_back(field); });
-    Data().isSuperSpinWaiting = true, Data().targetField = -1;
+        return GiveReward(row, [segment] { Data().wonToday.push_back(segment); });
+    Data().isSuperSpinWaiting = true;
+    Data().targetField = -1;
     Profile<DailyState>().SaveSoon();
     Popups::ShowGifts(row.GetGift(), [] { ScreenStack::Instance().AddScreen("SuperFortune"); });
 }

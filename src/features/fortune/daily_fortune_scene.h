@@ -19,5 +19,5 @@ protected:
     const Rows<WheelFieldData>& Segments() const override;
     const std::vector<int>& WonSegments() const override;
     void ShowWheel() override;
-    void OnStopped(int field, const WheelFieldData& row) override;
+    void OnStopped(int segment, const WheelFieldData& row) override;
 };

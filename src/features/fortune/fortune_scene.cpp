@@ -12,8 +12,8 @@ void FortuneScene::Explain() { Popups::ShowMessage(Phrases::GetText("event/daily
 std::vector<double> FortuneScene::Weights() const {
     std::vector<double> weights;
     for (const auto& row : Segments()) weights.push_back(row->rate);
-    for (const int field : WonSegments())
-        if (size_t(field) < weights.size()) weights[size_t(field)] = 0;
+    for (const int segment : WonSegments())
+        if (size_t(segment) < weights.size()) weights[size_t(segment)] = 0;
     return weights;
 }
 
@@ -31,32 +31,33 @@ void FortuneScene::ShowWheel() {
 
 // A turn that the end of the program cut short has been made.
 void FortuneScene::OnShow() {
-    const int field = Profile<DailyState>().fortune.targetField;
-    if (IsTurning() || field < 0 || size_t(field) >= Segments().size()) return;
-    wheel->JumpTo(field);
-    OnStopped(field, *Segments()[size_t(field)]);
+    const int segment = Profile<DailyState>().fortune.targetField;
+    if (IsTurning() || segment < 0 || size_t(segment) >= Segments().size()) return;
+    wheel->JumpTo(segment);
+    OnStopped(segment, *Segments()[size_t(segment)]);
 }
 
 void FortuneScene::StartWheel() {
     if (IsTurning()) return;
     SetTurning(std::max(Random::PickWeighted(Weights()), 0));
     FortuneWheelState& fortune = Profile<DailyState>().fortune;
-    ++fortune.spins, fortune.targetField = m_drawnSegment;
+    ++fortune.spins;
+    fortune.targetField = m_drawnSegment;
     Profile<DailyState>().SaveSoon();
     wheel->SpinTo(m_drawnSegment, Bind<&FortuneScene::OnWheelStopped>(this));
 }
 
-void FortuneScene::SetTurning(int field) {
-    m_drawnSegment = field;
+void FortuneScene::SetTurning(int segment) {
+    m_drawnSegment = segment;
     disableBackKey = IsTurning();
     spin->interactable = !IsTurning();
     back->GetNode().SetActive(!IsTurning());
 }
 
 void FortuneScene::OnWheelStopped() {
-    const int field = m_drawnSegment;
+    const int segment = m_drawnSegment;
     SetTurning(-1);
-    OnStopped(field, *Segments()[size_t(field)]);
+    OnStopped(segment, *Segments()[size_t(segment)]);
 }
 
 void FortuneScene::GiveReward(const WheelFieldData& row, std::function<void()> given, std::function<void()> seen) {

@@ -23,7 +23,7 @@ protected:
     virtual const Rows<WheelFieldData>& Segments() const = 0;
     virtual const std::vector<int>& WonSegments() const = 0;  // fields that are out of the draw
     virtual void ShowWheel();
-    virtual void OnStopped(int field, const WheelFieldData& row) = 0;
+    virtual void OnStopped(int segment, const WheelFieldData& row) = 0;
     void StartWheel();
     void GiveReward(const WheelFieldData& row, std::function<void()> given, std::function<void()> seen = {});
     bool IsTurning() const { return m_drawnSegment >= 0; }
@@ -31,6 +31,6 @@ protected:
 private:
     std::vector<double> Weights() const;
     void OnWheelStopped();
-    void SetTurning(int field);
+    void SetTurning(int segment);
     int m_drawnSegment = -1;
 };

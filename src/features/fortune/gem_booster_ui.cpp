@@ -11,30 +11,30 @@
 
 REGISTER_COMPONENT(GemBoosterUI)
 
-static FortuneWheelState& Luck() { return Profile<DailyState>().fortune; }
+static FortuneWheelState& Fortune() { return Profile<DailyState>().fortune; }
 
 static const ItemIcon booster(ItemType::GEM_BOOSTER, "Icons/items/gem_booster");
 static const HubHooks::PeriodicRefresh boosterExpiry(175, [] {
-    if (Luck().ClearEndedBooster()) Profile<DailyState>().SaveSoon();
-    ScreenRefresh::RefreshIn(double(Luck().BoosterSecondsLeft()));  // its own clock may be folded away
+    if (Fortune().ClearEndedBooster()) Profile<DailyState>().SaveSoon();
+    ScreenRefresh::RefreshIn(double(Fortune().BoosterSecondsLeft()));  // its own clock may be folded away
 });
 static const HubHooks::Button gemBoosterButton(30, HubHooks::RIGHT, "WorldMap/GemBooster",
-                                               [] { return Luck().IsBoosterActive(); });
+                                               [] { return Fortune().IsBoosterActive(); });
 
 static struct GemDoubler : Engine::Tracked {
     GemDoubler() { BattleRewards::BeforeGrant.Add<&GemDoubler::DoubleGems>(this); }
     void DoubleGems(BattleResult& data) {
         const GameMode mode = Battle::Current().setup.mode;
-        if (!Luck().IsBoosterActive() || (mode != GameMode::CAMPAIGN && mode != GameMode::CHALLENGE)) return;
+        if (!Fortune().IsBoosterActive() || (mode != GameMode::CAMPAIGN && mode != GameMode::CHALLENGE)) return;
         data.boosterGems = data.gems;
-        Luck().boosterGems += data.gems;
+        Fortune().boosterGems += data.gems;
         data.gems *= 2;
         Profile<DailyState>().SaveSoon();
     }
 } gemDoubler;
 
 void GemBoosterUI::Refresh() {
-    if (!Luck().IsBoosterActive()) return GetNode().SetActive(false);
-    remainingTime->SetTimeRemain(Luck().BoosterSecondsLeft());
-    if (gems) gems->SetPlainText(std::to_string(Luck().boosterGems));
+    if (!Fortune().IsBoosterActive()) return GetNode().SetActive(false);
+    remainingTime->SetTimeRemain(Fortune().BoosterSecondsLeft());
+    if (gems) gems->SetPlainText(std::to_string(Fortune().boosterGems));
 }

@@ -14,7 +14,7 @@ REGISTER_COMPONENT(LuckyWheel)
 void LuckyWheel::Show(const Gifts& gifts, const std::vector<double>& weights, const std::vector<int>& won) {
     m_segments.clear();
     for (Node* child : disc->Children())
-        if (WheelSegmentUI* field = child->Get<WheelSegmentUI>()) m_segments.push_back(field);
+        if (WheelSegmentUI* segment = child->Get<WheelSegmentUI>()) m_segments.push_back(segment);
     if (m_segments.size() != gifts.size())
         return LogError("[Fortune] " + std::to_string(gifts.size()) + " gifts for " +
                         std::to_string(m_segments.size()) + " fields");
@@ -29,7 +29,7 @@ void LuckyWheel::Show(const Gifts& gifts, const std::vector<double>& weights, co
     }
 }
 
-void LuckyWheel::JumpTo(int field) { disc->SetLocalAngle(AngleOf(field)); }
+void LuckyWheel::JumpTo(int segment) { disc->SetLocalAngle(AngleOf(segment)); }
 
 // The pointer clicks on each field that passes it.
 void LuckyWheel::SetAngle(float angle) {
@@ -38,9 +38,9 @@ void LuckyWheel::SetAngle(float angle) {
     disc->SetLocalAngle(angle);
 }
 
-void LuckyWheel::SpinTo(int field, const Delegate<>& stopped) {
+void LuckyWheel::SpinTo(int segment, const Delegate<>& stopped) {
     const float begin = std::fmod(disc->LocalAngle(), 360.f) - 360;
-    const float end = AngleOf(field) - 360 * float(Random::Range(int(turns.x), int(turns.y)) + 2);
+    const float end = AngleOf(segment) - 360 * float(Random::Range(int(turns.x), int(turns.y)) + 2);
     Ui::Get()
         .tweens
         .AnimateNumber(*disc, begin, end, Random::Range(duration.x, duration.y), Bind<&LuckyWheel::SetAngle>(this))

@@ -20,11 +20,11 @@ public:
     FIELDS(Component, disc, duration, turns)
 
     void Show(const Gifts& gifts, const std::vector<double>& weights, const std::vector<int>& won = {});
-    void JumpTo(int field);
-    void SpinTo(int field, const Delegate<>& stopped);
+    void JumpTo(int segment);
+    void SpinTo(int segment, const Delegate<>& stopped);
 
 private:
     void SetAngle(float angle);
-    float AngleOf(int field) const { return 360 * float(field) / float(std::max<size_t>(m_segments.size(), 1)); }
+    float AngleOf(int segment) const { return 360 * float(segment) / float(std::max<size_t>(m_segments.size(), 1)); }
     std::vector<WheelSegmentUI*> m_segments;
 };

@@ -18,10 +18,13 @@ void SuperFortuneScene::Spin() {
     if (Profile<DailyState>().fortune.isSuperSpinWaiting) StartWheel();
 }
 
-void SuperFortuneScene::OnStopped(int field, const WheelFieldData& row) {
+void SuperFortuneScene::OnStopped(int segment, const WheelFieldData& row) {
     spin->interactable = false;
     GiveReward(
         row,
-        [this, field] { m_wonSegments.push_back(field), Profile<DailyState>().fortune.isSuperSpinWaiting = false; },
+        [this, segment] {
+            m_wonSegments.push_back(segment);
+            Profile<DailyState>().fortune.isSuperSpinWaiting = false;
+        },
         WhileAlive(this, [this] { Close(); }));
 }

@@ -11,7 +11,7 @@ protected:
     void OnEnable() override;
     const Rows<WheelFieldData>& Segments() const override;
     const std::vector<int>& WonSegments() const override { return m_wonSegments; }
-    void OnStopped(int field, const WheelFieldData& row) override;
+    void OnStopped(int segment, const WheelFieldData& row) override;
 
 private:
     std::vector<int> m_wonSegments;

@@ -15,12 +15,12 @@
 using nlohmann::json;
 
 void GiftCode::Claim(const std::string& code, Callback answer) {
-    const GameClient::Endpoint* road = GameClient::GetEndpoint();
-    if (!road) return answer(FAIL, "");
+    const GameClient::Endpoint* endpoint = GameClient::GetEndpoint();
+    if (!endpoint) return answer(FAIL, "");
     const std::string token = Identity::Token(), provider = "12", game = "1";  // a player on Linux, this game
     const std::string time = std::to_string(GameClock::Instance().NowInSeconds());
     const std::string hash =
-        HashHelper::HashSHA256(provider + token + NormaliseGiftCode(code) + game + time + road->giftCodeKey);
+        HashHelper::HashSHA256(provider + token + NormaliseGiftCode(code) + game + time + endpoint->giftCodeKey);
     const Fields form = {{"auth_provider", provider}, {"auth_token", token}, {"code", code},
                          {"game_id", game},           {"create_time", time}, {"hash", hash}};
     const auto read = [answer](const Response& response) {
@@ -34,7 +34,7 @@ void GiftCode::Claim(const std::string& code, Callback answer) {
             answer(FAIL, "");
         }
     };
-    GameClient::Send({"POST", "giftcode/claim", form, {{"api_version", std::to_string(road->apiVersion)}}, ""},
+    GameClient::Send({"POST", "giftcode/claim", form, {{"api_version", std::to_string(endpoint->apiVersion)}}, ""},
                      GameClient::Headers::NONE, read);
 }
 
@@ -43,18 +43,19 @@ static std::shared_ptr<BaseItem> ReadItem(const json& row) {
     static const std::set<ItemType> allowed = {Gem,          Crystal,     Power,     Hero,
                                                Rune,         RuneKeyOpen, VipPoint,  SpecialItem,
                                                ANCIENT_COIN, SILVER_DUST, GOLD_DUST, TournamentEnergy};
-    const auto within = [&](const char* name, int lowest, int highest) {
+    const auto readInRange = [&](const char* name, int lowest, int highest) {
         const int64_t value = row.value(name, int64_t(lowest));
         if (value < lowest || value > highest) throw std::runtime_error(std::string(name) + " is out of range");
         return int(value);
     };
-    constexpr int kMost = 100'000, kHighestId = 1000, kStars = 4, kLevels = 15;
-    const ItemType type = ItemType(within("type", 0, kHighestId));
+    constexpr int kMaxNumber = 100'000, kHighestId = 1000, kStars = 4, kLevels = 15;
+    const ItemType type = ItemType(readInRange("type", 0, kHighestId));
     if (!allowed.contains(type)) throw std::runtime_error("no code brings " + NameOf(type));
-    const int id = within("id", 0, kHighestId), number = within("number", 1, kMost);
+    const int id = readInRange("id", 0, kHighestId), number = readInRange("number", 1, kMaxNumber);
     if (type != Rune) return std::make_shared<BaseItem>(id, number, int(type));
-    return std::make_shared<RuneItem>(RuneType(within("id", 0, int(RuneType::None) - 1)), within("star", 0, kStars),
-                                      within("level", 0, kLevels), within("number", 1, 100));
+    return std::make_shared<RuneItem>(RuneType(readInRange("id", 0, int(RuneType::None) - 1)),
+                                      readInRange("star", 0, kStars), readInRange("level", 0, kLevels),
+                                      readInRange("number", 1, 100));
 }
 
 std::optional<Gifts> GiftCode::ReadGifts(const std::string& data) {

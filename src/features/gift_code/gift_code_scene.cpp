@@ -29,14 +29,14 @@ static void Take(int result, const std::string& data, GiftCodeScene* scene) {
 }
 
 void GiftCodeScene::OnClickBtn() {
-    constexpr size_t kShortest = 4, kLongest = 32;
+    constexpr size_t kMinLength = 4, kMaxLength = 32;
     const std::string code = inputField->Value();
-    const auto refuse = [](const char* why) { Popups::Notify(Phrases::GetText(why)); };
+    const auto refuse = [](const char* key) { Popups::Notify(Phrases::GetText(key)); };
     if (code.empty()) return refuse("worldmap/giftcode_not_exist");
     VersionCheck::Instance().RequireSupported(WhileAlive(this, [=, this](bool isAllowed) {
         if (!isAllowed) return;
         const size_t length = CountCodePoints(code);
-        if (length < kShortest || length > kLongest) return refuse("reward/gift_code_lenght_invalid");
+        if (length < kMinLength || length > kMaxLength) return refuse("reward/gift_code_lenght_invalid");
         // What the server has given once it never gives again, so the gifts also come when the popup has gone.
         const auto take = [self = Ref<GiftCodeScene>(this)](int result, const std::string& data) {
             Take(result, data, self);

@@ -6,23 +6,23 @@
 
 REGISTER_COMPONENT(BuyHeroPopupScene)
 
-void BuyHeroPopupScene::OnOpenWith(const BuyHeroPopupParams& price) {
-    m_onConfirmed = price.onConfirmed;
-    const ShopUnlockHeroItemData& offer = *price.offer;
+void BuyHeroPopupScene::OnOpenWith(const BuyHeroPopupParams& params) {
+    m_onConfirmed = params.onConfirmed;
+    const ShopUnlockHeroItemData& offer = *params.offer;
     const int hero = offer.GetGiftItem().id;
     heroName->ShowKey("hero/hero_name" + std::to_string(hero));
     heroRole->ShowKey("hero/hero_tag_" + std::to_string(hero));
-    contentText->SetText(price.text);
+    contentText->SetText(params.text);
     heroImage->sprite = PictureNames::HeroLargeIcon(hero);
     gemPriceGo->SetActive(offer.IsForCurrency(false));
     priceLb->SetPlainText(std::to_string(offer.currencyPrice));
     currencyIcon->sprite = PictureNames::GetIcon(offer.currency);
-    moneyPriceGo->SetActive(price.canPayMoney && offer.IsSoldForMoney() && PaymentService::current);
+    moneyPriceGo->SetActive(params.canPayMoney && offer.IsSoldForMoney() && PaymentService::current);
     moneyPriceLb->SetPlainText(offer.GetLocalPrice());
     vipPointsLb->SetPlainText("+" + std::to_string(int(offer.vipPoint)));
 }
 
 void BuyHeroPopupScene::Confirm() {
     Close();
-    if (const auto answer = std::exchange(m_onConfirmed, {})) answer();
+    if (const auto onConfirmed = std::exchange(m_onConfirmed, {})) onConfirmed();
 }

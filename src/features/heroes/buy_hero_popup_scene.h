@@ -23,7 +23,7 @@ public:
            gemPriceGo, moneyPriceGo)
     OPERATIONS(Screen, Confirm)
 
-    void OnOpenWith(const BuyHeroPopupParams& price) override;
+    void OnOpenWith(const BuyHeroPopupParams& params) override;
     void Confirm();
 
 private:

@@ -6,9 +6,9 @@
 REGISTER_COMPONENT(HeroPickerUI)
 
 void HeroPickerUI::SetData(const std::vector<HeroItem*>& heroes) {
-    for (HeroItemUI* place : slots) {
-        place->SetSelectData(nullptr);
-        place->onSelect.Set<&HeroPickerUI::HandleOnSelect>(this);
+    for (HeroItemUI* slot : slots) {
+        slot->SetSelectData(nullptr);
+        slot->onSelect.Set<&HeroPickerUI::HandleOnSelect>(this);
     }
     heroList->DestroyChildren();
     for (const HeroItem* hero : heroes) {
@@ -20,28 +20,28 @@ void HeroPickerUI::SetData(const std::vector<HeroItem*>& heroes) {
 }
 
 HeroItemUI* HeroPickerUI::FindSlot(int heroId) const {
-    const auto place = std::ranges::find_if(slots, [&](HeroItemUI* one) { return one->id == heroId; });
-    return place == slots.end() ? nullptr : place->Get();
+    const auto slot = std::ranges::find_if(slots, [&](HeroItemUI* item) { return item->id == heroId; });
+    return slot == slots.end() ? nullptr : slot->Get();
 }
 
 std::vector<int> HeroPickerUI::SelectedHeroIds() const {
     std::vector<int> heroes;
-    for (const HeroItemUI* place : slots)
-        if (place->id >= 0) heroes.push_back(place->id);
+    for (const HeroItemUI* slot : slots)
+        if (slot->id >= 0) heroes.push_back(slot->id);
     return heroes;
 }
 
 void HeroPickerUI::HandleOnSelect(int heroId) {
-    HeroItemUI* place = FindSlot(heroId);
-    const bool joins = !place;
-    if (joins) place = FindSlot(-1);
-    if (!place) return onSlotChange.Raise();  // all are taken
+    HeroItemUI* slot = FindSlot(heroId);
+    const bool isAdded = !slot;
+    if (isAdded) slot = FindSlot(-1);
+    if (!slot) return onSlotChange.Raise();  // all are taken
     const HeroItem* hero = Profile<Progress>().GetHeroItem(heroId);
-    place->SetSelectData(joins ? hero : nullptr);
+    slot->SetSelectData(isAdded ? hero : nullptr);
     std::vector<HeroItemUI*> cells;
     heroList->GetAll(cells);
     for (HeroItemUI* cell : cells)
-        if (cell->id == heroId) cell->SetSelectData(hero, joins, !joins);
+        if (cell->id == heroId) cell->SetSelectData(hero, isAdded, !isAdded);
     onSlotChange.Raise();
 }
 

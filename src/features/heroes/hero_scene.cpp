@@ -24,9 +24,9 @@ REGISTER_COMPONENT(HeroScene)
 
 static const HubHooks::Button heroesButton(8, HubHooks::BOTTOM, "WorldMap/Heroes");
 static const HubHooks::Badge news(BadgeType::HeroRoom, [] {
-    int news = 0;
-    for (HeroItem* hero : Profile<Progress>().GetHeroes()) news += HeroItemUI::CountForBadge(*hero);
-    return news;
+    int count = 0;
+    for (HeroItem* hero : Profile<Progress>().GetHeroes()) count += HeroItemUI::CountForBadge(*hero);
+    return count;
 });
 
 static const DefeatAdvice points(20, {"popup/defeat_points", "Icons/hero", "HeroScene", [] {
@@ -47,13 +47,15 @@ static void PlayVoice(int hero) {
 // The map's red mark and the advice after a defeat have promised points.
 void HeroScene::OnOpen() {
     const auto heroes = Profile<Progress>().GetSortedHeroes();
-    const auto wish = [](HeroItem* hero) { return std::pair(hero->FreeSkillPoints() > 0, hero->id == s_selectedHero); };
-    OnOpenWith({(*std::ranges::max_element(heroes, {}, wish))->id});
+    const auto priority = [](HeroItem* hero) {
+        return std::pair(hero->FreeSkillPoints() > 0, hero->id == s_selectedHero);
+    };
+    OnOpenWith({(*std::ranges::max_element(heroes, {}, priority))->id});
 }
 
-void HeroScene::OnOpenWith(const HeroSceneParams& visit) {
+void HeroScene::OnOpenWith(const HeroSceneParams& params) {
     for (const HeroItem* hero : Profile<Progress>().GetSortedHeroes()) {
-        if (hero->id == visit.hero) s_selectedHero = visit.hero;
+        if (hero->id == params.hero) s_selectedHero = params.hero;
         Node& cell = Instantiate(*heroCell, heroList);
         cell.name = "Hero_" + std::to_string(hero->id);
         cell.Get<HeroItemUI>()->id = hero->id;

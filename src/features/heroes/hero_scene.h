@@ -30,7 +30,7 @@ public:
     OPERATIONS(Screen, OnClickBtnUpLevel, OnBtnUnlockHero, OnClickPurchaseUnlockHero)
 
     void OnOpen() override;
-    void OnOpenWith(const HeroSceneParams& visit) override;
+    void OnOpenWith(const HeroSceneParams& params) override;
     void OnSelect(int hero);
     void Refresh() override;
     void OnClickBtnUpLevel();

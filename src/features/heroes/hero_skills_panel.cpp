@@ -21,7 +21,11 @@ REGISTER_COMPONENT(HeroSkillsPanel)
 HeroItem* HeroSkillsPanel::Hero() const { return Profile<Progress>().GetHeroItem(m_hero); }
 
 void HeroSkillsPanel::SetData(int heroId) {
-    if (std::exchange(m_hero, heroId) != heroId) m_skill = 0, btnTrain->interactable = false;
+    if (m_hero != heroId) {
+        m_hero = heroId;
+        m_skill = 0;
+        btnTrain->interactable = false;
+    }
     HeroItem* hero = Hero();
     if (!hero) return;
     const int points = hero->FreeSkillPoints();
@@ -52,9 +56,9 @@ void HeroSkillsPanel::ShowSkill(int index) {
     btnTrain->Get<Image>()->grey = !TrainingObstacle(*hero).empty();  // a tap still tells why
     const std::string name = std::to_string(m_hero) + "_" + std::to_string(index);
     lbNameSkill->ShowKey("hero/hero_nameskill" + name);
-    constexpr int kPlaces = 11;  // that a skill's text may name
+    constexpr int kMaxDetails = 11;  // that a skill's text may name
     std::vector<TextValue> details;
-    for (int place = 0; place < kPlaces; ++place) details.emplace_back(skill->GetDetails(place, learnt->level));
+    for (int i = 0; i < kMaxDetails; ++i) details.emplace_back(skill->GetDetails(i, learnt->level));
     lbDetailsSkill->ShowKey("hero/hero_skill" + name, std::move(details));
     cooldownGo->SetActive(skill->HasCooldown());
     if (!skill->HasCooldown()) return;

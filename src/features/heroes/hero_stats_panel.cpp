@@ -12,10 +12,10 @@ static std::string Number(float value) { return Texts::FormatNumber(value, "0.00
 
 // "12.50% (+2.50%)": the extra only when there is some.
 static std::string WithExtra(const std::string& value, float extra, const std::string& unit = "", char sign = '+') {
-    const auto tell = [&](const std::string& one) { return unit.empty() ? one : Phrases::GetText(unit, {one}); };
+    const auto format = [&](const std::string& text) { return unit.empty() ? text : Phrases::GetText(unit, {text}); };
     constexpr float kLeastShown = 0.005f;
-    if (extra < kLeastShown) return tell(value);
-    return tell(value) + " <color=green>(" + sign + tell(Number(extra)) + ")</color>";
+    if (extra < kLeastShown) return format(value);
+    return format(value) + " <color=green>(" + sign + format(Number(extra)) + ")</color>";
 }
 static std::string Plain(float total, float base) { return WithExtra(Number(total), total - base); }
 static std::string Percent(float total, float base) {
@@ -26,14 +26,14 @@ static std::string InBrackets(const std::string& word) { return word.empty() ? "
 void HeroStatsPanel::Refresh(int heroId) {
     const HeroItem* hero = Profile<Progress>().GetHeroItem(heroId);
     if (!hero) return;
-    const HeroStatBreakdown strength = hero->ComputeStats();
-    const HeroStats &total = strength.total, &base = strength.base;
+    const HeroStatBreakdown stats = hero->ComputeStats();
+    const HeroStats &total = stats.total, &base = stats.base;
     lbHp->SetText(Plain(total.health, base.health));
     const bool isRanged = total.minRangedDamage > 0;
-    const float least = isRanged ? total.minRangedDamage : total.minDamage;
-    const float most = isRanged ? total.maxRangedDamage : total.maxDamage;
-    lbAtkMax->SetText(
-        WithExtra(Number(least) + " - " + Number(most), least - (isRanged ? base.minRangedDamage : base.minDamage)));
+    const float minDamage = isRanged ? total.minRangedDamage : total.minDamage;
+    const float maxDamage = isRanged ? total.maxRangedDamage : total.maxDamage;
+    lbAtkMax->SetText(WithExtra(Number(minDamage) + " - " + Number(maxDamage),
+                                minDamage - (isRanged ? base.minRangedDamage : base.minDamage)));
     lbDef->SetText(Plain(total.armor, base.armor));
     lbRes->SetText(Plain(total.resistance, base.resistance));
     // The stat is the time between two attacks; players read attacks a second.

@@ -7,7 +7,7 @@
 
 REGISTER_COMPONENT(MaxLevelScene)
 
-void MaxLevelScene::OnOpenWith(const MaxLevelItems& ones) {
+void MaxLevelScene::OnOpenWith(const MaxLevelItems& items) {
     SoundManager::PlayUISound(UiSound::PURCHASE);
     size_t count = 0;
     const auto add = [&](const std::string& picture, const std::string& rim) {
@@ -15,8 +15,8 @@ void MaxLevelScene::OnOpenWith(const MaxLevelItems& ones) {
         icons[count]->sprite = picture;
         borders[count++]->sprite = rim;
     };
-    for (const HeroItem& hero : ones.heroes)
+    for (const HeroItem& hero : items.heroes)
         add(PictureNames::HeroIcon(hero.id, hero.SelectedSkin()), "UI/frame_square");
-    for (const auto& rune : ones.runes) add(PictureNames::RuneIcon(rune->id), PictureNames::RuneRim(rune->star));
+    for (const auto& rune : items.runes) add(PictureNames::RuneIcon(rune->id), PictureNames::RuneRim(rune->star));
     for (size_t i = 0; i < icons.size(); ++i) icons[i]->GetNode().SetActive(i < count);
 }

@@ -11,5 +11,5 @@ public:
     std::vector<Ref<Image>> borders;  // the same for their rims
     FIELDS(Screen, icons, borders)
 
-    void OnOpenWith(const MaxLevelItems& ones) override;
+    void OnOpenWith(const MaxLevelItems& items) override;
 };

@@ -31,10 +31,10 @@ EventType SkinOffers::FindOpenEvent(const UnlockHeroSkinItemData& offer) {
 }
 
 static bool IsSkinOffer(const ShopItemData& row) {
-    const auto is = [&row](const auto& offer) {  // what was paid for is known by its product alone
+    const auto isSameOffer = [&row](const auto& offer) {  // what was paid for is known by its product alone
         return row.IsSoldForMoney() ? offer->productID == row.productID : offer.get() == &row;
     };
-    return std::ranges::any_of(moneyOffers, is) || std::ranges::any_of(gemOffers, is);
+    return std::ranges::any_of(moneyOffers, isSameOffer) || std::ranges::any_of(gemOffers, isSameOffer);
 }
 static bool IsForSale(const ShopItemData& row) {
     const auto* offer = dynamic_cast<const UnlockHeroSkinItemData*>(&row);
@@ -43,20 +43,21 @@ static bool IsForSale(const ShopItemData& row) {
 static const PurchaseHandler skinPurchases(ItemType::SaleBundle,
                                            {.source = "buy_skin", .isOwnRow = IsSkinOffer, .canBuy = IsForSale});
 
-static const ContentCheck offers("clothes", [](ContentCheck::Faults& faults) {
+static const ContentCheck offers("skin offers", [](ContentCheck::Faults& faults) {
     const DesignTables tables = DesignTables::LoadIgnoringFaults();
     std::set<int> offered;
     for (const auto& offer : gemOffers.RowsIn(tables)) offered.insert(offer->id);
     for (const auto& offer : moneyOffers.RowsIn(tables)) {
         offered.insert(offer->id);
-        const std::string place = "HeroSkinDataLoader/_heroSkinUnlockCSV.csv, item_id " + std::to_string(offer->id);
-        if (!offer->IsSoldForMoney()) faults.Add(place, "no product_id");
-        if (offer->isLocked && offer->exclusiveEventType.empty()) faults.Add(place, "locked, and no event gives it");
+        const std::string location = "HeroSkinDataLoader/_heroSkinUnlockCSV.csv, item_id " + std::to_string(offer->id);
+        if (!offer->IsSoldForMoney()) faults.Add(location, "no product_id");
+        if (offer->isLocked && offer->exclusiveEventType.empty()) faults.Add(location, "locked, and no event gives it");
         for (const int event : offer->exclusiveEventType)
             if (!LiveEvent::Exists(EventType(event)) || LiveEvent::TitleOf(EventType(event)).empty())
-                faults.Add(place, "no event " + std::to_string(event) + " with a title");
+                faults.Add(location, "no event " + std::to_string(event) + " with a title");
     }
     for (const auto& skin : Tables::heroSkins.RowsIn(tables))
         if (skin->skinId != 0 && !offered.contains(skin->id))
-            faults.Add("HeroSkinDataLoader/_heroSkinDataCSV.csv, id " + std::to_string(skin->id), "nobody can get it");
+            faults.Add("HeroSkinDataLoader/_heroSkinDataCSV.csv, id " + std::to_string(skin->id),
+                       "no shop or event offers it");
 });

@@ -8,10 +8,11 @@
 static const ContentCheck skins("skins", [](ContentCheck::Faults& faults) {
     const DesignTables tables = DesignTables::LoadIgnoringFaults();
     for (const auto& skin : Tables::heroSkins.RowsIn(tables)) {
-        const std::string place = "HeroSkinDataLoader/_heroSkinDataCSV.csv, id " + std::to_string(skin->id);
-        const std::string figure = TemplateNames::Hero(skin->heroId, skin->skinId);
-        const std::string name = "hero/hero_skin_" + std::to_string(skin->heroId) + "_" + std::to_string(skin->skinId);
-        if (!World::Get().templates.Has(figure)) faults.Add(place, "no template " + figure);
-        if (!Ui::Get().texts.Has(name)) faults.Add(place, "no text " + name);
+        const std::string location = "HeroSkinDataLoader/_heroSkinDataCSV.csv, id " + std::to_string(skin->id);
+        const std::string templateName = TemplateNames::Hero(skin->heroId, skin->skinId);
+        const std::string textKey =
+            "hero/hero_skin_" + std::to_string(skin->heroId) + "_" + std::to_string(skin->skinId);
+        if (!World::Get().templates.Has(templateName)) faults.Add(location, "no template " + templateName);
+        if (!Ui::Get().texts.Has(textKey)) faults.Add(location, "no text " + textKey);
     }
 });

@@ -66,7 +66,8 @@ void Invest::Receive() {
     const BaseItem present = presents[size_t(DaysTaken())];
     --Profile<InvestData>().daysLeft;
     Profile<DailyState>().SetCanReceiveInvest(false);
-    Profile<InvestData>().SaveSoon(), Profile<DailyState>().SaveSoon();
+    Profile<InvestData>().SaveSoon();
+    Profile<DailyState>().SaveSoon();
     Rewards::Give(present, true, "shop_invest");
     Popups::ShowGifts(present);
 }

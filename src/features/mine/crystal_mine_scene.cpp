@@ -56,10 +56,10 @@ void CrystalMineScene::OnEnable() {
 void CrystalMineScene::ShowStorage() {
     const MineData& mine = Profile<MineData>();
     const auto row = mine.CurrentLevelData();
-    const int waiting = mine.AvailableCrystals(), most = row ? row->storage : 0;
-    storedText->SetPlainText(std::to_string(waiting) + "/" + std::to_string(most));
-    storageBar->Set(most > 0 ? float(waiting) / float(most) : 0);
-    untilFull->GetNode().SetActive(waiting < most);
+    const int waiting = mine.AvailableCrystals(), storage = row ? row->storage : 0;
+    storedText->SetPlainText(std::to_string(waiting) + "/" + std::to_string(storage));
+    storageBar->Set(storage > 0 ? float(waiting) / float(storage) : 0);
+    untilFull->GetNode().SetActive(waiting < storage);
     collectDoubleButton->GetNode().SetActive(!mine.IsUpgrading() && waiting > 0 &&
                                              VideoAds::CanShow(AdsPlacementType::DOUBLE_REWARD_MINE));
 }
@@ -108,17 +108,18 @@ void CrystalMineScene::Collect() {
 void CrystalMineScene::CollectDouble() {
     RunWithServerTime([] {
         if (!CanCollect()) return;
-        VideoAds::Show(AdsPlacementType::DOUBLE_REWARD_MINE, [dug = CollectableCrystals()](bool isWatched) {
+        VideoAds::Show(AdsPlacementType::DOUBLE_REWARD_MINE, [collected = CollectableCrystals()](bool isWatched) {
             if (!isWatched) return;
-            if (CollectableCrystals() < dug) Give(dug, 1);  // the video came late, and he has fetched them meanwhile
+            if (CollectableCrystals() < collected)
+                Give(collected, 1);  // the video came late, and he has fetched them meanwhile
             else Give(Profile<MineData>().CollectCrystals(), 2);
         });
     });
 }
 
-void CrystalMineScene::Give(int dug, int times) {
-    const float each = float(dug) * VipBonusPercent() / 100 + float(dug);
-    const BaseItem crystals(0, times * int(std::nearbyint(each)), int(ItemType::Crystal));
+void CrystalMineScene::Give(int collected, int multiplier) {
+    const float withBonus = float(collected) * VipBonusPercent() / 100 + float(collected);
+    const BaseItem crystals(0, multiplier * int(std::nearbyint(withBonus)), int(ItemType::Crystal));
     Rewards::Give(crystals, true, "crystal_mine");
     Popups::ShowGifts(crystals);
 }
@@ -154,8 +155,8 @@ void CrystalMineScene::ConfirmUpgrade() {
     });
 }
 
-void CrystalMineScene::SetReminder(int on) {
+void CrystalMineScene::SetReminder(int isOn) {
     NotificationConfig& config = Profile<NotificationConfig>();
-    config.SetCrystalMineOn(on != 0);
+    config.SetCrystalMineOn(isOn != 0);
     config.SaveSoon();
 }

@@ -28,7 +28,7 @@ public:
     void CollectDouble();  // for a video
     void Upgrade();
     void SpeedUp();  // for another one
-    void SetReminder(int on);
+    void SetReminder(int isOn);
     void Refresh() override;
 
 protected:
@@ -37,6 +37,6 @@ protected:
 private:
     void ShowStorage();        // which fills while he is looking
     static bool CanCollect();  // else the player has been told why not
-    static void Give(int dug, int times);
+    static void Give(int collected, int multiplier);
     static void ConfirmUpgrade();
 };

@@ -7,9 +7,9 @@ public:
     Ref<Text> current, upgraded;
     Ref<Node> upgradedGo;  // hidden when that changes nothing
     FIELDS(Component, current, upgraded, upgradedGo)
-    void Show(int today, int deeper, bool hasDeeper) {
-        current->SetPlainText(std::to_string(today));
-        upgraded->SetPlainText(std::to_string(deeper));
-        upgradedGo->SetActive(hasDeeper && deeper != today);
+    void Show(int now, int next, bool hasNext) {
+        current->SetPlainText(std::to_string(now));
+        upgraded->SetPlainText(std::to_string(next));
+        upgradedGo->SetActive(hasNext && next != now);
     }
 };

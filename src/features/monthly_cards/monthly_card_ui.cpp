@@ -95,7 +95,8 @@ void MonthlyCardUI::GiveDailyGifts() {
     const auto daily = cardGifts[int(card)];
     if (!daily || !Cards().CanReceive(card)) return;  // the second tap of two
     Cards().Receive(card);
-    Cards().SaveSoon(), Profile<DailyState>().SaveSoon();
+    Cards().SaveSoon();
+    Profile<DailyState>().SaveSoon();
     const Gifts gifts = Draw(daily->GetGifts());
     Rewards::Give(gifts, true, card == MonthlyCard::MINI ? "mini_monthly_card" : "super_monthly_card");
     Popups::ShowGifts(gifts);

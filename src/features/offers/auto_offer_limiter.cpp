@@ -7,27 +7,28 @@
 
 // Between two visits to the world map. A device that slept meanwhile counts for one long battle.
 static void CountPlayTime() {
-    constexpr int kLongest = 900;
+    constexpr int kMaxCountedSeconds = 900;
     static double counted = 0;
     const double now = World::Get().clock.realNow;
     if (now < counted) counted = 0;
     const int played = int(now - counted);
     counted += played;  // the rest of a second counts the next time
-    LocalStorage::Get().SetInt(AutoOfferLimiter::kPlayTimeKey,
-                               LocalStorage::Get().GetInt(AutoOfferLimiter::kPlayTimeKey) + std::min(played, kLongest));
+    LocalStorage::Get().SetInt(
+        AutoOfferLimiter::kPlayTimeKey,
+        LocalStorage::Get().GetInt(AutoOfferLimiter::kPlayTimeKey) + std::min(played, kMaxCountedSeconds));
 }
 static const HubHooks::PeriodicRefresh playTime(1, CountPlayTime);
 
-bool AutoOfferLimiter::TryTakeTurn(const std::string& lasting) {
-    constexpr int kFirstPlay = 1800, kDaysForOthers = 7;
-    constexpr const char* kLast = "unasked_offer";
+bool AutoOfferLimiter::TryTakeTurn(const std::string& longOffer) {
+    constexpr int kMinPlaySeconds = 1800, kDaysBetweenTurns = 7;
+    constexpr const char* kLastOfferKey = "unasked_offer";
     LocalStorage& settings = LocalStorage::Get();
-    const std::string own = kLast + ("/" + lasting);
+    const std::string ownKey = kLastOfferKey + ("/" + longOffer);
     const int today = int(GameClock::Instance().NowInDays());
     const auto daysSince = [&](const std::string& key) { return std::abs(today - settings.GetInt(key)); };
-    if (settings.GetInt(kPlayTimeKey) < kFirstPlay || daysSince(kLast) == 0) return false;
-    if (!lasting.empty() && daysSince(own) < kDaysForOthers) return false;
-    settings.SetInt(kLast, today);
-    if (!lasting.empty()) settings.SetInt(own, today);
+    if (settings.GetInt(kPlayTimeKey) < kMinPlaySeconds || daysSince(kLastOfferKey) == 0) return false;
+    if (!longOffer.empty() && daysSince(ownKey) < kDaysBetweenTurns) return false;
+    settings.SetInt(kLastOfferKey, today);
+    if (!longOffer.empty()) settings.SetInt(ownKey, today);
     return true;
 }

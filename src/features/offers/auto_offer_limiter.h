@@ -7,7 +7,7 @@ class AutoOfferLimiter {
 public:
     // True: it is his turn, and nobody else's today. One that stands open for long names itself and waits for a week
     // after its turn, so that the others have theirs.
-    static bool TryTakeTurn(const std::string& lasting = "");
+    static bool TryTakeTurn(const std::string& longOffer = "");
 
     static constexpr const char* kPlayTimeKey = "seconds_played";  // where the time of play is kept
 };

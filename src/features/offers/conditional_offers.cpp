@@ -16,17 +16,19 @@
 
 using OfferCondition = ConditionalOffers::OfferCondition;
 
-static int64_t DurationOf(OfferCondition deed) {
-    return deed == OfferCondition::GetRune5Star || deed == OfferCondition::FirstHeroReachLevel12 ? 3600 : 1800;
+static int64_t DurationOf(OfferCondition condition) {
+    return condition == OfferCondition::GetRune5Star || condition == OfferCondition::FirstHeroReachLevel12 ? 3600
+                                                                                                           : 1800;
 }
 static const DesignTable<FlashSaleConditionItemData> conditionalPacks(
     "FlashSaleConditionDataLoader/flashSaleConditionBundle");
 
 ConditionalOffers::ConditionalOffers() {
-    for (const OfferCondition deed : {OfferCondition::GetRune5Star, OfferCondition::FirstHeroReachLevel12,
-                                      OfferCondition::FirstEnhanceRune5StarToLevel10,
-                                      OfferCondition::EnhanceFailed5TimesInARow, OfferCondition::PassMap30AndNotIap})
-        m_offers.push_back({deed});
+    for (const OfferCondition condition :
+         {OfferCondition::GetRune5Star, OfferCondition::FirstHeroReachLevel12,
+          OfferCondition::FirstEnhanceRune5StarToLevel10, OfferCondition::EnhanceFailed5TimesInARow,
+          OfferCondition::PassMap30AndNotIap})
+        m_offers.push_back({condition});
 }
 
 void ConditionalOffers::Offer::DescribeSaved(SavedFields& saved) {
@@ -42,28 +44,29 @@ void ConditionalOffers::DescribeSaved(SavedFields& saved) {
 }
 
 // By the server's clock alone: with a wrong one it could stay open for years.
-void ConditionalOffers::Open(OfferCondition deed) {
-    Offer& offer = OfferOf(deed);
+void ConditionalOffers::Open(OfferCondition condition) {
+    Offer& offer = OfferOf(condition);
     const GameClock& time = GameClock::Instance();
-    if (SecondsLeft(deed) > 0 || offer.openedToday > 0 || offer.isUsed || !PaymentService::current || !time.IsSynced())
+    if (SecondsLeft(condition) > 0 || offer.openedToday > 0 || offer.isUsed || !PaymentService::current ||
+        !time.IsSynced())
         return;
-    offer.end = time.NowInSeconds() + DurationOf(deed);
+    offer.end = time.NowInSeconds() + DurationOf(condition);
     if (offer.IsDaily()) ++offer.openedToday;
     else offer.isUsed = true;
-    newestCondition = deed;
+    newestCondition = condition;
 }
 
 void ConditionalOffers::CountEnhancement(bool isSuccess) {
-    constexpr int kMostFailures = 5;
-    Offer& comfort = OfferOf(OfferCondition::EnhanceFailed5TimesInARow);
-    if (isSuccess) comfort.failures = 0;
-    else if (comfort.openedToday == 0 && SecondsLeft(comfort.condition) == 0 && ++comfort.failures >= kMostFailures)
-        Open(comfort.condition);
+    constexpr int kFailuresToOpen = 5;
+    Offer& offer = OfferOf(OfferCondition::EnhanceFailed5TimesInARow);
+    if (isSuccess) offer.failures = 0;
+    else if (offer.openedToday == 0 && SecondsLeft(offer.condition) == 0 && ++offer.failures >= kFailuresToOpen)
+        Open(offer.condition);
 }
 
-int64_t ConditionalOffers::SecondsLeft(OfferCondition deed) const {
+int64_t ConditionalOffers::SecondsLeft(OfferCondition condition) const {
     const GameClock& time = GameClock::Instance();
-    const auto offer = std::ranges::find(m_offers, deed, &Offer::condition);
+    const auto offer = std::ranges::find(m_offers, condition, &Offer::condition);
     if (offer == m_offers.end() || offer->end == 0 || !time.IsSynced()) return 0;
     return std::max<int64_t>(offer->end - time.NowInSeconds(), 0);
 }
@@ -105,8 +108,8 @@ static void ChangeOffers(const std::function<void(ConditionalOffers&)>& change) 
     change(data.conditionalOffers);
     data.SaveSoon();
 }
-static void OpenOffer(OfferCondition deed) {
-    ChangeOffers([deed](ConditionalOffers& offers) { offers.Open(deed); });
+static void OpenOffer(OfferCondition condition) {
+    ChangeOffers([condition](ConditionalOffers& offers) { offers.Open(condition); });
 }
 
 static struct ConditionListener : Engine::Tracked {

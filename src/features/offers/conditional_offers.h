@@ -11,15 +11,15 @@ public:
 
     ConditionalOffers();
     void DescribeSaved(SavedFields& saved);
-    void Open(OfferCondition deed);  // unless it has had its time
+    void Open(OfferCondition condition);  // unless it has had its time
     void CountEnhancement(bool isSuccess);
-    void Close(OfferCondition deed) { OfferOf(deed).end = 0; }
+    void Close(OfferCondition condition) { OfferOf(condition).end = 0; }
     void CorrectEndTimes();
     void BeginDay();
 
-    int64_t SecondsLeft(OfferCondition deed) const;      // 0 also while the server has not told the time
-    int64_t SecondsLeft() const;                         // of the one that ends first
-    Rows<FlashSaleConditionItemData> OpenPacks() const;  // that one first
+    int64_t SecondsLeft(OfferCondition condition) const;  // 0 also while the server has not told the time
+    int64_t SecondsLeft() const;                          // of the one that ends first
+    Rows<FlashSaleConditionItemData> OpenPacks() const;   // that one first
 
 private:
     struct Offer {
@@ -33,6 +33,6 @@ private:
         }
         void DescribeSaved(SavedFields& saved);
     };
-    Offer& OfferOf(OfferCondition deed) { return m_offers.at(size_t(deed) - 1); }
+    Offer& OfferOf(OfferCondition condition) { return m_offers.at(size_t(condition) - 1); }
     std::vector<Offer> m_offers;
 };

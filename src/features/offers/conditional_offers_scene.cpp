@@ -25,13 +25,13 @@ static const HubHooks::DailyPopup dailyPopup(12, "FlashSaleConditionScene", [] {
     return true;
 });
 
-std::string ConditionalOffersScene::ExpiredMessage() const { return m_end.ExpiredMessage(SecondsLeft() > 0); }
+std::string ConditionalOffersScene::ExpiredMessage() const { return m_expiry.ExpiredMessage(SecondsLeft() > 0); }
 
 void ConditionalOffersScene::OnShow() {
-    const auto deed = std::exchange(ConditionalOffers::newestCondition, std::nullopt);
+    const auto condition = std::exchange(ConditionalOffers::newestCondition, std::nullopt);
     const auto rows = Profile<TriggeredOffers>().conditionalOffers.OpenPacks();
     for (size_t i = 0; i < rows.size(); ++i)
-        if (rows[i]->triggerBundleType == deed) view->ScrollToChild(int(i), 0.25f);
+        if (rows[i]->triggerBundleType == condition) view->ScrollToChild(int(i), 0.25f);
 }
 
 void ConditionalOffersScene::Refresh() {

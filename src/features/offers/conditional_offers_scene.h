@@ -16,5 +16,5 @@ public:
     void OnShow() override;
 
 private:
-    OfferExpiry m_end{true};
+    OfferExpiry m_expiry{true};
 };

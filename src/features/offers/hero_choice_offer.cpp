@@ -19,7 +19,7 @@ static bool IsForPlayer() {
            progress.GetHeroesForSale().size() > 1;
 }
 static const ShopPackRule onMap(kRow, IsForPlayer, ShopPackRule::OWN_SCREEN);
-static const HubHooks::PeriodicRefresh again(92, [] { Profile<HeroChoiceOffer>().Reopen(); });
+static const HubHooks::PeriodicRefresh reopening(92, [] { Profile<HeroChoiceOffer>().Reopen(); });
 
 static bool IsBought() {
     const auto pack = HeroChoiceOffer::Pack();

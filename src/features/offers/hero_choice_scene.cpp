@@ -34,7 +34,7 @@ static const GiftKind chosen(ItemType::CarnivalHeroSelected, [](Gifts& gifts, co
 });
 
 std::string HeroChoiceScene::ExpiredMessage() const {
-    return m_end.ExpiredMessage(Profile<HeroChoiceOffer>().IsOpen());
+    return m_expiry.ExpiredMessage(Profile<HeroChoiceOffer>().IsOpen());
 }
 
 void HeroChoiceScene::OnOpen() {

@@ -19,5 +19,5 @@ protected:
     std::string Details(int chosen) const override;
 
 private:
-    OfferExpiry m_end;
+    OfferExpiry m_expiry;
 };

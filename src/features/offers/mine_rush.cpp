@@ -10,7 +10,7 @@
 #include "player/shop/purchase_handler.h"
 #include "triggered_offers.h"
 
-constexpr int64_t kSeconds = 1800;
+constexpr int64_t kDurationSeconds = 1800;
 
 static bool IsTimeKnown() { return GameClock::Instance().IsSynced(); }
 static const DesignTable<SaleBundleCrystalMineRushItemData> rushPacks(
@@ -32,14 +32,16 @@ void MineRush::OpenAt(int level) {
 
 void MineRush::Open(int level) {
     const auto& packs = rushPacks.All();
-    const auto deeper = std::ranges::find_if(packs, [level](const auto& pack) { return pack->rushLevel > level; });
-    if (deeper == packs.end() || !PaymentService::current || !IsTimeKnown()) return;
-    m_end = GameClock::Instance().NowInSeconds() + kSeconds;
-    m_pack = int(deeper - packs.begin());
+    const auto nextPack = std::ranges::find_if(packs, [level](const auto& pack) { return pack->rushLevel > level; });
+    if (nextPack == packs.end() || !PaymentService::current || !IsTimeKnown()) return;
+    m_end = GameClock::Instance().NowInSeconds() + kDurationSeconds;
+    m_pack = int(nextPack - packs.begin());
     wasShown = false;
 }
 
-void MineRush::CorrectEndTime() { ConsumedTime::CorrectEnd(m_end, GameClock::Instance().NowInSeconds(), kSeconds); }
+void MineRush::CorrectEndTime() {
+    ConsumedTime::CorrectEnd(m_end, GameClock::Instance().NowInSeconds(), kDurationSeconds);
+}
 
 int64_t MineRush::SecondsLeft() const {
     return m_end > 0 && IsTimeKnown() ? std::max<int64_t>(m_end - GameClock::Instance().NowInSeconds(), 0) : 0;

@@ -34,7 +34,7 @@ void MineLevelUI::Show(int shown) {
     capacity->SetPlainText(std::to_string(row ? row->storage : 0));
 }
 
-std::string MineRushScene::ExpiredMessage() const { return m_end.ExpiredMessage(Rush().IsOpen()); }
+std::string MineRushScene::ExpiredMessage() const { return m_expiry.ExpiredMessage(Rush().IsOpen()); }
 
 void MineRushScene::Refresh() {
     const auto pack = Rush().Pack();

@@ -9,7 +9,7 @@
 // having been open it is only shown, if there is anything to see.
 class OfferExpiry {
 public:
-    explicit OfferExpiry(bool isEmptyClosed = false) : m_closesIfNeverOpen(isEmptyClosed) {}
+    explicit OfferExpiry(bool closesIfNeverOpen = false) : m_closesIfNeverOpen(closesIfNeverOpen) {}
     std::string ExpiredMessage(bool isOpen) const {
         const int payments = Profile<Payments>().Count();
         if (isOpen) m_paymentCount = payments;

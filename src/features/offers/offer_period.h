@@ -10,7 +10,7 @@ public:
     int64_t SecondsLeft() const;
 
 protected:
-    explicit OfferPeriod(const char* member) : m_saveKey(member) {}
+    explicit OfferPeriod(const char* saveKey) : m_saveKey(saveKey) {}
     virtual int64_t MaxDuration() const = 0;
     int64_t m_end = 0;  // 0: there was none yet
 

@@ -29,7 +29,7 @@ void OneTimeOfferScene::OnOpenWith(const OneTimeOfferParams&) {
     SwitchMap(-1);
 }
 
-std::string OneTimeOfferScene::ExpiredMessage() const { return m_end.ExpiredMessage(IsOpen()); }
+std::string OneTimeOfferScene::ExpiredMessage() const { return m_expiry.ExpiredMessage(IsOpen()); }
 
 // The hour of one may be over while another goes on.
 void OneTimeOfferScene::Refresh() {
@@ -44,9 +44,9 @@ void OneTimeOfferScene::Refresh() {
     Show();
 }
 
-void OneTimeOfferScene::SwitchMap(int way) {
+void OneTimeOfferScene::SwitchMap(int direction) {
     if (m_maps.empty()) return;
-    m_index = (m_index + m_maps.size() + size_t(way)) % m_maps.size();
+    m_index = (m_index + m_maps.size() + size_t(direction)) % m_maps.size();
     Show();
 }
 

@@ -21,11 +21,11 @@ public:
     void OnOpenWith(const OneTimeOfferParams&) override;
     void Refresh() override;
     std::string ExpiredMessage() const override;
-    void SwitchMap(int way);
+    void SwitchMap(int direction);
 
 private:
     void Show();
     std::vector<int> m_maps;
     size_t m_index = 0;
-    OfferExpiry m_end{true};
+    OfferExpiry m_expiry{true};
 };

@@ -21,8 +21,8 @@ static int BattlesPerOffer() { return std::max(RemoteInt("rate_show_popup_sale_e
 
 // The first one of a run needs no pause.
 bool SaleAfterBattle::IsCooldownOver() const {
-    const std::chrono::minutes pause(RemoteInt("period_of_time_show_popup_sale"));
-    return m_battles == BattlesPerOffer() || GameClock::DeviceNow() - m_lastShown >= pause;
+    const std::chrono::minutes cooldown(RemoteInt("period_of_time_show_popup_sale"));
+    return m_battles == BattlesPerOffer() || GameClock::DeviceNow() - m_lastShown >= cooldown;
 }
 
 // The count waits for the pause to be over: else it could pass the next offer by.
@@ -49,15 +49,15 @@ static ScreenTarget SceneOf(int offer) {
 }
 
 std::vector<int> SaleAfterBattle::AvailableOffers() {
-    std::vector<int> open;
-    if (!PaymentService::current) return open;
-    if (Invest::CanBuy()) open.push_back(INVEST);
+    std::vector<int> available;
+    if (!PaymentService::current) return available;
+    if (Invest::CanBuy()) available.push_back(INVEST);
     for (const auto& pack : Tables::shopPacks)
         if (Purchases::CanBuy(*pack) && (ShopPackRule::IsOnShelf(*pack) || pack->id == FOUR_TOWERS ||
                                          (pack->id == HERO_CHOICE && Profile<HeroChoiceOffer>().IsOpen())))
-            open.push_back(pack->id);
-    std::erase_if(open, [](int offer) { return !World::Get().templates.Has(SceneOf(offer).name); });
-    return open;
+            available.push_back(pack->id);
+    std::erase_if(available, [](int offer) { return !World::Get().templates.Has(SceneOf(offer).name); });
+    return available;
 }
 
 static SaleAfterBattle sales;
@@ -70,10 +70,10 @@ static struct BattleCounter : Engine::Tracked {
 } listener;
 
 static const AfterBattle::Interlude sale(20, [](const BattleResult& battle, const std::function<void()>& then) {
-    const std::vector<int> open =
+    const std::vector<int> available =
         sales.IsDue(battle.mapId + 1) ? SaleAfterBattle::AvailableOffers() : std::vector<int>();
-    if (open.empty() || !AutoOfferLimiter::TryTakeTurn()) return false;
-    const int offer = open[size_t(Random::Range(0, int(open.size())))];
+    if (available.empty() || !AutoOfferLimiter::TryTakeTurn()) return false;
+    const int offer = available[size_t(Random::Range(0, int(available.size())))];
     SoundManager::PlayUISound(UiSound::POPUP_OPEN);
     ScreenStack::Instance().PopUp(SceneOf(offer), [then] { sales.OnOfferClosed(), then(); });
     return true;

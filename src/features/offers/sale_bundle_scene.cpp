@@ -52,7 +52,7 @@ void SaleBundleScene::OnOpenWith(const PackOffer& pack) {
 }
 
 std::string SaleBundleScene::ExpiredMessage() const {
-    return m_end.ExpiredMessage(m_pack && ShopPackRule::IsOpen(*m_pack));
+    return m_expiry.ExpiredMessage(m_pack && ShopPackRule::IsOpen(*m_pack));
 }
 
 void SaleBundleScene::Refresh() {

@@ -51,5 +51,5 @@ private:
     void ShowGoods();
     void ShowConditions();
     std::shared_ptr<const SaleBundleItemData> m_pack;
-    OfferExpiry m_end;
+    OfferExpiry m_expiry;
 };

@@ -16,7 +16,8 @@ void StarterPack::DescribeSaved(SavedFields& saved) {
 }
 
 void StarterPack::DetermineEligibility() {
-    if (std::exchange(m_isEligibilityKnown, true)) return;
+    if (m_isEligibilityKnown) return;
+    m_isEligibilityKnown = true;
     m_isEligible = !IsMapPassed();
     SaveSoon();
 }

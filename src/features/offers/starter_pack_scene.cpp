@@ -42,7 +42,7 @@ static const HubHooks::DailyPopup dailyPopup(90, "StarterPackScene", [] {
     return true;
 });
 
-std::string StarterPackScene::ExpiredMessage() const { return m_end.ExpiredMessage(!Offer().HasEnded()); }
+std::string StarterPackScene::ExpiredMessage() const { return m_expiry.ExpiredMessage(!Offer().HasEnded()); }
 
 // The server chooses one.
 static const DesignTable<SaleBundleStarterPackItemData> starterPacks[] = {

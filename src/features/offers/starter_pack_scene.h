@@ -16,5 +16,5 @@ public:
     std::string ExpiredMessage() const override;
 
 private:
-    OfferExpiry m_end;
+    OfferExpiry m_expiry;
 };

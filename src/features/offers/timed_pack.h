@@ -7,8 +7,8 @@ public:
     void Begin();
 
 protected:
-    TimedPack(const char* member, int row, int requiredMap)
-        : OfferPeriod(member), m_row(row), m_requiredMap(requiredMap) {}
+    TimedPack(const char* saveKey, int row, int requiredMap)
+        : OfferPeriod(saveKey), m_row(row), m_requiredMap(requiredMap) {}
     int64_t MaxDuration() const override;
 
 private:

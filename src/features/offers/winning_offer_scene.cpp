@@ -38,24 +38,25 @@ static const DesignTable victoriesWithOffer("FlashSaleCampaignDataLoader/winning
                                             ReadWithSteps<WinningOfferConditionItemData>(ReadWinningConditions));
 static const DesignTable<SaleBundleItemData> victoryPacks("FlashSaleCampaignDataLoader/winningOfferBundle");
 
-static std::optional<int> pack;  // for the battle that has just ended
+static std::optional<int> offeredPack;  // for the battle that has just ended
 
 static struct VictoryListener : Engine::Tracked {
     VictoryListener() { BattleRewards::BeforeGrant.Add<&VictoryListener::OnRewarding>(this); }
     void OnRewarding(BattleResult& battle) {
-        pack.reset();
+        offeredPack.reset();
         const DifficultyType difficulty = Battle::Current().setup.difficulty;
         if (!battle.isVictory || !Profile<Progress>().IsFirstVictory(battle.mapId, difficulty)) return;
         for (const auto& row : victoriesWithOffer)
-            if (!pack && row->difficultyType == difficulty && row->ContainsMap(battle.mapId + 1)) pack = row->id;
+            if (!offeredPack && row->difficultyType == difficulty && row->ContainsMap(battle.mapId + 1))
+                offeredPack = row->id;
     }
 } listener;
 
 static const AfterBattle::Interlude offer(10, [](const BattleResult&, const std::function<void()>& then) {
-    if (!pack || (!PaymentService::current && !VideoAds::CanShow(AdsPlacementType::TRIGGER_SALE_BUNDLE)) ||
+    if (!offeredPack || (!PaymentService::current && !VideoAds::CanShow(AdsPlacementType::TRIGGER_SALE_BUNDLE)) ||
         !AutoOfferLimiter::TryTakeTurn())
         return false;
-    ScreenStack::Instance().PopUp(WinningOfferParams{*pack}, then);
+    ScreenStack::Instance().PopUp(WinningOfferParams{*offeredPack}, then);
     return true;
 });
 

@@ -26,8 +26,8 @@ void DustUI::ChangeCount(int count) {
     changed.Raise();
 }
 
-void DustUI::Show(bool isSure) {
+void DustUI::Show(bool isGuaranteed) {
     number->SetPlainText(std::to_string(m_used) + "/" + std::to_string(Owned()));
     less->interactable = m_used > 0;
-    more->interactable = m_used < Owned() && !isSure;
+    more->interactable = m_used < Owned() && !isGuaranteed;
 }

@@ -20,8 +20,8 @@ public:
     int Used() const { return m_used; }
     void Reset();  // with another rune, or after a try
     void Refresh() override;
-    void ChangeCount(int count);  // 1 more or less
-    void Show(bool isSure);       // that the rune gets better: more would be for nothing
+    void ChangeCount(int count);   // 1 more or less
+    void Show(bool isGuaranteed);  // that the rune gets better: more would be for nothing
 
 private:
     int Owned() const;

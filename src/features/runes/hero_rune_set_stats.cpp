@@ -35,22 +35,24 @@ Stats HeroRuneSetStats::GetRuneSetStatsChange(const Runes& before, const Runes& 
     const auto setsBefore = RuneBag::GetSetBonuses(before), setsAfter = RuneBag::GetSetBonuses(after);
     Stats change;
     for (const auto& kind : Tables::runes) {
-        const auto more = std::ranges::count(setsAfter, kind) - std::ranges::count(setsBefore, kind);
-        if (more == 0) continue;
+        const auto addedSets = std::ranges::count(setsAfter, kind) - std::ranges::count(setsBefore, kind);
+        if (addedSets == 0) continue;
         for (const StatChange& stat : kind->GetSetBonus())
-            change.push_back(more > 0 ? stat.Scaled(float(more)) : stat.Scaled(float(-more)).Negated());
+            change.push_back(addedSets > 0 ? stat.Scaled(float(addedSets)) : stat.Scaled(float(-addedSets)).Negated());
     }
     return change;
 }
 
-template<class LineOf>
-static std::string Lines(const Stats& change, const std::string& more, const std::string& less, const LineOf& lineOf) {
+template<class Format>
+static std::string Lines(const Stats& change, const std::string& increaseColour, const std::string& decreaseColour,
+                         const Format& format) {
     std::string text;
     for (const StatChange& stat : change) {
         if (std::abs(stat.value) < 0.00005f) continue;  // sums differ by a hair with the order of the runes
         // "Respawn 0.50s": with less being better, the colour says it more clearly than a sign.
         const char* sign = StatTexts::IsLessBetter(stat.type) ? "" : stat.isNegative ? "-" : "+";
-        text += "<color=" + (stat.isNegative ? less : more) + ">" + lineOf(stat, sign) + "</color>\n";
+        text +=
+            "<color=" + (stat.isNegative ? decreaseColour : increaseColour) + ">" + format(stat, sign) + "</color>\n";
     }
     return text;
 }

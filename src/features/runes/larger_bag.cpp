@@ -17,14 +17,14 @@ void OfferLargerBag(bool isFull) {
     const auto price = row ? row->GetExpansionPrice(bag.capacity) : nullptr;
     if (!price) return;
     const BaseItem cost(price->id, -price->quantity, price->Type());
-    const int places =
+    const int addedSlots =
         std::min(row->expansionSize.quantity, BuildSettings::Instance().limitMaxInventory - bag.capacity);
     PlayerDialogs::Get().AskYesNo(Phrases::GetText(isFull ? "rune/require_expand_bag_full" : "rune/require_expand_bag",
-                                                   {cost.quantity, Phrases::GetItemName(cost, false), places}),
+                                                   {cost.quantity, Phrases::GetItemName(cost, false), addedSlots}),
                                   [=](bool isYes) {
                                       if (!isYes || !Profile<Money>().Pay(cost, "rune")) return;
-                                      HeroEquipment& accessory = Profile<HeroEquipment>();
-                                      accessory.Runes().capacity += places;
-                                      accessory.SaveSoon();
+                                      HeroEquipment& equipment = Profile<HeroEquipment>();
+                                      equipment.Runes().capacity += addedSlots;
+                                      equipment.SaveSoon();
                                   });
 }

@@ -4,12 +4,12 @@
 
 REGISTER_COMPONENT(RuneCellUI)
 
-void RuneCellUI::ShowRune(Node& stone, const RuneItem* item) {
-    stone.SetActive(item);
+void RuneCellUI::ShowRune(Node& icon, const RuneItem* item) {
+    icon.SetActive(item);
     if (!item) return;
-    stone.Find("Icon")->Get<Image>()->sprite = PictureNames::RuneIcon(item->id);
-    stone.Find("Rim")->Get<Image>()->sprite = PictureNames::RuneRim(item->star);
-    Node* level = stone.Find("Level");
+    icon.Find("Icon")->Get<Image>()->sprite = PictureNames::RuneIcon(item->id);
+    icon.Find("Rim")->Get<Image>()->sprite = PictureNames::RuneRim(item->star);
+    Node* level = icon.Find("Level");
     if (!level) return;
     level->SetActive(item->level > 0);
     level->GetInChildren<Text>()->SetPlainText(std::to_string(item->level));

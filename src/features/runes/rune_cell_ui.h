@@ -15,5 +15,5 @@ public:
     void Show(const RuneItem* item);
     void Tap() { tapped.Raise(index); }
     // Any picture of a rune: objects "Icon", "Rim" and perhaps "Level" below `stone`. None empties it.
-    static void ShowRune(Node& stone, const RuneItem* item);
+    static void ShowRune(Node& icon, const RuneItem* item);
 };

@@ -35,7 +35,8 @@ void RuneChestUI::ShowVideo() {
     video->Offer(RuneChests::AdPlacement(Chest()), [chest = Chest(), card = Ref<RuneChestUI>(this)](bool isWatched) {
         if (!isWatched) return;
         RuneChests::OpenForVideo(chest);
-        card ? card->ShowRunes(true) : RuneChests::Take();
+        if (card) card->ShowRunes(true);
+        else RuneChests::Take();
     });
     video->interactable = RuneChests::CanWatchVideo(Chest());
     video->ShowRemaining(isMany ? Profile<AdsData>().SecondsToSummonMultiAd() : 0);
@@ -52,9 +53,12 @@ void RuneChestUI::Buy() {
 }
 
 void RuneChestUI::ShowRunes(bool isForVideo) {
-    // Who opens one more does it the same way.
-    const auto again = WhileAlive(this, [this, isForVideo] { isForVideo && !isMany ? video->Click() : Buy(); });
-    ScreenStack::Instance().PopUp(OpenedChest{Chest(), isForVideo && !isMany, again});
+    const bool isAnotherForVideo = isForVideo && !isMany;
+    const auto openAnother = WhileAlive(this, [this, isAnotherForVideo] {
+        if (isAnotherForVideo) video->Click();
+        else Buy();
+    });
+    ScreenStack::Instance().PopUp(OpenedChest{Chest(), isAnotherForVideo, openAnother});
 }
 
 void RuneChestUI::ShowOdds() { ScreenStack::Instance().PopUp(ChestOdds{Chest()}); }

@@ -28,10 +28,10 @@ static const HubHooks::Badge badges[] = {{BadgeType::ReceiveKeyOpenRune, RuneChe
 static const Reminder freeChest(5, [](int64_t now) {
     const int64_t left = Profile<FreeChest>().SecondsLeft();
     if (left == 0 || !Profile<NotificationConfig>().IsRuneChestOn()) return Reminder::Due();
-    static constexpr const char* words[] = {"notification/notif_local_rune_chest_detail_0",
+    static constexpr const char* texts[] = {"notification/notif_local_rune_chest_detail_0",
                                             "notificationnotif_local_rune_chest_detail_1",  // its key has no area
                                             "notification/notif_local_rune_chest_detail_2"};
-    return Reminder::Due{now + left, words[Random::Range(0, int(std::size(words)))]};
+    return Reminder::Due{now + left, texts[Random::Range(0, int(std::size(texts)))]};
 });
 
 std::shared_ptr<const RuneSummonItemData> RuneChests::RowOf(Chest chest) { return Tables::runeChests[chest]; }
@@ -57,7 +57,8 @@ struct UnclaimedRuneRecord : ShopRecord {
         if (runes.empty()) return;
         for (const RuneItem& rune : std::exchange(runes, {}))
             Rewards::Give(rune, false, "rune_summon", std::to_string(rune.id));
-        SaveSoon(), Profile<HeroEquipment>().SaveSoon();
+        SaveSoon();
+        Profile<HeroEquipment>().SaveSoon();
     }
 };
 
@@ -69,10 +70,10 @@ static void OpenChest(RuneChests::Chest chest) {
     for (int i = 0; i < row->quantity; ++i)
         runes.push_back(std::make_shared<RuneItem>(GetRandomRuneType(), row->DrawStar()));
     if (chest == RuneChests::MANY && !runes.empty()) runes[0]->star = kBetterStar;
-    UnclaimedRuneRecord& waiting = Profile<UnclaimedRuneRecord>();
-    waiting.runes.clear();
-    for (const auto& rune : runes) waiting.runes.push_back(*rune);
-    waiting.SaveSoon();
+    UnclaimedRuneRecord& unclaimed = Profile<UnclaimedRuneRecord>();
+    unclaimed.runes.clear();
+    for (const auto& rune : runes) unclaimed.runes.push_back(*rune);
+    unclaimed.SaveSoon();
     CloudCopy::AutoSave("[Rune] Back up when open rune chest");
 
     RuneEvents::Summoned.RaiseGuarded(runes);
@@ -85,11 +86,14 @@ bool RuneChests::Buy(Chest chest) {
     Take();
     const auto row = RowOf(chest);
     if (!row) return false;
-    if (Profile<HeroEquipment>().Runes().LacksRoomFor(row->quantity)) return OfferLargerBag(true), false;
+    if (Profile<HeroEquipment>().Runes().LacksRoomFor(row->quantity)) {
+        OfferLargerBag(true);
+        return false;
+    }
     if (IsFree(chest)) Profile<FreeChest>().Take();
     else {
-        const char* wish = chest == MANY ? "rune_summon_multi" : "rune_summon_one";
-        if (!Profile<Money>().RequireBalance(PriceOf(chest), true, {}, wish)) return false;
+        const char* source = chest == MANY ? "rune_summon_multi" : "rune_summon_one";
+        if (!Profile<Money>().RequireBalance(PriceOf(chest), true, {}, source)) return false;
         if (!Profile<Money>().Pay(PriceOf(chest), "rune_summon")) return false;
     }
     OpenChest(chest);

@@ -40,7 +40,10 @@ void RuneEnhance::ShowChance() {
 }
 
 void RuneEnhance::Open(const std::shared_ptr<RuneItem>& rune) {
-    if (rune != m_rune) StopAuto(), animation->Play("still");  // nobody wants to pay for one that he only looks at
+    if (rune != m_rune) {
+        StopAuto();  // nobody wants to pay for one that he only looks at
+        animation->Play("still");
+    }
     m_rune = rune;
     for (DustUI* dust : dusts) {
         dust->changed.Set<&RuneEnhance::ShowChance>(this);
@@ -67,15 +70,17 @@ void RuneEnhance::Open(const std::shared_ptr<RuneItem>& rune) {
 }
 
 // He may look at the next one by then, or at something else.
-static Routine Celebrating(ScreenStack& screens, std::shared_ptr<RuneItem> grown) {
-    constexpr float kBlow = 1.2f;
-    co_await Seconds(kBlow);
-    screens.PopUp(MaxLevelItems{.runes = {grown}});
+static Routine ShowMaxLevelLater(ScreenStack& screens, std::shared_ptr<RuneItem> rune) {
+    constexpr float kAnimationSeconds = 1.2f;
+    co_await Seconds(kAnimationSeconds);
+    screens.PopUp(MaxLevelItems{.runes = {rune}});
 }
 
 bool RuneEnhance::TryEnhance() {
-    if (m_rune->level >= BuildSettings::Instance().limitMaxEnhanceRune)
-        return Popups::Notify(Phrases::GetText("worldmap/limit_level")), false;
+    if (m_rune->level >= BuildSettings::Instance().limitMaxEnhanceRune) {
+        Popups::Notify(Phrases::GetText("worldmap/limit_level"));
+        return false;
+    }
     Money& money = Profile<Money>();
     std::vector<BaseItem> price;
     for (const RewardItemData& part : PriceOf(*m_rune))
@@ -98,7 +103,7 @@ bool RuneEnhance::TryEnhance() {
     Open(m_rune);
     if (isSuccess && m_rune->level >= BuildSettings::Instance().limitMaxEnhanceRune) {
         StopAuto();
-        ScreenStack::Instance().Start(Celebrating(ScreenStack::Instance(), m_rune));
+        ScreenStack::Instance().Start(ShowMaxLevelLater(ScreenStack::Instance(), m_rune));
     }
     return true;
 }

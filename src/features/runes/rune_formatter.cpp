@@ -18,11 +18,11 @@ std::string RuneFormatter::Stats(const RuneItem& rune) {
     return lines;
 }
 
-std::string RuneFormatter::Set(const RuneItem& rune, int sets) {
+std::string RuneFormatter::SetBonus(const RuneItem& rune, int sets) {
     const auto kind = KindOf(rune);
     if (!kind) return "";
-    std::string words = Phrases::GetText("rune/rune_setof", {kind->setSize});
+    std::string text = Phrases::GetText("rune/rune_setof", {kind->setSize});
     for (const StatChange& bonus : kind->GetSetBonus())
-        words += "\n" + StatTexts::SetBonusText(bonus.Scaled(float(sets)));
-    return words;
+        text += "\n" + StatTexts::SetBonusText(bonus.Scaled(float(sets)));
+    return text;
 }

@@ -8,5 +8,5 @@ struct RuneFormatter {
     static std::string Name(const RuneItem& rune);   // "+3 Might"
     static std::string Stats(const RuneItem& rune);  // a line each
     // What several of a kind bring, a line each; `sets`: how often there are so many.
-    static std::string Set(const RuneItem& rune, int sets = 1);
+    static std::string SetBonus(const RuneItem& rune, int sets = 1);
 };

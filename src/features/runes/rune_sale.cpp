@@ -27,7 +27,7 @@ void RuneSale::Open(const std::shared_ptr<RuneItem>& rune) {
 }
 
 bool RuneSale::IsChosen(const RuneItem& rune) const {
-    return std::ranges::any_of(m_runes, [&](const auto& one) { return one.get() == &rune; });
+    return std::ranges::any_of(m_runes, [&](const auto& chosen) { return chosen.get() == &rune; });
 }
 
 bool RuneSale::ToggleRune(const std::shared_ptr<RuneItem>& rune) {
@@ -70,8 +70,8 @@ void RuneSale::Show() {
     changed.Raise();
 }
 
-void RuneSale::Remove(int place) {
-    if (size_t(place) < m_runes.size()) ToggleRune(m_runes[size_t(place)]);
+void RuneSale::Remove(int index) {
+    if (size_t(index) < m_runes.size()) ToggleRune(m_runes[size_t(index)]);
 }
 
 // The lesser half of those that nobody wears, precious ones last: in a small bag the best are not the weakest, too.

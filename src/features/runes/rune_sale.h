@@ -19,7 +19,7 @@ public:
 
 private:
     void Show();
-    void Remove(int place);
+    void Remove(int index);
     void Sell();
     int TotalCrystals() const;
     Runes m_runes;

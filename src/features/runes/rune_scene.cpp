@@ -37,25 +37,26 @@ int RuneScene::FreeSlot() {
     return -1;
 }
 
-void RuneScene::OnOpenWith(const RuneSceneParams& visit) {
+void RuneScene::OnOpenWith(const RuneSceneParams& params) {
     canProcessBackKey = true;
-    s_hero = visit.hero;
+    s_hero = params.hero;
     for (size_t i = 0; i < slots.size(); ++i) {
         slots[i]->index = int(i);
         slots[i]->tapped.Set<&RuneScene::TapSlot>(this);
     }
-    for (RuneActionPanel* bench : panels) {
-        bench->changed.Set<&RuneScene::Refresh>(this);
-        bench->closed.Set<&RuneScene::ClosePanel>(this);
+    for (RuneActionPanel* panel : panels) {
+        panel->changed.Set<&RuneScene::Refresh>(this);
+        panel->closed.Set<&RuneScene::ClosePanel>(this);
     }
     sets->Select(Bag().ActiveSet());
 }
 
 // He may stand far down among them. The five above him, mostly with Bram, stay in sight, too.
 void RuneScene::OnShow() {
-    const auto& faces = heroes->Children();
-    const auto isHis = [](const Node* face) { return face->Get<HeroItemUI>()->id == s_hero; };
-    heroes->GetInParents<ScrollView>()->ScrollToChild(int(std::ranges::find_if(faces, isHis) - faces.begin()) - 5, 0);
+    const auto& cells = heroes->Children();
+    const auto isSelected = [](const Node* cell) { return cell->Get<HeroItemUI>()->id == s_hero; };
+    heroes->GetInParents<ScrollView>()->ScrollToChild(int(std::ranges::find_if(cells, isSelected) - cells.begin()) - 5,
+                                                      0);
 }
 
 // Whoever has only looked at an empty set takes no hero without his runes into battle.
@@ -141,44 +142,46 @@ void RuneScene::ShowRune() {
     setText->SetText(EffectText());
     equip->SetActive(IsInBag());
     unequip->SetActive(!IsInBag());
-    const bool isWornElsewhere = IsInBag() && m_rune->isEquipped;
-    unequipElsewhere->SetActive(isWornElsewhere);
-    sell->SetActive(!isWornElsewhere);
+    const bool isEquippedElsewhere = IsInBag() && m_rune->isEquipped;
+    unequipElsewhere->SetActive(isEquippedElsewhere);
+    sell->SetActive(!isEquippedElsewhere);
 }
 
 // In place of the one that is there, or with others of its kind.
 std::string RuneScene::EffectText() const {
-    const auto there = m_slot < 0 ? nullptr : Bag().GetHeroRune(s_hero, m_slot);
-    if (IsInBag() && there) {
+    const auto replaced = m_slot < 0 ? nullptr : Bag().GetHeroRune(s_hero, m_slot);
+    if (IsInBag() && replaced) {
         const Runes before = Bag().GetHeroRunes(s_hero);
         Runes after = before;
-        std::ranges::replace(after, there, m_rune);
-        const std::string words = HeroRuneSetStats::DescribeChange(before, after, gainColour, lossColour);
-        if (!words.empty()) return Phrases::GetText("rune/instead_of", {RuneFormatter::Name(*there)}) + "\n" + words;
+        std::ranges::replace(after, replaced, m_rune);
+        const std::string text = HeroRuneSetStats::DescribeChange(before, after, gainColour, lossColour);
+        if (!text.empty()) return Phrases::GetText("rune/instead_of", {RuneFormatter::Name(*replaced)}) + "\n" + text;
     }
-    std::string sets;
-    for (const int index : Bag().SetsWith(*m_rune)) sets += (sets.empty() ? "" : ".") + std::to_string(index + 1);
-    if (!sets.empty()) sets = "\n" + Phrases::GetText("rune/equip_in_set", {sets});
+    std::string setNumbers;
+    for (const int set : Bag().SetsWith(*m_rune))
+        setNumbers += (setNumbers.empty() ? "" : ".") + std::to_string(set + 1);
+    if (!setNumbers.empty()) setNumbers = "\n" + Phrases::GetText("rune/equip_in_set", {setNumbers});
     const auto kind = RuneFormatter::KindOf(*m_rune);
-    const bool counts = kind && Bag().IsInSetBonus(*m_rune, kind->setSize, s_hero);
-    return RuneFormatter::Set(*m_rune) + "<color=" + (counts ? gainColour : lossColour) + ">" +
-           Phrases::GetText(counts ? "gameplay/active" : "gameplay/inactive") + "</color>" + sets;
+    const bool isSetActive = kind && Bag().IsInSetBonus(*m_rune, kind->setSize, s_hero);
+    return RuneFormatter::SetBonus(*m_rune) + "<color=" + (isSetActive ? gainColour : lossColour) + ">" +
+           Phrases::GetText(isSetActive ? "gameplay/active" : "gameplay/inactive") + "</color>" + setNumbers;
 }
 
 void RuneScene::ShowChange(const Runes& before) {
     ShowMessage(HeroRuneSetStats::DescribeChange(before, Bag().GetHeroRunes(s_hero), gainColour, lossColour));
 }
 
-void RuneScene::ShowMessage(const std::string& words) {
-    if (words.empty()) return;
-    changeText->SetText(words);
+void RuneScene::ShowMessage(const std::string& text) {
+    if (text.empty()) return;
+    changeText->SetText(text);
     changeAnimation->Play("show");
 }
 
 // ---- What is tapped
 
 void RuneScene::ChooseHero(int hero) {
-    s_hero = hero, m_slot = -1;
+    s_hero = hero;
+    m_slot = -1;
     changeAnimation->Play("gone");
     ClosePanel();
 }
@@ -210,31 +213,36 @@ void RuneScene::ChooseSet(int index) {
 bool RuneScene::IsSecondTap(int cell) {
     const double now = World::Get().clock.realNow, pause = m_tapCount < 2 ? 0.5 : 0.3;
     m_tapCount = m_tappedCell == cell && now - m_tapTime < pause ? m_tapCount + 1 : 1;
-    m_tappedCell = cell, m_tapTime = now;
+    m_tappedCell = cell;
+    m_tapTime = now;
     return m_tapCount == 2;
 }
 
-void RuneScene::TapBag(int place) {
-    if (size_t(place) >= m_bag.size()) return;
-    const auto rune = m_bag[size_t(place)];
+void RuneScene::TapBag(int index) {
+    if (size_t(index) >= m_bag.size()) return;
+    const auto rune = m_bag[size_t(index)];
     if (m_panel && m_panel->ToggleRune(rune)) return;
-    const bool isSecond = IsSecondTap(place) && m_rune == rune;
+    const bool isSecond = IsSecondTap(index) && m_rune == rune;
     // A place whose rune he has only looked at is not meant for this one.
     if (!IsInBag() && m_slot >= 0 && Bag().GetHeroRune(s_hero, m_slot) && FreeSlot() >= 0) m_slot = -1;
-    m_rune = rune, m_isForNextSlot = true;
+    m_rune = rune;
+    m_isForNextSlot = true;
     rune->SetNew(false);
     if (m_panel) m_panel->Open(rune);
     else if (isSecond) return Equip();
     Refresh();
 }
 
-void RuneScene::TapSlot(int place) {
-    const auto worn = Bag().GetHeroRune(s_hero, place);
-    const bool isSecond = IsSecondTap(-1 - place);
-    if (isSecond && worn && m_rune == worn) return Unequip();
-    const bool isForExchange = m_isForNextSlot && IsInBag() && m_slot != place;
-    m_slot = place;
-    if (worn && !isForExchange) m_rune = worn, m_isForNextSlot = false;
+void RuneScene::TapSlot(int index) {
+    const auto equipped = Bag().GetHeroRune(s_hero, index);
+    const bool isSecond = IsSecondTap(-1 - index);
+    if (isSecond && equipped && m_rune == equipped) return Unequip();
+    const bool isForExchange = m_isForNextSlot && IsInBag() && m_slot != index;
+    m_slot = index;
+    if (equipped && !isForExchange) {
+        m_rune = equipped;
+        m_isForNextSlot = false;
+    }
     Refresh();
 }
 
@@ -268,7 +276,8 @@ void RuneScene::Equip() {
     Bag().EquipRune(m_rune, s_hero, slot);
     Profile<HeroEquipment>().SaveSoon();
     RuneEvents::Equipped.RaiseGuarded(s_hero, slot, m_rune.get());
-    m_slot = -1, m_isForNextSlot = false;
+    m_slot = -1;
+    m_isForNextSlot = false;
     ShowChange(before);
 }
 
@@ -291,9 +300,9 @@ void RuneScene::UnequipElsewhere() {
     Profile<HeroEquipment>().SaveSoon();
 }
 
-void RuneScene::OpenPanel(int bench) {
-    if (!m_rune || size_t(bench) >= panels.size()) return;
-    m_panel = panels[size_t(bench)];
+void RuneScene::OpenPanel(int panel) {
+    if (!m_rune || size_t(panel) >= panels.size()) return;
+    m_panel = panels[size_t(panel)];
     m_panel->GetNode().SetActive(true);
     m_panel->Open(m_rune);
     Refresh();

@@ -32,7 +32,7 @@ public:
     OPERATIONS(Screen, Equip, Unequip, UnequipElsewhere, OpenPanel, ChooseSet, ExpandBag, Sort, GoToChests)
 
     void OnOpen() override { OnOpenWith({s_hero}); }
-    void OnOpenWith(const RuneSceneParams& visit) override;
+    void OnOpenWith(const RuneSceneParams& params) override;
     void Refresh() override;
     void OnShow() override;
     void OnHide() override;
@@ -40,7 +40,7 @@ public:
     void Equip();
     void Unequip();
     void UnequipElsewhere();  // in the other sets
-    void OpenPanel(int bench);
+    void OpenPanel(int panel);
     void ChooseSet(int index);
     void ExpandBag();
     void Sort();
@@ -53,10 +53,10 @@ private:
     void ShowRune();
     std::string EffectText() const;
     void ShowChange(const Runes& before);
-    void ShowMessage(const std::string& words);  // about this hero, for a moment
+    void ShowMessage(const std::string& text);  // about this hero, for a moment
     void ChooseHero(int hero);
-    void TapBag(int place);
-    void TapSlot(int place);
+    void TapBag(int index);
+    void TapSlot(int index);
     bool IsSecondTap(int cell);
     bool IsInBag() const { return m_rune && !IsEquipped(*m_rune); }
     static bool IsEquipped(const RuneItem& rune);

@@ -19,6 +19,6 @@ void RuneSummaryUI::Show(const RuneItem& rune, int count) {
     stats->SetText(lines);
 
     const int needed = std::max(int(kind->setSize), 1);
-    setText->SetText(RuneFormatter::Set(rune, std::max(count / needed, 1)));
+    setText->SetText(RuneFormatter::SetBonus(rune, std::max(count / needed, 1)));
     setRect->alpha = count < needed ? 0.7f : 1;
 }

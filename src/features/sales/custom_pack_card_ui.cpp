@@ -16,11 +16,13 @@ REGISTER_COMPONENT(CustomPackCardUI)
 static std::map<std::pair<ItemType, int>, std::pair<int, Gifts>> s_unfinishedPicks;
 
 void CustomPackCardUI::ShowWithChoices(const Pack& pack, std::vector<Gifts> choices,
-                                       VideoAds::IsAvailable isThereForVideo) {
+                                       VideoAds::IsAvailable isVideoAvailable) {
     Show(pack);
-    m_choices = std::move(choices), m_isVideoAvailable = std::move(isThereForVideo);
+    m_choices = std::move(choices);
+    m_isVideoAvailable = std::move(isVideoAvailable);
     auto& [count, picks] = s_unfinishedPicks[{pack.row->ItemType(), pack.row->id}];
-    if (std::exchange(count, pack.boughtCount) != pack.boughtCount) picks.clear();
+    if (count != pack.boughtCount) picks.clear();
+    count = pack.boughtCount;
     picks.resize(m_choices.size());
     m_picks = &picks;
     if (m_isVideoAvailable)

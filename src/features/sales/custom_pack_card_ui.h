@@ -12,7 +12,7 @@ public:
 
     // For each place what may go into it. What the player has chosen stays, also while he is elsewhere, until he has
     // bought it. A pack that costs a video says whether he may still have it.
-    void ShowWithChoices(const Pack& pack, std::vector<Gifts> choices, VideoAds::IsAvailable isThereForVideo = {});
+    void ShowWithChoices(const Pack& pack, std::vector<Gifts> choices, VideoAds::IsAvailable isVideoAvailable = {});
     void Buy() override;
 
 private:

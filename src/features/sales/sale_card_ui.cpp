@@ -24,17 +24,17 @@ std::string SaleCardUI::PictureOf(const Gifts& gifts) {
 void SaleCardUI::Show(const Pack& pack) {
     m_pack = pack;
     const ShopItemData& row = *pack.row;
-    const Gifts inside = Purchases::GiftsOf(row);
+    const Gifts contents = Purchases::GiftsOf(row);
     GetNode().name = "Pack_" + std::to_string(row.id);
     if (title) title->SetText(pack.title);
-    image->sprite = pack.picture.empty() ? PictureOf(inside) : pack.picture;
+    image->sprite = pack.picture.empty() ? PictureOf(contents) : pack.picture;
     if (runeBorder) {
-        const int star = inside.empty() ? -1 : RuneStarOf(*inside[0]);
+        const int star = contents.empty() ? -1 : RuneStarOf(*contents[0]);
         runeBorder->GetNode().SetActive(star >= 0);
         if (star >= 0) runeBorder->sprite = PictureNames::RuneRim(star);
     }
-    if (gifts) gifts->SetData(inside);
-    if (quantity && !inside.empty()) quantity->SetPlainText(std::to_string(CountItems(*inside[0])));
+    if (gifts) gifts->SetData(contents);
+    if (quantity && !contents.empty()) quantity->SetPlainText(std::to_string(CountItems(*contents[0])));
     if (infoButton) infoButton->SetActive(!pack.details.empty());
 
     if (badge) {
@@ -54,7 +54,7 @@ void SaleCardUI::Show(const Pack& pack) {
     PriceOnButton::Show(buy->GetNode(), row);
     buy->interactable = Purchases::CanBuy(row);
     soldOut->SetActive(!buy->interactable);
-    soldOut->Find("Words")->Get<Text>()->SetText(Phrases::GetTakenButtonText(inside));
+    soldOut->Find("Words")->Get<Text>()->SetText(Phrases::GetTakenButtonText(contents));
 }
 
 void SaleCardUI::Buy() { Pay(m_pack.row); }

@@ -20,8 +20,8 @@ void SaleData::CountPurchase(const ShopItemData& row) {
 
 int64_t SaleData::Today() { return GameClock::Instance().NowInDays(); }
 
-void SaleData::SetMutedToday(bool isSilent) {
-    if (isSilent == IsMutedToday()) return;
-    m_mutedDay = isSilent ? Today() : 0;
+void SaleData::SetMutedToday(bool isMuted) {
+    if (isMuted == IsMutedToday()) return;
+    m_mutedDay = isMuted ? Today() : 0;
     SaveSoon();
 }

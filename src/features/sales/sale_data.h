@@ -16,7 +16,7 @@ public:
     void CountPurchase(const ShopItemData& row);
 
     bool IsMutedToday() const { return m_mutedDay == Today(); }
-    void SetMutedToday(bool isSilent);
+    void SetMutedToday(bool isMuted);
 
 protected:
     using LiveEventData::LiveEventData;

@@ -8,20 +8,20 @@
 #include "player/progress.h"
 #include "screens/screen_stack.h"
 
-SaleOnMap::SaleOnMap(const char* scene, const char* button, GetSale sale, Options looks) {
-    const auto isOpen = [sale, looks] {
-        return sale()->IsOpen() && (PaymentService::current || !looks.needsStore) &&
-               (!looks.isEligible || looks.isEligible());
+SaleOnMap::SaleOnMap(const char* scene, const char* button, GetSale sale, Options options) {
+    const auto isOpen = [sale, options] {
+        return sale()->IsOpen() && (PaymentService::current || !options.needsStore) &&
+               (!options.isEligible || options.isEligible());
     };
     HubHooks::PeriodicRefresh(100, [sale] { sale()->UpdateRun(); });
     OfferButtonUI::TimeSource(scene, [sale] { return sale()->SecondsLeft(); });
     HubHooks::Button(60, HubHooks::RIGHT, button, isOpen);
-    if (looks.autoOpenAfterMap == 0) return;
+    if (options.autoOpenAfterMap == 0) return;
     HubHooks::DailyPopup(150, scene, [=] {
-        if (!isOpen() || !Profile<Progress>().HasWonMap(looks.autoOpenAfterMap - 1) || sale()->IsMutedToday() ||
+        if (!isOpen() || !Profile<Progress>().HasWonMap(options.autoOpenAfterMap - 1) || sale()->IsMutedToday() ||
             !AutoOfferLimiter::TryTakeTurn(scene))
             return false;
-        if (looks.isPopup) ScreenStack::Instance().PopUp(scene);
+        if (options.isPopup) ScreenStack::Instance().PopUp(scene);
         else ScreenStack::Instance().AddScreen(scene);
         return true;
     });

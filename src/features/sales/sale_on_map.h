@@ -12,6 +12,6 @@ struct SaleOnMap {
         int autoOpenAfterMap = 15;       // it comes by itself once this map, counted from 1, has been won; 0: never
     };
     using GetSale = SaleData* (*)();
-    SaleOnMap(const char* scene, const char* button, GetSale sale, Options looks);
+    SaleOnMap(const char* scene, const char* button, GetSale sale, Options options);
     SaleOnMap(const char* scene, const char* button, GetSale sale) : SaleOnMap(scene, button, sale, Options()) {}
 };

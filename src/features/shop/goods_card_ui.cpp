@@ -60,7 +60,8 @@ static std::shared_ptr<BaseItem> FindHeroGift(const ShopItemData& row) {
 }
 
 void GoodsCardUI::Show(ShopTab tab, const std::shared_ptr<const ShopItemData>& row) {
-    m_tab = tab, m_row = row;
+    m_tab = tab;
+    m_row = row;
     GetNode().name = "Item_" + std::to_string(row->id);
     title->SetText(NameOf(tab, *row));
     ShowGoods();
@@ -81,10 +82,10 @@ void GoodsCardUI::ShowGoods() {
         const Progress& progress = Profile<Progress>();
         const bool isLocked = row.id == int(PowerType::LandMine) && !progress.isLandMineUnlocked;
         const int count = progress.powerItems.at(size_t(row.id)).quantity;
-        std::string words = Phrases::GetText("shop/in_bag", {count});
+        std::string text = Phrases::GetText("shop/in_bag", {count});
         if (isLocked)  // that is why the first costs so much, though gifts can be used before
-            words = Phrases::GetText("button/btn_unlock") + (count > 0 ? " · " + words : "");
-        ownedText->SetText(words);
+            text = Phrases::GetText("button/btn_unlock") + (count > 0 ? " · " + text : "");
+        ownedText->SetText(text);
     }
     if (m_tab == ShopTab::ANCIENT_COINS) amountGo->SetActive(!FindHeroGift(row));  // he is one
     const Gifts all = ShownGifts(m_tab, row);
@@ -161,14 +162,14 @@ void GoodsCardUI::OfferVideo(AdsPlacementType place, const BaseItem& gift, const
 }
 
 void GoodsCardUI::ShowTower() {
-    const bool isHere = m_row->unlockPrice < 1, isOwned = Profile<PurpleTowers>().Has(TowerType(m_row->id));
-    const bool isForSale = isHere && !isOwned;
+    const bool isReleased = m_row->unlockPrice < 1, isOwned = Profile<PurpleTowers>().Has(TowerType(m_row->id));
+    const bool isForSale = isReleased && !isOwned;
     Node& earn = *GetNode().Find("Earn");
     earn.SetActive(isForSale);
     earn.Find("Price")->Get<Text>()->SetPlainText(std::to_string(m_row->currencyPrice));
-    GetNode().Find("Explain")->SetActive(isHere);
+    GetNode().Find("Explain")->SetActive(isReleased);
     GetNode().Find("Owned")->SetActive(!isForSale);
-    GetNode().Find("Owned")->Get<Text>()->ShowKey(isHere ? "shop/owned" : "default/coming_soon");
+    GetNode().Find("Owned")->Get<Text>()->ShowKey(isReleased ? "shop/owned" : "default/coming_soon");
     buy->GetNode().SetActive(isForSale && PaymentService::current);
     buy->GetNode().Find("Label")->Get<Text>()->SetPlainText(m_row->GetLocalPrice());
     GetNode().Find("Notes")->SetActive(buy->GetNode().IsActiveSelf());

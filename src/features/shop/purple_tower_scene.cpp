@@ -9,17 +9,17 @@ REGISTER_COMPONENT(PurpleTowerScene)
 void PurpleTowerScene::OnOpenWith(const PurpleTowerParams& tower) {
     constexpr int kLevel = 3, kBranch = 2;
     const std::string line = std::to_string(int(tower.line)), row = line + "_" + std::to_string(kLevel + kBranch);
-    const auto text = [&row](const char* what) { return Phrases::GetText("tower/tower_" + (what + ("_" + row))); };
+    const auto text = [&row](const char* field) { return Phrases::GetText("tower/tower_" + (field + ("_" + row))); };
     title->SetText(text("name"));
     description->SetText(text("description") + "\n" + text("skill_unlock_details"));
     image->sprite = PictureNames::GuideTowerIcon(int(tower.line), kLevel, kBranch);
 
     const std::string name = "Towers/tower_" + line + "_" + std::to_string(kLevel) + "_" + std::to_string(kBranch);
-    const auto* sample = World::Get().templates.Get<BaseTower>(name);
-    for (size_t i = 0; sample && i < std::min(skillNames.size(), sample->mySkills.size()); ++i) {
-        BaseSkill& known = *sample->mySkills[i].skill;
-        known.ReadSkillData();  // else only a battle does
-        const SkillUnlockDetailsData details = known.GetUnlockDetails();
+    const auto* towerTemplate = World::Get().templates.Get<BaseTower>(name);
+    for (size_t i = 0; towerTemplate && i < std::min(skillNames.size(), towerTemplate->mySkills.size()); ++i) {
+        BaseSkill& baseSkill = *towerTemplate->mySkills[i].skill;
+        baseSkill.ReadSkillData();  // else only a battle does
+        const SkillUnlockDetailsData details = baseSkill.GetUnlockDetails();
         const std::string skill = row + "_" + std::to_string(i);
         skillNames[i]->ShowKey("tower/tower_skill_name_" + skill);
         skillDetails[i]->ShowKey("tower/tower_skill_details_" + skill, {details.begin(), details.end()});

@@ -34,7 +34,8 @@ void WeeklyBundles::CountPurchase(const ShopItemData& row) {
 }
 
 static const DayRollover newDay(11, [] {
-    Profile<DailyBundles>().StartPeriod(), Profile<WeeklyBundles>().StartPeriod();
+    Profile<DailyBundles>().StartPeriod();
+    Profile<WeeklyBundles>().StartPeriod();
     Profile<ShopData>().SaveSoon();
 });
 

@@ -28,7 +28,7 @@ static const PurchaseHandler crystals(
      .onBought = [](const ShopItemData& row) { Profile<FirstCrystalBonus>().MarkUsed(row.productID); }});
 
 // The first land mine costs more, and opens the way to all others.
-static bool IsLocked(const ShopItemData& row) {
+static bool IsLockedLandMine(const ShopItemData& row) {
     return row.id == int(PowerType::LandMine) && !Profile<Progress>().isLandMineUnlocked;
 }
 static const PurchaseHandler powerItems(ItemType::Power,
@@ -36,7 +36,7 @@ static const PurchaseHandler powerItems(ItemType::Power,
                                          .price =
                                              [](const ShopItemData& row) {
                                                  BaseItem price = row.GetCurrencyPrice();
-                                                 if (IsLocked(row)) price.quantity = row.unlockPrice;
+                                                 if (IsLockedLandMine(row)) price.quantity = row.unlockPrice;
                                                  else
                                                      price.quantity = int(std::nearbyint(VipService::WithBuff(
                                                          float(price.quantity), VipBuffType::ReducePriceBuyPowerItem)));
@@ -44,8 +44,9 @@ static const PurchaseHandler powerItems(ItemType::Power,
                                              },
                                          .onBought =
                                              [](const ShopItemData& row) {
-                                                 Progress& info = Profile<Progress>();
-                                                 if (IsLocked(row)) info.UnlockLandMine(), info.SaveSoon();
+                                                 if (!IsLockedLandMine(row)) return;
+                                                 Profile<Progress>().UnlockLandMine();
+                                                 Profile<Progress>().SaveSoon();
                                              }});
 
 static const PurchaseHandler coinWares(

@@ -30,9 +30,9 @@ static const TabBadges news[] = {{BadgeType::AdsRewardVideoGem, [] { return Coun
                                  {BadgeType::AdsRewardAncientCoin, [] { return CountFreeOn(ShopTab::ANCIENT_COINS); }},
                                  {BadgeType::UnlockNewTowerPurple, [] { return CountFreeOn(ShopTab::TOWERS); }}};
 
-void ShopScene::OnOpenWith(const ShopSceneParams& visit) {
-    const auto place = std::ranges::find(tabs, visit.tab);
-    s_lastTabIndex = place == tabs.end() ? 0 : int(place - tabs.begin());
+void ShopScene::OnOpenWith(const ShopSceneParams& params) {
+    const auto tab = std::ranges::find(tabs, params.tab);
+    s_lastTabIndex = tab == tabs.end() ? 0 : int(tab - tabs.begin());
     OnOpen();
 }
 
@@ -49,12 +49,12 @@ void ShopScene::HideEmptyTabs() {
     if (!toggles[size_t(m_tabIndex)]->IsActiveSelf()) tabbar->Select(0);
 }
 
-void ShopScene::ShowTab(int place) {
-    if (size_t(place) >= tabs.size()) return;
-    s_lastTabIndex = m_tabIndex = place;
+void ShopScene::ShowTab(int index) {
+    if (size_t(index) >= tabs.size()) return;
+    s_lastTabIndex = m_tabIndex = index;
     HideEmptyTabs();
-    if (m_tabIndex != place) return;  // another one has been shown meanwhile
-    const ShopTab tab = ShopTab(tabs[size_t(place)]);
+    if (m_tabIndex != index) return;  // another one has been shown meanwhile
+    const ShopTab tab = ShopTab(tabs[size_t(index)]);
     coins->SetActive(tab == ShopTab::ANCIENT_COINS);
     stars->SetActive(tab == ShopTab::TOWERS);
     keys->SetActive(tab == ShopTab::RUNES);
@@ -63,10 +63,10 @@ void ShopScene::ShowTab(int place) {
     crystalSaleGo->SetActive(PaymentService::current &&
                              (Profile<CrystalSaleData>().IsOpen() || Profile<SpecialOfferData>().IsOpen()));
     const Rows<ShopItemData> goods = GoodsOn(tab);
-    const auto shown = GetCells<GoodsCardUI>(*cardLists[size_t(place)], *cardTemplates[size_t(place)], goods.size());
+    const auto shown = GetCells<GoodsCardUI>(*cardLists[size_t(index)], *cardTemplates[size_t(index)], goods.size());
     for (size_t i = 0; i < shown.size(); ++i) shown[i]->Show(tab, goods[i]);
-    if (const auto* row = cardLists[size_t(place)]->GetInParents<ScrollView>())
-        CentreRow(*row, *cardLists[size_t(place)]);
+    if (const auto* row = cardLists[size_t(index)]->GetInParents<ScrollView>())
+        CentreRow(*row, *cardLists[size_t(index)]);
     ShowVip();
     HubHooks::UpdateBadges();
 }

@@ -23,8 +23,8 @@ public:
     OPERATIONS(Screen, ShowTab, Explain)
 
     void OnOpen() override;
-    void OnOpenWith(const ShopSceneParams& visit) override;
-    void ShowTab(int place);
+    void OnOpenWith(const ShopSceneParams& params) override;
+    void ShowTab(int index);
     void Refresh() override { ShowTab(m_tabIndex); }
     void Explain();  // what the currency of this tab is for
 

@@ -69,8 +69,8 @@ Rows<ShopItemData> GoodsOn(ShopTab tab) {
         std::ranges::stable_sort(rows, std::greater(), [](const auto& row) { return row->order; });
     if (tab == ShopTab::TOWERS)  // those that he lacks, his own, those to come
         std::ranges::stable_sort(rows, {}, [](const auto& row) {
-            const bool isHere = static_cast<const ShopUnlockHeroItemData&>(*row).IsReleased();
-            return std::tuple(!isHere, Profile<PurpleTowers>().Has(TowerType(row->id)), -row->id);
+            const bool isReleased = static_cast<const ShopUnlockHeroItemData&>(*row).IsReleased();
+            return std::tuple(!isReleased, Profile<PurpleTowers>().Has(TowerType(row->id)), -row->id);
         });
     return rows;
 }

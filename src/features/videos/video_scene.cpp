@@ -9,19 +9,22 @@ REGISTER_COMPONENT(VideoScene)
 void VideoScene::OnEnable() {
     m_start = World::Get().clock.realNow;
     const auto all = cards->Children();
-    const Node* drawn = Random::Pick(all);
-    for (Node* card : all) card->SetActive(card == drawn);
+    const Node* chosen = Random::Pick(all);
+    for (Node* card : all) card->SetActive(card == chosen);
     OnUpdate();
 }
 
 double VideoScene::PlayedSeconds() const { return World::Get().clock.realNow - m_start; }
 
 void VideoScene::OnUpdate() {
-    const float part = std::min(float(PlayedSeconds() / seconds), 1.0f);
-    progress->Set(part);
-    if (const int left = int(std::ceil(seconds * (1 - part))); std::exchange(m_secondsLeft, left) != left)
-        countdown->SetPlainText(std::to_string(left));
-    if (part == 1 && !std::exchange(m_isClosing, true)) Close();
+    const float ratio = std::min(float(PlayedSeconds() / seconds), 1.0f);
+    progress->Set(ratio);
+    const int left = int(std::ceil(seconds * (1 - ratio)));
+    if (left != m_secondsLeft) countdown->SetPlainText(std::to_string(left));
+    m_secondsLeft = left;
+    if (ratio != 1 || m_isClosing) return;
+    m_isClosing = true;
+    Close();
 }
 
 void VideoScene::OnDisable() {

@@ -61,17 +61,17 @@ void CustomizePackageScene::Show() {
         const bool isForVideo = m_rows[i]->ItemType() == ItemType::RewardVideo;
         const auto row = std::make_shared<CustomBundleItemData>(*m_rows[i]);
         row->SetItemType(ItemType::CUSTOMIZE_PACKAGE);
-        const auto isThere = [row] { return Sale()->TimesBought(*row) < row->totalLimit; };
+        const auto isAvailable = [row] { return Sale()->TimesBought(*row) < row->totalLimit; };
         cards[i]->ShowWithChoices(
             {.row = row,
              .title = NameOf(*row),
              .badge = row->profit < 1 ? "" : Phrases::GetText("event/customize_package_profit", {row->profit}),
              .boughtCount = Sale()->TimesBought(*row)},
-            ChoicesFor(*row), isForVideo ? isThere : VideoAds::IsAvailable());
+            ChoicesFor(*row), isForVideo ? isAvailable : VideoAds::IsAvailable());
     }
     muteToggle->SetWithoutNotify(Sale()->IsMutedToday());
 }
 
-void CustomizePackageScene::SetMuted(int isSilent) { Sale()->SetMutedToday(isSilent != 0); }
+void CustomizePackageScene::SetMuted(int isMuted) { Sale()->SetMutedToday(isMuted != 0); }
 
 void CustomizePackageScene::Explain() { Popups::ShowMessage(Phrases::GetText("event/customize_package_info")); }

@@ -11,7 +11,7 @@ public:
     FIELDS(LiveEventScene, baskets, basket, muteToggle)
     OPERATIONS(LiveEventScene, Explain, SetMuted)
     void Explain() override;
-    void SetMuted(int isSilent);
+    void SetMuted(int isMuted);
 
 protected:
     LiveEventData& Data() const override;

@@ -29,7 +29,7 @@ static const HubHooks::Button fourTowersButton(32, HubHooks::RIGHT, "WorldMap/Fo
 
 static std::shared_ptr<const ShopItemData> Pack() { return Tables::shopPacks[FourTowers::kRow]; }
 
-std::string FourTowersScene::ExpiredMessage() const { return m_end.ExpiredMessage(FourTowers::IsOpen()); }
+std::string FourTowersScene::ExpiredMessage() const { return m_expiry.ExpiredMessage(FourTowers::IsOpen()); }
 
 void FourTowersScene::Refresh() {
     const auto pack = Pack();

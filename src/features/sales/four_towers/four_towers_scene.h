@@ -17,5 +17,5 @@ public:
     void Buy();
 
 private:
-    OfferExpiry m_end;
+    OfferExpiry m_expiry;
 };

@@ -22,7 +22,8 @@ void HeroPackUI::Buy() {
     const auto places = FindHeroChoice(*m_pack.row);
     if (!places) return SaleCardUI::Buy();
     ItemChoice choice{.scene = "ZozaduvLaunchSelectHeroScene"};
-    choice.count = places->quantity, choice.isEachOnce = true;
+    choice.count = places->quantity;
+    choice.isEachOnce = true;
     for (const HeroItem* hero : Profile<Progress>().GetHeroesForSale({int(HeroType::Tavish)}))
         AddGift(choice.items, hero->id, 1, ItemType::Hero);
     choice.onChosen = WhileAlive(this, [this](const Gifts& heroes) {

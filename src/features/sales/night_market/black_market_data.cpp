@@ -56,7 +56,8 @@ bool BlackMarketData::CanBuy(const BlackMarketItemData& pack) const {
 }
 
 void BlackMarketData::CountSold(int packId) {
-    ++m_soldToday[packId], ++m_soldInRun[packId];
+    ++m_soldToday[packId];
+    ++m_soldInRun[packId];
     for (const auto& [stall, places] : m_stock.packs)
         if (std::ranges::any_of(places, [packId](const auto& place) { return place.second == packId; }))
             m_stock.sold.push_back(packId);
@@ -70,7 +71,8 @@ static int64_t LastRestock() { return GameClock::Instance().NowInSeconds() / kRe
 // What was sold out in the last run is not the first thing on the stalls again.
 void BlackMarketData::ResetRun() {
     m_soldToday.clear();
-    m_lastRestock = LastRestock(), m_day = GameClock::Instance().NowInDays();
+    m_lastRestock = LastRestock();
+    m_day = GameClock::Instance().NowInDays();
     Restock();
     m_soldInRun.clear();
 }

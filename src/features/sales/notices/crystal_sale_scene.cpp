@@ -29,7 +29,7 @@ void CrystalSaleScene::Show() {
     description->SetValues({int(std::lround(extra))});
 }
 
-void CrystalSaleScene::SetMuted(int isSilent) { DataOf(sale).SetMutedToday(isSilent != 0); }
+void CrystalSaleScene::SetMuted(int isMuted) { DataOf(sale).SetMutedToday(isMuted != 0); }
 void CrystalSaleScene::GoToShop() {
     ScreenStack::Instance().Close(*this, [] { PlayerDialogs::Get().OpenShop(int(ShopTab::CRYSTALS)); });
 }

@@ -13,7 +13,7 @@ public:
     Ref<Text> description;   // with {0} for the percents
     FIELDS(LiveEventScene, sale, muteToggle, description)
     OPERATIONS(LiveEventScene, SetMuted, GoToShop)
-    void SetMuted(int isSilent);
+    void SetMuted(int isMuted);
     void GoToShop();
 
 protected:
