@@ -28,9 +28,9 @@ const std::vector<int>& DailyFortuneScene::WonSegments() const { return Data().w
 static const DesignTable dailyWheel("DailyFortuneDataLoader/dailyFortuneGift", EachLine<WheelFieldData>());
 const Rows<WheelFieldData>& DailyFortuneScene::Segments() const { return dailyWheel.All(); }
 
-// A spin of the large wheel that was won in another run comes first.
+// A spin of the large wheel may be left from before a restart. It comes first.
 void DailyFortuneScene::OnShow() {
-    if (!GameClock::Instance().IsSynced()) {  // nobody knows which day's wheel it is
+    if (!GameClock::Instance().IsSynced()) {  // the wheel changes every day, by the server's time
         Close();
         return RunWithServerTime([] { ScreenStack::Instance().AddScreen("DailyFortune"); });
     }
@@ -52,7 +52,7 @@ void DailyFortuneScene::ShowWheel() {
 void DailyFortuneScene::Spin() {
     if (IsTurning()) return;
     RunWithServerTime(WhileAlive(this, [this] {
-        ShowWheel();  // a new one, when the day has just begun
+        ShowWheel();  // the day may have just changed
         if (Data().isFreeSpinUsed) return;
         Data().isFreeSpinUsed = true;
         StartWheel();
@@ -66,7 +66,7 @@ void DailyFortuneScene::SpinForVideo() {
             scene->spinForVideo->interactable = false;
             return scene->StartWheel();
         }
-        Data().isFreeSpinUsed = false;  // it waits for the next visit
+        Data().isFreeSpinUsed = false;  // keeps the spin for later
         Profile<DailyState>().SaveSoon();
     });
 }

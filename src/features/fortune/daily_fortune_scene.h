@@ -2,7 +2,7 @@
 #include "fortune_scene.h"
 #include "screens/time_remain_ui.h"
 
-// The wheel of every day: one spin is free, the next ones cost a video. What has been won is off it until tomorrow.
+// The daily wheel: one spin is free, further ones cost a video. Won segments are excluded until the next day.
 class DailyFortuneScene : public FortuneScene {
 public:
     Ref<Button> spinForVideo;

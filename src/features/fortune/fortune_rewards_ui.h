@@ -4,7 +4,7 @@
 #include "ui/button.h"
 #include "ui/text.h"
 
-// A thing for so many spins, or for clovers.
+// A gift for a number of spins, or an item for clovers.
 class FortuneRewardUI : public Component {
 public:
     Ref<ItemViewUI> item;
@@ -24,11 +24,11 @@ private:
     std::shared_ptr<const SaleBundleItemData> m_row;
 };
 
-// Beside both wheels: gifts for many spins, and a small shop that takes clovers only.
+// The panel beside both wheels: gifts for many spins, and a small shop that takes only clovers.
 class FortuneRewardsUI : public Component {
 public:
     Ref<Text> spins, clovers;
-    Ref<Node> gifts, wares, giftCell, wareCell;  // the cells are templates
+    Ref<Node> gifts, wares, giftCell, wareCell;  // giftCell and wareCell are templates
     FIELDS(Component, spins, clovers, gifts, wares, giftCell, wareCell)
     void Show();
 

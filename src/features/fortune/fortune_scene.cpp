@@ -17,7 +17,7 @@ std::vector<double> FortuneScene::Weights() const {
     return weights;
 }
 
-// What he is about to win stays on the wheel until it stands still.
+// A turning wheel keeps its segments until it stops.
 void FortuneScene::Refresh() {
     rewards->Show();
     if (!IsTurning()) ShowWheel();
@@ -29,7 +29,7 @@ void FortuneScene::ShowWheel() {
     wheel->Show(gifts, Weights(), WonSegments());
 }
 
-// A turn that the end of the program cut short has been made.
+// Completes a spin that the end of the game interrupted: shows the result and gives the gift.
 void FortuneScene::OnShow() {
     const int segment = Profile<DailyState>().fortune.targetField;
     if (IsTurning() || segment < 0 || size_t(segment) >= Segments().size()) return;

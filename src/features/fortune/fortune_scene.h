@@ -4,7 +4,7 @@
 #include "lucky_wheel.h"
 #include "screens/screen.h"
 
-// What both wheels share: one spin at a time, which nothing interrupts, and its gift.
+// Base class of both wheels' screens. There is one spin at a time, which the player cannot interrupt.
 class FortuneScene : public Screen {
 public:
     Ref<LuckyWheel> wheel;
@@ -21,7 +21,7 @@ public:
 
 protected:
     virtual const Rows<WheelFieldData>& Segments() const = 0;
-    virtual const std::vector<int>& WonSegments() const = 0;  // fields that are out of the draw
+    virtual const std::vector<int>& WonSegments() const = 0;  // excluded from the draw
     virtual void ShowWheel();
     virtual void OnStopped(int segment, const WheelFieldData& row) = 0;
     void StartWheel();

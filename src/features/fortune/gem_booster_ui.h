@@ -2,11 +2,11 @@
 #include "screens/screen_part.h"
 #include "screens/time_remain_ui.h"
 
-// How long battles still bring twice their gems. It goes with the booster.
+// The remaining time of the booster, which doubles the gems from battles. Hidden without a booster.
 class GemBoosterUI : public Component, public ScreenPart {
 public:
     Ref<TimeRemainUI> remainingTime;
-    Ref<Text> gems;  // brought so far; may be absent
+    Ref<Text> gems;  // gained by the booster so far; may be null
     FIELDS(Component, remainingTime, gems)
     void Refresh() override;
 

@@ -31,7 +31,7 @@ void LuckyWheel::Show(const Gifts& gifts, const std::vector<double>& weights, co
 
 void LuckyWheel::JumpTo(int segment) { disc->SetLocalAngle(AngleOf(segment)); }
 
-// The pointer clicks on each field that passes it.
+// Plays a click for each segment that passes the pointer.
 void LuckyWheel::SetAngle(float angle) {
     const auto isAt = [this](float at) { return std::lround(at / AngleOf(1)); };
     if (isAt(angle) != isAt(disc->LocalAngle())) SoundManager::PlayUISound(UiSound::WHEEL);

@@ -3,7 +3,7 @@
 #include "screens/rewards/reward_item_ui.h"
 #include "ui/text.h"
 
-// A field, what lies on it, and how likely it is.
+// A segment of the wheel, with its gift and the chance of it.
 class WheelSegmentUI : public Component {
 public:
     Ref<RewardItemUI> gift;
@@ -12,10 +12,10 @@ public:
     FIELDS(Component, gift, chance, wonMark)
 };
 
-// A disc of gifts that turns below a pointer. Where it stops has been drawn before: it only shows it.
+// A wheel of gifts that turns below a pointer. It only shows the result: the caller draws the segment before the spin.
 class LuckyWheel : public Component {
 public:
-    Ref<Node> disc;  // its fields lie below it, clockwise from the top
+    Ref<Node> disc;  // its children are the segments, clockwise from the top
     Vec2 duration{3, 5}, turns{8, 10};
     FIELDS(Component, disc, duration, turns)
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "fortune_scene.h"
 
-// The larger wheel behind a field of the daily one: a single spin, and nobody leaves without it.
+// The large wheel, won on a segment of the daily wheel. The player has one spin, and cannot leave before it.
 class SuperFortuneScene : public FortuneScene {
 public:
     FIELDS(FortuneScene)

@@ -17,7 +17,7 @@ using nlohmann::json;
 void GiftCode::Claim(const std::string& code, Callback answer) {
     const GameClient::Endpoint* endpoint = GameClient::GetEndpoint();
     if (!endpoint) return answer(FAIL, "");
-    const std::string token = Identity::Token(), provider = "12", game = "1";  // a player on Linux, this game
+    const std::string token = Identity::Token(), provider = "12", game = "1";  // ids of Linux and this game
     const std::string time = std::to_string(GameClock::Instance().NowInSeconds());
     const std::string hash =
         HashHelper::HashSHA256(provider + token + NormaliseGiftCode(code) + game + time + endpoint->giftCodeKey);
@@ -27,7 +27,7 @@ void GiftCode::Claim(const std::string& code, Callback answer) {
         try {
             const json reply = UntrustedJson::Parse(response.body);
             const int result = reply.at("code");
-            // A success that was spoiled on its way gives nothing yet: the player's next try goes under the same id.
+            // The response was damaged on its way. When the player tries again, the server repeats it.
             if (result == SUCCESS && response.status != 200) return answer(FAIL, "");
             answer(result, result == SUCCESS ? reply.at("data").get<std::string>() : "");
         } catch (const json::exception&) {

@@ -1,15 +1,15 @@
 #pragma once
 #include "design/goods/gifts.h"
 
-// Asks the server for what a gift code brings.
+// Claims a gift code from the server.
 class GiftCode {
 public:
-    static constexpr int SUCCESS = 0, FAIL = 1, INVALID_INPUT_DATA = 5;  // more in the server's own texts
+    static constexpr int SUCCESS = 0, FAIL = 1, INVALID_INPUT_DATA = 5;  // ServerErrorTexts has the other codes
     using Callback = std::function<void(int code, const std::string& data)>;
 
     static void Claim(const std::string& code, Callback answer);
 
-    // The gifts in the answer; none when it holds anything that no code may bring: whoever can answer in the server's
-    // place could otherwise change more than the purse.
+    // Reads the gifts from the server's response. Returns nothing if an item is of a kind that no code may give, since
+    // a forged response could otherwise change any part of the save.
     static std::optional<Gifts> ReadGifts(const std::string& data);
 };

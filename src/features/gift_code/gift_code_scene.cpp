@@ -37,7 +37,7 @@ void GiftCodeScene::OnClickBtn() {
         if (!isAllowed) return;
         const size_t length = CountCodePoints(code);
         if (length < kMinLength || length > kMaxLength) return refuse("reward/gift_code_lenght_invalid");
-        // What the server has given once it never gives again, so the gifts also come when the popup has gone.
+        // The server gives a code's gifts only once, so the player must get them even if this popup has closed.
         const auto take = [self = Ref<GiftCodeScene>(this)](int result, const std::string& data) {
             Take(result, data, self);
         };

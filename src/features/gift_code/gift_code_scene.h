@@ -2,7 +2,7 @@
 #include "screens/screen.h"
 #include "ui/input_field.h"
 
-// The player types a code that he has found, and gets what it holds.
+// Lets the player enter a gift code, and gives its gifts.
 class GiftCodeScene : public Screen {
 public:
     Ref<InputField> inputField;

@@ -13,7 +13,7 @@ struct BuyHeroPopupParams {
     static constexpr const char* scene = "BuyHeroPopupScene";
 };
 
-// Tells that a hero must be won over first, and what he costs. A tap on a price only answers: whoever asks, buys.
+// Asks whether to buy a hero, and shows the prices. A tap on a price only calls onConfirmed, which makes the purchase.
 class BuyHeroPopupScene : public ScreenWithData<BuyHeroPopupParams> {
 public:
     Ref<Text> heroName, heroRole, contentText, priceLb, moneyPriceLb, vipPointsLb;

@@ -4,22 +4,22 @@
 
 class HeroItem;
 
-// The small picture of a hero in a list. Whoever lists them listens to onSelect.
+// A hero's icon in a list or a slot.
 class HeroItemUI : public Component {
 public:
     Ref<Image> img;
     Ref<Text> lbLevel;
-    Ref<Node> content;  // all that shows somebody; off while the place is empty
+    Ref<Node> content;  // hidden while the slot is empty
     Ref<Node> imgLock, isSelectedGo, imgBadge;
     FIELDS(Component, img, lbLevel, content, imgLock, isSelectedGo, imgBadge)
     OPERATIONS(Component, OnClickBtn)
 
-    int id = -1;                                                                               // -1: nobody
-    Event<int> onSelect;                                                                       // he was tapped
-    void SetData(HeroItem& item, bool isSelected = false);                                     // as the player has him
-    void SetSelectData(const HeroItem* item, bool isSelected = false, bool isLocked = false);  // in a choice; or nobody
+    int id = -1;                                            // -1: empty
+    Event<int> onSelect;                                    // with the id
+    void SetData(HeroItem& item, bool isSelected = false);  // with the hero's lock and badge
+    void SetSelectData(const HeroItem* item, bool isSelected = false, bool isLocked = false);  // null: empty
     void OnClickBtn();
 
-    static int CountForBadge(HeroItem& item);  // skill points to spend and skins that he has never worn
-    static int CountNewSkins(HeroItem& item);  // none for a hero who cannot put them on yet
+    static int CountForBadge(HeroItem& item);  // free skill points and skins never worn
+    static int CountNewSkins(HeroItem& item);  // 0 for a locked hero
 };

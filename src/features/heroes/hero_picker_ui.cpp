@@ -35,7 +35,7 @@ void HeroPickerUI::HandleOnSelect(int heroId) {
     HeroItemUI* slot = FindSlot(heroId);
     const bool isAdded = !slot;
     if (isAdded) slot = FindSlot(-1);
-    if (!slot) return onSlotChange.Raise();  // all are taken
+    if (!slot) return onSlotChange.Raise();  // all slots are occupied
     const HeroItem* hero = Profile<Progress>().GetHeroItem(heroId);
     slot->SetSelectData(isAdded ? hero : nullptr);
     std::vector<HeroItemUI*> cells;

@@ -31,20 +31,20 @@ static const HubHooks::Badge news(BadgeType::HeroRoom, [] {
 
 static const DefeatAdvice points(20, {"popup/defeat_points", "Icons/hero", "HeroScene", [] {
                                           int points = 0;
-                                          // a lent hero knows everything
+                                          // a trial hero has all skills
                                           if (Battle::Current().setup.mode == GameMode::HERO_TRIAL) return points;
                                           for (HeroItem* hero : Profile<Progress>().GetHeroes())
                                               points += hero->FreeSkillPoints();
                                           return points;
                                       }});
 
-// His words, in turn.
+// Plays one of the hero's voice lines, in turn.
 static void PlayVoice(int hero) {
     if (auto* voice = World::Get().templates.Get<BaseHeroSoundModule>("Heros/hero_" + std::to_string(hero) + "_0"))
         voice->PlaySound(SoundType::VOICE_HERO);
 }
 
-// The map's red mark and the advice after a defeat have promised points.
+// Prefers heroes with free skill points: the map's badge and the advice after a defeat lead here because of them.
 void HeroScene::OnOpen() {
     const auto heroes = Profile<Progress>().GetSortedHeroes();
     const auto priority = [](HeroItem* hero) {
@@ -67,7 +67,7 @@ void HeroScene::OnOpenWith(const HeroSceneParams& params) {
 void HeroScene::OnSelect(int hero) {
     if (s_selectedHero == hero) return;
     s_selectedHero = hero;
-    floatingText->GetNode().SetActive(false);  // the last one's
+    floatingText->GetNode().SetActive(false);  // it belongs to the previous hero
     Refresh();
     PlayVoice(s_selectedHero);
 }
@@ -114,7 +114,7 @@ void HeroScene::ShowFloatingText(const std::string& text) {
 void HeroScene::OnClickBtnUpLevel() {
     HeroItem* hero = Profile<Progress>().GetHeroItem(s_selectedHero);
     if (!hero || !HeroShop::LevelUpHero(*hero)) return;
-    SoundManager::PlayVoiceSound("battle/hero_level_up");  // once, however fast the next levels follow
+    SoundManager::PlayVoiceSound("battle/hero_level_up");  // skipped while a voice still plays
     ShowFloatingText(Phrases::GetText("gameplay/level") + " +1");
     if (!HeroShop::CanLevelUp(*hero)) ScreenStack::Instance().PopUp(MaxLevelItems{.heroes = {*hero}});
 }
@@ -133,7 +133,7 @@ void HeroScene::OnClickPurchaseUnlockHero() {
     Purchases::Buy(HeroShop::OfferOf(s_selectedHero),
                    Purchases::IfBought(this, [this, id = int(s_selectedHero)](const Gifts& got) {
                        if (IsActive() && s_selectedHero == id) ShowUnlocked(id);
-                       else Popups::ShowGifts(got);  // he looks at another hero or screen by now
+                       else Popups::ShowGifts(got);  // the player has moved on to another hero or screen
                    }));
 }
 

@@ -9,11 +9,11 @@
 #include "ui/progress_bar.h"
 #include "unlock_button_ui.h"
 
-// The hero room: one hero at a time, what he can do, and what makes him better. By its name alone it shows one
-// who has skill points, first the hero of the last visit.
+// The hero screen: one hero's stats, skills and skins, and ways to improve them. Opened without parameters, it shows a
+// hero with free skill points, preferably the hero of the last visit.
 class HeroScene : public ScreenWithData<HeroSceneParams> {
 public:
-    Ref<Node> heroList, heroCell;  // heroCell: the template of the list's buttons
+    Ref<Node> heroList, heroCell;  // heroCell: a template
     Ref<Text> lbNameHero, lbLevelHero, lbExpHero, floatingText;
     Ref<Image> imgHero;
     Ref<ProgressBar> imgExpHero;

@@ -1,6 +1,6 @@
 #pragma once
 
-// To the room of the heroes, to see this one.
+// Opens the hero screen with this hero.
 struct HeroSceneParams {
     int hero;
     static constexpr const char* scene = "HeroScene";

@@ -3,22 +3,22 @@
 
 class ShopUnlockHeroItemData;
 
-// What the hero room sells, but for clothes: see SkinOffers. Whatever is bought is paid, saved and told to other
-// features here. False when nothing was bought; a player who has too little hears of it.
+// What the hero screen sells, except skins (see SkinOffers). The functions that buy take the price, save, and notify
+// other features. They return false if nothing was bought, and tell the player if money is missing.
 class HeroShop {
 public:
     struct Experience {
-        float progress = 0, required = 1;  // in the present level
+        float progress = 0, required = 1;  // within the current level
     };
     static Experience ExperienceOf(const HeroItem& hero);
 
-    static bool CanLevelUp(const HeroItem& hero);        // whatever the purse holds
-    static BaseItem LevelUpPrice(const HeroItem& hero);  // experience that he has already makes it cheaper
+    static bool CanLevelUp(const HeroItem& hero);        // regardless of the player's money
+    static BaseItem LevelUpPrice(const HeroItem& hero);  // lower the more experience the hero has
     static bool LevelUpHero(HeroItem& hero);
 
     static std::shared_ptr<const ShopUnlockHeroItemData> OfferOf(int heroId);
-    static bool IsAvailable(const ShopUnlockHeroItemData& offer);  // its map has been won
-    static bool CanAffordHero(int heroId);                         // he is not the player's yet, who has enough for him
+    static bool IsAvailable(const ShopUnlockHeroItemData& offer);  // the required map has been won
+    static bool CanAffordHero(int heroId);                         // false for an unlocked hero
     static bool UnlockHero(HeroItem& hero);
 
     static bool ResetSkill(HeroItem& hero, int gems);

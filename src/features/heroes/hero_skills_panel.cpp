@@ -29,7 +29,7 @@ void HeroSkillsPanel::SetData(int heroId) {
     HeroItem* hero = Hero();
     if (!hero) return;
     const int points = hero->FreeSkillPoints();
-    // New points find a skill that can rise. The first hints begin with the choice.
+    // With new points, select a skill that can be trained. The tutorial lets the player choose instead.
     if (points > 0 && !btnTrain->interactable && !TutorialData::CanShowHeroRoomTutorial())
         for (size_t tried = 0; tried < skills.size() && !TrainingObstacle(*hero).empty(); ++tried)
             m_skill = (m_skill + 1) % int(skills.size());
@@ -53,10 +53,10 @@ void HeroSkillsPanel::ShowSkill(int index) {
     const auto skill = row && hero ? row->GetSkill(index, hero->ComputeStats()) : nullptr;
     if (!learnt || !skill) return;
     m_skill = index;
-    btnTrain->Get<Image>()->grey = !TrainingObstacle(*hero).empty();  // a tap still tells why
+    btnTrain->Get<Image>()->grey = !TrainingObstacle(*hero).empty();  // a tap still tells the reason
     const std::string name = std::to_string(m_hero) + "_" + std::to_string(index);
     lbNameSkill->ShowKey("hero/hero_nameskill" + name);
-    constexpr int kMaxDetails = 11;  // that a skill's text may name
+    constexpr int kMaxDetails = 11;  // placeholders in a skill's text
     std::vector<TextValue> details;
     for (int i = 0; i < kMaxDetails; ++i) details.emplace_back(skill->GetDetails(i, learnt->level));
     lbDetailsSkill->ShowKey("hero/hero_skill" + name, std::move(details));
@@ -65,11 +65,11 @@ void HeroSkillsPanel::ShowSkill(int index) {
     lbSkillCooldown->SetPlainText(Phrases::Seconds(Texts::FormatNumber(skill->GetCooldown(learnt->level), "0.00")));
 }
 
-// What keeps the chosen skill from rising, however many points there are; empty: nothing.
+// Why the selected skill cannot be trained, apart from missing points. Empty if it can.
 std::string HeroSkillsPanel::TrainingObstacle(HeroItem& hero) const {
     const int level = hero.GetSkill(m_skill)->level;
     if (level >= BuildSettings::Instance().limitMaxSkillHero) return Phrases::GetText("popup/notify_maxlevelskill");
-    constexpr int kLevelsForActive = 5;  // of the hero, for each further one of his active skill
+    constexpr int kLevelsForActive = 5;  // hero levels for each further level of the active skill
     if (const int needed = kLevelsForActive * level; m_skill == 0 && hero.level < needed)
         return Phrases::GetText("popup/notify_require_level", {needed});
     return "";

@@ -6,7 +6,7 @@
 
 class HeroItem;
 
-// A hero's four skills: what they do, and the points that make them better.
+// A hero's four skills: their descriptions, and the skill points to train them.
 class HeroSkillsPanel : public Component {
 public:
     Ref<Text> lbNameSkill, lbDetailsSkill, lbSkillCooldown, lbSkillPoint, lbResetPrice;
@@ -20,7 +20,7 @@ public:
     OPERATIONS(Component, ShowSkill, TrainSkill, OnClickBtnResetSkill)
 
     void SetData(int heroId);
-    void ShowSkill(int index);  // another skill is chosen
+    void ShowSkill(int index);
     void TrainSkill();
     void OnClickBtnResetSkill();
 

@@ -4,7 +4,7 @@
 // All skins of one hero.
 class HeroSkinsPanel : public Component {
 public:
-    Ref<Node> container, skinCell;  // the list, and the template of its cards
+    Ref<Node> container, skinCell;  // skinCell: a template
     FIELDS(Component, container, skinCell)
 
     void SetData(int heroId);

@@ -10,7 +10,7 @@ REGISTER_COMPONENT(HeroStatsPanel)
 
 static std::string Number(float value) { return Texts::FormatNumber(value, "0.00"); }
 
-// "12.50% (+2.50%)": the extra only when there is some.
+// Such as "12.50% (+2.50%)", or "12.50%" without an extra.
 static std::string WithExtra(const std::string& value, float extra, const std::string& unit = "", char sign = '+') {
     const auto format = [&](const std::string& text) { return unit.empty() ? text : Phrases::GetText(unit, {text}); };
     constexpr float kLeastShown = 0.005f;
@@ -36,7 +36,7 @@ void HeroStatsPanel::Refresh(int heroId) {
                                 minDamage - (isRanged ? base.minRangedDamage : base.minDamage)));
     lbDef->SetText(Plain(total.armor, base.armor));
     lbRes->SetText(Plain(total.resistance, base.resistance));
-    // The stat is the time between two attacks; players read attacks a second.
+    // attackSpeed is the time between two attacks, but players see attacks per second.
     const auto rate = [](float seconds) { return seconds > 0 ? 1 / seconds : 0; };
     lbAtkSpd->SetText(Plain(rate(total.attackSpeed), rate(base.attackSpeed)) +
                       InBrackets(UnitTexts::GetAttackSpeedText(total.attackSpeed)));

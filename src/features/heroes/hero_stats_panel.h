@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/text.h"
 
-// A hero's numbers; in green what he has beyond those of his level.
+// A hero's stats. Green numbers show what runes, skins and the like add to the stats of the hero's level.
 class HeroStatsPanel : public Component {
 public:
     Ref<Text> lbHp, lbAtkMax, lbDef, lbRes, lbAtkSpd, lbAtkRange, lbCritRate, lbCritDamage, lbHpRegen, lbLifeSteal,

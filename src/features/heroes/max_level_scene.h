@@ -3,12 +3,11 @@
 #include "screens/screen.h"
 #include "ui/image.h"
 
-// Cheers for heroes or runes that cannot get any better. The game stands still meanwhile;
-// whoever opens it goes on when it closes.
+// Celebrates heroes or runes that have reached their maximum.
 class MaxLevelScene : public ScreenWithData<MaxLevelItems> {
 public:
-    std::vector<Ref<Image>> icons;    // the places for their pictures
-    std::vector<Ref<Image>> borders;  // the same for their rims
+    std::vector<Ref<Image>> icons;
+    std::vector<Ref<Image>> borders;  // around the icons
     FIELDS(Screen, icons, borders)
 
     void OnOpenWith(const MaxLevelItems& items) override;

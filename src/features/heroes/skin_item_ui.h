@@ -5,7 +5,7 @@
 #include "ui/image.h"
 #include "ui/text.h"
 
-// A number that a skin adds.
+// A stat that a skin improves.
 class SkinStatUI : public Component {
 public:
     Ref<Image> statsIconImage;
@@ -14,14 +14,14 @@ public:
     void ShowStats(StatType type, float value);
 };
 
-// One of a hero's skins: how he looks in it, what it gives him, and how to get or wear it.
+// One skin of a hero: its picture, its stat bonuses, and how to get or equip it.
 class SkinItemUI : public Component {
 public:
     Ref<Image> splashArtImage;
     Ref<Text> skinNameText;
-    Ref<Node> equipButton, equippedMark, newGo;     // equippedMark: he wears it
-    Ref<Node> buyButton, eventLinkGo;               // eventLinkGo: the way to the event that gives them now
-    Ref<Text> vipPointsLb, eventLb, futureEventLb;  // futureEventLb: which event will give them
+    Ref<Node> equipButton, equippedMark, newGo;
+    Ref<Node> buyButton, eventLinkGo;               // eventLinkGo: opens the event that gives the skin now
+    Ref<Text> vipPointsLb, eventLb, futureEventLb;  // futureEventLb: the event that will give the skin
     std::vector<Ref<SkinStatUI>> statsBonus;
     FIELDS(Component, splashArtImage, skinNameText, equipButton, equippedMark, newGo, buyButton, eventLinkGo,
            vipPointsLb, eventLb, futureEventLb, statsBonus)

@@ -13,11 +13,12 @@
 #include <set>
 
 static const auto readOffers = ItemsById<UnlockHeroSkinItemData>(RemoveEmpty(&UnlockHeroSkinItemData::itemList));
-static const DesignTable moneyOffers("HeroSkinDataLoader/_heroSkinUnlockCSV", readOffers);  // or through an event alone
+// Skins sold for money. Locked ones come only from events.
+static const DesignTable moneyOffers("HeroSkinDataLoader/_heroSkinUnlockCSV", readOffers);
 static const DesignTable gemOffers("HeroSkinDataLoader/heroSkinShopCSV", readOffers);
 
 std::shared_ptr<const UnlockHeroSkinItemData> SkinOffers::Find(const HeroSkinData& skin) {
-    for (const auto& offer : moneyOffers)  // where there is no store they cost gems, like the others
+    for (const auto& offer : moneyOffers)  // without a store, these skins cost gems, too
         if (offer->id == skin.id && (PaymentService::current || offer->isLocked)) return offer;
     for (const auto& offer : gemOffers)
         if (offer->id == skin.id) return offer;
@@ -31,7 +32,7 @@ EventType SkinOffers::FindOpenEvent(const UnlockHeroSkinItemData& offer) {
 }
 
 static bool IsSkinOffer(const ShopItemData& row) {
-    const auto isSameOffer = [&row](const auto& offer) {  // what was paid for is known by its product alone
+    const auto isSameOffer = [&row](const auto& offer) {  // a paid order names only its product
         return row.IsSoldForMoney() ? offer->productID == row.productID : offer.get() == &row;
     };
     return std::ranges::any_of(moneyOffers, isSameOffer) || std::ranges::any_of(gemOffers, isSameOffer);

@@ -6,11 +6,10 @@
 class HeroSkinData;
 class UnlockHeroSkinItemData;
 
-// How clothes can be had that the player lacks: for gems, for money, or through an event that gives them. Purchases
-// buys them.
+// How the player can get a skin: for gems, for money, or from an event. Purchases::Buy takes the offer.
 class SkinOffers {
 public:
-    static std::shared_ptr<const UnlockHeroSkinItemData> Find(const HeroSkinData& skin);  // none: everybody has them
-    // That gives them now, and to which he can go: nobody has to pay for them then. Else NONE.
+    static std::shared_ptr<const UnlockHeroSkinItemData> Find(const HeroSkinData& skin);  // null for the first skin
+    // The event that gives the skin now and is open to the player, or NONE. During the event the skin is not sold.
     static EventType FindOpenEvent(const UnlockHeroSkinItemData& offer);
 };

@@ -4,7 +4,7 @@
 #include "design/units/hero_tables.h"
 #include "screens/picture_names.h"
 
-// A skin without a figure is never shown to players, so nobody would miss it.
+// The game hides skins without a template, so only this check finds a missing one.
 static const ContentCheck skins("skins", [](ContentCheck::Faults& faults) {
     const DesignTables tables = DesignTables::LoadIgnoringFaults();
     for (const auto& skin : Tables::heroSkins.RowsIn(tables)) {

@@ -4,7 +4,7 @@
 
 class HeroItem;
 
-// How a hero who is not owned can be had: his prices, or the map that must be won before. Hidden for all others.
+// The prices of a locked hero, or the map that the player must win first. Hidden for unlocked heroes.
 class UnlockButtonUI : public Component {
 public:
     Ref<Node> conditionGo, gemPriceGo, moneyPriceGo;

@@ -25,7 +25,7 @@ static const GrantHandler given(ItemType::Invest, [](const Grant& grant) {
     Profile<DailyState>().SetCanReceiveInvest(true);
     grant.Log(1), grant.Save(data), grant.Save(Profile<DailyState>());
 });
-// A VIP has his free battles of the day once more.
+// Adds the free tournament battles that the player's VIP level gives every day.
 static Gifts WithFreeBattles(const ShopItemData& row) {
     Gifts gifts = row.GetGifts();
     const int battles = int(std::lround(VipService::WithBuff(0, VipBuffType::BonusTournamentEnergyNewDay)));
@@ -51,7 +51,7 @@ std::vector<BaseItem> Invest::DailyGifts() {
 
 int Invest::DaysLeft() { return Profile<InvestData>().daysLeft; }
 
-// A second pack that is paid for late begins when the first one is over.
+// The player may have paid for two packs. The second one begins when the first one is over.
 int Invest::DaysTaken() {
     const int days = int(DailyGifts().size()), left = DaysLeft();
     return days > 0 && left > 0 ? (days - left % days) % days : 0;

@@ -1,14 +1,14 @@
 #pragma once
 #include "design/goods/shop_item_data.h"
 
-// A present for each of thirty days, bought in one go. A day on which the player takes nothing is not lost.
+// A gift for each of thirty days, bought at once. A day on which the player does not take the gift is not lost.
 class Invest {
 public:
     static std::shared_ptr<const ShopItemData> Offer();
-    static std::vector<BaseItem> DailyGifts();  // one a day
+    static std::vector<BaseItem> DailyGifts();  // one for each day
     static int DaysLeft();
-    static int DaysTaken();  // of those that he pays for now
+    static int DaysTaken();  // of the current thirty
     static bool CanBuy();
     static bool CanReceive();
-    static void Receive();  // gives today's present and shows it
+    static void Receive();  // gives today's gift and shows it
 };

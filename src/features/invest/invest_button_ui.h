@@ -3,7 +3,7 @@
 #include "screens/screen_part.h"
 #include "screens/time_remain_ui.h"
 
-// The map's way to the presents: sells them, gives today's, or shows them all.
+// The map button of the daily gifts: offers to buy them, gives today's, or shows them all.
 class InvestButtonUI : public Component, public ScreenPart {
 public:
     Ref<Node> progressGo;  // shown while there are days left

@@ -15,7 +15,7 @@ void InvestOfferScene::Refresh() {
     Gifts all;
     for (const BaseItem& present : Invest::DailyGifts()) all.push_back(present.Clone());
     details->SetText(Phrases::GetText("worldmap/invest_allday_details", {int(all.size())}));
-    for (const auto& gift : Purchases::GiftsOf(*offer))  // that comes at once
+    for (const auto& gift : Purchases::GiftsOf(*offer))  // given at once
         if (gift->ItemType() == ItemType::TournamentEnergy) all.push_back(gift);
     totals->SetData(Rewards::MergeEqual(all));
     price->SetPlainText(offer->GetLocalPrice());
@@ -24,5 +24,5 @@ void InvestOfferScene::Refresh() {
 }
 
 void InvestOfferScene::Buy() {
-    SellPack(*this, Invest::Offer(), Invest::Receive);  // the first day's share
+    SellPack(*this, Invest::Offer(), Invest::Receive);  // gives the first day's gift at once
 }

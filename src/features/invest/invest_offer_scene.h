@@ -4,7 +4,7 @@
 #include "ui/button.h"
 #include "ui/text.h"
 
-// Sells the presents: what all days bring together, and the price.
+// Sells the daily gifts: shows the total of all days, and the price.
 class InvestOfferScene : public Screen {
 public:
     Ref<Text> details, price, vipPoints;

@@ -25,7 +25,7 @@ void InvestScene::Refresh() {
 
 void InvestScene::Take(int) { RunWithServerTime(Invest::Receive); }
 
-// The row before stays in sight.
+// Scrolls to the next gift, and keeps the row above it visible.
 void InvestScene::OnShow() {
     constexpr int kDaysInARow = 5;
     view->ScrollToChild(Invest::DaysTaken() - kDaysInARow, 0);

@@ -3,7 +3,7 @@
 #include "screens/screen.h"
 #include "ui/scroll_view.h"
 
-// All presents, and beside them the next one.
+// Shows the gifts of all days, and the next one beside them.
 class InvestScene : public Screen {
 public:
     Ref<Text> details, nextDay;
@@ -16,5 +16,5 @@ public:
     void OnShow() override;
 
 private:
-    void Take(int);  // only one is ever ready
+    void Take(int);  // ignores the tapped day, as only one gift is ever ready
 };

@@ -26,7 +26,7 @@ static const HubHooks::PeriodicRefresh refresh(20, [] {
     Profile<MineData>().FinishDueUpgrade();
 });
 static const HubHooks::Button mineButton(15, HubHooks::LEFT, "WorldMap/Mine");
-// It may fill up while he looks at the map. While they dig deeper nothing can be fetched.
+// Marks a full storage on the map, also if it fills during the visit. During an upgrade nothing can be collected.
 static const HubHooks::Badge stock(BadgeType::CrystalMine, [] {
     constexpr int kFirstMap = 10;
     const MineData& mine = Profile<MineData>();
@@ -37,7 +37,7 @@ static const HubHooks::Badge stock(BadgeType::CrystalMine, [] {
     return 0;
 });
 
-// What the player's VIP level adds to all that he collects, in percent.
+// The bonus that the player's VIP level gives on collected crystals.
 static float VipBonusPercent() {
     const int vip = int(Profile<Money>().VipLevel());
     return vip > 0 ? Tables::vipMineBonuses[vip - 1]->value : 0;
@@ -83,7 +83,7 @@ void CrystalMineScene::Refresh() {
     speedUpButton->GetNode().SetActive(isDigging);
     speedUpButton->interactable = VideoAds::CanShow(AdsPlacementType::SPEED_UP_UPGRADE_MINE);
     untilFull->SetTimeRemain(mine.SecondsToFull());
-    rushOffer->SetActive(true);  // its clock hides it again when there is none
+    rushOffer->SetActive(true);  // hides itself again without an offer
     diggingEffect->SetActive(isDigging);
     if (isDigging) untilUpgraded->SetTimeRemain(mine.GetRemainingUpgradeTime(), "label/digging_done", "");
     ShowStorage();
@@ -111,7 +111,7 @@ void CrystalMineScene::CollectDouble() {
         VideoAds::Show(AdsPlacementType::DOUBLE_REWARD_MINE, [collected = CollectableCrystals()](bool isWatched) {
             if (!isWatched) return;
             if (CollectableCrystals() < collected)
-                Give(collected, 1);  // the video came late, and he has fetched them meanwhile
+                Give(collected, 1);  // the player has collected them during the video
             else Give(Profile<MineData>().CollectCrystals(), 2);
         });
     });
@@ -131,7 +131,7 @@ void CrystalMineScene::SpeedUp() {
     };
     Popups::Ask(Phrases::GetText("popup/crystal_mine_speed_up_confirm", {MineData::kMinutesSaved}),
                 [watched](bool yes) {
-                    // They may have finished while he thought about it.
+                    // The upgrade may have finished while the question was open.
                     if (yes && Profile<MineData>().IsUpgrading())
                         VideoAds::Show(AdsPlacementType::SPEED_UP_UPGRADE_MINE, watched);
                 });
@@ -149,7 +149,7 @@ void CrystalMineScene::ConfirmUpgrade() {
                                  Phrases::GetText("label/digging_done", {Countdown::FormatTime(next->time)});
     Popups::Ask(question, [next, price](bool yes) {
         MineData& mine = Profile<MineData>();
-        // The question may have stood there while another way led deeper, or the gems went elsewhere.
+        // While the question was open, the mine may have been upgraded in another way, or the gems spent.
         if (!yes || mine.IsUpgrading() || mine.Level() + 1 != next->level) return;
         if (Profile<Money>().Pay(price, "crystal_mine")) mine.StartUpgrade(*next);
     });

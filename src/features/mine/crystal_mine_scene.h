@@ -7,19 +7,19 @@
 #include "ui/text.h"
 #include "ui/toggle.h"
 
-// The crystal mine: what waits in its store, what it makes, and what digging deeper would bring. Crystals are given and
-// levels begun only while the server's time is known.
+// The crystal mine: its stored crystals, its production, and the next upgrade. Collecting and upgrading need the
+// server's time.
 class CrystalMineScene : public Screen {
 public:
     Ref<Image> mineImage;
     Ref<Text> level, storedText, price, vipBonus;
     Ref<MineStatUI> rate, capacity;
     Ref<ProgressBar> storageBar;
-    Ref<TimeRemainUI> untilFull, untilUpgraded;  // digging: how long until the next level
+    Ref<TimeRemainUI> untilFull, untilUpgraded;  // untilUpgraded: during an upgrade
     Ref<Toggle> reminderToggle;
     Ref<Button> collectDoubleButton, speedUpButton;
-    Ref<Node> collect, upgrade, diggingEffect;  // dust: shown while they dig
-    Ref<Node> rushOffer;                        // may begin with a new level
+    Ref<Node> collect, upgrade, diggingEffect;  // diggingEffect: during an upgrade
+    Ref<Node> rushOffer;                        // a new level can open the offer
     FIELDS(Screen, mineImage, level, storedText, price, vipBonus, rate, capacity, storageBar, untilFull, untilUpgraded,
            reminderToggle, collectDoubleButton, speedUpButton, collect, upgrade, diggingEffect, rushOffer)
     OPERATIONS(Screen, Collect, CollectDouble, Upgrade, SpeedUp, SetReminder)
@@ -27,7 +27,7 @@ public:
     void Collect();
     void CollectDouble();  // for a video
     void Upgrade();
-    void SpeedUp();  // for another one
+    void SpeedUp();  // for a video
     void SetReminder(int isOn);
     void Refresh() override;
 
@@ -35,8 +35,8 @@ protected:
     void OnEnable() override;
 
 private:
-    void ShowStorage();        // which fills while he is looking
-    static bool CanCollect();  // else the player has been told why not
+    void ShowStorage();        // called every second, as the storage fills
+    static bool CanCollect();  // if not, tells the player why
     static void Give(int collected, int multiplier);
     static void ConfirmUpgrade();
 };

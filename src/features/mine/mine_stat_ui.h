@@ -1,11 +1,11 @@
 #pragma once
 #include "ui/text.h"
 
-// One figure of the mine: now, and after digging deeper.
+// One stat of the crystal mine, now and after the next upgrade.
 class MineStatUI : public Component {
 public:
     Ref<Text> current, upgraded;
-    Ref<Node> upgradedGo;  // hidden when that changes nothing
+    Ref<Node> upgradedGo;  // hidden if the upgrade does not change the stat
     FIELDS(Component, current, upgraded, upgradedGo)
     void Show(int now, int next, bool hasNext) {
         current->SetPlainText(std::to_string(now));

@@ -21,7 +21,7 @@ static MonthlyCard CardOf(const ShopItemData& row) {
     return row.ItemType() == ItemType::MINI_MONTHLY_CARD ? MonthlyCard::MINI : MonthlyCard::SUPER;
 }
 
-// The card's days are bought together with what it gives at once.
+// A purchase gives the card's instant gifts and its days.
 static Gifts WithDays(const ShopItemData& row) {
     Gifts gifts = row.GetGifts();
     gifts.push_back(std::make_shared<BaseItem>(0, row.dayNumberReceive, row.Type()));
@@ -93,7 +93,7 @@ void MonthlyCardUI::Claim() {
 
 void MonthlyCardUI::GiveDailyGifts() {
     const auto daily = cardGifts[int(card)];
-    if (!daily || !Cards().CanReceive(card)) return;  // the second tap of two
+    if (!daily || !Cards().CanReceive(card)) return;  // the second tap of a double tap
     Cards().Receive(card);
     Cards().SaveSoon();
     Profile<DailyState>().SaveSoon();

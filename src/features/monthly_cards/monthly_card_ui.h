@@ -4,12 +4,12 @@
 #include "screens/time_remain_ui.h"
 #include "ui/button.h"
 
-// One of the monthly cards: for sale, with today's gift, or waiting for tomorrow's.
+// A monthly card: for sale, with today's gifts to claim, or waiting for the next day.
 class MonthlyCardUI : public Component {
 public:
     MonthlyCard card = MonthlyCard::MINI;
     Ref<ListItemViewUI> instantGifts, dailyGifts;
-    Ref<Node> firstPurchaseGo;  // its first purchase is cheaper
+    Ref<Node> firstPurchaseGo;  // shown while the cheaper first purchase is open
     Ref<Text> price, oldPrice, daysLeft;
     Ref<Button> buy, claim;
     Ref<TimeRemainUI> untilNext;

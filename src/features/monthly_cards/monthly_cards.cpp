@@ -29,7 +29,7 @@ void MonthlyCards::Receive(MonthlyCard card) {
     SetCanReceive(card, false);
 }
 
-// A second card that is paid for late adds its days to those that are left.
+// The player may have paid for two cards. The second one adds its days.
 static void Give(const Grant& grant, MonthlyCard card) {
     Profile<MonthlyCards>().AddDays(card, grant.item.quantity);
     grant.Log(1), grant.Save(Profile<MonthlyCards>()), grant.Save(Profile<DailyState>());

@@ -4,21 +4,21 @@
 enum class MonthlyCard { MINI, SUPER };
 ENUM_NAMES(MonthlyCard, MINI, SUPER)
 
-// Two cards that pay a little every day, for as long as they last. A day on which the player takes nothing is not lost.
+// Two cards that give gifts on a number of days. A day on which the player claims nothing is not lost.
 class MonthlyCards : public ShopRecord {
 public:
     MonthlyCards() : ShopRecord("015") {}
     void DescribeSaved(SavedFields& saved) override;
 
     int DaysLeft(MonthlyCard card) const { return m_days[size_t(card)]; }
-    void AddDays(MonthlyCard card, int days);  // today's part is there at once
+    void AddDays(MonthlyCard card, int days);  // today's gifts can be claimed at once
     bool CanBuy(MonthlyCard card) const { return DaysLeft(card) < 1; }
-    bool CanReceive(MonthlyCard card) const;  // today's part is still there
-    void Receive(MonthlyCard card);           // counts it; the caller gives the gifts
+    bool CanReceive(MonthlyCard card) const;  // today's gifts are not claimed yet
+    void Receive(MonthlyCard card);           // uses up a day; the caller gives the gifts
     bool HasBought(MonthlyCard card) const { return m_hasBought[size_t(card)]; }
     void SetBought(MonthlyCard card) { m_hasBought[size_t(card)] = true; }
 
 private:
     std::array<int, 2> m_days{};
-    std::array<bool, 2> m_hasBought{};  // the first one is cheaper
+    std::array<bool, 2> m_hasBought{};  // the first purchase is cheaper
 };

@@ -18,7 +18,7 @@ static const HubHooks::Button monthlyCardsButton(50, HubHooks::RIGHT, "WorldMap/
                                                  [] { return PaymentService::current || IsOwned(); });
 static const HubHooks::Badge badge(BadgeType::MonthlyCard, [] { return int(CanClaim()); });
 
-// Who has only just begun is not asked for money.
+// New players are not asked to buy a card.
 static constexpr int kRequiredMap = 5;
 static const HubHooks::DailyPopup dailyPopup(120, "MonthlyCardsScene", [] {
     const bool canBuy = PaymentService::current && Profile<Progress>().HasWonMap(kRequiredMap - 1) &&

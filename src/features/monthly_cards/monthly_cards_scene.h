@@ -2,7 +2,7 @@
 #include "monthly_card_ui.h"
 #include "screens/screen.h"
 
-// Both monthly cards beside each other.
+// Both monthly cards side by side.
 class MonthlyCardsScene : public Screen {
 public:
     std::vector<Ref<MonthlyCardUI>> cards;

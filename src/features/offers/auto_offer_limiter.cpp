@@ -5,14 +5,14 @@
 #include "engine/world.h"
 #include "features/worldmap/hub_hooks.h"
 
-// Between two visits to the world map. A device that slept meanwhile counts for one long battle.
+// Adds the time since the last visit to the world map. Limited, because the device may have slept.
 static void CountPlayTime() {
     constexpr int kMaxCountedSeconds = 900;
     static double counted = 0;
     const double now = World::Get().clock.realNow;
     if (now < counted) counted = 0;
     const int played = int(now - counted);
-    counted += played;  // the rest of a second counts the next time
+    counted += played;  // keeps the fraction of a second for the next call
     LocalStorage::Get().SetInt(
         AutoOfferLimiter::kPlayTimeKey,
         LocalStorage::Get().GetInt(AutoOfferLimiter::kPlayTimeKey) + std::min(played, kMaxCountedSeconds));

@@ -1,13 +1,13 @@
 #pragma once
 #include <string>
 
-// Offers for money that open without being asked. Nobody meets one in his first half hour of play, and after that one a
-// day at most. Whoever wants to open one asks here last of all, and opens it when he is told so.
+// Limits the offers for money that open by themselves: none during the first half hour of play, then one a day at most.
 class AutoOfferLimiter {
 public:
-    // True: it is his turn, and nobody else's today. One that stands open for long names itself and waits for a week
-    // after its turn, so that the others have theirs.
+    // Returns true if the caller may open its offer now, and uses up the day's turn. Call it after all other
+    // conditions. An offer that stays open for long passes its name and gets one turn a week, to leave turns for other
+    // offers.
     static bool TryTakeTurn(const std::string& longOffer = "");
 
-    static constexpr const char* kPlayTimeKey = "seconds_played";  // where the time of play is kept
+    static constexpr const char* kPlayTimeKey = "seconds_played";  // seconds, in LocalStorage
 };

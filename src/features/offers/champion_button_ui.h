@@ -2,7 +2,7 @@
 #include "features/worldmap/hub_button_ui.h"
 #include "screens/time_remain_ui.h"
 
-// Leads to the champion pack that the player is offered. It has a clock only where somebody has set an end.
+// Opens the champion pack that is on offer. Has a clock only if the offer has an end.
 class ChampionButtonUI : public HubButtonUI {
 public:
     Ref<TimeRemainUI> clock;

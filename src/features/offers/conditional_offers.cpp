@@ -43,7 +43,7 @@ void ConditionalOffers::DescribeSaved(SavedFields& saved) {
     for (Offer& offer : m_offers) saved(("0" + std::to_string(int(offer.condition))).c_str(), offer);
 }
 
-// By the server's clock alone: with a wrong one it could stay open for years.
+// Needs the server's time: under a wrong date an offer could stay open for years.
 void ConditionalOffers::Open(OfferCondition condition) {
     Offer& offer = OfferOf(condition);
     const GameClock& time = GameClock::Instance();
@@ -85,7 +85,7 @@ int64_t ConditionalOffers::SecondsLeft() const {
     return packs.empty() ? 0 : SecondsLeft(packs[0]->triggerBundleType);
 }
 
-// One that has ended under a wrong date goes on, so its end is kept.
+// Keeps the end of closed offers: one that ended under a wrong date reopens when the date is right.
 void ConditionalOffers::CorrectEndTimes() {
     if (!GameClock::Instance().IsSynced()) return;
     for (Offer& offer : m_offers)
@@ -93,7 +93,7 @@ void ConditionalOffers::CorrectEndTimes() {
     mineRush.CorrectEndTime();
 }
 
-// One that is still open counts as today's.
+// An offer that is still open counts as opened today.
 void ConditionalOffers::BeginDay() {
     for (Offer& offer : m_offers) {
         offer.failures = 0;
@@ -101,7 +101,7 @@ void ConditionalOffers::BeginDay() {
     }
 }
 
-// ---- What opens them
+// ---- Conditions
 
 static void ChangeOffers(const std::function<void(ConditionalOffers&)>& change) {
     TriggeredOffers& data = Profile<TriggeredOffers>();
@@ -132,7 +132,7 @@ static struct ConditionListener : Engine::Tracked {
     void OnHeroLevelUp(const HeroItem& hero) {
         constexpr int kLevel = 12;
         const HeroItem* own = Profile<Progress>().GetHeroItem(hero.id);
-        // what he learns there is lost
+        // levels gained on a trial are lost
         const bool isOnTrial = Battle::Exists() && Battle::Current().setup.mode == GameMode::HERO_TRIAL;
         if (hero.level >= kLevel && (!isOnTrial || (own && own->level >= kLevel)))
             OpenOffer(OfferCondition::FirstHeroReachLevel12);

@@ -1,33 +1,34 @@
 #pragma once
 #include "mine_rush.h"
 
-// Packs for a deed, or as a comfort, each open for an hour at most. Some can open once a day, the others once in a
-// player's life. A new one stands in the constructor's list, and has a picture in content/screens/offers.xml.
+// Packs that open when the player reaches a goal, or fails repeatedly, for an hour at most. Some can open once a day,
+// the others once for each save. A new condition needs an entry in the constructor and a picture in
+// content/screens/offers.xml.
 class ConditionalOffers {
 public:
     using OfferCondition = TriggerBundleType;
     MineRush mineRush;
-    static inline std::optional<OfferCondition> newestCondition;  // the player has not been shown this one
+    static inline std::optional<OfferCondition> newestCondition;  // of the latest offer, until the player sees it
 
     ConditionalOffers();
     void DescribeSaved(SavedFields& saved);
-    void Open(OfferCondition condition);  // unless it has had its time
+    void Open(OfferCondition condition);  // unless the offer is used up
     void CountEnhancement(bool isSuccess);
     void Close(OfferCondition condition) { OfferOf(condition).end = 0; }
     void CorrectEndTimes();
     void BeginDay();
 
-    int64_t SecondsLeft(OfferCondition condition) const;  // 0 also while the server has not told the time
-    int64_t SecondsLeft() const;                          // of the one that ends first
-    Rows<FlashSaleConditionItemData> OpenPacks() const;   // that one first
+    int64_t SecondsLeft(OfferCondition condition) const;  // 0 also without the server's time
+    int64_t SecondsLeft() const;                          // of the offer that ends first
+    Rows<FlashSaleConditionItemData> OpenPacks() const;   // sorted by the time left
 
 private:
     struct Offer {
         OfferCondition condition;
-        int64_t end = 0;      // in seconds of GameClock; 0: closed
-        int openedToday = 0;  // how often it has opened
+        int64_t end = 0;  // in seconds of GameClock; 0: closed
+        int openedToday = 0;
         bool isUsed = false;
-        int failures = 0;  // in a row
+        int failures = 0;  // successive failed enhancements
         bool IsDaily() const {
             return condition == OfferCondition::GetRune5Star || condition == OfferCondition::EnhanceFailed5TimesInARow;
         }

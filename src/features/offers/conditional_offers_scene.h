@@ -3,12 +3,12 @@
 #include "screens/screen.h"
 #include "ui/scroll_view.h"
 
-// The packs that the player's deeds have opened, each with its own clock.
+// The open conditional offers, each with its own clock.
 class ConditionalOffersScene : public Screen {
 public:
     Ref<ScrollView> view;
     Ref<Node> packs, card;              // card: a template
-    std::vector<std::string> pictures;  // by deed
+    std::vector<std::string> pictures;  // by condition
     FIELDS(Screen, view, packs, card, pictures)
 
     void Refresh() override;

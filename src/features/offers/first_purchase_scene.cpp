@@ -29,7 +29,7 @@ struct FirstPurchase : ShopRecord {
     bool isDone = false;
     void DescribeSaved(SavedFields& saved) override { saved("013", isDone); }
 };
-// Not for those who have the hero that is in it.
+// CanBuy is false for players who have the pack's hero.
 static bool IsOpen() {
     const auto bundle = Bundle();
     return bundle && Purchases::CanBuy(*bundle) && Profile<Progress>().HasWonMap(0);
@@ -48,7 +48,7 @@ static const PurchaseHandler pack(ItemType::FIRST_IAP_BUNDLE, {.source = "first_
                                                                    }});
 static const HubHooks::Button firstPurchaseButton(70, HubHooks::RIGHT, "WorldMap/FirstPurchase", IsOpen);
 
-// Once in a player's life.
+// Opens by itself only once on each device.
 static const HubHooks::DailyPopup dailyPopup(40, "FirstIAPScene", [] {
     constexpr int kRequiredMap = 3;
     const char* const key = "Opened FirstIapBundle";

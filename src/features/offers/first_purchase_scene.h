@@ -5,7 +5,7 @@
 #include "ui/image.h"
 #include "ui/text.h"
 
-// A hero and more for little money, once, for whoever lacks him, even if he has paid for other things before.
+// Sells a cheap pack with a hero, once, to players who lack the hero. They may have paid for other packs before.
 class FirstPurchaseScene : public Screen {
 public:
     Ref<Text> title, heroName, price;

@@ -3,8 +3,8 @@
 
 class SaleBundleItemData;
 
-// A pack of heroes whom the player chooses, for those who have paid before. It is on the map for two days, and again
-// after a pause of three.
+// The pack of HeroChoiceScene, for players who have paid before. The map offers it for two days, then again after a
+// pause of three days.
 class HeroChoiceOffer : public OfferPeriod {
 public:
     static std::shared_ptr<const SaleBundleItemData> Pack();

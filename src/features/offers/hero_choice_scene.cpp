@@ -24,7 +24,7 @@ static const HubHooks::Button heroChoiceButton(35, HubHooks::RIGHT, "WorldMap/He
     return PaymentService::current && Profile<HeroChoiceOffer>().IsOpen();
 });
 
-// A place that stands empty cannot be given, so nobody pays for it.
+// Until all heroes are chosen, the pack keeps its placeholder. That cannot be given, so the pack cannot be bought.
 static const GiftKind chosen(ItemType::CarnivalHeroSelected, [](Gifts& gifts, const BaseItemData& row) {
     const auto& heroes = Profile<ChosenGoods>().heroes;
     const bool isChosen = int(heroes.size()) == row.quantity;
@@ -57,7 +57,7 @@ std::string HeroChoiceScene::Details(int) const {
 }
 
 void HeroChoiceScene::Buy() {
-    if (!CanAcquireAll(ChosenItems())) return OnOpen();  // one of them has joined him meanwhile
+    if (!CanAcquireAll(ChosenItems())) return OnOpen();  // a chosen hero was unlocked meanwhile
     ChosenGoods& chosen = Profile<ChosenGoods>();
     chosen.heroes.clear();
     for (const auto& hero : ChosenItems()) chosen.heroes.push_back(hero->id);

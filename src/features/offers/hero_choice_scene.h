@@ -3,11 +3,11 @@
 #include "screens/rewards/choice_scene.h"
 #include "screens/rewards/list_item_view_ui.h"
 
-// A pack with heroes whom the player chooses among those he lacks.
+// Sells a pack with heroes that the player chooses among the locked ones.
 class HeroChoiceScene : public ChoiceScene {
 public:
     Ref<Text> price;
-    Ref<ListItemViewUI> gifts;  // that come with them
+    Ref<ListItemViewUI> gifts;  // in addition to the heroes
     FIELDS(ChoiceScene, price, gifts)
     OPERATIONS(ChoiceScene, Buy)
 

@@ -6,7 +6,7 @@
 #include "ui/button.h"
 #include "ui/image.h"
 
-// The crystal mine at one of its levels.
+// The crystal mine's picture and stats at one level.
 class MineLevelUI : public Component {
 public:
     Ref<Image> image;
@@ -15,12 +15,12 @@ public:
     void Show(int shown);
 };
 
-// The mine as it is, and as it could be at once, for money.
+// Sells several levels of the crystal mine at once: shows the current level and the offered one.
 class MineRushScene : public Screen {
 public:
     Ref<TimeRemainUI> clock;
     Ref<MineLevelUI> currentLevel, offeredLevel;
-    Ref<ListItemViewUI> gifts;  // that come with the levels
+    Ref<ListItemViewUI> gifts;  // in addition to the levels
     Ref<Button> buy;
     Ref<Text> price;
     FIELDS(Screen, clock, currentLevel, offeredLevel, gifts, buy, price)

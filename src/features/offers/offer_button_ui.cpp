@@ -18,7 +18,7 @@ void OfferButtonUI::OnEnable() {
     Refresh();
 }
 
-// One may have ended while another of its kind is still open.
+// Several offers can share a button. When one ends, the button shows the time of the next.
 void OfferButtonUI::Refresh() {
     const int64_t left = TimeSources().at(scene)();
     if (left > 0) clock->SetTimeRemain(left, clock->formatType);

@@ -3,9 +3,9 @@
 #include "screens/screen_part.h"
 #include "screens/time_remain_ui.h"
 
-// The button of an offer or an event, with the time that it still has; when nothing is left it goes. Each tells how
-// long that is:
-//     static const OfferButtonUI::Clock clock("StarterPackScene", [] { return Offer().SecondsLeft(); });
+// The map button of an offer or event, with the remaining time. It hides when no time is left. Each feature registers
+// the time for its scene:
+//     static const OfferButtonUI::TimeSource time("StarterPackScene", [] { return Offer().SecondsLeft(); });
 class OfferButtonUI : public HubButtonUI, public ScreenPart {
 public:
     struct TimeSource {

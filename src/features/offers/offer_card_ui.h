@@ -5,12 +5,12 @@
 #include "screens/watch_ad_button_ui.h"
 #include "ui/image.h"
 
-// A pack that is offered for a short time. It costs money, or a video.
+// A card with a temporary offer, for money or for a video.
 class OfferCardUI : public Component {
 public:
     Ref<Text> title, profitText, price;
     Ref<Image> image;
-    Ref<Node> profitGo, soldOut;  // extra: how much more it brings than the same money in the shop
+    Ref<Node> profitGo, soldOut;  // profitGo: the extra value compared with the shop
     Ref<ListItemViewUI> gifts;
     Ref<Button> buy;
     Ref<WatchAdButtonUI> video;
@@ -22,10 +22,10 @@ public:
         std::shared_ptr<const ShopItemData> row;
         std::string title, picture;
         int profit = 0;
-        int64_t secondsLeft = 0;  // where each pack has its own end
+        int64_t secondsLeft = 0;  // shown if above 0
         bool canTake = false;
-        VideoAds::IsAvailable isAvailable = {};  // for a video: a slow one may come when he has it already
-        std::function<void()> onTaken = {};      // for a video: counts it
+        VideoAds::IsAvailable isAvailable = {};  // for a video: false once the player has the pack
+        std::function<void()> onTaken = {};      // for a video: records that the pack is taken
     };
     void Show(const Offer& offer);
     void Buy();

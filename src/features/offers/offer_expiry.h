@@ -5,8 +5,8 @@
 
 #include <optional>
 
-// For the screen of an offer that can run out while the player looks at it: what it says then, and why it goes. Without
-// having been open it is only shown, if there is anything to see.
+// Chooses the message with which an offer's screen closes when the offer ends: sold out, or expired. A screen that was
+// opened without an open offer stays, unless closesIfNeverOpen.
 class OfferExpiry {
 public:
     explicit OfferExpiry(bool closesIfNeverOpen = false) : m_closesIfNeverOpen(closesIfNeverOpen) {}
@@ -20,5 +20,5 @@ public:
 
 private:
     bool m_closesIfNeverOpen;
-    mutable std::optional<int> m_paymentCount;  // when it was last seen open
+    mutable std::optional<int> m_paymentCount;  // when the offer was last seen open
 };

@@ -31,7 +31,7 @@ void OneTimeOfferScene::OnOpenWith(const OneTimeOfferParams&) {
 
 std::string OneTimeOfferScene::ExpiredMessage() const { return m_expiry.ExpiredMessage(IsOpen()); }
 
-// The hour of one may be over while another goes on.
+// Stays on the current map unless its offer has ended.
 void OneTimeOfferScene::Refresh() {
     const OneTimeOffers& offers = Profile<TriggeredOffers>().oneTimeOffers;
     const int shown = m_maps.empty() ? -1 : m_maps[m_index];

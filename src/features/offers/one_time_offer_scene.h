@@ -7,7 +7,8 @@ struct OneTimeOfferParams {
     static constexpr const char* scene = "OneTimeOfferScene";
 };
 
-// The packs for having won a map, one map after the other. By its name alone it begins with the first.
+// Shows the one-time offers, one map at a time. Starts with the first map, or with the last one if opened with
+// OneTimeOfferParams.
 class OneTimeOfferScene : public ScreenWithData<OneTimeOfferParams> {
 public:
     Ref<Text> mapText;

@@ -13,7 +13,7 @@
 
 constexpr int64_t kDurationSeconds = 3600;
 
-// All lines of a map make its offer, those of one "item_id" a bundle in it.
+// All rows of a map form its offer. Rows with the same "item_id" form one bundle in it.
 static MutableRows<OneTimeOfferItemData> ReadOneTimeOffers(const Table& table) {
     MutableRows<OneTimeOfferItemData> offers;
     std::map<std::pair<int, int>, std::shared_ptr<SaleOneTimeOfferItemData>> bundles;
@@ -87,14 +87,14 @@ void OneTimeOffers::Take(const SaleOneTimeOfferItemData& pack) {
     else offer.isFreeTaken = true;
 }
 
-// Without the server's time nobody knows whether the hour is over.
+// Needs the server's time, as the device's clock may be wrong.
 void OneTimeOffers::CloseEnded() {
     if (!GameClock::Instance().IsSynced()) return;
     for (auto& [map, offer] : m_offers) {
         const auto packs = PacksOf(map);
         const bool isEmpty = std::ranges::none_of(packs, [this](const auto& pack) { return CanTake(*pack); });
         ConsumedTime::CorrectEnd(offer.end, GameClock::Instance().NowInSeconds(), kDurationSeconds);
-        offer.isClosed = SecondsLeft(map) <= 0 || isEmpty;  // it may have ended under a wrong date
+        offer.isClosed = SecondsLeft(map) <= 0 || isEmpty;  // reopens an offer that only a wrong date had ended
     }
 }
 
@@ -123,7 +123,7 @@ static const PurchaseHandler packs(ItemType::ONE_TIME_OFFER,
                                             return pack && offers.CanTake(*pack) && offers.SecondsLeft(pack->mapId) > 0;
                                         },
                                     .onBought =
-                                        [](const ShopItemData& row) {  // packs of different maps have the same numbers
+                                        [](const ShopItemData& row) {  // ids repeat between maps, so compare products
                                             TriggeredOffers& data = Profile<TriggeredOffers>();
                                             for (const auto& offer : mapOffers)
                                                 for (const auto& pack : offer->itemList)

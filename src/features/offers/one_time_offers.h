@@ -2,22 +2,22 @@
 #include "base/saved_fields.h"
 #include "design/goods/offer_data.h"
 
-// The packs that are offered for an hour when the player has won certain maps for the first time: one for a video, the
-// others for money, each once. Every map offers them once and never again.
+// Packs that open for an hour after the first victory on certain maps: one for a video, the others for money. Each pack
+// can be taken once, and each map opens its packs only once.
 class OneTimeOffers {
 public:
-    static inline bool hasUnseen = false;  // one has opened that the player has not been shown
+    static inline bool hasUnseen = false;  // an offer has opened that the player has not seen
 
     void DescribeSaved(SavedFields& saved) { saved("00", m_offers); }
     void Open(int map);  // counted from 1
     std::vector<int> OpenMaps() const;
     int64_t SecondsLeft(int map) const;
-    int64_t SecondsLeft() const;  // of the one that ends first; 0: none is open
+    int64_t SecondsLeft() const;  // of the offer that ends first; 0: none is open
     bool CanTake(const SaleOneTimeOfferItemData& pack) const;
     void Take(const SaleOneTimeOfferItemData& pack);
-    void CloseEnded();  // also those of which nothing is left
+    void CloseEnded();  // also offers whose packs are all taken
 
-    static Rows<SaleOneTimeOfferItemData> PacksOf(int map);  // without those that nobody sells
+    static Rows<SaleOneTimeOfferItemData> PacksOf(int map);  // without packs for money if there is no store
 
 private:
     struct Offer {
@@ -28,5 +28,5 @@ private:
             saved("00", isClosed), saved("01", end), saved("02", isFreeTaken), saved("03", bought);
         }
     };
-    std::map<int, Offer> m_offers;  // by map; they stay when they are closed
+    std::map<int, Offer> m_offers;  // by map; closed offers stay, so that they never reopen
 };

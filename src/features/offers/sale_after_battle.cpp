@@ -19,13 +19,13 @@
 static int RemoteInt(const char* name) { return RemoteValues::Instance().GetIntValue(name); }
 static int BattlesPerOffer() { return std::max(RemoteInt("rate_show_popup_sale_endgame"), 1); }
 
-// The first one of a run needs no pause.
+// The first offer since the start of the game needs no cooldown.
 bool SaleAfterBattle::IsCooldownOver() const {
     const std::chrono::minutes cooldown(RemoteInt("period_of_time_show_popup_sale"));
     return m_battles == BattlesPerOffer() || GameClock::DeviceNow() - m_lastShown >= cooldown;
 }
 
-// The count waits for the pause to be over: else it could pass the next offer by.
+// When an offer is due, the count waits for the end of the cooldown. Otherwise it would skip the offer.
 void SaleAfterBattle::CountBattle() {
     if (m_battles == 0 || m_battles % BattlesPerOffer() != 0 || IsCooldownOver()) ++m_battles;
 }

@@ -15,7 +15,7 @@ REGISTER_COMPONENT(PackConditionUI)
 REGISTER_COMPONENT(PackFigureUI)
 REGISTER_COMPONENT(SaleBundleScene)
 
-// The first pack that a new player sees, for those who lack its hero.
+// The first pack that the game offers to a new player, unless the player has its hero.
 struct BeginnerPack : TimedPack {
     static constexpr int kRow = 0, kRequiredMap = 2;
     BeginnerPack() : TimedPack("014", kRow, kRequiredMap) {}
@@ -24,7 +24,7 @@ struct BeginnerPack : TimedPack {
     }
 };
 static const ShopPackRule inShop(BeginnerPack::kRow, BeginnerPack::IsOpen);
-// Only a link leads to the Warden's Trunk.
+// The Warden's Trunk is not in the shop; only a link opens it.
 static const ShopPackRule byLink(
     1, [] { return true; }, ShopPackRule::OWN_SCREEN);
 
@@ -81,7 +81,7 @@ void SaleBundleScene::ShowConditions() {
         cells[i]->checkMark->SetActive(shown[i]->IsMet());
         cells[i]->details->SetText(shown[i]->GetConditionDetails());
     }
-    buy->interactable = m_pack->HasMetConditions();  // else he reads what is missing
+    buy->interactable = m_pack->HasMetConditions();  // otherwise the list above shows what is missing
 }
 
 void SaleBundleScene::Buy() { SellPack(*this, m_pack); }

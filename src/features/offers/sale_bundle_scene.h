@@ -7,7 +7,7 @@
 #include "ui/image.h"
 #include "ui/text.h"
 
-// Something that the player must have done before a pack is sold to him.
+// A condition that the player must meet before buying a pack.
 class PackConditionUI : public Component {
 public:
     Ref<Node> checkMark;
@@ -15,7 +15,7 @@ public:
     FIELDS(Component, checkMark, details)
 };
 
-// Who joins with a pack, in his frame; without a hero the pack itself stands there.
+// The framed picture of a hero in a pack, or of the pack itself if it has no hero.
 class PackFigureUI : public Component {
 public:
     Ref<Image> hero, pack;
@@ -27,14 +27,15 @@ public:
 
 struct PackOffer {
     int row = 0;
-    const char* scene = "ShopSalebundleScene";  // "...NotHeroScene" and "...MultiHeroScene" have room for none and two
+    // "ShopSalebundleNotHeroScene" is for packs without a hero, "ShopSalebundleMultiHeroScene" for those with two.
+    const char* scene = "ShopSalebundleScene";
 };
 
-// One of the shop's packs, and the heroes who join with it.
+// Sells one of the shop's packs, and shows its heroes.
 class SaleBundleScene : public ScreenWithData<PackOffer> {
 public:
     Ref<Text> title, price, vipPoints;
-    Ref<Node> heroFrames, heroFrame;  // frame: a template with a PackFigureUI
+    Ref<Node> heroFrames, heroFrame;  // heroFrame: a template with a PackFigureUI
     Ref<ListItemViewUI> gifts;
     Ref<Node> conditions, condition;  // condition: a template
     Ref<Button> buy;

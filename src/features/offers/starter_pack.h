@@ -2,19 +2,19 @@
 #include "player/shop/purchase_counts.h"
 #include "player/shop/shop_data.h"
 
-// An offer for somebody who has just begun: it stands for an hour after one of his first maps, and never comes back.
+// An offer for new players. It opens after one of the first maps, for an hour, and never again.
 class StarterPack : public ShopRecord {
 public:
-    bool wasShown = false;  // in this run
+    bool wasShown = false;  // since the start of the game
 
     StarterPack() : ShopRecord("019") {}
     void DescribeSaved(SavedFields& saved) override;
 
-    // There are two forms of the pack. The other one comes later, and goes on after something has been bought.
+    // The server chooses one of two variants. The second one opens later, and stays open after a purchase.
     static bool IsSecondVariant();
-    void DetermineEligibility();  // has he just begun? Asked once in a player's life
+    void DetermineEligibility();  // decides, once for each save, whether the player is new
     bool CanOpen() const;
-    void StartTimer();  // begins the hour
+    void StartTimer();  // starts the hour
     bool HasEnded() const { return m_end > 0 && SecondsLeft() < 1; }
     int64_t SecondsLeft() const;
     bool HasPurchased() const { return m_hasPurchased; }

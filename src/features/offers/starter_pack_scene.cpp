@@ -16,7 +16,7 @@
 REGISTER_COMPONENT(StarterPackScene)
 
 static StarterPack& Offer() { return Profile<StarterPack>(); }
-static constexpr int kRequiredMap = 4;  // as on the map's sides, where its button stands
+static constexpr int kRequiredMap = 4;  // the same as for the buttons on the map's sides
 static bool IsOpen() {
     return PaymentService::current && Profile<Progress>().HasWonMap(kRequiredMap - 1) && Offer().CanOpen();
 }
@@ -44,7 +44,7 @@ static const HubHooks::DailyPopup dailyPopup(90, "StarterPackScene", [] {
 
 std::string StarterPackScene::ExpiredMessage() const { return m_expiry.ExpiredMessage(!Offer().HasEnded()); }
 
-// The server chooses one.
+// The server chooses the variant.
 static const DesignTable<SaleBundleStarterPackItemData> starterPacks[] = {
     DesignTable<SaleBundleStarterPackItemData>("StarterPackDataLoader/starterPack"),
     DesignTable<SaleBundleStarterPackItemData>("StarterPackDataLoader/starterPack1")};

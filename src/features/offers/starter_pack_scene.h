@@ -3,7 +3,7 @@
 #include "screens/screen.h"
 #include "screens/time_remain_ui.h"
 
-// Packs for somebody who has just begun, for an hour. Usually he may take one of them.
+// Offers packs to new players, for an hour. In the first variant the player may buy only one.
 class StarterPackScene : public Screen {
 public:
     Ref<TimeRemainUI> clock;

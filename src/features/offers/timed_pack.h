@@ -1,7 +1,7 @@
 #pragma once
 #include "offer_period.h"
 
-// A pack of the shop that stands open for some days. They begin when the player has won a certain map, and only once.
+// A shop pack that is offered only once: for some days after the player has won a certain map.
 class TimedPack : public OfferPeriod {
 public:
     void Begin();

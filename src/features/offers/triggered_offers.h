@@ -3,7 +3,7 @@
 #include "one_time_offers.h"
 #include "player/section.h"
 
-// Offers that open when the player has done something, and last for an hour at most.
+// Offers that certain events in the game open, for an hour at most.
 class TriggeredOffers : public Section {
 public:
     OneTimeOffers oneTimeOffers;

@@ -38,7 +38,7 @@ static const DesignTable victoriesWithOffer("FlashSaleCampaignDataLoader/winning
                                             ReadWithSteps<WinningOfferConditionItemData>(ReadWinningConditions));
 static const DesignTable<SaleBundleItemData> victoryPacks("FlashSaleCampaignDataLoader/winningOfferBundle");
 
-static std::optional<int> offeredPack;  // for the battle that has just ended
+static std::optional<int> offeredPack;  // the pack for the last battle, if it earned one
 
 static struct VictoryListener : Engine::Tracked {
     VictoryListener() { BattleRewards::BeforeGrant.Add<&VictoryListener::OnRewarding>(this); }

@@ -10,8 +10,7 @@ struct WinningOfferParams {
     static constexpr const char* scene = "WinningOfferScene";
 };
 
-// A pack for the victory that the player has just won, for a video or for money. Whoever leaves it does not see it
-// again.
+// Offers a pack after certain victories, for a video or for money. The offer is gone once the player leaves the screen.
 class WinningOfferScene : public ScreenWithData<WinningOfferParams> {
 public:
     Ref<Text> price, vipPoints;
@@ -29,5 +28,5 @@ public:
 
 private:
     std::shared_ptr<const SaleBundleItemData> m_pack;
-    std::shared_ptr<bool> m_isTaken;  // a slow video may outlive the screen
+    std::shared_ptr<bool> m_isTaken;  // shared with the video, which may outlast the screen
 };

@@ -16,7 +16,7 @@ static struct RemoteValuesListener : Engine::Tracked {
     void Read(const std::string& config) { CompensationGifts::Read(config); }
 } values;
 
-// It is for one version, and may be for one kind of device only.
+// A compensation is for one version of the game, and may be for one platform only.
 static bool IsForThisGame(const json& config) {
     std::string device = SDL_GetPlatform();
     std::ranges::transform(device, device.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });

@@ -1,7 +1,7 @@
 #pragma once
 #include "design/goods/gifts.h"
 
-// What the server gives to make up for something; nothing, as long as it has said nothing.
+// The gifts with which the server compensates players for a fault. Empty if there are none.
 class CompensationGifts {
 public:
     static const Gifts& All() { return s_gifts; }

@@ -2,7 +2,7 @@
 #include "screens/rewards/list_item_view_ui.h"
 #include "screens/screen.h"
 
-// Makes up for something that went wrong, once. The server says with what.
+// Gives the player the compensation gifts, once.
 class CompensationScene : public Screen {
 public:
     Ref<ListItemViewUI> gifts;

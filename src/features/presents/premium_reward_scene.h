@@ -4,7 +4,7 @@
 #include "ui/button.h"
 #include "ui/text.h"
 
-// Thanks to whoever has bought the premium edition, once.
+// Gives a one-time reward to players who have bought the premium edition.
 class PremiumRewardScene : public Screen {
 public:
     Ref<ListItemViewUI> gifts;

@@ -4,12 +4,11 @@
 #include "ui/button.h"
 #include "ui/text.h"
 
-// How much of a dust he has, and how much of it is strewn on the rune before that is struck. Players without any do not
-// see it.
+// Selects how much dust to spend on the next enhancement, to raise its chance. Hidden if the player has none.
 class DustUI : public Component, public ScreenPart {
 public:
     bool isGold = false;
-    float bonus = 0;  // of each, as a part of the chance
+    float bonus = 0;  // of one dust, as a fraction of the base chance
     Ref<Text> number;
     Ref<Button> less, more;
     FIELDS(Component, isGold, bonus, number, less, more)
@@ -18,10 +17,10 @@ public:
     Event<> changed;
     ItemType Type() const { return isGold ? ItemType::GOLD_DUST : ItemType::SILVER_DUST; }
     int Used() const { return m_used; }
-    void Reset();  // with another rune, or after a try
+    void Reset();  // for another rune, or after a try
     void Refresh() override;
-    void ChangeCount(int count);   // 1 more or less
-    void Show(bool isGuaranteed);  // that the rune gets better: more would be for nothing
+    void ChangeCount(int count);   // by 1 or -1
+    void Show(bool isGuaranteed);  // isGuaranteed: success is certain, so more dust would be wasted
 
 private:
     int Owned() const;

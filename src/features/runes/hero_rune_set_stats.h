@@ -2,15 +2,15 @@
 #include "design/units/stat_change.h"
 #include "player/runes/rune_bag.h"
 
-// What another choice of runes does to a hero: numbers, and a line of text for each that changes.
+// Compares two selections of runes for a hero, as numbers and as text.
 class HeroRuneSetStats {
 public:
     using Stats = std::vector<StatChange>;
-    static Stats GetRuneStats(const Runes& runes);  // one for each number
+    static Stats GetRuneStats(const Runes& runes);  // the sum for each stat
     static Stats GetRuneStatsChange(const Runes& before, const Runes& after);
-    static Stats GetRuneSetStatsChange(const Runes& before, const Runes& after);  // of whole sets
+    static Stats GetRuneSetStatsChange(const Runes& before, const Runes& after);  // from set bonuses
 
-    // Empty when nothing changes.
+    // One line for each stat that changes; empty if none does.
     static std::string DescribeChange(const Runes& before, const Runes& after, const std::string& increaseColour,
                                       const std::string& decreaseColour);
 };

@@ -1,4 +1,4 @@
 #pragma once
 
-// Asks whether the player buys more room for his runes; isFull: because he needs it now.
+// Offers the player more room for runes. With isFull, says that the bag is full.
 void OfferLargerBag(bool isFull);

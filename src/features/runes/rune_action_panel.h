@@ -3,22 +3,23 @@
 #include "ui/button.h"
 #include "ui/text.h"
 
-// A place to work on runes. It lies over the hero, the bag stays open beside it.
+// Base class of the panels that merge, enhance and sell runes. A panel covers the hero; the bag beside it stays usable.
 class RuneActionPanel : public Component {
 public:
     Ref<Text> details;
-    Ref<Button> apply;  // its price stands in it
+    Ref<Button> apply;  // with the price on it
     FIELDS(Component, details, apply)
     OPERATIONS(Component, Apply, Close)
 
     Event<> changed, closed;
     virtual void Open(const std::shared_ptr<RuneItem>& rune) = 0;
-    virtual bool ToggleRune(const std::shared_ptr<RuneItem>&) { return false; }  // a tap into the bag: was it for here?
+    // Handles a tap in the bag. Returns false if the panel does not use it.
+    virtual bool ToggleRune(const std::shared_ptr<RuneItem>&) { return false; }
     virtual bool IsChosen(const RuneItem&) const { return false; }
     virtual void Apply() = 0;
     void Close() { closed.Raise(); }
 
 protected:
-    void ShowPrice(const BaseItem& price);  // nothing for 0
+    void ShowPrice(const BaseItem& price);  // hidden for 0
     std::shared_ptr<RuneItem> m_rune;
 };

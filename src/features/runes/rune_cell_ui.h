@@ -3,7 +3,7 @@
 #include "ui/image.h"
 #include "ui/text.h"
 
-// A rune wherever runes are listed, or the empty place for one.
+// A cell in a list of runes, or an empty slot.
 class RuneCellUI : public Component {
 public:
     Ref<Node> runeIcon, equipped, newMark, chosen, forSale;
@@ -11,9 +11,9 @@ public:
     OPERATIONS(Component, Tap)
 
     int index = 0;
-    Event<int> tapped;  // the place
+    Event<int> tapped;  // with the index
     void Show(const RuneItem* item);
     void Tap() { tapped.Raise(index); }
-    // Any picture of a rune: objects "Icon", "Rim" and perhaps "Level" below `stone`. None empties it.
+    // Fills any icon of a rune: a node with children "Icon", "Rim" and optionally "Level". Hides it if `item` is null.
     static void ShowRune(Node& icon, const RuneItem* item);
 };

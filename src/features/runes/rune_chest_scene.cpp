@@ -23,9 +23,9 @@ void RuneChestScene::ShowRunes() {
     Get<TweenClips>()->Play("open", Bind<&RuneChestScene::ShowButtons>(this));
 }
 
-// The video came so late that he has left with the first runes: they stay his.
+// The player has left with the first runes before the video ended. Gives the new runes in addition.
 static void GiveRerolledRunes(RuneChests::Chest chest) {
-    RuneChests::Take();  // of a chest that he has opened since
+    RuneChests::Take();  // the player may have opened another chest since
     RuneChests::Reroll(chest);
     Gifts runes;
     for (const RuneItem& rune : RuneChests::UnclaimedRunes()) runes.push_back(rune.Clone());

@@ -10,7 +10,7 @@ struct OpenedChest {
     const char* scene = chest == RuneChests::MANY ? "ManyRunesScene" : "OneRuneScene";
 };
 
-// A chest springs open and shows its runes. They are the player's when he leaves, whatever way he takes.
+// Opens a chest and shows its runes. They go into the bag when the screen closes, however it closes.
 class RuneChestScene : public ScreenWithData<OpenedChest> {
 public:
     std::vector<Ref<Node>> runeIcons;

@@ -31,7 +31,7 @@ void RuneChestUI::Refresh() {
 
 void RuneChestUI::ShowVideo() {
     video->GetNode().SetActive(!isMany || RemoteValues::Instance().GetBoolValue("enable_ad_summon_multi_rune"));
-    // Who has left the shop meanwhile finds the runes in his bag.
+    // If the player has left the shop during the video, the runes go straight into the bag.
     video->Offer(RuneChests::AdPlacement(Chest()), [chest = Chest(), card = Ref<RuneChestUI>(this)](bool isWatched) {
         if (!isWatched) return;
         RuneChests::OpenForVideo(chest);
@@ -45,8 +45,8 @@ void RuneChestUI::ShowVideo() {
 void RuneChestUI::Buy() {
     const bool isFree = RuneChests::IsFree(Chest());
     RunWithServerTime(WhileAlive(this, [this, isFree] {
-        if (!RuneChests::UnclaimedRunes().empty()) return;  // the first of two taps has opened it
-        // Only by a wrong clock: he has seen no price.
+        if (!RuneChests::UnclaimedRunes().empty()) return;  // the first tap of a double tap has opened it
+        // The chest only seemed free because of a wrong clock. Show its price before the player pays.
         if (isFree && !RuneChests::IsFree(Chest())) return Refresh();
         if (RuneChests::Buy(Chest())) ShowRunes(false);
     }));
@@ -63,7 +63,7 @@ void RuneChestUI::ShowRunes(bool isForVideo) {
 
 void RuneChestUI::ShowOdds() { ScreenStack::Instance().PopUp(ChestOdds{Chest()}); }
 
-void RuneShopUI::OnEnable() { RuneChests::Take(); }  // what another screen came between
+void RuneShopUI::OnEnable() { RuneChests::Take(); }  // left over if another screen interrupted the opening
 
 void RuneShopUI::Refresh() {
     Profile<AdsData>().UpgradeSummonMultiLock();

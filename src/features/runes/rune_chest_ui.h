@@ -4,7 +4,7 @@
 #include "screens/watch_ad_button_ui.h"
 #include "ui/toggle.h"
 
-// A chest on the shop's shelf, with its price and its video.
+// One of the rune chests in the shop, with a button to buy it and one to watch a video for it.
 class RuneChestUI : public Component {
 public:
     bool isMany = false;
@@ -25,11 +25,11 @@ private:
     void ShowRunes(bool isForVideo);
 };
 
-// The shelf with both.
+// The shop's tab with both rune chests.
 class RuneShopUI : public Component, public ScreenPart {
 public:
     std::vector<Ref<RuneChestUI>> chests;
-    Ref<Toggle> reminder;  // when the next free one is there
+    Ref<Toggle> reminder;  // notifies the player of the next free chest
     FIELDS(Component, chests, reminder)
     OPERATIONS(Component, SetReminder)
 

@@ -29,7 +29,7 @@ static const Reminder freeChest(5, [](int64_t now) {
     const int64_t left = Profile<FreeChest>().SecondsLeft();
     if (left == 0 || !Profile<NotificationConfig>().IsRuneChestOn()) return Reminder::Due();
     static constexpr const char* texts[] = {"notification/notif_local_rune_chest_detail_0",
-                                            "notificationnotif_local_rune_chest_detail_1",  // its key has no area
+                                            "notificationnotif_local_rune_chest_detail_1",  // its key lacks the slash
                                             "notification/notif_local_rune_chest_detail_2"};
     return Reminder::Due{now + left, texts[Random::Range(0, int(std::size(texts)))]};
 });
@@ -49,11 +49,11 @@ BaseItem RuneChests::PriceOf(Chest chest) {
     return {0, int(std::nearbyint(price)), int(row->currency)};
 }
 
-// What came out, until the player has taken it.
+// The runes of an opened chest until the player takes them.
 struct UnclaimedRuneRecord : ShopRecord {
     std::vector<RuneItem> runes;
     void DescribeSaved(SavedFields& saved) override { saved("012", runes); }
-    void RefreshData() override {  // the game may have ended before
+    void RefreshData() override {  // also at the start, as the game may have ended before Take
         if (runes.empty()) return;
         for (const RuneItem& rune : std::exchange(runes, {}))
             Rewards::Give(rune, false, "rune_summon", std::to_string(rune.id));
@@ -63,10 +63,10 @@ struct UnclaimedRuneRecord : ShopRecord {
 };
 
 static void OpenChest(RuneChests::Chest chest) {
-    constexpr int kBetterStar = 2;  // what the first of many always has
+    constexpr int kBetterStar = 2;  // guaranteed for the first rune of the large chest
     const auto row = RuneChests::RowOf(chest);
     if (!row) return;
-    Runes runes;  // they belong to nobody yet
+    Runes runes;  // not in the player's bag yet
     for (int i = 0; i < row->quantity; ++i)
         runes.push_back(std::make_shared<RuneItem>(GetRandomRuneType(), row->DrawStar()));
     if (chest == RuneChests::MANY && !runes.empty()) runes[0]->star = kBetterStar;
@@ -78,7 +78,7 @@ static void OpenChest(RuneChests::Chest chest) {
 
     RuneEvents::Summoned.RaiseGuarded(runes);
     if (chest == RuneChests::MANY) RuneEvents::GoldenChestOpened.RaiseGuarded();
-    RuneEvents::ChestsOpened.RaiseGuarded(chest == RuneChests::MANY ? 10 : 1);  // the better rune is a present
+    RuneEvents::ChestsOpened.RaiseGuarded(chest == RuneChests::MANY ? 10 : 1);  // the extra rune does not count
     HubHooks::UpdateBadges();
 }
 
@@ -125,7 +125,7 @@ void RuneChests::OpenForVideo(Chest chest) {
 
 void RuneChests::Reroll(Chest chest) { OpenChest(chest); }
 
-// ---- What came out
+// ---- Unclaimed runes
 
 const std::vector<RuneItem>& RuneChests::UnclaimedRunes() { return Profile<UnclaimedRuneRecord>().runes; }
 

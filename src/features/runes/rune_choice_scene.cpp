@@ -14,7 +14,7 @@ std::string RuneChoiceScene::Details(int chosen) const {
 
 void RuneChoiceScene::ShowChosen() {
     ChoiceScene::ShowChosen();
-    std::vector<std::pair<const RuneItem*, int>> kinds;  // how many of each
+    std::vector<std::pair<const RuneItem*, int>> kinds;  // each with the number of chosen runes
     const Gifts chosen = ChosenItems();
     for (const auto& item : chosen)
         if (const auto* rune = dynamic_cast<const RuneItem*>(item.get())) {

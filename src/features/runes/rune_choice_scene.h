@@ -1,10 +1,10 @@
 #pragma once
 #include "screens/rewards/choice_scene.h"
 
-// Runes to choose from, and what the chosen ones do together.
+// Lets the player choose runes, and shows the combined effect of the chosen ones.
 class RuneChoiceScene : public ChoiceScene {
 public:
-    Ref<Node> summaries, summaryCell;  // sum: a template with a RuneSummaryUI
+    Ref<Node> summaries, summaryCell;  // summaryCell: a template with a RuneSummaryUI
     FIELDS(ChoiceScene, summaries, summaryCell)
 
 protected:

@@ -10,7 +10,7 @@ REGISTER_COMPONENT(RuneDropInfoScene)
 void RuneDropInfoScene::OnOpenWith(const ChestOdds& odds) {
     const auto row = RuneChests::RowOf(odds.chest);
     const std::vector<float> rates = row ? row->rates : std::vector<float>();
-    // The last rate belongs to the highest rank.
+    // The last rate belongs to the highest star.
     const int lowest = BuildSettings::Instance().limitMaxStarRune + 1 - int(rates.size());
     for (int i = 0; i < int(rankOdds.size()); ++i)
         rankOdds[size_t(i)]->Find("Chance")->Get<Text>()->SetPlainText(

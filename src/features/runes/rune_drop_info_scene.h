@@ -3,7 +3,7 @@
 #include "screens/screen.h"
 #include "ui/text.h"
 
-// How likely each rank and each kind of rune is in a chest.
+// Shows how likely each star and each kind of rune is in a chest.
 struct ChestOdds {
     RuneChests::Chest chest;
     static constexpr const char* scene = "RuneDropInfoScene";

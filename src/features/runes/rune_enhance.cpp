@@ -41,7 +41,7 @@ void RuneEnhance::ShowChance() {
 
 void RuneEnhance::Open(const std::shared_ptr<RuneItem>& rune) {
     if (rune != m_rune) {
-        StopAuto();  // nobody wants to pay for one that he only looks at
+        StopAuto();  // must not spend money on a newly selected rune
         animation->Play("still");
     }
     m_rune = rune;
@@ -69,7 +69,7 @@ void RuneEnhance::Open(const std::shared_ptr<RuneItem>& rune) {
     autoEnhance->GetNode().Find("Label")->Get<Text>()->ShowKey(m_isAuto ? "button/btn_stop" : "button/btn_auto");
 }
 
-// He may look at the next one by then, or at something else.
+// Runs on the screen stack, since the player may leave this panel during the animation.
 static Routine ShowMaxLevelLater(ScreenStack& screens, std::shared_ptr<RuneItem> rune) {
     constexpr float kAnimationSeconds = 1.2f;
     co_await Seconds(kAnimationSeconds);
@@ -118,10 +118,10 @@ void RuneEnhance::ToggleAuto() {
 
 void RuneEnhance::RepeatEnhance() {
     const bool isInFront = ScreenStack::Instance().Front() == GetNode().GetInParents<Screen>();
-    if (!isInFront) return;  // nothing is spent behind a question
+    if (!isInFront) return;  // spend nothing behind a popup
     const Node& gemPrice = *gems->GetNode().Parent();
     const bool costGems = gemPrice.IsActive();
-    if (!TryEnhance() || (gemPrice.IsActive() && !costGems)) StopAuto();  // he began when it cost only crystals
+    if (!TryEnhance() || (gemPrice.IsActive() && !costGems)) StopAuto();  // began when it cost only crystals
 }
 
 void RuneEnhance::StopAuto() {

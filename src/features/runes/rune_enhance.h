@@ -3,7 +3,8 @@
 #include "rune_action_panel.h"
 #include "ui/tween_clips.h"
 
-// A rune becomes stronger, with luck. A try that fails costs as much, and makes the next one likelier, as does dust.
+// Tries to raise a rune's level. Each try costs its price, and a failed one raises the chance of the next. Dust raises
+// the chance, too.
 class RuneEnhance : public RuneActionPanel {
 public:
     Ref<Text> chance, before, after, gems, crystals;
@@ -16,13 +17,15 @@ public:
 
     void Open(const std::shared_ptr<RuneItem>& rune) override;
     void Apply() override;
-    void ToggleAuto();  // until it is as strong as can be, it begins to cost gems, the purse is empty, or a second tap
+    // Repeats tries until the player taps again, the rune is at its maximum, money is missing, or tries start to cost
+    // gems.
+    void ToggleAuto();
 
 protected:
     void OnDisable() override { StopAuto(); }
 
 private:
-    float ChanceBonus() const;  // to the chance
+    float ChanceBonus() const;  // in percentage points
     void ShowChance();
     bool TryEnhance();
     void RepeatEnhance();

@@ -23,7 +23,7 @@ BaseItem RuneMerge::Price() const {
 
 void RuneMerge::Open(const std::shared_ptr<RuneItem>& rune) {
     m_rune = rune;
-    animation->Play("ready");  // a merge leaves all stones in the middle
+    animation->Play("ready");  // moves the icons back, which a merge leaves in the middle
     const bool canGrow = rune->star < BuildSettings::Instance().limitMaxStarRune;
     const Runes list = canGrow ? Profile<HeroEquipment>().Runes().FindMergeable(rune) : Runes{rune};
     for (size_t i = 0; i < runeIcons.size(); ++i)
@@ -37,11 +37,11 @@ void RuneMerge::Open(const std::shared_ptr<RuneItem>& rune) {
     ShowPrice(canGrow ? Price() : BaseItem());
 }
 
-// What went into an enhanced one took him hours.
+// A merge loses the levels of enhanced runes, so it needs a confirmation.
 void RuneMerge::Apply() {
     const Runes list = Profile<HeroEquipment>().Runes().FindMergeable(m_rune);
     const bool isEnhanced = std::ranges::any_of(list, [](const auto& rune) { return rune->level > 0; });
-    if (!isEnhanced || !Profile<Money>().RequireBalance(Price(), false)) return Merge();  // or hear what he lacks
+    if (!isEnhanced || !Profile<Money>().RequireBalance(Price(), false)) return Merge();  // tells what is missing
     Popups::Ask(Phrases::GetText("rune/notify_warning_merge_rune"), WhileAlive(this, [this](bool isYes) {
                     if (isYes) Merge();
                 }));
@@ -53,13 +53,13 @@ void RuneMerge::Merge() {
     if (list.size() < kMergeCount || m_rune->star >= BuildSettings::Instance().limitMaxStarRune) return;
     const BaseItem price = Price();
     if (price.quantity > 0 && !Profile<Money>().Pay(price, "rune_compose")) return;
-    const RuneItem before = *m_rune;  // which grows into the better one
+    const RuneItem before = *m_rune;  // the merge turns *m_rune into the result
     m_rune = runes.Merge(list);
     Profile<HeroEquipment>().SaveSoon();
     RuneEvents::Composed.RaiseGuarded(*m_rune);
     changed.Raise();
     Open(m_rune);
-    apply->interactable = false;  // until the next ones are seen
+    apply->interactable = false;  // until the animation ends
     for (size_t i = 0; i < runeIcons.size(); ++i) RuneCellUI::ShowRune(*runeIcons[i], i > 0 ? list[i].get() : &before);
     RuneCellUI::ShowRune(*resultIcon, m_rune.get());
     SoundManager::PlaySound("home/rune_success");

@@ -2,7 +2,7 @@
 #include "rune_action_panel.h"
 #include "ui/tween_clips.h"
 
-// Three runes of one kind and rank become a better one. It always succeeds.
+// Merges three runes of the same kind and star into one with the next star. Always succeeds.
 class RuneMerge : public RuneActionPanel {
 public:
     std::vector<Ref<Node>> runeIcons;
@@ -14,7 +14,7 @@ public:
     void Apply() override;
 
 protected:
-    void OnEnable() override { ShowNext(); }  // he may have bought the one that he lacked
+    void OnEnable() override { ShowNext(); }  // there may be new runes to merge
 
 private:
     void Merge();

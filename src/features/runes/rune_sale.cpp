@@ -14,7 +14,7 @@
 
 REGISTER_COMPONENT(RuneSale)
 
-// A sale of one that is nearly as good as they come is asked about.
+// Whether the sale needs a confirmation, since the rune is near the maximum stars or level.
 static bool IsValuable(const RuneItem& rune) {
     const BuildSettings& limits = BuildSettings::Instance();
     return rune.star >= limits.limitMaxStarRune - 1 || rune.level >= limits.limitMaxEnhanceRune - 5;
@@ -74,7 +74,7 @@ void RuneSale::Remove(int index) {
     if (size_t(index) < m_runes.size()) ToggleRune(m_runes[size_t(index)]);
 }
 
-// The lesser half of those that nobody wears, precious ones last: in a small bag the best are not the weakest, too.
+// Selects the weaker half of the unequipped runes, valuable ones last. Only half, so that a small bag keeps its best.
 void RuneSale::ChooseWeakest() {
     Runes bag = Profile<HeroEquipment>().Runes().UnequippedRunes();
     std::ranges::stable_sort(bag, {},

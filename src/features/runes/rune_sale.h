@@ -1,13 +1,13 @@
 #pragma once
 #include "rune_action_panel.h"
 
-// Several runes become crystals at once. Taps into the bag choose them; worn ones are taken off first, if the player
-// says so.
+// Sells several runes for crystals at once. Taps in the bag select them. Equipped runes are unequipped first, after a
+// confirmation.
 class RuneSale : public RuneActionPanel {
 public:
     Ref<Node> cells, cell;  // cell: a template
     Ref<Text> total;
-    int maxRunes = 14;  // places on the shelf
+    int maxRunes = 14;  // in one sale
     FIELDS(RuneActionPanel, cells, cell, total, maxRunes)
     OPERATIONS(RuneActionPanel, ChooseWeakest)
 

@@ -51,7 +51,7 @@ void RuneScene::OnOpenWith(const RuneSceneParams& params) {
     sets->Select(Bag().ActiveSet());
 }
 
-// He may stand far down among them. The five above him, mostly with Bram, stay in sight, too.
+// Scrolls the list to the selected hero, and leaves the five heroes above it visible.
 void RuneScene::OnShow() {
     const auto& cells = heroes->Children();
     const auto isSelected = [](const Node* cell) { return cell->Get<HeroItemUI>()->id == s_hero; };
@@ -59,11 +59,12 @@ void RuneScene::OnShow() {
                                                       0);
 }
 
-// Whoever has only looked at an empty set takes no hero without his runes into battle.
+// The player may have only looked at an empty set. Activates the last one with runes, so that heroes do not go into
+// battle without them.
 void RuneScene::OnHide() {
     Bag().ActivateSet(Bag().LastFilledSet());
-    if (!Profile<Progress>().IsHeroUnlocked(s_hero)) s_hero = 0;     // nor comes back to one who can wear none
-    for (const auto& rune : Bag().FreeRunes()) rune->SetNew(false);  // he has seen them now
+    if (!Profile<Progress>().IsHeroUnlocked(s_hero)) s_hero = 0;  // a locked hero can wear no runes
+    for (const auto& rune : Bag().FreeRunes()) rune->SetNew(false);
     Profile<HeroEquipment>().SaveSoon();
 }
 
@@ -72,7 +73,7 @@ void RuneScene::OnBackKeyPressed() {
     else Close();
 }
 
-// ---- What is seen
+// ---- Display
 
 void RuneScene::Refresh() {
     ShowHeroes();
@@ -94,7 +95,7 @@ void RuneScene::ShowHeroes() {
     const auto cells = GetCells<HeroItemUI>(*heroes, *heroCell, all.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->GetNode().name = "Hero_" + std::to_string(all[i]->id);
-        // Without the dot for skills and clothes, which are not here.
+        // Not SetData: its badge counts skill points and skins, which this screen does not show.
         cells[i]->SetSelectData(all[i], all[i]->id == s_hero, !all[i]->IsUnlocked());
         cells[i]->onSelect.Set<&RuneScene::ChooseHero>(this);
     }
@@ -104,7 +105,7 @@ void RuneScene::ShowHeroes() {
 
 void RuneScene::ShowBag() {
     m_bag = Bag().FreeRunes();
-    // The highest stars first, kinds first, or the lowest stars first. Three that can be merged lie side by side.
+    // By descending stars, by kind, or by ascending stars. Runes that can be merged end up side by side.
     std::ranges::stable_sort(m_bag, {}, [](const auto& rune) {
         return s_order == BY_KIND ? std::tuple(rune->id, -rune->star, -rune->level)
                                   : std::tuple(-rune->star, -rune->id, -rune->level);
@@ -132,7 +133,7 @@ void RuneScene::ShowBag() {
 
 void RuneScene::ShowRune() {
     if (m_rune && !std::ranges::count(m_bag, m_rune) && !IsEquipped(*m_rune))
-        m_rune = nullptr;  // sold, merged, or on another hero
+        m_rune = nullptr;  // it was sold, merged, or given to another hero
     runeDetails->SetActive(m_rune != nullptr);
     chooseHint->SetActive(!m_rune);
     if (!m_rune) return;
@@ -147,7 +148,7 @@ void RuneScene::ShowRune() {
     sell->SetActive(!isEquippedElsewhere);
 }
 
-// In place of the one that is there, or with others of its kind.
+// What changes if the selected bag rune replaces the one in the selected slot; otherwise the bonus of the rune's set.
 std::string RuneScene::EffectText() const {
     const auto replaced = m_slot < 0 ? nullptr : Bag().GetHeroRune(s_hero, m_slot);
     if (IsInBag() && replaced) {
@@ -177,7 +178,7 @@ void RuneScene::ShowMessage(const std::string& text) {
     changeAnimation->Play("show");
 }
 
-// ---- What is tapped
+// ---- Input
 
 void RuneScene::ChooseHero(int hero) {
     s_hero = hero;
@@ -186,7 +187,7 @@ void RuneScene::ChooseHero(int hero) {
     ClosePanel();
 }
 
-// Two are free, the others are sold one after the other.
+// The first two sets are free. The others are sold in order.
 void RuneScene::BuySet(int index) {
     const auto row = Tables::runeChests[0];
     if (!row || index < 2) return;
@@ -206,10 +207,10 @@ void RuneScene::ChooseSet(int index) {
         return Popups::Notify(Phrases::GetText("rune/set_locked"));
     }
     Bag().ActivateSet(index);
-    ChooseHero(s_hero);  // who wears others now
+    ChooseHero(s_hero);  // shows the runes of the new set
 }
 
-// Whoever taps on there without a pause does not mean the next rune, which has come to lie in this one's place.
+// Whether this tap completes a double tap. Further quick taps do nothing: the cell may hold another rune by then.
 bool RuneScene::IsSecondTap(int cell) {
     const double now = World::Get().clock.realNow, pause = m_tapCount < 2 ? 0.5 : 0.3;
     m_tapCount = m_tappedCell == cell && now - m_tapTime < pause ? m_tapCount + 1 : 1;
@@ -223,7 +224,7 @@ void RuneScene::TapBag(int index) {
     const auto rune = m_bag[size_t(index)];
     if (m_panel && m_panel->ToggleRune(rune)) return;
     const bool isSecond = IsSecondTap(index) && m_rune == rune;
-    // A place whose rune he has only looked at is not meant for this one.
+    // The player only looked at the rune in the selected slot. Use a free slot for the new one.
     if (!IsInBag() && m_slot >= 0 && Bag().GetHeroRune(s_hero, m_slot) && FreeSlot() >= 0) m_slot = -1;
     m_rune = rune;
     m_isForNextSlot = true;
@@ -254,7 +255,7 @@ void RuneScene::OfferChests(int) {
 
 void RuneScene::GoToChests() { ScreenStack::Instance().AddScreen(ShopSceneParams{int(ShopTab::RUNES)}); }
 
-// The hero room sells him, once his map has been won.
+// Offers to open the hero screen, which sells the hero once the required map has been won.
 static void OfferHero(int hero) {
     const auto offer = HeroShop::OfferOf(hero);
     if (!HeroShop::IsAvailable(*offer))
@@ -294,7 +295,7 @@ void RuneScene::Unequip() {
     ShowChange(before);
 }
 
-// Else no other one can be merged with it.
+// Only a rune that is in no set can be used up in a merge.
 void RuneScene::UnequipElsewhere() {
     Bag().UnequipInAllSets(*m_rune);
     Profile<HeroEquipment>().SaveSoon();
@@ -319,5 +320,5 @@ void RuneScene::ExpandBag() { OfferLargerBag(false); }
 void RuneScene::Sort() {
     s_order = (s_order + 1) % ORDERS;
     ShowBag();
-    bag->GetInParents<ScrollView>()->SetOffset({});  // what he wants to see first is there
+    bag->GetInParents<ScrollView>()->SetOffset({});  // to the start of the new order
 }

@@ -11,20 +11,20 @@ struct RuneSceneParams {
     static constexpr const char* scene = "RuneScene";
 };
 
-// The cellar where heroes put on their runes: one hero with six places, the bag, and what can be done with the rune
-// that was tapped. A place that is tapped while one from the bag is shown tells what the exchange would bring; two
-// quick taps put a rune on or take it off. By its name alone it shows the hero of the last visit.
+// The screen where the player equips heroes with runes: one hero's six slots, the bag, and the actions for the selected
+// rune. A tap on an occupied slot while a rune from the bag is selected shows what the exchange would change. A double
+// tap equips or unequips a rune. Opened without parameters, the screen shows the hero of the last visit.
 class RuneScene : public ScreenWithData<RuneSceneParams> {
 public:
-    Ref<Node> heroes, heroCell, bag, runeCell, emptyBag;  // cells are templates
+    Ref<Node> heroes, heroCell, bag, runeCell, emptyBag;  // heroCell and runeCell are templates
     Ref<Image> portrait;
     std::vector<Ref<RuneCellUI>> slots;
     Ref<ToggleGroup> sets;
-    Ref<Text> capacity, name, stats, setText, changeText;  // change: what the last one did to the hero, for a moment
+    Ref<Text> capacity, name, stats, setText, changeText;  // changeText: briefly shows how the hero's stats changed
     Ref<TweenClips> changeAnimation;
-    std::string gainColour, lossColour;  // colours of numbers
+    std::string gainColour, lossColour;  // of changed stats
     Ref<Node> runeDetails, chooseHint, runeIcon, equip, unequip;
-    Ref<Node> sell, unequipElsewhere;          // one of them
+    Ref<Node> sell, unequipElsewhere;          // only one of them is visible
     std::vector<Ref<RuneActionPanel>> panels;  // merge, enhance, sell
     FIELDS(Screen, heroes, heroCell, bag, runeCell, emptyBag, portrait, slots, sets, capacity, name, stats, setText,
            changeText, changeAnimation, gainColour, lossColour, runeDetails, chooseHint, runeIcon, equip, unequip, sell,
@@ -36,10 +36,10 @@ public:
     void Refresh() override;
     void OnShow() override;
     void OnHide() override;
-    void OnBackKeyPressed() override;  // away from the bench first
+    void OnBackKeyPressed() override;  // closes an open panel first
     void Equip();
     void Unequip();
-    void UnequipElsewhere();  // in the other sets
+    void UnequipElsewhere();  // removes the rune from all sets
     void OpenPanel(int panel);
     void ChooseSet(int index);
     void ExpandBag();
@@ -53,22 +53,22 @@ private:
     void ShowRune();
     std::string EffectText() const;
     void ShowChange(const Runes& before);
-    void ShowMessage(const std::string& text);  // about this hero, for a moment
+    void ShowMessage(const std::string& text);  // briefly, over the hero
     void ChooseHero(int hero);
     void TapBag(int index);
     void TapSlot(int index);
     bool IsSecondTap(int cell);
     bool IsInBag() const { return m_rune && !IsEquipped(*m_rune); }
     static bool IsEquipped(const RuneItem& rune);
-    static int FreeSlot();  // -1: none
+    static int FreeSlot();  // -1 if all are occupied
     void OfferChests(int);
     void ClosePanel();
     Runes m_bag;
-    std::shared_ptr<RuneItem> m_rune;  // the one that was tapped
-    bool m_isForNextSlot = false;      // in the bag, so that the next place may be meant for it
-    int m_slot = -1;                   // where the next one goes; -1: the first free place
+    std::shared_ptr<RuneItem> m_rune;  // the selected one, or null
+    bool m_isForNextSlot = false;      // a tap on a slot keeps the selected bag rune, to equip it there
+    int m_slot = -1;                   // where the next rune goes; -1: into the first free slot
     Ref<RuneActionPanel> m_panel;
-    int m_tappedCell = 0, m_tapCount = 0;  // a cell, how often without a pause, and when, in real seconds
+    int m_tappedCell = 0, m_tapCount = 0;  // quick successive taps on one cell
     double m_tapTime = 0;
     enum Order { STRONGEST, BY_KIND, WEAKEST, ORDERS };
     static inline RememberedIndex s_hero, s_order;

@@ -13,7 +13,7 @@ void RuneSummaryUI::Show(const RuneItem& rune, int count) {
     if (!kind) return;
     std::string lines;
     for (StatChange bonus : kind->GetBonus(rune.star, rune.level)) {
-        bonus.value *= float(count);  // the chance of extra damage stays
+        bonus.value *= float(count);  // leaves bonus.ratio, the chance of extra damage, as it is
         lines += (lines.empty() ? "" : "\n") + StatTexts::FullText(bonus);
     }
     stats->SetText(lines);

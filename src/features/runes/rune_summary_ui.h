@@ -3,7 +3,7 @@
 #include "ui/rect.h"
 #include "ui/text.h"
 
-// What several runes of one kind do together. Their set's gift is pale until there are enough.
+// The combined effect of several runes of one kind. Their set bonus is faded until the set is complete.
 class RuneSummaryUI : public Component {
 public:
     Ref<Node> runeIcon;

@@ -12,7 +12,7 @@
 
 REGISTER_COMPONENT(CustomPackCardUI)
 
-// By sale and pack: how often he had bought it, and what he has put into the next one.
+// By sale and pack id: how often the player has bought the pack, and the picks for the next purchase.
 static std::map<std::pair<ItemType, int>, std::pair<int, Gifts>> s_unfinishedPicks;
 
 void CustomPackCardUI::ShowWithChoices(const Pack& pack, std::vector<Gifts> choices,

@@ -4,14 +4,14 @@
 
 class SaleBundleItemData;
 
-// A pack with empty places that the player fills himself before he buys it.
+// A sale card for a pack with empty slots, which the player fills before the purchase.
 class CustomPackCardUI : public SaleCardUI {
 public:
-    Ref<Node> slots, slot;  // place: a template with a SelectItemUI
+    Ref<Node> slots, slot;  // slot: a template with a SelectItemUI
     FIELDS(SaleCardUI, slots, slot)
 
-    // For each place what may go into it. What the player has chosen stays, also while he is elsewhere, until he has
-    // bought it. A pack that costs a video says whether he may still have it.
+    // `choices`: the possible gifts for each slot. The player's picks are kept until the purchase, even if the screen
+    // closes. `isVideoAvailable`: only for a pack that costs a video; false once the player has taken it.
     void ShowWithChoices(const Pack& pack, std::vector<Gifts> choices, VideoAds::IsAvailable isVideoAvailable = {});
     void Buy() override;
 
@@ -20,6 +20,6 @@ private:
     void ChooseGift(int place);
     std::shared_ptr<const SaleBundleItemData> MakePack() const;
     std::vector<Gifts> m_choices;
-    Gifts* m_picks = nullptr;  // none where a place is empty
+    Gifts* m_picks = nullptr;  // by slot; null while the slot is empty
     VideoAds::IsAvailable m_isVideoAvailable;
 };

@@ -2,7 +2,7 @@
 
 Gifts CustomizedPack::GetGifts() const {
     Gifts all = m_pack->GetGifts();
-    std::erase_if(all, [](const auto& gift) {  // the place that his heroes take
+    std::erase_if(all, [](const auto& gift) {  // the placeholder for the chosen heroes
         return gift->ItemType() == ::ItemType::SpecialItem &&
                gift->id == int(SpecialItemType::SelectedHeroTavishLaunch);
     });

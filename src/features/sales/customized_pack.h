@@ -1,7 +1,7 @@
 #pragma once
 #include "design/goods/sale_bundle_item_data.h"
 
-// A pack as it is bought: what the player has chosen for it belongs to it, and waits with it for the payment.
+// A pack together with the gifts that the player has chosen for it. Keeps both together until the payment arrives.
 class CustomizedPack : public SaleBundleItemData {
 public:
     CustomizedPack(std::shared_ptr<const SaleBundleItemData> pack, Gifts picks)

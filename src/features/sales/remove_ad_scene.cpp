@@ -23,7 +23,7 @@ static const PurchaseHandler bundle(ItemType::RemoveAdBundle,
                                          return !Profile<AdsData>().HasRemovedAds();
                                      }});
 
-// Who has never been asked to watch one has nothing to remove.
+// Players who have never been offered a video would not know what they buy.
 static constexpr int kRequiredMap = 5;
 static bool HasWatchedVideos() {
     return Profile<AdsData>().DaysPlayed() > 0 && Profile<Progress>().HasWonMap(kRequiredMap - 1);

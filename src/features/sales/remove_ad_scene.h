@@ -3,10 +3,10 @@
 #include "screens/screen.h"
 #include "ui/text.h"
 
-// All gifts for videos without the videos, for ever.
+// Sells the removal of ads: the player then gets all gifts for videos without watching them.
 class RemoveAdScene : public Screen {
 public:
-    Ref<ListItemViewUI> gifts;  // that come with it
+    Ref<ListItemViewUI> gifts;  // in addition to the removal
     Ref<Text> price;
     FIELDS(Screen, gifts, price)
     OPERATIONS(Screen, Buy)

@@ -65,5 +65,5 @@ void SaleCardUI::Pay(const std::shared_ptr<const ShopItemData>& row) {
 
 void SaleCardUI::Explain() {
     if (infoButton) Popups::ShowMessage(m_pack.details, m_pack.title);
-    else RewardTexts::ShowDetails(*Purchases::GiftsOf(*m_pack.row).at(0));  // a single thing
+    else RewardTexts::ShowDetails(*Purchases::GiftsOf(*m_pack.row).at(0));  // a single item
 }

@@ -5,12 +5,12 @@
 #include "ui/image.h"
 #include "ui/text.h"
 
-// A pack of a sale: what is in it, and what it costs now and before. Some parts are missing on cards that do not need
-// them.
+// A card with a pack of a sale: its contents, and its price now and before. Cards that do not need some of the parts
+// leave them null.
 class SaleCardUI : public Component {
 public:
     Ref<Text> title, badge, oldPrice, limitText, quantity;
-    Ref<Image> image, runeBorder;  // rim: of a single rune
+    Ref<Image> image, runeBorder;  // runeBorder: for a single rune
     Ref<Node> soldOut, infoButton;
     Ref<ListItemViewUI> gifts;
     Ref<Button> buy;
@@ -19,9 +19,9 @@ public:
 
     struct Pack {
         std::shared_ptr<const ShopItemData> row;
-        std::string title{}, picture{}, details{};  // without a picture, that of the finest thing in it
+        std::string title{}, picture{}, details{};  // picture: empty chooses one from the contents
         std::string badge{};                        // such as "-30%"
-        int boughtCount = -1;                       // shown before the row's limit; below 0 nobody counts
+        int boughtCount = -1;                       // shown with the row's limit; -1 hides both
     };
     void Show(const Pack& pack);
     virtual void Buy();

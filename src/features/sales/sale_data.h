@@ -4,8 +4,8 @@
 #include "player/shop/purchase_counts.h"
 #include "player/shop/purchase_handler.h"
 
-// A sale that comes and goes by the server's list: how much of it the player has bought, and whether he wants
-// to hear of it.
+// The saved state of a sale that the server schedules: what the player has bought, and whether the sale may open by
+// itself today.
 class SaleData : public LiveEventData {
 public:
     void DescribeSaved(SavedFields& saved) override;
@@ -24,10 +24,10 @@ protected:
 private:
     static int64_t Today();
     PurchaseCounts m_bought;
-    int64_t m_mutedDay = 0;  // a day
+    int64_t m_mutedDay = 0;  // as in Today()
 };
 
-// How the packs of a sale are bought: as often as their rows say, while it is open.
+// Purchase rules for a sale's packs: they can be bought while the sale is open, as often as their rows allow.
 template<class Sale>
 PurchaseHandler::Rules SalePacks(const char* source) {
     return {.source = source,

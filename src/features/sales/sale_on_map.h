@@ -1,15 +1,15 @@
 #pragma once
 #include "sale_data.h"
 
-// A sale on the world map: a button with the time that is left, and its screen comes by itself to players who
-// know the game a little, when it is its turn (see AutoOfferLimiter).
+// Puts a sale on the world map: a button with the remaining time, and a screen that opens by itself for players who
+// have won enough maps, if AutoOfferLimiter allows it.
 //     static const SaleOnMap onMap("FlashSaleScene", "WorldMap/FlashSale", Flash);
 struct SaleOnMap {
     struct Options {
-        bool needsStore = true;          // all of it costs money
-        bool (*isEligible)() = nullptr;  // this player; none: everybody
-        bool isPopup = false;            // and no screen
-        int autoOpenAfterMap = 15;       // it comes by itself once this map, counted from 1, has been won; 0: never
+        bool needsStore = true;          // all its packs cost money
+        bool (*isEligible)() = nullptr;  // null: every player is
+        bool isPopup = false;            // opens as a popup, not as a full screen
+        int autoOpenAfterMap = 15;       // opens by itself once this map, counted from 1, is won; 0: never
     };
     using GetSale = SaleData* (*)();
     SaleOnMap(const char* scene, const char* button, GetSale sale, Options options);

@@ -3,17 +3,17 @@
 
 class SaleBundleItemData;
 
-// The packs that the shop's table marks as champions: each player may buy one, and only until their time is over. The
-// map offers him the one with the most heroes, as long as he has none of them.
+// The packs that the shop's table marks as champion packs. Each player may buy one of them, until endTime. The map
+// offers the pack with the most heroes, among those of which the player has no hero.
 class ChampionPacks : public ShopRecord {
 public:
-    int64_t endTime = 0;  // seconds since 1970; 0: nobody has set one
+    int64_t endTime = 0;  // seconds since 1970; 0: no end
     void DescribeSaved(SavedFields& saved) override { saved("1", m_bought), saved("2", endTime), saved("5", m_kind); }
     bool IsOpen() const;
-    std::shared_ptr<const SaleBundleItemData> FindOffer() const;  // or none
-    int64_t SecondsLeft() const;                                  // 0 also while nobody has set an end
-    static bool LacksHeroesOf(const SaleBundleItemData& pack);    // all of them
-    void CountPurchase(const std::string& productId);             // before it is among the payments
+    std::shared_ptr<const SaleBundleItemData> FindOffer() const;  // or null
+    int64_t SecondsLeft() const;                                  // 0 also without an end
+    static bool LacksHeroesOf(const SaleBundleItemData& pack);    // the player has none of them
+    void CountPurchase(const std::string& productId);             // call it before the payment is recorded
 
 private:
     int m_bought = 0, m_kind = 0;

@@ -1,7 +1,7 @@
 #pragma once
 #include "player/shop/shop_data.h"
 
-// The first purchase of each pack of crystals brings more.
+// The first purchase of each crystal pack gives a bonus.
 class FirstCrystalBonus : public ShopRecord {
 public:
     void DescribeSaved(SavedFields& saved) override { saved("lstFirstPurchaseCrystalShop", m_bought); }

@@ -23,12 +23,12 @@
 
 REGISTER_COMPONENT(GoodsCardUI)
 
-// What a tab gives for a video: a row of it looks like goods without a price.
+// What a tab gives for a video. In the tab's table this is the row without a price.
 struct VideoOffer {
     AdsPlacementType placement;
     ItemType type;
     const char* source;
-    const char* amount = nullptr;  // as the server says; none: what the row says
+    const char* amount = nullptr;  // name of the remote value; null: use the row's quantity
 };
 static const std::map<ShopTab, VideoOffer> videoOffers{
     {ShopTab::GEMS, {AdsPlacementType::SHOP_GEM, ItemType::Gem, "shop_gem", "reward_ad_gem_daily_quantity"}},
@@ -51,7 +51,7 @@ static Gifts ShownGifts(ShopTab tab, const ShopItemData& row) {
     return offer ? Gifts{GiftFor(*offer, row).Clone()} : Purchases::GiftsOf(row);
 }
 
-// Whoever joins with a pack is its picture.
+// Returns the first hero in a pack, who is its picture, or null.
 static std::shared_ptr<BaseItem> FindHeroGift(const ShopItemData& row) {
     if (!dynamic_cast<const SaleBundleItemData*>(&row)) return nullptr;
     for (const auto& gift : row.GetGifts())
@@ -83,14 +83,14 @@ void GoodsCardUI::ShowGoods() {
         const bool isLocked = row.id == int(PowerType::LandMine) && !progress.isLandMineUnlocked;
         const int count = progress.powerItems.at(size_t(row.id)).quantity;
         std::string text = Phrases::GetText("shop/in_bag", {count});
-        if (isLocked)  // that is why the first costs so much, though gifts can be used before
+        if (isLocked)  // explains the high price of the first one; land mines from gifts work without it
             text = Phrases::GetText("button/btn_unlock") + (count > 0 ? " · " + text : "");
         ownedText->SetText(text);
     }
-    if (m_tab == ShopTab::ANCIENT_COINS) amountGo->SetActive(!FindHeroGift(row));  // he is one
+    if (m_tab == ShopTab::ANCIENT_COINS) amountGo->SetActive(!FindHeroGift(row));  // a hero needs no quantity
     const Gifts all = ShownGifts(m_tab, row);
     ShowBonus(all);
-    if (gifts) gifts->SetData(Rewards::WithoutVipPoints(all));  // favour stands beside the price
+    if (gifts) gifts->SetData(Rewards::WithoutVipPoints(all));  // VIP points are shown beside the price
     if (!amountGo || !amountGo->IsActiveSelf() || all.empty()) return;
     quantity->SetPlainText(std::to_string(CountItems(*all[0])));
     if (amountIcon && amountIcon->GetNode().IsActiveSelf())
@@ -113,7 +113,7 @@ void GoodsCardUI::ShowBonus(const Gifts& all) {
     baseQuantity->SetPlainText(std::to_string(m_row->quantity));
 }
 
-// What must be done before a pack is sold.
+// Returns the text of a pack's conditions, or "" if they are met.
 static std::string UnmetConditions(const ShopItemData& row) {
     const auto* pack = dynamic_cast<const SaleBundleItemData*>(&row);
     return pack && !pack->HasMetConditions() ? pack->GetAllConditionDetails() : "";
@@ -182,11 +182,11 @@ void GoodsCardUI::Give(const Gifts& given, const char* source) {
 }
 
 void GoodsCardUI::Buy() {
-    if (dynamic_cast<const SaleBundleSpecialItemData*>(m_row.get()))  // its heroes are chosen first
+    if (dynamic_cast<const SaleBundleSpecialItemData*>(m_row.get()))  // the player chooses its heroes first
         return ScreenStack::Instance().PopUp("ShopSalebundleSpecialScene");
     if (m_tab != ShopTab::ANCIENT_COINS) return Pay(m_row);
     if (!Profile<Money>().RequireBalance(Purchases::PriceOf(*m_row), true, {}, "shop_ancient")) return;
-    ScreenStack::Instance().PopUp(  // his coins took weeks
+    ScreenStack::Instance().PopUp(  // ancient coins are rare, so ask first
         PurchaseQuestion{
             NameOf(m_tab, *m_row) + "\n" +
                 Phrases::GetText(FindHeroGift(*m_row) ? "popup/require_unlock_hero" : "popup/require_buy_item"),
@@ -205,7 +205,7 @@ void GoodsCardUI::Explain() {
     else RewardTexts::ShowDetails(*ShownGifts(m_tab, *m_row).at(0));
 }
 
-// The stars stay with him.
+// Requires enough stars, but does not spend them.
 void GoodsCardUI::ClaimTower() {
     if (Profile<PurpleTowers>().Has(TowerType(m_row->id)) || Profile<Money>().HellStars() < m_row->currencyPrice)
         return Popups::Notify(Phrases::GetText("shop/notice_unlock_purple_tower"));

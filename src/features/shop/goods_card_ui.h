@@ -4,15 +4,15 @@
 #include "shop_tabs.h"
 #include "ui/image.h"
 
-// Something for sale: what it is, what it costs, and whether the player can have it. Some parts are missing on cards
-// that do not need them.
+// A card in the shop: the goods, their price, and whether the player can buy them. Cards that do not need some of the
+// parts leave them null.
 class GoodsCardUI : public Component {
 public:
     Ref<Text> title, details, quantity, oldPrice, vipPoints;
-    Ref<Text> bonusText;     // on its ribbon: how much more there is in it
-    Ref<Text> baseQuantity;  // the quantity without that
+    Ref<Text> bonusText;     // the bonus in percent, on a ribbon
+    Ref<Text> baseQuantity;  // the quantity without the bonus
     Ref<Text> ownedText;     // how many the player has
-    Ref<Text> condition;     // what he has to do before he can buy it; stands in place of the button
+    Ref<Text> condition;     // what the player must do first; replaces the buy button
     Ref<Image> image, amountIcon;
     Ref<Node> amountGo, soldOut;
     Ref<ListItemViewUI> gifts;
@@ -25,7 +25,7 @@ public:
     void Show(ShopTab tab, const std::shared_ptr<const ShopItemData>& row);
     virtual void Buy();
     void Explain();
-    void ClaimTower();  // a tower, for having enough violet stars
+    void ClaimTower();  // gives a tower to players with enough violet stars
 
 private:
     void Pay(const std::shared_ptr<const ShopItemData>& row);

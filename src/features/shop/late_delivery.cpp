@@ -1,5 +1,5 @@
-// Goods that have come when nobody waited for them any more. In a battle their window would be in the way, and go with
-// it: then the player sees them on the world map.
+// Shows the player goods that arrive after the screen that sold them has closed. During a battle they are kept, and
+// shown on the next visit to the world map.
 #include "battle/battle_setup.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/profile.h"

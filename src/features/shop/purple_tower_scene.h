@@ -9,8 +9,8 @@ struct PurpleTowerParams {
     static constexpr const char* scene = "NotifyUnlockTowerPurpleScene";
 };
 
-// What a line's purple tower can do, before it is bought or earned: where it grows, and its two skills with the numbers
-// of all their levels.
+// Describes a tower line's purple tower to players who do not have it yet: how to build it, and its two skills with the
+// values of all levels.
 class PurpleTowerScene : public ScreenWithData<PurpleTowerParams> {
 public:
     Ref<Text> title, description;

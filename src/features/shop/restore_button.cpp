@@ -1,6 +1,6 @@
 #include "base/payment_service.h"
 
-// Asks the store for what was paid and has not arrived; it comes the way of all purchases.
+// Asks the store for paid orders that were never delivered. They then arrive like any other purchase.
 class RestoreButton : public Component {
 public:
     OPERATIONS(Component, Restore)

@@ -27,7 +27,7 @@ int64_t WeeklyBundles::PeriodStart() const {
     return GameClock::Instance().EndOfGameWeek() - 7 * GameClock::DAY_SECONDS;
 }
 
-// It may be his first one, and the time may not be known yet: it counts for this week all the same.
+// Begins the week first if necessary. Otherwise its later beginning would clear this purchase.
 void WeeklyBundles::CountPurchase(const ShopItemData& row) {
     StartPeriod();
     ShopBundles::CountPurchase(row);
@@ -39,7 +39,7 @@ static const DayRollover newDay(11, [] {
     Profile<ShopData>().SaveSoon();
 });
 
-// Who comes back from a wrong date is on no new day, but perhaps in another week.
+// When a wrong date is corrected, no new day may begin, but the week may be another one.
 static const HubHooks::PeriodicRefresh refresh(5, [] {
     if (GameClock::Instance().IsSynced()) Profile<WeeklyBundles>().StartPeriod();
 });

@@ -8,15 +8,15 @@
 inline const DesignTable<ShopBundleItemData> dailyBundles("ShopDataLoader/dailyBundle");
 inline const DesignTable<ShopBundleItemData> weeklyBundles("ShopDataLoader/weeklyBundle");
 
-// Bundles that the shop offers anew after a while. The first costs nothing.
+// Bundles that the shop restocks every day or week. The first one is free.
 class ShopBundles : public ShopRecord {
 public:
     bool CanBuy(const ShopItemData& row) const { return m_bought.CanPurchase(row); }
     bool HasFreeBundle() const;
-    virtual void CountPurchase(const ShopItemData& row);  // the player has bought it
+    virtual void CountPurchase(const ShopItemData& row);
     virtual void StartPeriod() = 0;
     virtual int64_t SecondsToRestock() const = 0;  // until all can be bought again
-    virtual int64_t PeriodStart() const = 0;       // the present day or week
+    virtual int64_t PeriodStart() const = 0;       // of the current day or week
 
 protected:
     ShopBundles(const char* name, const DesignTable<ShopBundleItemData>& table) : ShopRecord(name), m_table(&table) {}

@@ -33,12 +33,12 @@ bool ShopPackRule::IsOnShelf(const SaleBundleItemData& pack) {
     return !isElsewhere && IsOpen(pack) && !Profile<Payments>().Has(pack.productID);
 }
 
-// The Challenger's Crate: two heroes at once are too dear for a shelf where newcomers look round. No screen has it yet.
+// The Challenger's Crate has two heroes, which makes it too expensive for the shop's shelf. No screen sells it yet.
 static constexpr int kCrate = 12;
 static const ShopPackRule crate(
     kCrate, [] { return ChampionPacks::LacksHeroesOf(*Tables::shopPacks[kCrate]); }, ShopPackRule::OWN_SCREEN);
 
-// Packs of other offers can be had as long as they are shown.
+// Whether the pack is in the shop's table. Other packs have no rule here: they can be bought while a screen shows them.
 static bool IsOfShop(const ShopItemData& row) {
     const auto& all = Tables::shopPacks.All();
     return row.IsSoldForMoney() &&

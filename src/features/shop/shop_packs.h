@@ -1,13 +1,14 @@
 #pragma once
 class SaleBundleItemData;
 
-// When a pack of the shop's table stands open, besides the conditions that its card tells. Whoever has a rule for one
-// says so in his own source file:
+// Decides when a pack of the shop's table is on offer, in addition to the conditions on its card. A feature registers
+// the rule for its pack in its own source file:
 //     static const ShopPackRule inShop(BeginnerPack::kRow, BeginnerPack::IsOpen);
-// The others, champions apart, are for those who have none of their heroes; one without heroes is for nobody.
+// A pack without a rule is offered to players who have none of its heroes, and never if it contains no hero. Champion
+// packs follow ChampionPacks instead.
 struct ShopPackRule {
-    enum Place { ON_SHELF, OWN_SCREEN };  // where players find it: in the shop, or on a screen of its own
+    enum Place { ON_SHELF, OWN_SCREEN };  // in the shop, or only on a screen of its own
     ShopPackRule(int row, bool (*isOpen)(), Place place = ON_SHELF);
     static bool IsOpen(const SaleBundleItemData& pack);
-    static bool IsOnShelf(const SaleBundleItemData& pack);  // now
+    static bool IsOnShelf(const SaleBundleItemData& pack);  // whether the shop shows it now
 };

@@ -1,4 +1,4 @@
-// What the tabs of the shop sell.
+// Purchase rules for the goods on the shop's tabs.
 #include "base/types/item_type.h"
 #include "design/goods/vip_service.h"
 #include "features/sales/notices/crystal_sales.h"
@@ -27,7 +27,7 @@ static const PurchaseHandler crystals(
          },
      .onBought = [](const ShopItemData& row) { Profile<FirstCrystalBonus>().MarkUsed(row.productID); }});
 
-// The first land mine costs more, and opens the way to all others.
+// The first land mine costs more, because it unlocks the item.
 static bool IsLockedLandMine(const ShopItemData& row) {
     return row.id == int(PowerType::LandMine) && !Profile<Progress>().isLandMineUnlocked;
 }

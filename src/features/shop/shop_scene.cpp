@@ -18,7 +18,7 @@ REGISTER_COMPONENT(ShopScene)
 
 static const HubHooks::Button shopButton(20, HubHooks::BOTTOM, "WorldMap/Shop");
 static const HubHooks::PeriodicRefresh newWeek(10, [] { Profile<AdsData>().RefreshAncientCoinAd(); });
-// What is free on a tab, on the tab and on the shop's own button.
+// Shows the number of a tab's free goods on the tab and on the shop's map button.
 struct TabBadges {
     TabBadges(BadgeType tab, int (*count)()) : tabBadge(tab, count), shopBadge(BadgeType::Shop, count) {}
     HubHooks::Badge tabBadge, shopBadge;
@@ -41,7 +41,7 @@ void ShopScene::OnOpen() {
     tabbar->Select(s_lastTabIndex);
 }
 
-// An empty one is not there: he may just have bought the last thing on it.
+// Hides tabs without goods. The current tab may have become empty by a purchase: then the first tab opens.
 void ShopScene::HideEmptyTabs() {
     const auto& toggles = tabbar->GetNode().Children();
     for (size_t i = 0; i < tabs.size(); ++i)
@@ -53,7 +53,7 @@ void ShopScene::ShowTab(int index) {
     if (size_t(index) >= tabs.size()) return;
     s_lastTabIndex = m_tabIndex = index;
     HideEmptyTabs();
-    if (m_tabIndex != index) return;  // another one has been shown meanwhile
+    if (m_tabIndex != index) return;  // HideEmptyTabs has opened another tab
     const ShopTab tab = ShopTab(tabs[size_t(index)]);
     coins->SetActive(tab == ShopTab::ANCIENT_COINS);
     stars->SetActive(tab == ShopTab::TOWERS);

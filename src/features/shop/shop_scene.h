@@ -6,15 +6,15 @@
 #include "ui/progress_bar.h"
 #include "ui/toggle_group.h"
 
-// The shop. By its name alone it shows the shelf of the last visit.
+// The shop. Opened without parameters, it shows the tab of the last visit.
 class ShopScene : public ScreenWithData<ShopSceneParams> {
 public:
     Ref<ToggleGroup> tabbar;
     std::vector<int> tabs;                         // the ShopTab of each toggle
-    std::vector<Ref<Node>> cardLists;              // where its cards stand
-    std::vector<Ref<Node>> cardTemplates;          // and their templates
-    Ref<Node> coins, stars, keys, gems, crystals;  // counters that only some tabs need
-    Ref<Node> crystalSaleGo;                       // on the tab of crystals, while they are cheaper or more
+    std::vector<Ref<Node>> cardLists;              // the parent of each tab's cards
+    std::vector<Ref<Node>> cardTemplates;          // the template of each tab's cards
+    Ref<Node> coins, stars, keys, gems, crystals;  // balances, shown on some tabs only
+    Ref<Node> crystalSaleGo;                       // shown during a crystal sale
     Ref<ProgressBar> vipBar;
     Ref<Text> vipProgress;
     Ref<Image> vipMedal;
@@ -26,7 +26,7 @@ public:
     void OnOpenWith(const ShopSceneParams& params) override;
     void ShowTab(int index);
     void Refresh() override { ShowTab(m_tabIndex); }
-    void Explain();  // what the currency of this tab is for
+    void Explain();  // tells what the tab's currency is for
 
 private:
     void HideEmptyTabs();

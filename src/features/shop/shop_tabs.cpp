@@ -41,7 +41,7 @@ static Rows<ShopItemData> AllGoodsOn(ShopTab tab) {
         case ShopTab::TOWERS:
             return all(Tables::purpleTowers);
         default:
-            return {};  // the chests of runes stand there already
+            return {};  // the rune chests are part of the scene
     }
 }
 
@@ -51,9 +51,9 @@ static bool IsShown(ShopTab tab, const ShopItemData& row) {
     switch (tab) {
         case ShopTab::PACKS:
             return PaymentService::current && ShopPackRule::IsOnShelf(static_cast<const SaleBundleItemData&>(row));
-        case ShopTab::ANCIENT_COINS:  // heroes go when they have joined him
+        case ShopTab::ANCIENT_COINS:  // hides heroes that the player owns
             return row.IsFree() ? HasCoinVideo() : CanAcquireAll(row);
-        case ShopTab::TOWERS:  // one can be earned, too
+        case ShopTab::TOWERS:  // also without a store, as players can earn them
             return true;
         default:
             return PaymentService::current || !row.IsSoldForMoney();
@@ -67,7 +67,7 @@ Rows<ShopItemData> GoodsOn(ShopTab tab) {
         std::ranges::stable_sort(rows, std::greater(), [](const auto& row) { return row->id; });
     if (tab == ShopTab::ANCIENT_COINS)
         std::ranges::stable_sort(rows, std::greater(), [](const auto& row) { return row->order; });
-    if (tab == ShopTab::TOWERS)  // those that he lacks, his own, those to come
+    if (tab == ShopTab::TOWERS)  // missing towers, then owned ones, then unreleased ones
         std::ranges::stable_sort(rows, {}, [](const auto& row) {
             const bool isReleased = static_cast<const ShopUnlockHeroItemData&>(*row).IsReleased();
             return std::tuple(!isReleased, Profile<PurpleTowers>().Has(TowerType(row->id)), -row->id);
@@ -114,7 +114,7 @@ std::string NameOf(ShopTab tab, const ShopItemData& row) {
             return Phrases::GetText("shop/item_name" + id);
         case ShopTab::PACKS:
             return Phrases::GetText("shop/salebundle_name" + id);
-        case ShopTab::ANCIENT_COINS: {  // heroes and coins have names of their own
+        case ShopTab::ANCIENT_COINS: {  // goods without a text here use the name of their item
             const std::string key = "shop/shop_ancient_" + id;
             const Gifts gifts = row.GetGifts();
             if (Ui::Get().texts.Has(key) || gifts.empty()) return Phrases::GetText(key);

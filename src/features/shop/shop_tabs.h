@@ -1,11 +1,11 @@
 #pragma once
 #include "design/goods/shop_item_data.h"
 
-// The tabs of the shop. Whoever sends players to one of them names it by this number.
+// The tabs of the shop. Content and links use these numbers.
 enum class ShopTab { GEMS, CRYSTALS, RUNES, DAILY, WEEKLY, ITEMS, PACKS, ANCIENT_COINS, TOWERS };
 
-// The goods on a tab, as they are shown to this player.
+// The goods that this player sees on a tab.
 Rows<ShopItemData> GoodsOn(ShopTab tab);
-int CountFreeOn(ShopTab tab);            // that he can take now; rune chests count theirs themselves
-int64_t SecondsToNewGoods(ShopTab tab);  // until what he has bought is there again; 0 where it is gone for good
+int CountFreeOn(ShopTab tab);            // free goods to take now, except rune chests
+int64_t SecondsToNewGoods(ShopTab tab);  // until sold goods return; 0 if they never do
 std::string NameOf(ShopTab tab, const ShopItemData& row);

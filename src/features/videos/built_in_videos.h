@@ -2,7 +2,7 @@
 #include "base/ad_service.h"
 #include "engine/engine.h"
 
-// This edition sells nobody's advertising: its videos are small films of the game's own.
+// Provides the game's own videos, instead of those of an advertising network.
 class BuiltInVideos : public Component {
 protected:
     void OnCreate() override;

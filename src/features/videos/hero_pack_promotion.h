@@ -1,11 +1,11 @@
 #pragma once
 #include "features/offers/offer_period.h"
 
-// Once a day a promotion may tell of the shop's pack of challengers, to who has none of its heroes. There is none yet.
+// Limits the promotion of the Challenger's Crate to once a day. It is for players who have none of the pack's heroes.
 class HeroPackPromotion : public OfferPeriod {
 public:
     HeroPackPromotion() : OfferPeriod("02") {}
-    bool TryTakeTurn();  // false: not today; else it counts as told
+    bool TryTakeTurn();  // true uses up the day's turn
 
 protected:
     int64_t MaxDuration() const override;

@@ -5,12 +5,12 @@
 #include "ui/progress_bar.h"
 #include "ui/text.h"
 
-// One step of the ladder: its gifts, and how many of its videos have been watched.
+// One step of the daily videos: its gifts, and how many of its videos have been watched.
 class RewardVideoItemUI : public Component {
 public:
     Ref<ListItemViewUI> gifts;
     Ref<Button> watch;
-    Ref<Node> takenMark, readyMark;  // ready: the light behind the step whose turn it is
+    Ref<Node> takenMark, readyMark;  // readyMark: the light behind the open step
     Ref<ProgressBar> progress;
     Ref<Text> count;
     FIELDS(Component, gifts, watch, takenMark, readyMark, progress, count)

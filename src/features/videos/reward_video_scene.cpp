@@ -31,7 +31,7 @@ static const HubHooks::Badge badge(BadgeType::AdsRewardVideo, CountUnclaimed);
 static int Needed(int step) { return ConfigStatics::VIDEOS_PER_STEP[size_t(step)]; }
 static RewardVideoType TypeOf(int step) { return RewardVideoType(int(RewardVideoType::WorldMapReward0) + step); }
 
-// The server chooses one.
+// The server chooses the variant.
 static const DesignTable videoLadders("DailyGiftDataLoader/rewardVideos",
                                       FolderTables(GroupsBy<RewardVideoData>("id")));
 
@@ -83,7 +83,7 @@ void RewardVideoScene::WatchVideo(int step) {
 }
 
 void RewardVideoScene::PlayVideo() {
-    // Whoever has bought the videos away may have a promotion instead, once a day.
+    // Once a day a promotion can replace the video, for players who have removed ads.
     const bool isPromo = VideoAds::CanShow(AdsPlacementType::IAP_PROMO) && Profile<HeroPackPromotion>().TryTakeTurn();
     VideoAds::Show(isPromo ? AdsPlacementType::IAP_PROMO : AdsPlacementType::DAILY_GIFT,
                    [scene = Ref<RewardVideoScene>(this)](bool isWatched) {
@@ -93,7 +93,7 @@ void RewardVideoScene::PlayVideo() {
                    });
 }
 
-// For the step whose turn it is by now: it may have come late.
+// Counts for the first unfinished step, since the step that started the video may be finished by now.
 void RewardVideoScene::CountVideo() {
     DailyState& daily = Profile<DailyState>();
     int step = 0;

@@ -5,11 +5,11 @@
 
 class RewardVideoData;
 
-// Gifts for videos, every day anew: three steps, each of which opens after the one before it. What a finished step
-// brings is written down before it is given, so that it is not lost when the game ends in between.
+// Daily gifts for videos, in three steps that open one after the other. The reward of a finished step is saved as
+// pending until it is given, so that it is not lost if the game ends in between.
 class RewardVideoScene : public Screen {
 public:
-    static inline Event<int> Rewarded;  // for this step, from 0
+    static inline Event<int> Rewarded;  // with the step, from 0
     Ref<Node> steps;                    // each with a RewardVideoItemUI
     FIELDS(Screen, steps)
     OPERATIONS(Screen, WatchVideo)
@@ -23,7 +23,7 @@ protected:
 private:
     bool IsOpen(int step) const;
     void PlayVideo();
-    static void CountVideo();  // a whole video
+    static void CountVideo();  // after a complete video
     void GivePendingReward();
     std::vector<RewardVideoItemUI*> m_stepItems;
     std::vector<std::shared_ptr<const RewardVideoData>> m_rows;

@@ -9,12 +9,12 @@ struct VideoSceneParams {
     static constexpr const char* scene = "Video";
 };
 
-// A short film of the game's own: a card with advice, with time to read it. It runs in real time,
-// since battles stand still below it. Who closes it earlier gets nothing.
+// A built-in video: a card with advice, shown for some seconds. It runs in real time, since battles below it are
+// paused. A player who closes it early gets no reward.
 class VideoScene : public ScreenWithData<VideoSceneParams> {
 public:
     float seconds = 0;
-    Ref<Node> cards;  // of which one is drawn
+    Ref<Node> cards;  // one is shown, at random
     Ref<Text> countdown;
     Ref<ProgressBar> progress;
     FIELDS(Screen, seconds, cards, countdown, progress)
@@ -23,7 +23,7 @@ public:
 protected:
     void OnEnable() override;
     void OnUpdate() override;
-    void OnDisable() override;  // the answer, whatever has closed it
+    void OnDisable() override;  // calls the callback, however the scene closes
 
 private:
     double PlayedSeconds() const;

@@ -3,12 +3,12 @@
 #include "ui/image.h"
 #include "ui/text.h"
 
-// A VIP level: its medal, what it makes better, and when it is reached.
+// A VIP level: its medal, its benefits, and the points that it needs.
 class VipLevelUI : public Component {
 public:
     Ref<Image> medal;
     Ref<Text> number, condition;
-    Ref<Node> buffs, buff, currentMark;  // buff: the template of a line; here: marks the player's own level
+    Ref<Node> buffs, buff, currentMark;  // buff: the template of a line; currentMark: on the player's own level
     FIELDS(Component, medal, number, condition, buffs, buff, currentMark)
 
     void Show(const VipLevelData& row, int level, int current);

@@ -39,12 +39,12 @@ void VipScene::Refresh() {
                                    : Phrases::GetText("mainmenu/vip_charge_for", {std::max(target - points, 0.0f)}) +
                                          " <color=#DA7100FF>VIP" + std::to_string(current + 1) + "</color>");
 
-    // nobody has to reach level 0
+    // without level 0, which all players have
     const auto& rows = Tables::vipLevels.All();
     const bool isNew = levels->content->Children().empty();
     const auto cells = GetCells<VipLevelUI>(*levels->content, *level, rows.empty() ? 0 : rows.size() - 1);
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->Show(*rows[i + 1], int(i + 1), current);
-    // his own stands in the middle at first, so that he sees what comes next
+    // at first, centre the player's own level
     const float view = levels->ViewSize().x, row = Layout::SizeOf(*levels->content, levels->ViewSize()).x;
     if (!cells.empty() && isNew) levels->SetOffset({row * (float(current) - 0.5f) / float(cells.size()) - view / 2, 0});
 

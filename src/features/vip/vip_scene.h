@@ -5,7 +5,7 @@
 #include "ui/scroll_view.h"
 #include "ui/text.h"
 
-// All VIP levels beside each other, and how far the player is on his way to the next one.
+// All VIP levels side by side, and the player's progress to the next one.
 class VipScene : public Screen {
 public:
     Ref<Image> currentMedal, nextMedal;
@@ -13,7 +13,7 @@ public:
     Ref<Text> progress, missingPointsText;
     Ref<ScrollView> levels;
     Ref<Node> level;                   // the template of a level
-    Ref<Node> benefits, benefitBadge;  // the way to the gifts of the premium edition; news: he has not been there yet
+    Ref<Node> benefits, benefitBadge;  // for the premium edition's gifts; benefitBadge: until the first visit
     FIELDS(Screen, currentMedal, nextMedal, bar, progress, missingPointsText, levels, level, benefits, benefitBadge)
     OPERATIONS(Screen, ShowBenefits, GoToShop)
     void Refresh() override;

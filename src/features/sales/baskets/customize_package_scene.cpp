@@ -29,7 +29,7 @@ static const HubHooks::Badge freeBasket(BadgeType::Baskets, [] {
 
 LiveEventData& CustomizePackageScene::Data() const { return *Sale(); }
 
-// What may go into a basket stands in a table of its own, a row for each place.
+// The choices for each basket are a table of their own, with a row for each slot.
 static const DesignTable<CustomBundleItemData> basketChoices[] = {
     DesignTable<CustomBundleItemData>("EventDataLoader/customize_package_select_free"),
     DesignTable<CustomBundleItemData>("EventDataLoader/customize_package_select_ads"),
@@ -51,7 +51,7 @@ static std::string NameOf(const CustomBundleItemData& basket) {
 }
 
 void CustomizePackageScene::Show() {
-    if (m_rows.empty()) {  // later they keep their places
+    if (m_rows.empty()) {  // sorted only once, so that baskets do not move after a purchase
         m_rows = basketPacks.All();
         std::erase_if(m_rows, [](const auto& row) { return row->IsSoldForMoney() && !PaymentService::current; });
         std::ranges::stable_sort(m_rows, {}, [](const auto& row) { return std::pair(!Sale()->CanBuy(*row), row->id); });

@@ -3,11 +3,11 @@
 #include "features/events/live_event_scene.h"
 #include "ui/toggle.h"
 
-// Baskets with some things in them, and places that the player fills himself.
+// A sale of baskets: packs with some fixed gifts, and slots that the player fills.
 class CustomizePackageScene : public LiveEventScene {
 public:
     Ref<Node> baskets, basket;  // basket: a template with a CustomPackCardUI
-    Ref<Toggle> muteToggle;     // does not come by itself any more today
+    Ref<Toggle> muteToggle;     // keeps the sale from opening by itself again today
     FIELDS(LiveEventScene, baskets, basket, muteToggle)
     OPERATIONS(LiveEventScene, Explain, SetMuted)
     void Explain() override;

@@ -22,7 +22,7 @@ REGISTER_SECTION(ThreeCardsData, .cloud = "f3", .load = 265)
 
 static int Variant() { return RemoteValues::Instance().GetIntValue("flash_sale_2023_variant_index"); }
 
-// The second variant is for those who have let the starter pack go by.
+// Variants 0 and 2 need only a won map. The others are for players who have let the starter pack expire.
 static bool IsForPlayer() {
     if (Variant() == 0 || Variant() == 2) return Profile<Progress>().HasWonMap(4);
     const StarterPack& starter = Profile<StarterPack>();
@@ -39,7 +39,7 @@ static const DesignTable cardPacks("EventDataLoader/_flashSale2023BundleCsvs",
 static const DesignTable cardChoices("EventDataLoader/_flashSale2023SelectGiftCsvs",
                                      FolderTables(ItemsById<GiftChoiceData>()));
 
-// The server may name a variant that this edition does not know.
+// The server may name a variant that this version does not know: then the first one is used.
 template<class T>
 static const Rows<T>& ListOf(const DesignTable<ListRow<T>>& variants) {
     const int variant = Variant();

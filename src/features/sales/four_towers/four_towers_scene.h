@@ -3,7 +3,7 @@
 #include "screens/screen.h"
 #include "screens/time_remain_ui.h"
 
-// All purple towers at once, for whoever has none of them.
+// Sells all purple towers at once, to players who have none.
 class FourTowersScene : public Screen {
 public:
     Ref<TimeRemainUI> clock;

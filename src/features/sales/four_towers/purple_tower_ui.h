@@ -2,7 +2,7 @@
 #include "ui/image.h"
 #include "ui/text.h"
 
-// One of the towers that only the shop sells. A tap tells what it can do.
+// One of the pack's purple towers. A tap opens its description.
 class PurpleTowerUI : public Component {
 public:
     Ref<Text> title;

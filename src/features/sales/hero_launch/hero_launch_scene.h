@@ -2,11 +2,11 @@
 #include "features/events/live_event_scene.h"
 #include "features/sales/sale_card_ui.h"
 
-// He is on the way, is here, or has friends.
+// Before a new hero's release, at the release, and a later sale.
 enum class HeroSale { BEFORE, LAUNCH, BLESSING };
 ENUM_NAMES(HeroSale, BEFORE, LAUNCH, BLESSING)
 
-// Three sales, each with packs around a hero.
+// One of the three sales around a new hero.
 class HeroLaunchScene : public LiveEventScene {
 public:
     HeroSale sale = HeroSale::LAUNCH;

@@ -27,7 +27,7 @@ void HeroPackUI::Buy() {
     for (const HeroItem* hero : Profile<Progress>().GetHeroesForSale({int(HeroType::Tavish)}))
         AddGift(choice.items, hero->id, 1, ItemType::Hero);
     choice.onChosen = WhileAlive(this, [this](const Gifts& heroes) {
-        if (!CanAcquireAll(heroes)) return Buy();  // one of them has joined him meanwhile
+        if (!CanAcquireAll(heroes)) return Buy();  // a chosen hero was unlocked meanwhile
         Pay(std::make_shared<CustomizedPack>(std::dynamic_pointer_cast<const SaleBundleItemData>(m_pack.row), heroes));
     });
     ScreenStack::Instance().PopUp(choice);

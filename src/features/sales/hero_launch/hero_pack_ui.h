@@ -1,7 +1,7 @@
 #pragma once
 #include "features/sales/sale_card_ui.h"
 
-// A pack in which there may be places for heroes whom the player chooses before he buys it.
+// A sale card for a pack that may let the player choose heroes before the purchase.
 class HeroPackUI : public SaleCardUI {
 public:
     FIELDS(SaleCardUI)

@@ -37,7 +37,7 @@ Rows<BlackMarketItemData> BlackMarketData::Chests() {
     return chests;
 }
 
-// ---- What is sold
+// ---- Purchases
 
 static bool IsInStock(const std::map<int, int>& sold, int packId, int limit) {
     const auto found = sold.find(packId);
@@ -64,11 +64,11 @@ void BlackMarketData::CountSold(int packId) {
     SaveSoon();
 }
 
-// ---- What is on the stalls
+// ---- Stock
 
 static int64_t LastRestock() { return GameClock::Instance().NowInSeconds() / kRestockSeconds * kRestockSeconds; }
 
-// What was sold out in the last run is not the first thing on the stalls again.
+// Restocks before it clears the counts of the last run. That keeps packs that were sold out off the first stock.
 void BlackMarketData::ResetRun() {
     m_soldToday.clear();
     m_lastRestock = LastRestock();
@@ -111,7 +111,7 @@ static Reward KindOf(const BlackMarketItemData& reward) {
     return {reward.Type(), reward.id, reward.runeStar, reward.runeLevel};
 }
 
-// No pack comes twice, and no reward in more than two of them.
+// Draws a pack by weight and removes it from `packs`. No reward comes in more than two of the shelf's packs.
 static int DrawForShelf(Rows<BlackMarketItemData>& packs, std::map<Reward, int>& seen) {
     std::erase_if(packs, [&](const auto& pack) {
         return std::ranges::any_of(pack->rewardItems, [&](const auto& reward) { return seen[KindOf(*reward)] >= 2; });
@@ -124,7 +124,7 @@ static int DrawForShelf(Rows<BlackMarketItemData>& packs, std::map<Reward, int>&
     return pack->id;
 }
 
-// The first place is for something free, as long as there is any.
+// The first place is for a free pack, if any is left.
 void BlackMarketData::FillShelf() {
     constexpr int kPlaces = 8;
     Rows<BlackMarketItemData> free, priced;
@@ -140,7 +140,7 @@ Rows<BlackMarketItemData> BlackMarketData::PacksOnStall(int stall) const {
     Rows<BlackMarketItemData> found;
     const auto places = m_stock.packs.find(stall);
     if (places == m_stock.packs.end()) return found;
-    const Rows<BlackMarketItemData> packs = PacksOf(stall);  // a pack that the table no longer has is left out
+    const Rows<BlackMarketItemData> packs = PacksOf(stall);  // skips packs that the table no longer has
     for (const auto& [place, id] : places->second)
         if (const auto pack = std::ranges::find(packs, id, [](const auto& one) { return one->id; });
             pack != packs.end())

@@ -3,16 +3,16 @@
 #include "design/goods/black_market_item_data.h"
 #include "features/events/live_event_data.h"
 
-// What the stalls of the night market offer: one pack each, and on the shelf small things that are sold one by one. All
-// of it changes every three hours, or when the player pays for it. The chests are always there.
+// The stock of the night market: one pack on each stall, and several small packs on the shelf. It changes every three
+// hours, or when the player pays for a restock. The chests are always available.
 class BlackMarketData : public LiveEventData {
 public:
-    static constexpr int kStallCount = 5, kShelf = 1;  // the shelf is one of the stalls
+    static constexpr int kStallCount = 5, kShelf = 1;  // kShelf: the stall that is the shelf
 
     BlackMarketData() : LiveEventData("event_black_market", EventType(16)) {}
     void DescribeSaved(SavedFields& saved) override;
 
-    void Update();  // to the hour and the day
+    void Update();  // restocks and clears the daily counts when they are due
     void Restock();
     int64_t SecondsToRestock() const;
     Rows<BlackMarketItemData> PacksOnStall(int stall) const;
@@ -20,7 +20,7 @@ public:
 
     bool CanBuy(const BlackMarketItemData& pack) const;
     void CountSold(int packId);
-    bool WasShown() const { return m_wasShown; }  // once in a player's life
+    bool WasShown() const { return m_wasShown; }  // the market opens by itself only once for each save
     void MarkShown() { m_wasShown = 1, SaveSoon(); }
 
 protected:
@@ -31,12 +31,12 @@ private:
     void FillShelf();
 
     struct Stock {
-        std::map<int, std::map<int, int>> packs;  // by stall and place; -1: there was none left for it
-        std::vector<int> sold;                    // each is there once
+        std::map<int, std::map<int, int>> packs;  // ids by stall and place; -1: no pack was left
+        std::vector<int> sold;                    // each pack can be bought once
         void DescribeSaved(SavedFields& saved) { saved("01", packs), saved("02", sold); }
     };
     Stock m_stock;
-    std::map<int, int> m_soldToday, m_soldInRun;  // how often, by pack
+    std::map<int, int> m_soldToday, m_soldInRun;  // counts by pack id
     int64_t m_lastRestock = 0, m_day = 0;
     ConsumedTime m_restockPeriod, m_dayPeriod;
     int m_wasShown = 0;

@@ -35,7 +35,7 @@ static const OfferButtonUI::TimeSource remainingTime("BlackMarketScene", [] { re
 static const HubHooks::Button nightMarketButton(60, HubHooks::RIGHT, "WorldMap/NightMarket",
                                                 [] { return Market().IsOpen(); });
 
-static constexpr int kRequiredMap = 15;  // as on its button
+static constexpr int kRequiredMap = 15;  // the same as its button's in content/
 static const HubHooks::DailyPopup dailyPopup(150, "BlackMarketScene", [] {
     if (!Market().IsOpen() || !Profile<Progress>().HasWonMap(kRequiredMap - 1) || Market().WasShown() ||
         !AutoOfferLimiter::TryTakeTurn())
@@ -64,7 +64,7 @@ void BlackMarketScene::Show() {
     ShowChests();
 }
 
-// A chest keeps its secret, but not its odds.
+// Returns the chances of a random gift, or "" without one.
 static std::string Chances(const Gifts& gifts) {
     for (const auto& gift : gifts)
         if (const auto draw = FindChances(*gift)) return "\n" + RewardTexts::Chances(*draw);
@@ -93,7 +93,7 @@ void BlackMarketScene::ShowStalls() {
 void BlackMarketScene::ShowShelf() {
     const auto packs = Market().PacksOnStall(BlackMarketData::kShelf);
     shelf->SetActive(!packs.empty());
-    if (!PaymentService::current)  // it has the whole sheet for itself
+    if (!PaymentService::current)  // no stall sells for money, so the shelf gets the full width
         shelf->Get<Rect>()->size.x =
             shelf->GetInParents<ScrollView>()->ViewSize().x - shelf->Parent()->Get<Grid>()->padding.Size().x;
     const auto cards = GetCells<SaleCardUI>(*shelfItems, *shelfItem, packs.size());
@@ -116,7 +116,7 @@ Routine BlackMarketScene::TurningChests() {
     constexpr float kSeconds = 30;
     while (true) {
         co_await RealSeconds(kSeconds);
-        // he reads about one, pays for it, or turns them himself
+        // not while the player reads or buys in a popup, or touches the screen
         if (ScreenStack::Instance().Front() != this || Ui::Get().input.FirstTouch()) continue;
         const int next = (chestView->CurrentPage() + 1) % std::max(chestView->PageCount(), 1);
         chestView->ScrollTo({0, float(next) * chestView->pageSize}, 0.4f);

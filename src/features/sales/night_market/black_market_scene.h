@@ -3,15 +3,15 @@
 #include "features/sales/sale_card_ui.h"
 #include "ui/scroll_view.h"
 
-// The stalls of the night market side by side. Its chests come forward one after the other.
+// The night market: its stalls side by side, and a view that shows its chests in turn.
 class BlackMarketScene : public LiveEventScene {
 public:
     std::vector<Ref<SaleCardUI>> stalls;     // those with a single pack, from the left
-    Ref<Node> shelf, shelfItems, shelfItem;  // thing: a template with a SaleCardUI
-    Ref<ScrollView> chestView;               // shows one
+    Ref<Node> shelf, shelfItems, shelfItem;  // shelfItem: a template with a SaleCardUI
+    Ref<ScrollView> chestView;               // shows one chest at a time
     Ref<Node> chest;                         // a template with a SaleCardUI
     int restockPrice = 0;                    // in gems
-    Ref<Text> restockCost;                   // the same, on the button
+    Ref<Text> restockCost;                   // restockPrice, on the button
     Ref<TimeRemainUI> untilRestock;
     std::vector<std::string> pictures, chestPictures;
     FIELDS(LiveEventScene, stalls, shelf, shelfItems, shelfItem, chestView, chest, restockPrice, restockCost,

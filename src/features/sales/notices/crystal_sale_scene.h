@@ -5,12 +5,12 @@
 enum class CrystalSale { CHEAPER, MORE };
 ENUM_NAMES(CrystalSale, CHEAPER, MORE)
 
-// Tells of a sale of crystals, and leads to it.
+// Announces a crystal sale, with a button that opens the shop.
 class CrystalSaleScene : public LiveEventScene {
 public:
     CrystalSale sale = CrystalSale::CHEAPER;
-    Ref<Toggle> muteToggle;  // does not come by itself any more today
-    Ref<Text> description;   // with {0} for the percents
+    Ref<Toggle> muteToggle;  // keeps the sale from opening by itself again today
+    Ref<Text> description;   // {0} is the bonus in percent
     FIELDS(LiveEventScene, sale, muteToggle, description)
     OPERATIONS(LiveEventScene, SetMuted, GoToShop)
     void SetMuted(int isMuted);

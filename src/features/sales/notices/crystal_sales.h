@@ -1,7 +1,7 @@
 #pragma once
 #include "features/sales/sale_data.h"
 
-// Two sales that happen in the shop itself: crystals cost less, or a pack brings more of them.
+// Two sales on the shop's crystal tab: lower prices, or more crystals in each pack.
 class CrystalSaleData : public SaleData {
 public:
     CrystalSaleData() : SaleData("event_crystal_sale", EventType(54)) {}

@@ -41,7 +41,7 @@ static const DesignTable<SaleBundleItemData> fridayPacks("EventDataLoader/black_
 struct SeasonSaleScene::Sale {
     SeasonSale kind;
     SaleOnMap::GetSale data;
-    const DesignTable<SaleBundleItemData>& packs;  // its first pack is the one with the large picture
+    const DesignTable<SaleBundleItemData>& packs;  // the first one is the featured pack
     const char* details;
 };
 
@@ -66,7 +66,7 @@ void SeasonSaleScene::Show() {
     first.picture = featuredPicture;
     featuredCard->Show(first);
 
-    // Heroes, then skins, then the rest, of each kind first what he can still buy.
+    // Heroes, then skins, then the rest. Within each type, packs that the player can still buy come first.
     rows.erase(rows.begin());
     std::ranges::stable_sort(rows, {}, [&](const auto& row) { return std::pair(row->Type(), !sale.CanBuy(*row)); });
     const auto cards = GetCells<SaleCardUI>(*cardList, *card, rows.size());

@@ -5,7 +5,7 @@
 enum class SeasonSale { FLASH, BLACK_FRIDAY };
 ENUM_NAMES(SeasonSale, FLASH, BLACK_FRIDAY)
 
-// A sale of two halves: one pack with a large picture, and a row of heroes, skins and other goods.
+// A seasonal sale: one featured pack with a large picture, and a list of heroes, skins and other goods.
 class SeasonSaleScene : public LiveEventScene {
 public:
     SeasonSale sale = SeasonSale::FLASH;
