@@ -2,9 +2,9 @@
 
 REGISTER_COMPONENT(AdviceRow)
 
-void AdviceRow::Show(const DefeatAdvice::Tip& about, int count) {
-    icon->sprite = about.icon;
-    text->ShowKey(about.text, {count});
-    goButton->SetActive(about.scene);
-    m_scene = about.scene;
+void AdviceRow::Show(const DefeatAdvice::Tip& tip, int count) {
+    icon->sprite = tip.icon;
+    text->ShowKey(tip.text, {count});
+    goButton->SetActive(tip.scene);
+    m_scene = tip.scene;
 }

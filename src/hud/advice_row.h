@@ -14,7 +14,7 @@ public:
     OPERATIONS(Component, OnClickGo)
     Event<const char*> goPressed;  // a screen
 
-    void Show(const DefeatAdvice::Tip& about, int count);
+    void Show(const DefeatAdvice::Tip& tip, int count);
     void OnClickGo() { goPressed.Raise(m_scene); }
 
 private:

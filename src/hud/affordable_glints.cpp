@@ -28,14 +28,14 @@ private:
     static int CheapestPriceAt(const TowerSlot& slot) {
         constexpr int kBasicTowers = 4;
         int cheapest = 0;
-        const auto look = [&](BaseTower* tower) {
+        const auto consider = [&](BaseTower* tower) {
             if (!tower || !Battle::Current().CanBuild(tower->id, tower->level, tower->branch)) return;
             cheapest = cheapest ? std::min(cheapest, tower->GetCost()) : tower->GetCost();
         };
         if (BaseTower* tower = slot.myTower; tower && tower->IsBuilt())
-            for (BaseTower* next : tower->nextLevelTowers) look(next);
+            for (BaseTower* next : tower->nextLevelTowers) consider(next);
         else
-            for (int id = 0; id < kBasicTowers; ++id) look(TowerSpawner::BasicTower(id));
+            for (int id = 0; id < kBasicTowers; ++id) consider(TowerSpawner::BasicTower(id));
         return cheapest;
     }
     int m_gold = 0;

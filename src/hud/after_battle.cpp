@@ -14,8 +14,8 @@ static bool IsCampaign() {
 }
 
 // It shows what a victory has brought.
-static void OpenWorldMap(const BattleResult& battle, bool wasStopped) {
-    ScreenStack::Instance().OpenMain(WorldMapParams{.lastBattle = battle, .wasInterrupted = wasStopped});
+static void OpenWorldMap(const BattleResult& battle, bool wasInterrupted) {
+    ScreenStack::Instance().OpenMain(WorldMapParams{.lastBattle = battle, .wasInterrupted = wasInterrupted});
 }
 
 static auto& Interludes() {
@@ -35,18 +35,18 @@ static Routine AwaitingMainScreen(ScreenStack& screens, std::function<void()> th
 
 void AfterBattle::LeaveResult(PopupAnswer answer, const BattleResult& battle) {
     ++World::Get().clock.pauseCount;  // the battle stands still meanwhile
-    const auto goOn = [answer, battle](bool wasStopped) {
+    const auto proceed = [answer, battle](bool wasInterrupted) {
         --World::Get().clock.pauseCount;
-        HandleAnswer(answer, &battle, wasStopped);
+        HandleAnswer(answer, &battle, wasInterrupted);
     };
-    const auto left = [goOn, &screens = ScreenStack::Instance()] {
-        screens.Start(AwaitingMainScreen(screens, [goOn] { goOn(true); }));
+    const auto onLeft = [proceed, &screens = ScreenStack::Instance()] {
+        screens.Start(AwaitingMainScreen(screens, [proceed] { proceed(true); }));
     };
     bool isShown = false;
     if (IsCampaign() && (answer == PopupAnswer::Continue || answer == PopupAnswer::Replay))
         for (const auto& [order, show] : Interludes())
-            if (!isShown) Engine::RunGuarded("after the battle", [&] { isShown = show(battle, left); });
-    if (!isShown) goOn(false);
+            if (!isShown) Engine::RunGuarded("after the battle", [&] { isShown = show(battle, onLeft); });
+    if (!isShown) proceed(false);
 }
 
 // The story after the last map stays on the screen until the world map is there.
@@ -55,15 +55,15 @@ static bool IsStoryDue(const BattleResult& battle) {
            Profile<TutorialData>().ShouldShowLastMapStory(Battle::Current().setup.mapId);
 }
 
-void AfterBattle::HandleAnswer(PopupAnswer answer, const BattleResult* battle, bool wasStopped) {
+void AfterBattle::HandleAnswer(PopupAnswer answer, const BattleResult* battle, bool wasInterrupted) {
     switch (answer) {
         case PopupAnswer::Quit:
             if (!IsCampaign()) return ScreenStack::Instance().GoHome();
-            return OpenWorldMap({.mapId = Battle::Current().setup.mapId}, wasStopped);
+            return OpenWorldMap({.mapId = Battle::Current().setup.mapId}, wasInterrupted);
         case PopupAnswer::Continue:
-            if (!IsStoryDue(*battle)) return OpenWorldMap(*battle, wasStopped);
+            if (!IsStoryDue(*battle)) return OpenWorldMap(*battle, wasInterrupted);
             return ScreenStack::Instance().PopUp(
-                LastStory{[=, result = *battle] { OpenWorldMap(result, wasStopped); }});
+                LastStory{[=, result = *battle] { OpenWorldMap(result, wasInterrupted); }});
         case PopupAnswer::Replay:
             Replaying.RaiseGuarded(battle);
             return Replay();

@@ -26,7 +26,7 @@ public:
     static inline std::map<GameMode, RestartPayment> restartPayments;
 
     // Without a battle when he has left it before its end. wasInterrupted: something has opened by itself since.
-    static void HandleAnswer(PopupAnswer answer, const BattleResult* battle = nullptr, bool wasStopped = false);
+    static void HandleAnswer(PopupAnswer answer, const BattleResult* battle = nullptr, bool wasInterrupted = false);
     static inline Event<const BattleResult*> Replaying;
 
 private:

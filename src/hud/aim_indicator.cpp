@@ -34,26 +34,27 @@ public:
 
 private:
     void Paint(Painter& painter) {
-        constexpr float kStep = 0.1f;  // scene units a pixel
-        constexpr uint32_t kDark = 0x0a0f1a, kStrength = 0x80;
-        constexpr int kSoft = 3;  // pixels over which it begins: edges of single pixels would be stairs
+        constexpr float kUnitsPerPixel = 0.1f;  // scene units a pixel
+        constexpr uint32_t kColor = 0x0a0f1a, kAlpha = 0x80;
+        constexpr int kBlurRadius = 3;  // pixels over which it begins: edges of single pixels would be stairs
         m_size = Battle::Current().map->Layout().SizeWithBorder();
-        const int width = int(m_size.x / kStep), height = int(m_size.y / kStep);
-        std::vector<int> closed(size_t(width + 1) * size_t(height + 1));  // how many from the corner to here
-        const auto sum = [&](int x, int y) -> int& { return closed[size_t(y) * size_t(width + 1) + size_t(x)]; };
+        const int width = int(m_size.x / kUnitsPerPixel), height = int(m_size.y / kUnitsPerPixel);
+        std::vector<int> blockedCounts(size_t(width + 1) * size_t(height + 1));  // how many from the corner to here
+        const auto sum = [&](int x, int y) -> int& { return blockedCounts[size_t(y) * size_t(width + 1) + size_t(x)]; };
         for (int y = 0; y < height; ++y)
             for (int x = 0; x < width; ++x) {
-                const Vec2 place{(float(x) + 0.5f) * kStep - m_size.x / 2, m_size.y / 2 - (float(y) + 0.5f) * kStep};
+                const Vec2 place{(float(x) + 0.5f) * kUnitsPerPixel - m_size.x / 2,
+                                 m_size.y / 2 - (float(y) + 0.5f) * kUnitsPerPixel};
                 sum(x + 1, y + 1) = sum(x, y + 1) + sum(x + 1, y) - sum(x, y) + !Battle::Current().map->IsLand(place);
             }
         std::vector<uint32_t> pixels(size_t(width) * size_t(height));
         for (int y = 0; y < height; ++y)
             for (int x = 0; x < width; ++x) {
-                const int left = std::max(x - kSoft, 0), right = std::min(x + kSoft + 1, width);
-                const int up = std::max(y - kSoft, 0), down = std::min(y + kSoft + 1, height);
+                const int left = std::max(x - kBlurRadius, 0), right = std::min(x + kBlurRadius + 1, width);
+                const int up = std::max(y - kBlurRadius, 0), down = std::min(y + kBlurRadius + 1, height);
                 const int around = sum(right, down) - sum(left, down) - sum(right, up) + sum(left, up);
-                const uint32_t alpha = kStrength * uint32_t(around) / uint32_t((right - left) * (down - up));
-                pixels[size_t(y) * size_t(width) + size_t(x)] = alpha << 24 | kDark;
+                const uint32_t alpha = kAlpha * uint32_t(around) / uint32_t((right - left) * (down - up));
+                pixels[size_t(y) * size_t(width) + size_t(x)] = alpha << 24 | kColor;
             }
         m_picture = painter.Add(pixels.data(), width, height, m_size);
     }

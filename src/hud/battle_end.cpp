@@ -51,21 +51,21 @@ Routine BattleEnd::ShowingAfterDelay(BattleResult result) {
 // Those who have just learnt all that there is.
 static std::vector<HeroItem> NewMaxLevelHeroes(const BattleResult& result) {
     const int last = BuildSettings::Instance().limitMaxLevelHero;
-    std::vector<HeroItem> masters;
+    std::vector<HeroItem> maxLevelHeroes;
     for (const BattleResult::Hero& hero : result.heroes)
-        if (const HeroItem* own = Profile<Progress>().GetHeroItem(hero.id);
-            own && hero.levelBefore < last && own->level >= last)
-            masters.push_back(*own);
-    return masters;
+        if (const HeroItem* item = Profile<Progress>().GetHeroItem(hero.id);
+            item && hero.levelBefore < last && item->level >= last)
+            maxLevelHeroes.push_back(*item);
+    return maxLevelHeroes;
 }
 
 void BattleEnd::Show(const BattleResult& result) {
     SoundManager::StopMusicAndAmbience();  // not before: a beaten boss may have much to say
     const GameMode mode = Battle::Current().setup.mode;
-    if (const auto other = customResults.find(mode); other != customResults.end()) return other->second();
+    if (const auto custom = customResults.find(mode); custom != customResults.end()) return custom->second();
     const auto show = [result] { ScreenStack::Instance().PopUp(result); };
-    const std::vector<HeroItem> masters =
+    const std::vector<HeroItem> maxLevelHeroes =
         mode == GameMode::CAMPAIGN ? NewMaxLevelHeroes(result) : std::vector<HeroItem>();
-    if (masters.empty()) show();
-    else ScreenStack::Instance().PopUp(MaxLevelItems{.heroes = masters}, show);
+    if (maxLevelHeroes.empty()) show();
+    else ScreenStack::Instance().PopUp(MaxLevelItems{.heroes = maxLevelHeroes}, show);
 }

@@ -19,13 +19,14 @@ std::vector<int> heroes{0, 2};
 
 // For scripts and for developers: a player goes over the world map.
 bool StartBattle(const std::string& text) {
-    const std::vector<int> wish = ParseNumbers(text, ':');
-    if (wish.empty() || wish.size() > 2 || wish.back() < 0 || (wish.size() == 2 && wish[1] > 2)) return false;
-    if (!World::Get().templates.Has("Maps/map_" + std::to_string(wish[0]))) return false;
+    const std::vector<int> numbers = ParseNumbers(text, ':');
+    if (numbers.empty() || numbers.size() > 2 || numbers.back() < 0 || (numbers.size() == 2 && numbers[1] > 2))
+        return false;
+    if (!World::Get().templates.Has("Maps/map_" + std::to_string(numbers[0]))) return false;
     StartStep::RunAll();
     BattleSetup battle;
-    battle.mapId = wish[0];
-    battle.difficulty = DifficultyType(wish.size() == 2 ? wish[1] : 0);
+    battle.mapId = numbers[0];
+    battle.difficulty = DifficultyType(numbers.size() == 2 ? numbers[1] : 0);
     if (battle.difficulty == DifficultyType::HELL) battle.mode = GameMode::CHALLENGE;
     battle.heroes = heroes;
     ScreenStack::Instance().OpenMain(battle);

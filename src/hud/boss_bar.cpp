@@ -21,10 +21,10 @@ protected:
     }
 
     void OnUpdate() override {
-        const auto living = std::ranges::find_if(m_bosses, [](BaseEnemy* one) { return one && !one->isDead; });
-        panel->SetActive(living != m_bosses.end());  // some get up again
+        const auto alive = std::ranges::find_if(m_bosses, [](BaseEnemy* enemy) { return enemy && !enemy->isDead; });
+        panel->SetActive(alive != m_bosses.end());  // some get up again
         if (!panel->IsActiveSelf()) return;
-        const BaseEnemy& boss = **living;
+        const BaseEnemy& boss = **alive;
         const bool isAnother = std::exchange(m_shown, &boss) != &boss;
         if (boss.maxHealth > 0) health->Set(boss.health / boss.maxHealth, isAnother);
         if (!isAnother) return;

@@ -13,7 +13,8 @@ protected:
     void OnUpdate() override {
         constexpr float kInterval = 0.2f, kTime = 0.25f;
         m_isFaded.resize(buttons.size());
-        if ((m_wait -= World::Get().clock.realDelta) > 0 || !Camera::Main()) return;
+        m_wait -= World::Get().clock.realDelta;
+        if (m_wait > 0 || !Camera::Main()) return;
         m_wait = kInterval;
         for (size_t i = 0; i < buttons.size(); ++i) {
             if (!buttons[i]->IsActive()) continue;

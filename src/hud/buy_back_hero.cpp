@@ -9,11 +9,12 @@
 
 REGISTER_COMPONENT(BuyBackHero)
 
-static constexpr float kRefresh = 0.1f, kRewrite = 0.5f;  // seconds
+static constexpr float kRefreshSeconds = 0.1f, kPriceSeconds = 0.5f;  // seconds
 
 void BuyBackHero::OnStart() {
     activeGo->SetActive(false);
-    if (Battle::Current().setup.mode == GameMode::TOURNAMENT) InvokeRepeating<&BuyBackHero::RefreshData>(0, kRefresh);
+    if (Battle::Current().setup.mode == GameMode::TOURNAMENT)
+        InvokeRepeating<&BuyBackHero::RefreshData>(0, kRefreshSeconds);
     else GetNode().SetActive(false);
 }
 
@@ -25,8 +26,8 @@ void BuyBackHero::RefreshData() {
     const float price = Orders::BuyBackPrice(*hero->MyHero());
     const bool canBuyBack = hero->RemainingReviveTime() > 0 && price < float(Battle::Current().resources.Gold());
     blockGo->SetActive(!canBuyBack);
-    m_time += kRefresh;
-    if ((canBuyBack && !m_couldBuyBack) || m_time > kRewrite) {
+    m_time += kRefreshSeconds;
+    if ((canBuyBack && !m_couldBuyBack) || m_time > kPriceSeconds) {
         goldLb->SetText(std::to_string(int(std::nearbyint(price))));
         m_time = 0;
     }

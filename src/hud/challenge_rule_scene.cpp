@@ -20,14 +20,14 @@ void ChallengeRuleItemUI::SetData(const ChallengeRuleItem& item) {
     broken->SetActive(!item.isFulfilled);
 }
 
-void ChallengeRuleScene::OnOpenWith(const ChallengeRuleList& sheet) { FillLines(conditionsUI, sheet.rules); }
+void ChallengeRuleScene::OnOpenWith(const ChallengeRuleList& list) { FillLines(conditionsUI, list.rules); }
 
 void ChallengeButton::OnStart() {
-    constexpr float kOften = 0.5f, kSoon = 0.01f;  // as soon as the heroes are there
+    constexpr float kInterval = 0.5f, kDelay = 0.01f;  // as soon as the heroes are there
     Instance = this;
     const bool hasRules = !ChallengeRuleItem::OfThisBattle().empty();
     GetNode().SetActive(hasRules);
-    if (hasRules) InvokeRepeating<&ChallengeButton::UpdateBroken>(kSoon, kOften);
+    if (hasRules) InvokeRepeating<&ChallengeButton::UpdateBroken>(kDelay, kInterval);
 }
 
 void ChallengeButton::UpdateBroken() {

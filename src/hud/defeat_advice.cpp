@@ -5,11 +5,11 @@ static auto& Registry() {
     return all;
 }
 
-DefeatAdvice::DefeatAdvice(int order, const Tip& about) { Registry().emplace(order, about); }
+DefeatAdvice::DefeatAdvice(int order, const Tip& tip) { Registry().emplace(order, tip); }
 
 std::vector<std::pair<DefeatAdvice::Tip, int>> DefeatAdvice::Available() {
     std::vector<std::pair<Tip, int>> all;
-    for (const auto& [order, about] : Registry())
-        if (const int count = about.count(); count > 0) all.emplace_back(about, count);
+    for (const auto& [order, tip] : Registry())
+        if (const int count = tip.count(); count > 0) all.emplace_back(tip, count);
     return all;
 }

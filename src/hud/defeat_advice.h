@@ -13,6 +13,6 @@ public:
         const char* scene;        // where he does it; it opens on the world map
         int (*count)();
     };
-    DefeatAdvice(int order, const Tip& about);
+    DefeatAdvice(int order, const Tip& tip);
     static std::vector<std::pair<Tip, int>> Available();  // that have something, and how many
 };

@@ -6,15 +6,15 @@
 REGISTER_COMPONENT(FloatingText)
 
 namespace {
-constexpr float kLife = 1.1f, kFades = 0.35f;  // seconds
-constexpr float kRise = 0.7f, kSize = 0.36f;   // scene units
+constexpr float kLifeSeconds = 1.1f, kFadeSeconds = 0.35f;  // seconds
+constexpr float kRise = 0.7f, kSize = 0.36f;                // scene units
 }  // namespace
 
 void FloatingText::Show(const std::string& words, Vec2 place, Tint color) {
     std::erase_if(s_pool, [](const auto& text) { return !text; });  // of a battle that is over
-    FloatingText* text = nullptr;
-    if (s_pool.empty()) text = &Node::Make("FloatingText", Battle::RootNode()).Add<FloatingText>();
-    else text = s_pool.back(), s_pool.pop_back();
+    if (s_pool.empty()) s_pool.emplace_back(&Node::Make("FloatingText", Battle::RootNode()).Add<FloatingText>());
+    FloatingText* text = s_pool.back();
+    s_pool.pop_back();
     text->m_words = words;
     text->m_color = color;
     text->m_age = 0;
@@ -26,7 +26,7 @@ void FloatingText::OnUpdate() {
     const Clock& clock = World::Get().clock;
     m_age +=
         clock.pauseCount > 0 ? TimeFreeze::DeltaTime() : clock.delta;  // else it would hide a fallen boss who speaks
-    if (m_age < kLife) return;
+    if (m_age < kLifeSeconds) return;
     GetNode().Recycle();
     s_pool.push_back(this);
 }
@@ -37,8 +37,8 @@ Drawable::Box FloatingText::Bounds() const {
 }
 
 void FloatingText::Draw(Painter& painter) {
-    m_writing.Arrange(m_words, "label", {.size = kSize, .color = m_color});
-    const float part = m_age / kLife, left = kLife - m_age;
-    const Vec2 at = Vec2(GetNode().Position()) + Vec2{0, kRise * (1 - (1 - part) * (1 - part))};
-    m_writing.Draw(painter, at, std::min(left / kFades, 1.0f));
+    m_textLayout.Arrange(m_words, "label", {.size = kSize, .color = m_color});
+    const float progress = m_age / kLifeSeconds, left = kLifeSeconds - m_age;
+    const Vec2 at = Vec2(GetNode().Position()) + Vec2{0, kRise * (1 - (1 - progress) * (1 - progress))};
+    m_textLayout.Draw(painter, at, std::min(left / kFadeSeconds, 1.0f));
 }

@@ -18,6 +18,6 @@ private:
     std::string m_words;
     Tint m_color;
     float m_age = 0;
-    SceneTextLayout m_writing;
+    SceneTextLayout m_textLayout;
     static inline std::vector<Ref<FloatingText>> s_pool;
 };

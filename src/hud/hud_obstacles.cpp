@@ -17,13 +17,13 @@ BattleView BattleView::Current() {
 BattleView BattleView::WholeMap() { return ViewOf({}, CameraController::Instance->FarthestSize()); }
 
 Vec2 BattleView::ToCanvas(Vec2 place) const {
-    const Vec2 way = (place - middle) * scale;
-    return Ui::Get().Size() * 0.5f + Vec2{way.x, -way.y};
+    const Vec2 offset = (place - middle) * scale;
+    return Ui::Get().Size() * 0.5f + Vec2{offset.x, -offset.y};
 }
 
 Vec2 BattleView::ToScene(Vec2 canvas) const {
-    const Vec2 way = (canvas - Ui::Get().Size() * 0.5f) * (1 / scale);
-    return middle + Vec2{way.x, -way.y};
+    const Vec2 offset = (canvas - Ui::Get().Size() * 0.5f) * (1 / scale);
+    return middle + Vec2{offset.x, -offset.y};
 }
 
 bool Area::Touches(const Area& other) const {
@@ -35,8 +35,8 @@ float Area::DistanceTo(Vec2 place) const {
 }
 
 std::vector<Area> HudObstacles::OnMap(const BattleView& view) {
-    constexpr float kTower = 2.15f, kFlag = 0.6f, kFlower = 0.8f;  // how high they are
-    constexpr Vec2 kPlace{0.7f, 0.45f}, kStalk{0.5f, 0.3f};        // how far they reach aside and down
+    constexpr float kTowerHeight = 2.15f, kEmptySlotHeight = 0.6f, kSceneryHeight = 0.8f;  // how high they are
+    constexpr Vec2 kSlotReach{0.7f, 0.45f}, kSceneryReach{0.5f, 0.3f};  // how far they reach aside and down
     std::vector<Area> areas;
     std::vector<TapTarget*> targets;
     Battle::Current().map->GetNode().GetAll(targets);
@@ -44,8 +44,8 @@ std::vector<Area> HudObstacles::OnMap(const BattleView& view) {
         if (dynamic_cast<BaseUnit*>(target)) continue;  // walks, or stands on a place
         const auto* slot = dynamic_cast<TowerSlot*>(target);
         const Vec2 foot = view.ToCanvas(dynamic_cast<Component*>(target)->GetNode().Position());
-        const Vec2 reach = (slot ? kPlace : kStalk) * view.scale;
-        const float height = (!slot ? kFlower : slot->myTower ? kTower : kFlag) * view.scale;
+        const Vec2 reach = (slot ? kSlotReach : kSceneryReach) * view.scale;
+        const float height = (!slot ? kSceneryHeight : slot->myTower ? kTowerHeight : kEmptySlotHeight) * view.scale;
         areas.push_back({foot - Vec2{reach.x, height}, foot + reach});
     }
     return areas;

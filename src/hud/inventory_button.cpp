@@ -27,8 +27,8 @@ void InventoryButton::HandleOnStartGame() {
 
 void InventoryButton::ShowRemainingUses() {
     const GameMode mode = Battle::Current().setup.mode;
-    const bool isUncounted = mode == GameMode::CAMPAIGN || mode == GameMode::HERO_TRIAL || mode == GameMode::CHALLENGE;
-    remainingUsesLb->GetNode().Parent()->SetActive(!isUncounted);
+    const bool isUnlimited = mode == GameMode::CAMPAIGN || mode == GameMode::HERO_TRIAL || mode == GameMode::CHALLENGE;
+    remainingUsesLb->GetNode().Parent()->SetActive(!isUnlimited);
     const int uses = Battle::Current().resources.RemainingItemUses();
     remainingUsesLb->SetText(std::to_string(uses));
     if (uses > 0) return;
@@ -42,20 +42,20 @@ void InventoryButton::AllowOpening() { Get<Button>()->interactable = true; }
 
 void InventoryButton::HandleOnNewWaveStarted(int wave) {
     AllowOpening();
-    const bool isLesson = !Profile<TutorialData>().HasCompletedFirstTutorial();  // opens the bag when it is its turn
-    if (wave == 0 && !m_isOpen && !isLesson && Battle::Current().resources.RemainingItemUses() > 0)
+    const bool isTutorial = !Profile<TutorialData>().HasCompletedFirstTutorial();  // opens the bag when it is its turn
+    if (wave == 0 && !m_isOpen && !isTutorial && Battle::Current().resources.RemainingItemUses() > 0)
         Start(OpeningBriefly());
 }
 
 Routine InventoryButton::OpeningBriefly() {
-    constexpr float kLook = 0.25f;
+    constexpr float kCheckInterval = 0.25f;
     ShowBar();
     m_isAutoOpened = true;
     std::vector<Button*> buttons;
     itemBar->GetAll(buttons);
     for (Button* button : buttons) Ui::Get().input.IgnoreBriefly(*button);
-    for (float left = autoOpenSeconds; left > 0 && m_isAutoOpened && !IsBarInTheWay(); left -= kLook)
-        co_await Seconds(kLook);
+    for (float left = autoOpenSeconds; left > 0 && m_isAutoOpened && !IsBarInTheWay(); left -= kCheckInterval)
+        co_await Seconds(kCheckInterval);
     if (m_isAutoOpened) CloseBar();
 }
 
@@ -72,7 +72,8 @@ void InventoryButton::RotateBar() {
     const Vec2 place = itemBar->LocalPosition();
     itemBar->SetLocalPosition({-place.y, -place.x});
     Vec2 &size = itemBar->Get<Rect>()->size, &spacing = itemBar->Get<Grid>()->spacing;
-    std::swap(size.x, size.y), std::swap(spacing.x, spacing.y);
+    std::swap(size.x, size.y);
+    std::swap(spacing.x, spacing.y);
     int& columns = itemBar->Get<Grid>()->columns;
     columns = columns > 0 ? 0 : 1;
 }
@@ -100,12 +101,12 @@ void InventoryButton::Open() {
 }
 
 void InventoryButton::OnPressed() {
-    BattleHud* manager = BattleHud::Instance;
+    BattleHud* hud = BattleHud::Instance;
     if (m_isOpen) {
-        manager->DeselectAll();
+        hud->DeselectAll();
         CloseBar();
     } else if (Battle::Current().resources.RemainingItemUses() > 0) {
-        manager->OpenPanel(*this);
+        hud->OpenPanel(*this);
     }
 }
 

@@ -20,7 +20,7 @@ void ItemButton::Init() {
     const PowerType type = PowerType(myItem->id);
     myItem->SetData(Tables::UpgradedPowerItem(type, Profile<Progress>().GetPowerItemUpgradeLevel(type)));
     const auto& rows = Tables::itemPrices.All();
-    const auto row = std::ranges::find_if(rows, [&](const auto& one) { return one->id == myItem->id; });
+    const auto row = std::ranges::find_if(rows, [&](const auto& item) { return item->id == myItem->id; });
     m_itemShop = row != rows.end() ? *row : nullptr;
     if (m_itemShop)
         m_priceCrystal = int(
@@ -53,8 +53,8 @@ void ItemButton::OnClickBtnBuy() {
     InventoryButton::Instance->CancelAutoClose();
     if (!m_itemShop || Profile<Money>().Crystals() < float(m_priceCrystal)) return;
     const BaseItem price(0, m_priceCrystal, int(ItemType::Crystal));
-    const auto one = std::make_shared<BaseItem>(myItem->id, 1, int(ItemType::Power));
-    if (Rewards::Buy(price, {one}, "shop_power_item")) Refresh();
+    const auto item = std::make_shared<BaseItem>(myItem->id, 1, int(ItemType::Power));
+    if (Rewards::Buy(price, {item}, "shop_power_item")) Refresh();
 }
 
 void ItemButton::ShowUsed() {

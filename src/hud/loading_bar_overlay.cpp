@@ -21,11 +21,11 @@ static struct LoadingBarOverlay : LoadingOverlay {
         bar.SetRemainingTime(1);
     }
     bool IsShown() const override { return LoadingBar::Instance().IsShown(); }
-    void Abort(const std::string& why) override {
-        ScreenStack& scenes = ScreenStack::Instance();
-        scenes.HideLoading();
+    void Abort(const std::string& reason) override {
+        ScreenStack& screens = ScreenStack::Instance();
+        screens.HideLoading();
         LoadingBar::Instance().SetRemainingTime(0);
-        scenes.GoHome();
-        Popups::ShowMessage(why);  // a new screen closes all popups
+        screens.GoHome();
+        Popups::ShowMessage(reason);  // a new screen closes all popups
     }
-} curtain;
+} overlay;

@@ -30,27 +30,27 @@ private:
         if (Camera* camera = Camera::Main()) FlyToCounter(enemy->cost, camera->ToScreen(Vec2(enemy->Position())));
     }
 
-    void FlyToCounter(int lights, Vec2 from) {
+    void FlyToCounter(int lives, Vec2 from) {
         Node& flying = Instantiate(*loss, loss->Parent());
-        flying.Get<Text>()->SetPlainText("-" + std::to_string(lights));
+        flying.Get<Text>()->SetPlainText("-" + std::to_string(lives));
         flying.SetActive(true);
         Layout::MoveToPixel(flying, Layout::FrameOf(*counter->Find("Icon")).Middle());
-        const Vec2 goal = flying.LocalPosition(), screen = Ui::Get().Pixels();
-        const float edgeRoom = 60 * Ui::Get().Scale();  // an exit may lie outside
-        Layout::MoveToPixel(flying, {std::clamp(from.x, edgeRoom, screen.x - edgeRoom),
-                                     std::clamp(from.y, edgeRoom, screen.y - edgeRoom)});
+        const Vec2 target = flying.LocalPosition(), screen = Ui::Get().Pixels();
+        const float margin = 60 * Ui::Get().Scale();  // an exit may lie outside
+        Layout::MoveToPixel(
+            flying, {std::clamp(from.x, margin, screen.x - margin), std::clamp(from.y, margin, screen.y - margin)});
         Tweens& tweens = Ui::Get().tweens;
         tweens.Scale(flying, 1, 0.25f).From(0.3f).WithEasing(Easing::OUT_BACK);
-        tweens.Move(flying, goal, 0.55f).After(0.35f).WithEasing(Easing::IN_QUAD).Then<&Node::Destroy>(&flying);
+        tweens.Move(flying, target, 0.55f).After(0.35f).WithEasing(Easing::IN_QUAD).Then<&Node::Destroy>(&flying);
     }
 
     void ShowLowLives() {
-        const int lights = Battle::Current().resources.Lives();
-        const bool isFew = lights > 0 && lights < fewLives;
-        if (isFew == std::exchange(m_isLow, isFew)) return;
+        const int lives = Battle::Current().resources.Lives();
+        const bool isLow = lives > 0 && lives < fewLives;
+        if (isLow == std::exchange(m_isLow, isLow)) return;
         Node* heart = counter->Find("Icon");
         Tweens& tweens = Ui::Get().tweens;
-        if (isFew)
+        if (isLow)
             return void(tweens.Scale(*heart, 1.22f, 0.32f).From(1).WithEasing(Easing::IN_OUT_SINE).Repeat(0, true));
         tweens.Stop(*heart);
         heart->SetLocalScale({1, 1, 1});

@@ -25,8 +25,9 @@ void NewEnemyController::OnCreate() {
 }
 
 void NewEnemyController::HandleStartGame() {
-    m_unannounced.clear(), m_queue.clear();
-    for (NewEnemyItemUI* place : listEnemyUI) place->GetNode().SetActive(false);
+    m_unannounced.clear();
+    m_queue.clear();
+    for (NewEnemyItemUI* notice : listEnemyUI) notice->GetNode().SetActive(false);
     for (const CodexEntry& enemy : Profile<CodexProgress>().enemies)
         if (const BaseEnemy* kind = EnemyKind::Find(enemy.id); !enemy.unlocked && kind && kind->isInGuide)
             m_unannounced.insert(enemy.id);
@@ -39,15 +40,15 @@ void NewEnemyController::HandleNewEnemySpawned(BaseEnemy* enemy) {
 }
 
 void NewEnemyController::ShowNext() {
-    for (NewEnemyItemUI* place : listEnemyUI) {
+    for (NewEnemyItemUI* notice : listEnemyUI) {
         if (m_queue.empty()) return;
-        if (place->GetNode().IsActiveSelf()) continue;
+        if (notice->GetNode().IsActiveSelf()) continue;
         const std::optional<Vec2> pixel = FindFreePosition();
         if (!pixel) return;
-        place->SetData(m_queue.front(), Bind<&NewEnemyController::HandleOnHide>(this));
+        notice->SetData(m_queue.front(), Bind<&NewEnemyController::HandleOnHide>(this));
         // It stays beside its edge when the window changes.
-        place->Get<Rect>()->anchor = {pixel->x < Ui::Get().Pixels().x / 2 ? 0.0f : 1.0f, 1};
-        Layout::MoveToPixel(place->GetNode(), *pixel);
+        notice->Get<Rect>()->anchor = {pixel->x < Ui::Get().Pixels().x / 2 ? 0.0f : 1.0f, 1};
+        Layout::MoveToPixel(notice->GetNode(), *pixel);
         m_queue.pop_front();
     }
 }
@@ -62,13 +63,13 @@ std::optional<Vec2> NewEnemyController::FindFreePosition() const {
     const CameraController* camera = CameraController::Instance;
     if (map && camera) {
         const float unit = camera->myCamera->Zoom() * camera->myCamera->pixelsPerUnit / scale;
-        const auto takeAround = [&](const Vec3& foot) {
+        const auto addAreaAround = [&](const Vec3& foot) {
             const Vec2 middle = camera->myCamera->ToScreen(foot + Vec3(0, 0.5f)) * (1 / scale);
             taken.push_back({middle - Vec2{0.8f, 1} * unit, middle + Vec2{0.8f, 1} * unit});
         };
-        for (const auto& slot : map->Slots()) takeAround(slot->GetNode().Position());
+        for (const auto& slot : map->Slots()) addAreaAround(slot->GetNode().Position());
         if (const auto* environment = map->Get<Environment>())
-            std::ranges::for_each(environment->SceneryPositions(), takeAround);
+            std::ranges::for_each(environment->SceneryPositions(), addAreaAround);
         std::ranges::copy(WaveButtons::Instance->Areas(), std::back_inserter(taken));
     }
     for (const NewEnemyItemUI* notice : listEnemyUI)
@@ -81,8 +82,8 @@ std::optional<Vec2> NewEnemyController::FindFreePosition() const {
     for (float edge = kEdge; edge < size.x / 2; edge += kStep)
         for (const float x : {ui.SafeMargins().left + edge, size.x - ui.SafeMargins().right - edge})
             for (float y = kTop; y <= size.y - kBottom; y += kStep)
-                if (const Area own{Vec2{x, y} - kHalf, Vec2{x, y} + kHalf};
-                    std::ranges::none_of(taken, [&](const Area& area) { return area.Touches(own); }))
+                if (const Area candidate{Vec2{x, y} - kHalf, Vec2{x, y} + kHalf};
+                    std::ranges::none_of(taken, [&](const Area& area) { return area.Touches(candidate); }))
                     return Vec2{x, y} * scale;
     return std::nullopt;
 }

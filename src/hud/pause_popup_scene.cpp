@@ -14,11 +14,11 @@ void PausePopupScene::OnClickQuit() {
     Ask(isCup ? "popup/require_exit_cup" : "popup/require_exit", PopupAnswer::Quit);
 }
 void PausePopupScene::OnClickRestart() {
-    const auto fare = AfterBattle::restartPayments.find(Battle::Current().setup.mode);
-    if (fare == AfterBattle::restartPayments.end()) return Ask("popup/require_replay", PopupAnswer::Replay);
-    Popups::Ask(Ui::Get().texts.Get("popup/require_replay_cup"), WhileAlive(this, [this, fare](bool isOk) {
+    const auto payment = AfterBattle::restartPayments.find(Battle::Current().setup.mode);
+    if (payment == AfterBattle::restartPayments.end()) return Ask("popup/require_replay", PopupAnswer::Replay);
+    Popups::Ask(Ui::Get().texts.Get("popup/require_replay_cup"), WhileAlive(this, [this, payment](bool isOk) {
                     if (!isOk) return Close();
-                    fare->second(WhileAlive(this, [this](bool mayStart) {
+                    payment->second(WhileAlive(this, [this](bool mayStart) {
                         if (mayStart) m_answer = PopupAnswer::Replay;
                         Close();
                     }));

@@ -8,7 +8,7 @@
 
 REGISTER_COMPONENT(RangeCircle)
 
-constexpr float kPictureReach = 3.3174f;  // of the circle's picture, in scene units
+constexpr float kPictureRadius = 3.3174f;  // of the circle's picture, in scene units
 
 void RangeCircle::OnStart() {
     if (!circle) circle = Get<Sprite>();
@@ -28,7 +28,7 @@ void RangeCircle::OnUpdate() {
 
 void RangeCircle::Show(const Vec3& place, float reach, Tint tint) {
     GetNode().SetPosition(place);
-    const float scale = reach / kPictureReach;
+    const float scale = reach / kPictureRadius;
     GetNode().SetLocalScale({scale, scale, 1});
     circle->tint = tint;
     circle->SetEnabled(reach > 0);

@@ -88,12 +88,12 @@ void RewardPopupScene::ShowAdvice() {
     }
 }
 
-void RewardPopupScene::GoToScreen(const char* room) {
+void RewardPopupScene::GoToScreen(const char* screen) {
     if (std::exchange(m_isAnswered, true)) return;
-    WorldMapParams visit{.nextScreen = room};
+    WorldMapParams params{.nextScreen = screen};
     if (Battle::Current().setup.mode != GameMode::HERO_TRIAL)
-        visit.lastBattle = m_data;  // a trial's map may be closed to him
-    ScreenStack::Instance().OpenMain(visit);
+        params.lastBattle = m_data;  // a trial's map may be closed to him
+    ScreenStack::Instance().OpenMain(params);
 }
 
 // A page of the codex that fits whoever has put out most lights.
@@ -104,14 +104,14 @@ void RewardPopupScene::ShowDefeat() {
     worstEnemy->GetNode().SetActive(enemy);
     if (!enemy) return defeatText->ShowKey("popup/defeat_text");
     worstEnemy->sprite = PictureOf(*enemy);
-    constexpr int kHoldThem = 1, kArmour = 2, kWings = 3, kItems = 7;
-    constexpr float kMuch = 30;
+    constexpr int kBlockingTip = 1, kArmourTip = 2, kFlyingTip = 3, kItemTip = 7;
+    constexpr float kHighArmour = 30;
     const auto row = Tables::enemies[m_data.costliestEnemy];
-    const bool isHard = row && std::max(row->armor, row->resistance) >= kMuch;
-    const int tip = enemy->IsType(UnitType::FLY)    ? kWings
-                    : enemy->IsType(UnitType::BOSS) ? kItems
-                    : isHard                        ? kArmour
-                                                    : kHoldThem;
+    const bool isArmoured = row && std::max(row->armor, row->resistance) >= kHighArmour;
+    const int tip = enemy->IsType(UnitType::FLY)    ? kFlyingTip
+                    : enemy->IsType(UnitType::BOSS) ? kItemTip
+                    : isArmoured                    ? kArmourTip
+                                                    : kBlockingTip;
     defeatText->ShowKey("tips/tip_description_" + std::to_string(tip));
 }
 
@@ -156,14 +156,16 @@ Routine RewardPopupScene::CountingUp() {
 }
 
 void RewardPopupScene::OfferVideo() {
-    constexpr AdsPlacementType kPlace = AdsPlacementType::REWARD_END_GAME;
-    constexpr int kLeast = 10;
+    constexpr AdsPlacementType kPlacement = AdsPlacementType::REWARD_END_GAME;
+    constexpr int kMinGems = 10;
     // a booster has brought twice as much already
-    if (Battle::Current().setup.mode == GameMode::HERO_TRIAL || m_data.boosterGems > 0 || !VideoAds::CanShow(kPlace))
+    if (Battle::Current().setup.mode == GameMode::HERO_TRIAL || m_data.boosterGems > 0 ||
+        !VideoAds::CanShow(kPlacement))
         return;
-    const int part = std::max(RemoteValues::Instance().GetIntValue("reward_ad_divide"), 1);
-    const BaseItem gems(0, std::max(m_data.gems, kLeast) / part, int(ItemType::Gem));
-    videoButton->GetNode().SetActive(true), Ui::Get().input.IgnoreBriefly(*videoButton);
+    const int divisor = std::max(RemoteValues::Instance().GetIntValue("reward_ad_divide"), 1);
+    const BaseItem gems(0, std::max(m_data.gems, kMinGems) / divisor, int(ItemType::Gem));
+    videoButton->GetNode().SetActive(true);
+    Ui::Get().input.IgnoreBriefly(*videoButton);
     videoButton->nameLb->SetText("+" + std::to_string(gems.quantity));
     const auto isGiven = std::make_shared<bool>(false);  // a slow video may come when this has gone
     const auto watched = [gems, isGiven, popup = Ref<RewardPopupScene>(this)](bool isWatched) {
@@ -175,7 +177,7 @@ void RewardPopupScene::OfferVideo() {
         Popups::ShowGifts(gifts);
         if (popup) popup->videoButton->GetNode().SetActive(false);
     };
-    videoButton->Offer(kPlace, watched, [isGiven] { return !*isGiven; });
+    videoButton->Offer(kPlacement, watched, [isGiven] { return !*isGiven; });
 }
 
 void RewardPopupScene::OnClickBtn(int answer) {

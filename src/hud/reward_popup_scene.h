@@ -43,7 +43,7 @@ private:
     int StarsWon() const;
     void ShowDefeat();
     void ShowAdvice();
-    void GoToScreen(const char* room);
+    void GoToScreen(const char* screen);
     void OfferVideo();
     Routine CountingUp();
     BattleResult m_data;

@@ -18,7 +18,7 @@ void SkillButton::SetHero(BaseHero& hero) {
     GetNode().SetActive(skill && skill->isReady);
     m_isSelected = m_hasOrder = m_reopens = m_wasDead = false;
     m_wasReady = true;
-    ShowForm();
+    ShowIcon();
     selectedGo->SetActive(false);
     lockGo->SetActive(false);
     hero.skillCast.Set<&SkillButton::HandleSkillCast>(this);
@@ -27,11 +27,11 @@ void SkillButton::SetHero(BaseHero& hero) {
     ShowCharges();
 }
 
-void SkillButton::ShowForm() {
+void SkillButton::ShowIcon() {
     const BaseHeroSkill* skill = m_hero->skillModule.PlayerSkill();
-    m_form = skill ? skill->IconIndex() : 0;
-    const std::string form = m_form > 0 ? "_" + std::to_string(m_form) : "";
-    myImage->sprite = "Icons/skills/hero_" + std::to_string(m_hero->id) + "_0" + form;
+    m_iconIndex = skill ? skill->IconIndex() : 0;
+    const std::string suffix = m_iconIndex > 0 ? "_" + std::to_string(m_iconIndex) : "";
+    myImage->sprite = "Icons/skills/hero_" + std::to_string(m_hero->id) + "_0" + suffix;
 }
 
 void SkillButton::ShowCharges() {
@@ -55,27 +55,27 @@ void SkillButton::OnUpdate() {
     const bool wasDead = std::exchange(m_wasDead, isDead);
     if (isDead && !wasDead) HandleDeath();
     if (isDead != wasDead || m_charges != charges.Count()) ShowCharges();
-    if (const BaseHeroSkill* skill = m_hero->skillModule.PlayerSkill(); skill && skill->IconIndex() != m_form)
-        ShowForm();
+    if (const BaseHeroSkill* skill = m_hero->skillModule.PlayerSkill(); skill && skill->IconIndex() != m_iconIndex)
+        ShowIcon();
     if (!std::exchange(m_wasReady, isReady) && isReady && flash) flash->Play("ready");
     if (m_reopens && isReady && !Ui::Get().input.FirstTouch()) Reopen();
 }
 
 void SkillButton::OnPressed() {
     if (!m_hero || Battle::Current().IsDecided() || !m_hero->skillModule.charges.IsReady()) return;
-    BattleHud* manager = BattleHud::Instance;
+    BattleHud* hud = BattleHud::Instance;
     const BaseHeroSkill* skill = m_hero->skillModule.PlayerSkill();
     const bool canCast = m_hero->skillModule.canCast && skill && skill->isReady;
     if (canCast && !skill->needsTargetPosition) return void(Orders::CastSkill(*m_hero, m_hero->Position()));
     if (m_isSelected) {
-        const bool hadClick = m_hasOrder;
+        const bool hadOrder = m_hasOrder;
         Close();
-        if (hadClick) m_hero->CancelSkill();  // whatever has been opened since stays open
-        else manager->SetUIState(UI_STATE::FREE);
+        if (hadOrder) m_hero->CancelSkill();  // whatever has been opened since stays open
+        else hud->SetUIState(UI_STATE::FREE);
         return m_hero->CancelAiming();
     }
     if (!canCast) return;
-    manager->ClosePanel(false);
+    hud->ClosePanel(false);
     Open();
 }
 
@@ -84,12 +84,12 @@ void SkillButton::TryDeselect() {
 }
 
 void SkillButton::Open() {
-    BattleHud* manager = BattleHud::Instance;
-    if (manager->currentUnit) BattleEvents::DeselectUnit.Raise(manager->currentUnit);
+    BattleHud* hud = BattleHud::Instance;
+    if (hud->currentUnit) BattleEvents::DeselectUnit.Raise(hud->currentUnit);
     m_hasOrder = false;
     m_isSelected = true;
     selectedGo->SetActive(true);
-    manager->SetUIState(UI_STATE::TARGET);
+    hud->SetUIState(UI_STATE::TARGET);
     // After the change of state, which would close it again.
     BattleEvents::TargetChosen.Add<&SkillButton::HandleOnTargetDone>(this);
     BattleEvents::UIStateChanged.Add<&SkillButton::HandleOnUIStateChanged>(this);

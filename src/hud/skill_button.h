@@ -37,11 +37,11 @@ private:
     void HandleDeath();
     void Reopen();
     void ShowCharges();
-    void ShowForm();
+    void ShowIcon();
     Ref<BaseHero> m_hero;
     bool m_isSelected = false;  // waits for a place
     bool m_hasOrder = false;    // has one, and the hero is on his way
     bool m_reopens = false;
     bool m_wasReady = true, m_wasDead = false;  // in the frame before
-    int m_charges = 0, m_form = 0;              // as shown
+    int m_charges = 0, m_iconIndex = 0;         // as shown
 };

@@ -39,9 +39,9 @@ void StartWaveButton::Init(const Vec3& place, int id) {
 }
 
 void StartWaveButton::MoveTo(Vec2 place) {
-    const Vec2 middle = Ui::Get().Size() * 0.5f, way = BattleView::Current().ToCanvas(m_target) - place;
+    const Vec2 middle = Ui::Get().Size() * 0.5f, direction = BattleView::Current().ToCanvas(m_target) - place;
     GetNode().SetLocalPosition({place.x - middle.x, middle.y - place.y});
-    if (pointer) pointer->SetLocalAngle(std::atan2(-way.y, way.x) * 57.29578f);
+    if (pointer) pointer->SetLocalAngle(std::atan2(-direction.y, direction.x) * 57.29578f);
 }
 
 Vec2 StartWaveButton::ScreenPosition() const { return Layout::FrameOf(GetNode()).Middle(); }
@@ -60,20 +60,24 @@ void StartWaveButton::UpdateManually() {
 }
 
 // In its last seconds it shakes, more and more; a bell rings as they begin.
-void StartWaveButton::Shake(float left) {
-    constexpr float kRestless = 3;
-    if (left > kRestless || !myImage) return;
-    const float haste = 1 - left / kRestless;
-    if (left + World::Get().clock.delta > kRestless) SoundManager::PlaySound("battle/next_wave_bell");
+void StartWaveButton::Shake(float secondsLeft) {
+    constexpr float kShakeSeconds = 3;
+    if (secondsLeft > kShakeSeconds || !myImage) return;
+    const float intensity = 1 - secondsLeft / kShakeSeconds;
+    if (secondsLeft + World::Get().clock.delta > kShakeSeconds) SoundManager::PlaySound("battle/next_wave_bell");
     Node& face = myImage->GetNode();
-    face.SetLocalAngle(std::sin(left * 34) * (3 + 9 * haste));
-    const float size = 1 + 0.12f * haste * std::abs(std::sin(left * 9.4f));
+    face.SetLocalAngle(std::sin(secondsLeft * 34) * (3 + 9 * intensity));
+    const float size = 1 + 0.12f * intensity * std::abs(std::sin(secondsLeft * 9.4f));
     face.SetLocalScale({size, size, 1});
 }
 
 void StartWaveButton::Show(float duration) {
-    m_duration = duration, m_time = 0;
-    if (myImage) myImage->GetNode().SetLocalAngle(0), myImage->GetNode().SetLocalScale({1, 1, 1});
+    m_duration = duration;
+    m_time = 0;
+    if (myImage) {
+        myImage->GetNode().SetLocalAngle(0);
+        myImage->GetNode().SetLocalScale({1, 1, 1});
+    }
     if (nextWaveTimer) nextWaveTimer->fillAmount = 0;
     if (bonus) bonus->SetActive(duration > 0);
     ShowSelected(false);
@@ -84,13 +88,16 @@ void StartWaveButton::Show(float duration) {
 
 void StartWaveButton::Hide() {
     if (m_isSelected) BattleHud::Instance->ClosePanel(true);  // else a skill with charges left would not open again
-    if (GetNode().IsActive()) m_lastFrame = Layout::FrameOf(GetNode()), m_hiddenAt = World::Get().clock.realNow;
+    if (GetNode().IsActive()) {
+        m_lastFrame = Layout::FrameOf(GetNode());
+        m_hiddenAt = World::Get().clock.realNow;
+    }
     GetNode().SetActive(false);
 }
 
 bool StartWaveButton::IsLateTap(Vec2 pixel, double since) const {
-    constexpr float kDisc = 112;
-    return since < m_hiddenAt + Input::kIgnoreSeconds && m_lastFrame.Contains(pixel, kDisc);
+    constexpr float kTouchSize = 112;
+    return since < m_hiddenAt + Input::kIgnoreSeconds && m_lastFrame.Contains(pixel, kTouchSize);
 }
 
 void StartWaveButton::MergeGates(StartWaveButton& other) {

@@ -49,7 +49,7 @@ protected:
 private:
     void UpdateTouchable();
     void ShowSelected(bool isSelected);
-    void Shake(float left);
+    void Shake(float secondsLeft);
     int m_id = 0;
     std::vector<int> m_gates;
     Vec3 m_target;

@@ -72,11 +72,11 @@ void TowerInfoPanel::HandleOnLockedPressed(TowerButton* button, ACTION) {
     if (!tower || !next) return;
     ShowChange(*tower, next);
     // the others come with the campaign, as does one that he has the deed of
-    const bool isSold =
+    const bool isForSale =
         next->branch == ConfigStatics::TOWER_BRANCH_INDEX_2 && !Profile<PurpleTowers>().Has(TowerType(next->id));
     const bool isShopOpen = Profile<Progress>().HasWonMap(ShopSceneParams::kRequiredMap - 1);
-    if (isSold && isShopOpen) ShowText("shop/go_to_shop_unlock_tower");
-    else if (isSold) ShowText("shop/tower_deed_later", {ShopSceneParams::kRequiredMap});
+    if (isForSale && isShopOpen) ShowText("shop/go_to_shop_unlock_tower");
+    else if (isForSale) ShowText("shop/tower_deed_later", {ShopSceneParams::kRequiredMap});
     else if (const int map = FirstMapOf(*next)) ShowText("tower/tower_locked", {map});
     else ShowText("tower/tower_description_" + TextKeySuffix(*next));
 }
@@ -125,9 +125,9 @@ void TowerInfoPanel::PlaceBesideRing() {
         ui.highlighted == &GetNode() ? 230 : 144;  // a lesson lifts it, and draws a ring around the option
     const Vec2 ring = Layout::FrameOf(TowerRing::Instance->GetNode()).Middle(), screen = ui.Pixels();
     const Vec2 half = Layout::SizeOf(GetNode(), {}) * (ui.Scale() / 2);
-    const float away = gap * ui.Scale() + half.x;
-    const bool fits = m_isRightOfRing ? ring.x + away + half.x <= screen.x : ring.x - away - half.x >= 0;
-    const float room = half.y + 8;
-    Layout::MoveToPixel(GetNode(), {ring.x + (m_isRightOfRing == fits ? away : -away),
-                                    std::clamp(ring.y, room, std::max(room, screen.y - room))});
+    const float distance = gap * ui.Scale() + half.x;
+    const bool fits = m_isRightOfRing ? ring.x + distance + half.x <= screen.x : ring.x - distance - half.x >= 0;
+    const float margin = half.y + 8;
+    Layout::MoveToPixel(GetNode(), {ring.x + (m_isRightOfRing == fits ? distance : -distance),
+                                    std::clamp(ring.y, margin, std::max(margin, screen.y - margin))});
 }

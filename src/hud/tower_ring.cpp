@@ -33,10 +33,10 @@ BaseTower* TowerRing::NextTower(const TowerButton& button) const {
 Vec3 TowerRing::SlotPosition() const { return towerSlot ? towerSlot->GetNode().Position() : Vec3(); }
 
 void TowerRing::OpenAt(TowerSlot* slot) {
-    BattleHud& manager = *BattleHud::Instance;
-    manager.ClosePanel(false);  // the old place is left before the ring belongs to this one
+    BattleHud& hud = *BattleHud::Instance;
+    hud.ClosePanel(false);  // the old place is left before the ring belongs to this one
     towerSlot = slot;
-    manager.OpenPanel(*this);
+    hud.OpenPanel(*this);
     SoundManager::PlayUISound(UiSound::CLICK);
 }
 
@@ -109,10 +109,10 @@ void TowerRing::Follow() {
     const float scale = ui.Scale();
     const Borders& safe = ui.SafeMargins();
     const Vec2 pixel = camera->myCamera->ToScreen(SlotPosition()), screen = ui.Pixels();
-    const auto keep = [](float at, float from, float to) { return from < to ? std::clamp(at, from, to) : at; };
+    const auto clampInside = [](float at, float from, float to) { return from < to ? std::clamp(at, from, to) : at; };
     Layout::MoveToPixel(GetNode(),
-                        {keep(pixel.x, (kAside + safe.left) * scale, screen.x - (kAside + safe.right) * scale),
-                         keep(pixel.y - m_lift * scale, kRoom * scale, screen.y - kRoom * scale)});
+                        {clampInside(pixel.x, (kAside + safe.left) * scale, screen.x - (kAside + safe.right) * scale),
+                         clampInside(pixel.y - m_lift * scale, kRoom * scale, screen.y - kRoom * scale)});
 }
 
 void TowerRing::HandleOnPressed(TowerButton* button, ACTION action) {
@@ -126,7 +126,7 @@ void TowerRing::HandleOnPressed(TowerButton* button, ACTION action) {
     } else if (action == ACTION::RALLY || action == ACTION::RALLY2) {
         BattleHud::Instance->SetUIState(action == ACTION::RALLY ? UI_STATE::RALLY : UI_STATE::RALLY2);
         // After the change of state, which would end it at once.
-        m_leader = Tower();
+        m_rallyTower = Tower();
         BattleEvents::RallyPointChosen.Add<&TowerRing::SendTroop>(this);
         BattleEvents::SecondRallyPointChosen.Add<&TowerRing::SendSecondTroop>(this);
         BattleEvents::UIStateChanged.Add<&TowerRing::EndRally>(this);
@@ -136,22 +136,22 @@ void TowerRing::HandleOnPressed(TowerButton* button, ACTION action) {
 
 // Where nobody may gather, the tower may know a place near by.
 void TowerRing::SendTroop(const Vec3& point, bool isSuccess) {
-    RallyPointOwner* leader = m_leader ? m_leader->As<RallyPointOwner>() : nullptr;
-    if (leader && isSuccess) Orders::SetRallyPoint(*towerSlot, point);
-    else if (leader) leader->HandleOnRallyPointChosen(point, false);
+    RallyPointOwner* owner = m_rallyTower ? m_rallyTower->As<RallyPointOwner>() : nullptr;
+    if (owner && isSuccess) Orders::SetRallyPoint(*towerSlot, point);
+    else if (owner) owner->HandleOnRallyPointChosen(point, false);
 }
 
 void TowerRing::SendSecondTroop(const Vec3& point, bool isSuccess) {
-    TwoRallyPointOwner* leader = m_leader ? m_leader->As<TwoRallyPointOwner>() : nullptr;
-    if (leader && isSuccess) Orders::SetRallyPoint(*towerSlot, point, true);
-    else if (leader) leader->HandleOnSecondRallyPointChosen(point, false);
+    TwoRallyPointOwner* owner = m_rallyTower ? m_rallyTower->As<TwoRallyPointOwner>() : nullptr;
+    if (owner && isSuccess) Orders::SetRallyPoint(*towerSlot, point, true);
+    else if (owner) owner->HandleOnSecondRallyPointChosen(point, false);
 }
 
 void TowerRing::EndRally() {
     BattleEvents::RallyPointChosen.Remove<&TowerRing::SendTroop>(this);
     BattleEvents::SecondRallyPointChosen.Remove<&TowerRing::SendSecondTroop>(this);
     BattleEvents::UIStateChanged.Remove<&TowerRing::EndRally>(this);
-    m_leader = nullptr;
+    m_rallyTower = nullptr;
 }
 
 void TowerRing::HandleOnConfirmed(TowerButton* button, ACTION action) {

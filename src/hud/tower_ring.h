@@ -38,5 +38,5 @@ private:
     void SendTroop(const Vec3& point, bool isSuccess);
     void SendSecondTroop(const Vec3& point, bool isSuccess);
     void EndRally();
-    PooledRef<BaseTower> m_leader;  // of the troop whose place is being chosen
+    PooledRef<BaseTower> m_rallyTower;  // of the troop whose place is being chosen
 };

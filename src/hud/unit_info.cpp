@@ -31,8 +31,9 @@ void UnitInfo::HandleOnSelectUnit(BaseUnit* unit) {
     if (!unit || (isTower && !unit->canAttack)) return;
     BattleHud::Instance->currentUnit = unit;
     const Node& display = GetNode().GetInParents<Canvas>()->GetNode();  // only here: developers' tools have hints, too
-    const bool isPointedAt = isHeroLine && display.Find("Hint");        // a lesson's arrow stands here
-    if (!isTower && bool(unit->As<BaseHero>()) == isHeroLine && !isPointedAt) Show(*unit);  // the ring tells of towers
+    const bool hasTutorialHint = isHeroLine && display.Find("Hint");    // a lesson's arrow stands here
+    if (!isTower && bool(unit->As<BaseHero>()) == isHeroLine && !hasTutorialHint)
+        Show(*unit);  // the ring tells of towers
     else GetNode().SetActive(false);
 }
 
@@ -57,8 +58,10 @@ static bool HasButtonsAtEdge(bool isRight) {
     std::vector<StartWaveButton*> waves;
     std::vector<NewEnemyItemUI*> notices;
     const Node& battle = Battle::Current().GetNode();
-    battle.GetAll(waves), battle.GetAll(notices);
-    collect(waves), collect(notices);
+    battle.GetAll(waves);
+    battle.GetAll(notices);
+    collect(waves);
+    collect(notices);
     const float width = Ui::Get().Pixels().x;
     return std::ranges::any_of(buttons, [&](const Node* button) {
         const float x = Layout::FrameOf(*button).Middle().x;
@@ -90,5 +93,7 @@ void UnitInfo::OnUpdate() {
         return BattleEvents::DeselectUnit.Raise(m_unit);
     }
     stats->ShowUnit(*unit);
-    if (!isHeroLine && (m_remainingTime -= World::Get().clock.realDelta) <= 0) BattleEvents::DeselectUnit.Raise(m_unit);
+    if (isHeroLine) return;
+    m_remainingTime -= World::Get().clock.realDelta;
+    if (m_remainingTime <= 0) BattleEvents::DeselectUnit.Raise(m_unit);
 }

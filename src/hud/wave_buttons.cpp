@@ -36,26 +36,27 @@ Area AreaAround(Vec2 place) {
 // Where the road comes into sight.
 Vec2 PathEntry(const Lane& road, const BattleView& view) {
     constexpr float kStep = 0.2f, kBeforeGate = 1.3f;  // one that begins in sight is left free, to be pointed at
-    const Area room = AllowedArea();
-    for (float way = kBeforeGate; way < road.length; way += kStep) {
-        const Vec2 place = view.ToCanvas(road.PositionAt(way / road.length));
-        if (place == ClampTo(room, place)) return place;
+    const Area allowed = AllowedArea();
+    for (float distance = kBeforeGate; distance < road.length; distance += kStep) {
+        const Vec2 place = view.ToCanvas(road.PositionAt(distance / road.length));
+        if (place == ClampTo(allowed, place)) return place;
     }
-    return ClampTo(room, view.ToCanvas(road.points[0]));
+    return ClampTo(allowed, view.ToCanvas(road.points[0]));
 }
 
 // How far a button there would reach into one of them; `enough` is as bad as more.
-float OverlapAt(Vec2 place, const std::vector<Area>& taken, float enough) {
-    float most = 0;
-    for (size_t i = 0; i < taken.size() && most < enough; ++i)
-        most = std::max({most, kRadius - taken[i].DistanceTo(place), kTagRadius - taken[i].DistanceTo(place + kTag)});
-    return most;
+float OverlapAt(Vec2 place, const std::vector<Area>& taken, float limit) {
+    float largest = 0;
+    for (size_t i = 0; i < taken.size() && largest < limit; ++i)
+        largest =
+            std::max({largest, kRadius - taken[i].DistanceTo(place), kTagRadius - taken[i].DistanceTo(place + kTag)});
+    return largest;
 }
 
 // Where a button hides nothing, or as little as it can.
-Vec2 NearestFreePosition(Vec2 wish, const std::vector<Area>& taken) {
-    constexpr float kStep = 6, kFarthest = 330, kDear = 40;
-    static const std::vector<Vec2> ways = [] {
+Vec2 NearestFreePosition(Vec2 wanted, const std::vector<Area>& taken) {
+    constexpr float kStep = 6, kFarthest = 330, kOverlapCost = 40;
+    static const std::vector<Vec2> offsets = [] {
         std::vector<Vec2> all;
         for (float x = -kFarthest; x <= kFarthest; x += kStep)
             for (float y = -kFarthest; y <= kFarthest; y += kStep)
@@ -63,15 +64,18 @@ Vec2 NearestFreePosition(Vec2 wish, const std::vector<Area>& taken) {
         std::ranges::stable_sort(all, {}, &Vec2::Length);
         return all;
     }();
-    const Area room = AllowedArea();
-    Vec2 best = wish;
-    float least = 1e9f;
-    for (const Vec2 way : ways) {
-        if (way.Length() >= least) break;
-        const Vec2 place = wish + way;
-        if (place != ClampTo(room, place)) continue;
-        const float cost = way.Length() + kDear * OverlapAt(place, taken, (least - way.Length()) / kDear);
-        if (cost < least) least = cost, best = place;
+    const Area allowed = AllowedArea();
+    Vec2 best = wanted;
+    float lowestCost = 1e9f;
+    for (const Vec2 offset : offsets) {
+        if (offset.Length() >= lowestCost) break;
+        const Vec2 place = wanted + offset;
+        if (place != ClampTo(allowed, place)) continue;
+        const float cost =
+            offset.Length() + kOverlapCost * OverlapAt(place, taken, (lowestCost - offset.Length()) / kOverlapCost);
+        if (cost >= lowestCost) continue;
+        lowestCost = cost;
+        best = place;
     }
     return best;
 }
@@ -97,16 +101,16 @@ void WaveButtons::OnStart() {
 
 void WaveButtons::ConsumeLateTap(Vec2 pixel) {
     CameraController& camera = *CameraController::Instance;
-    const auto isMeant = [&](const auto& button) { return button->IsLateTap(pixel, camera.TapStartTime()); };
-    if (std::ranges::any_of(m_buttons, isMeant)) camera.ConsumeTap();
+    const auto isLate = [&](const auto& button) { return button->IsLateTap(pixel, camera.TapStartTime()); };
+    if (std::ranges::any_of(m_buttons, isLate)) camera.ConsumeTap();
 }
 
 void WaveButtons::HandleNewWaveStarted(int) { SoundManager::PlaySound("battle/wave_horn"); }
 
 void WaveButtons::RegisterButton(const Vec3& place, int id) {
-    const auto* model = World::Get().templates.Get<StartWaveButton>("GamePlay/CallWave");
-    if (!model) return;
-    StartWaveButton& button = Instantiate(*model, &GetNode());
+    const auto* original = World::Get().templates.Get<StartWaveButton>("GamePlay/CallWave");
+    if (!original) return;
+    StartWaveButton& button = Instantiate(*original, &GetNode());
     button.GetNode().name = "CallWave_" + std::to_string(id);
     button.Init(place, id);
     m_buttons.push_back(&button);
@@ -119,8 +123,10 @@ StartWaveButton* WaveButtons::FindButton(int id) const {
 
 void WaveButtons::Show(float duration) {
     const std::vector<GateLanes>& paths = Battle::Current().map->AllLanes();
-    for (size_t gate = m_buttons.size(); gate < paths.size(); ++gate)
-        RegisterButton(paths[gate].lanes[0]->points[0], int(gate)), m_mapObstacles.clear();
+    for (size_t gate = m_buttons.size(); gate < paths.size(); ++gate) {
+        RegisterButton(paths[gate].lanes[0]->points[0], int(gate));
+        m_mapObstacles.clear();
+    }
     const EnemyWave* next = Battle::Current().plan.FindNextWave();
     if (!next) return;
     for (const EnemyWave::GateSpawns& gate : next->Gates())
@@ -157,12 +163,15 @@ std::vector<Area> WaveButtons::Areas() const {
 
 void WaveButtons::UpdateManually() {
     if (std::ranges::none_of(m_buttons, [](const auto& button) { return button->GetNode().IsActive(); })) return;
-    constexpr float kInterval = 0.2f, kHaste = 10;
+    constexpr float kInterval = 0.2f, kSpeed = 10;
     const float delta = World::Get().clock.realDelta;
     const bool isSelected = std::ranges::any_of(m_buttons, [](const auto& button) { return button->IsSelected(); });
-    if ((m_untilUpdate -= delta) <= 0 && !isSelected)
-        m_untilUpdate = kInterval, UpdateObstacles();  // the second tap finds it there
-    MoveButtons(std::min(delta * kHaste, 1.0f));
+    m_untilUpdate -= delta;
+    if (m_untilUpdate <= 0 && !isSelected) {  // the second tap finds it there
+        m_untilUpdate = kInterval;
+        UpdateObstacles();
+    }
+    MoveButtons(std::min(delta * kSpeed, 1.0f));
 }
 
 // Has a tower been built, a boss's health come, or the bag been opened?
@@ -185,31 +194,31 @@ void WaveButtons::UpdateHomePositions() {
     std::vector<Area> taken = m_mapObstacles;
     taken.insert(taken.end(), m_panelObstacles.begin(), m_panelObstacles.end());
     for (const auto& button : m_buttons) {
-        const auto twin =
-            std::ranges::find_if(m_buttons, [&](const auto& one) { return HaveSameTarget(*one, *button); });
+        const auto first =
+            std::ranges::find_if(m_buttons, [&](const auto& other) { return HaveSameTarget(*other, *button); });
         const Vec2 before = now.ToCanvas(button->homePosition);
-        if (twin->Get() == button.Get()) {
+        if (first->Get() == button.Get()) {
             const Vec2 place = NearestFreePosition(
                 PathEntry(*Battle::Current().map->AllLanes()[size_t(button->Id())].lanes[0], whole), taken);
             taken.push_back(AreaAround(place));
             button->homePosition = whole.ToScene(place);
         } else {
-            button->homePosition = (*twin)->homePosition;
+            button->homePosition = (*first)->homePosition;
         }
         button->homeOffset = button->homeOffset + before - now.ToCanvas(button->homePosition);  // it glides there
     }
 }
 
 // At home, unless that is out of sight or below a panel now.
-void WaveButtons::MoveButtons(float part) {
+void WaveButtons::MoveButtons(float fraction) {
     const BattleView view = BattleView::Current();
-    const Area room = AllowedArea();
+    const Area allowed = AllowedArea();
     m_occupied = m_panelObstacles;
     for (const auto& button : m_buttons) {
         if (!button->GetNode().IsActive()) continue;
-        const Vec2 home = ClampTo(room, view.ToCanvas(button->homePosition)),
+        const Vec2 home = ClampTo(allowed, view.ToCanvas(button->homePosition)),
                    free = NearestFreePosition(home, m_occupied);
-        button->homeOffset = button->homeOffset + (free - home - button->homeOffset) * part;
+        button->homeOffset = button->homeOffset + (free - home - button->homeOffset) * fraction;
         button->MoveTo(home + button->homeOffset);
         m_occupied.push_back(AreaAround(free));
     }

@@ -27,7 +27,7 @@ private:
     void HandleNewWaveStarted(int wave);
     void UpdateObstacles();
     void UpdateHomePositions();
-    void MoveButtons(float part);  // of the way there
+    void MoveButtons(float fraction);  // of the way there
     std::vector<Ref<StartWaveButton>> m_buttons;
     std::vector<Area> m_mapObstacles,
         m_panelObstacles;  // what they have settled beside; the map as it is seen as a whole

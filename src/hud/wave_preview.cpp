@@ -14,8 +14,8 @@ std::vector<std::pair<int, int>> WavePreview::CountEnemies(const std::vector<int
     std::vector<std::pair<int, int>> counts;
     for (const int id : battle.plan.EnemyIds()) counts.emplace_back(id, 0);
     for (const int gate : gates)
-        if (const auto* coming = battle.plan.FindNextWave() ? battle.plan.FindNextWave()->FindEnemies(gate) : nullptr)
-            for (const EnemySpawnInfo& enemy : *coming)
+        if (const auto* enemies = battle.plan.FindNextWave() ? battle.plan.FindNextWave()->FindEnemies(gate) : nullptr)
+            for (const EnemySpawnInfo& enemy : *enemies)
                 for (auto& [id, count] : counts)
                     if (id == enemy.id) ++count;
     std::erase_if(counts, [](const auto& entry) { return entry.second == 0; });
@@ -46,16 +46,16 @@ void WavePreview::PlaceBeside(Vec2 pixel) {
     m_buttonPosition = pixel;
     constexpr float kEdge = 8;
     const Vec2 screen = Ui::Get().Pixels();
-    const float way = 0.1f * screen.y;
+    const float gap = 0.1f * screen.y;
     Rect& rect = *Get<Rect>();
     const bool isLeft = pixel.x <= 0.1f * screen.x, isRight = pixel.x > 0.9f * screen.x;
     if (isLeft || isRight) {
         rect.pivot = {isRight ? 1.0f : 0.0f, 0.5f};
-        pixel.x += isRight ? -way : way;
+        pixel.x += isRight ? -gap : gap;
     } else {
         const bool isLow = pixel.y > screen.y / 2;
         rect.pivot = {0.5f, isLow ? 0.0f : 1.0f};
-        pixel.y += isLow ? -way : way;
+        pixel.y += isLow ? -gap : gap;
     }
     Layout::MoveToPixel(GetNode(), pixel);
     const Area area = HudObstacles::AreaOf(GetNode());

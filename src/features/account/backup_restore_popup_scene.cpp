@@ -45,8 +45,8 @@ void BackupRestorePopupScene::ShowPlayer() {
     if (tournamentRanklb)
         tournamentRanklb->ShowKey("social/tournament_rank_" + std::to_string(Profile<CupData>().rank));
     const auto heroes = Profile<Progress>().GetHeroes();
-    const auto own = std::ranges::count_if(heroes, &HeroItem::IsUnlocked);
-    if (heroNumberLb) heroNumberLb->SetText(std::to_string(own) + "/" + std::to_string(heroes.size()));
+    const auto unlockedCount = std::ranges::count_if(heroes, &HeroItem::IsUnlocked);
+    if (heroNumberLb) heroNumberLb->SetText(std::to_string(unlockedCount) + "/" + std::to_string(heroes.size()));
     UpdateBackUpTime();
 }
 

@@ -32,17 +32,17 @@ void RestoreController::OnReply(const std::string& key, const Callback& callback
 }
 
 void RestoreController::ReplaceProfile(const std::string& key, const Callback& callback, const std::string& copy) {
-    const int done = Profile<DailyState>().backupRestore.restores;
+    const int restoresToday = Profile<DailyState>().backupRestore.restores;
     {
         // Killed in between, the game would send copies of this profile to his old place.
-        const LocalStorage::Transaction atOnce;
+        const LocalStorage::Transaction transaction;
         if (!PlayerProfile::Instance().RestoreCloudCopy(copy)) return Popups::Notify(Phrases::GetText("social/error"));
         // Only now: a copy of the old profile must never go where the new one came from.
         if (!key.empty()) Identity::ImportKey(key);
     }
     CloudCopy::Resolve();
     KestAnalytics::LogRestore();
-    Profile<DailyState>().backupRestore.CountRestore(done);
+    Profile<DailyState>().backupRestore.CountRestore(restoresToday);
     Profile<DailyState>().SaveSoon();
     PlayerProfile::Restored.RaiseGuarded();
     ScreenStack::Instance().OpenMain("MainMenu");  // everything starts anew on the restored profile

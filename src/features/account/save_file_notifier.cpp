@@ -11,19 +11,19 @@ static void Notify(const char* key) { ScreenStack::Instance().PopUp(Message{Phra
 // What has happened to the saved game is told, not only logged.
 static struct SaveFileNotifier : Engine::Tracked {
     void HandleRefused() { Notify("popup/save_refused"); }
-} news;
+} notifier;
 
 // Nobody can be told before there are texts.
 static const StartStep refusalListener(950, "saved game", [] {
-    LocalStorage::WriteFailed.Set<&SaveFileNotifier::HandleRefused>(&news);
-    if (LocalStorage::Get().HasWriteFailed()) news.HandleRefused();
+    LocalStorage::WriteFailed.Set<&SaveFileNotifier::HandleRefused>(&notifier);
+    if (LocalStorage::Get().HasWriteFailed()) notifier.HandleRefused();
 });
 
 static const HubHooks::AutoPopup repairNotice(1, [] {
-    static bool isFileTold = false;  // the whole file, not one document
-    const bool isFileNews = !LocalStorage::Get().DamagedFile().empty() && !std::exchange(isFileTold, true);
+    static bool isFileReported = false;  // the whole file, not one document
+    const bool isFileNewlyDamaged = !LocalStorage::Get().DamagedFile().empty() && !std::exchange(isFileReported, true);
     const bool wasLost = LocalStorage::Get().Has("save_lost");
-    if (!std::exchange(Section::wasRepaired, false) && !isFileNews && !wasLost) return false;
+    if (!std::exchange(Section::wasRepaired, false) && !isFileNewlyDamaged && !wasLost) return false;
     Notify(wasLost ? "popup/save_lost" : "popup/save_repaired");
     if (wasLost) LocalStorage::Get().Delete("save_lost");
     return true;

@@ -11,7 +11,7 @@ public:
     Ref<Image> tipImg;
     FIELDS(Component, tips, tipNameLb, tipLb, tipImg)
     OPERATIONS(Component, OnSelectTip)
-    void OnSelectTip(int place);
+    void OnSelectTip(int index);
 
 protected:
     void OnStart() override { tips->Select(0); }

@@ -22,7 +22,7 @@ static GuidePage LockedPage(std::string hint) {
 static int FirstMapOf(int enemy) {
     const auto& maps = GameTables::Instance().enemiesByMap;
     const auto found =
-        std::ranges::find_if(maps, [&](const auto& there) { return std::ranges::count(there, enemy) > 0; });
+        std::ranges::find_if(maps, [&](const auto& enemies) { return std::ranges::count(enemies, enemy) > 0; });
     return found == maps.end() ? 0 : int(found - maps.begin()) + 1;
 }
 

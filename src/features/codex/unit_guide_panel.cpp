@@ -51,8 +51,8 @@ static std::string NumberWithRating(float number, const std::string& word) {
 
 void UnitGuidePanel::ShowStats(const GuidePage& page) {
     const BaseUnitData& unit = *page.unit;
-    const auto show = [&](const char* row, bool isThere, const std::string& value) {
-        if (isThere) stats->Show(row, page.isLocked ? "?" : value);
+    const auto show = [&](const char* row, bool isShown, const std::string& value) {
+        if (isShown) stats->Show(row, page.isLocked ? "?" : value);
         else stats->Hide(row);
     };
     show("Health", page.hasHealth, IntegerText(unit.health));

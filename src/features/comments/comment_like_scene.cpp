@@ -38,24 +38,25 @@ void CommentLikeScene::FetchPage() {
 }
 
 Routine CommentLikeScene::AwaitingServer() {
-    constexpr float kBetween = 0.5f;
-    while (!GameClient::IsOnline()) co_await RealSeconds(kBetween);
+    constexpr float kPollInterval = 0.5f;
+    while (!GameClient::IsOnline()) co_await RealSeconds(kPollInterval);
     if (m_hasFailed) FetchPage();
 }
 
 void CommentLikeScene::HandlePage(const std::string& body, int status) {
     m_isWaiting = false;
-    const bool isNews = !m_hasFailed;  // what is tried again by itself says nothing
+    const bool isFirstFailure = !m_hasFailed;  // what is tried again by itself says nothing
     m_hasFailed = status != 200;
     if (m_hasFailed) {
         if (!GameClient::IsOnline()) Start(AwaitingServer());
         Redraw();
-        if (isNews) Popups::Notify(body);
+        if (isFirstFailure) Popups::Notify(body);
         return;
     }
     try {
         std::vector<CommentItem> page;
-        for (const nlohmann::json& one : UntrustedJson::Parse(body)) SavedFields::Read(one, page.emplace_back());
+        for (const nlohmann::json& document : UntrustedJson::Parse(body))
+            SavedFields::Read(document, page.emplace_back());
         m_offset += kCommentsPerPage;
         m_hasMore = page.size() >= size_t(kCommentsPerPage);
         for (CommentItem& comment : page)
@@ -115,10 +116,13 @@ void CommentLikeScene::Like(size_t index) {
     // The profile outlives this wall, so that a like that did not arrive is taken back in any case.
     GameClient::SendPost(
         "social/like-comment", {{"comment_id", id}},
-        [id, wall = Ref<CommentLikeScene>(this), index](const std::string& body, int status) {
+        [id, scene = Ref<CommentLikeScene>(this), index](const std::string& body, int status) {
             if (status == 200) return;
             Profile<CommentLikeData>().SetLiked(id, false);
-            if (wall) --wall->m_comments[index].likeCount, wall->Redraw();
+            if (scene) {
+                --scene->m_comments[index].likeCount;
+                scene->Redraw();
+            }
             Popups::Notify(body);
         },
         GameClient::Headers::PLAYER);

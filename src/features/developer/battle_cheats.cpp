@@ -22,15 +22,16 @@ namespace {
 struct Listener : Engine::Tracked {
     Listener() { BattleEvents::StartGame.Add<&Listener::ShowCheats>(this); }
     void ShowCheats() {
-        const Node* tools = BuildSettings::Instance().isTest ? World::Get().templates.Get("Developer/Cheats") : nullptr;
-        if (Node* scene = tools ? Battle::RootNode() : nullptr) Instantiate(*tools, scene).name = "Cheats";
+        const Node* cheats =
+            BuildSettings::Instance().isTest ? World::Get().templates.Get("Developer/Cheats") : nullptr;
+        if (Node* scene = cheats ? Battle::RootNode() : nullptr) Instantiate(*cheats, scene).name = "Cheats";
     }
 } listener;
 }  // namespace
 
-static int NumberIn(const InputField& field, int otherwise) {
+static int NumberIn(const InputField& field, int fallback) {
     const std::string& text = field.Value();
-    int number = otherwise;
+    int number = fallback;
     std::from_chars(text.data(), text.data() + text.size(), number);
     return number;
 }
@@ -86,8 +87,8 @@ static void BuildTower(TowerSlot& place, int line, int branch) {
     constexpr int kLines = 4, kBranches = 3;
     Orders::Build(place, line >= 0 && line < kLines ? line : Random::Range(0, kLines));
     for (int i = 0; i < 2; ++i) Orders::Upgrade(place, 0);
-    const int drawn = place.myTower && place.myTower->As<MageTower>() ? 2 : kBranches;
-    Orders::Upgrade(place, branch >= 0 && branch < kBranches ? branch : Random::Range(0, drawn));
+    const int branchCount = place.myTower && place.myTower->As<MageTower>() ? 2 : kBranches;
+    Orders::Upgrade(place, branch >= 0 && branch < kBranches ? branch : Random::Range(0, branchCount));
     for (int i = 0; i < 2 * kSkillLevels; ++i) Orders::UpgradeSkill(place, i % 2);
 }
 

@@ -14,8 +14,8 @@ static int ReadNumber(std::string_view word) {
 }
 
 ConversationScene::Line ConversationScene::ParseLine(std::string_view line) {
-    const std::string_view who = TakeItem(line, '_'), side = TakeItem(line, '_');
-    return {ReadNumber(who), ReadNumber(side) == 1, std::string(TakeItem(line, '_'))};
+    const std::string_view character = TakeItem(line, '_'), side = TakeItem(line, '_');
+    return {ReadNumber(character), ReadNumber(side) == 1, std::string(TakeItem(line, '_'))};
 }
 
 void ConversationScene::StartConversation(const std::vector<std::string>& lines) {

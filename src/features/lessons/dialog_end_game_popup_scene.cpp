@@ -20,9 +20,9 @@ static const HubHooks::AutoPopup missedStory(6, [] {
 void DialogEndGamePopupScene::OnOpenWith(const LastStory& story) {
     m_onContinue = story.then;
     SoundManager::PlayMusic(backgroundSound);
-    std::vector<std::string> words;
-    for (int i = 0; i < lineCount; ++i) words.push_back(Phrases::GetText("tutorial/dialog_39_" + std::to_string(i)));
-    StartConversation(words);
+    std::vector<std::string> lines;
+    for (int i = 0; i < lineCount; ++i) lines.push_back(Phrases::GetText("tutorial/dialog_39_" + std::to_string(i)));
+    StartConversation(lines);
 }
 
 void DialogEndGamePopupScene::Finish() {

@@ -12,10 +12,10 @@ void DialogPopupScene::OnOpenWith(const Conversation& conversation) {
     characters = conversation.characters;
     skipTutorialGo->SetActive(!Profile<TutorialData>().HasCompletedFirstTutorial());
     restoreGo->SetActive(!BackupClient::Instance().IsLocal());
-    const std::string& words = Ui::Get().texts.Get("tutorial/dialog_" + std::to_string(conversation.mapID) + "_" +
-                                                   std::to_string(conversation.dialogID));
+    const std::string& text = Ui::Get().texts.Get("tutorial/dialog_" + std::to_string(conversation.mapID) + "_" +
+                                                  std::to_string(conversation.dialogID));
     std::vector<std::string> lines;
-    for (std::string_view rest = words; !rest.empty();) lines.emplace_back(TakeItem(rest, '@'));
+    for (std::string_view rest = text; !rest.empty();) lines.emplace_back(TakeItem(rest, '@'));
     StartConversation(lines);
 }
 

@@ -111,9 +111,10 @@ Routine FirstTutorial::Teaching() {
     // the guardian from the bag
     co_await Until([this] { return m_wave >= 3; });
     co_await Seconds(5);
-    constexpr float kLook = 0.5f, kLongestWait = 10;
-    constexpr int kCrowd = 2;  // they are not many yet
-    for (float waited = 0; waited < kLongestWait && !FindCrowd(kCrowd); waited += kLook) co_await Seconds(kLook);
+    constexpr float kCheckInterval = 0.5f, kLongestWait = 10;
+    constexpr int kMinCrowd = 2;  // they are not many yet
+    for (float waited = 0; waited < kLongestWait && !FindCrowd(kMinCrowd); waited += kCheckInterval)
+        co_await Seconds(kCheckInterval);
     PauseBattle();
     GiveGuardian();
     ShowConversation(8);
@@ -161,23 +162,23 @@ void FirstTutorial::ShowPointer(size_t index) {
 
 // Where most enemies are side by side. Only the middle of the picture counts: there the towers stand, and he looks
 // there.
-std::optional<Vec2> FirstTutorial::FindCrowd(int least) {
-    static constexpr Vec2 kMiddle{8.4f, 4.4f};
+std::optional<Vec2> FirstTutorial::FindCrowd(int minCount) {
+    static constexpr Vec2 kHalfArea{8.4f, 4.4f};
     std::vector<BaseEnemy*> enemies;
     Battle::RootNode()->GetAll(enemies);
     std::erase_if(enemies, [](const BaseEnemy* enemy) {
         const Vec2 place = enemy->Position();
-        return !enemy->IsActive() || enemy->isDead || std::abs(place.x) > kMiddle.x || std::abs(place.y) > kMiddle.y ||
-               !Battle::Current().map->IsWalkable(enemy->Position());
+        return !enemy->IsActive() || enemy->isDead || std::abs(place.x) > kHalfArea.x ||
+               std::abs(place.y) > kHalfArea.y || !Battle::Current().map->IsWalkable(enemy->Position());
     });
-    const auto neighbours = [&](const BaseEnemy* one) {
+    const auto neighbours = [&](const BaseEnemy* enemy) {
         return std::ranges::count_if(enemies, [&](const BaseEnemy* other) {
-            return (Vec2(one->Position()) - Vec2(other->Position())).Length() < 1.5f;
+            return (Vec2(enemy->Position()) - Vec2(other->Position())).Length() < 1.5f;
         });
     };
-    const auto thickest = std::ranges::max_element(enemies, {}, neighbours);
-    if (thickest == enemies.end() || neighbours(*thickest) < least) return std::nullopt;
-    return Vec2((*thickest)->Position());
+    const auto densest = std::ranges::max_element(enemies, {}, neighbours);
+    if (densest == enemies.end() || neighbours(*densest) < minCount) return std::nullopt;
+    return Vec2((*densest)->Position());
 }
 
 void FirstTutorial::PointAtCrowd(size_t index) {
@@ -187,9 +188,9 @@ void FirstTutorial::PointAtCrowd(size_t index) {
 }
 
 // His heroes' buttons stand below the first fight: words beside one would hide it, and come after the `last` instead.
-void FirstTutorial::ShowHint(const char* target, const char* key, const char* last) {
-    m_isWaiting =
-        TutorialHint::Open(TutorialTarget::Find(target), key, WhileAlive(this, [this] { m_isWaiting = false; }), last);
+void FirstTutorial::ShowHint(const char* target, const char* key, const char* rowEnd) {
+    m_isWaiting = TutorialHint::Open(TutorialTarget::Find(target), key,
+                                     WhileAlive(this, [this] { m_isWaiting = false; }), rowEnd);
 }
 
 void FirstTutorial::ShowSkipButton(bool isShown) {

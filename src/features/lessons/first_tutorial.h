@@ -29,8 +29,8 @@ private:
     void ShowConversation(size_t index);
     void ShowPointer(size_t index);
     void PointAtCrowd(size_t index);
-    static std::optional<Vec2> FindCrowd(int least);  // at least so many
-    void ShowHint(const char* target, const char* key, const char* last = nullptr);
+    static std::optional<Vec2> FindCrowd(int minCount);  // at least so many
+    void ShowHint(const char* target, const char* key, const char* rowEnd = nullptr);
     void PrepareBattle();
     void PauseBattle();  // the battle waits, and is seen as a whole
     void ResumeBattle();

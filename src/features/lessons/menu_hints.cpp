@@ -34,14 +34,15 @@ class HeroRoomHints : public Component {
         if (m_hint) m_hint->GetNode().SetActive(false);
     }
     void OnUpdate() override {
-        if (m_unlockHint && !HeroShop::CanAffordHero(2))
-            m_unlockHint->pressesTarget = false, m_unlockHint->Finish();  // he has spent his gems
+        if (m_unlockHint && !HeroShop::CanAffordHero(2)) m_unlockHint->Dismiss();  // he has spent his gems
         if (!m_hint) return;
         const bool canLearn = Get<Button>()->interactable;
         m_hint->GetNode().SetActive(canLearn);
         // Any skill will do but the first, which needs a higher level.
         const size_t step = TutorialTarget::Find("HeroScene/Skill_0")->Get<Toggle>()->isOn ? 0 : 1;
-        if (canLearn && step != m_step) m_hint->GetNode().Destroy(), Show(step);
+        if (!canLearn || step == m_step) return;
+        m_hint->GetNode().Destroy();
+        Show(step);
     }
     Routine Hinting() {
         co_await RealSeconds(kEntranceSeconds);
@@ -56,14 +57,15 @@ class HeroRoomHints : public Component {
             {"HeroScene/Hero_2", "tutorial/hroom_select_hero"},
             {"HeroScene/Unlock/Buy", "tutorial/hroom_unlock_hero"},
         }};
-        constexpr size_t kHire = 2;  // nothing is pointed at that he cannot have
-        if (index == kHints.size() || (index >= kHire && !HeroShop::CanAffordHero(2)))
+        constexpr size_t kFirstUnlockHint = 2;  // nothing is pointed at that he cannot have
+        if (index == kHints.size() || (index >= kFirstUnlockHint && !HeroShop::CanAffordHero(2)))
             return KestAnalytics::LogEvent("af_tutorial_complete");
         const auto& [target, key] = kHints[index];
         TutorialHint* hint =
             TutorialHint::Open(TutorialTarget::Find(target), key, WhileAlive(this, [this, index] { Show(index + 1); }));
         if (hint) hint->pressesTarget = index + 1 < kHints.size();
-        (index < kHire ? m_hint : m_unlockHint) = hint, m_step = index;
+        (index < kFirstUnlockHint ? m_hint : m_unlockHint) = hint;
+        m_step = index;
     }
 };
 REGISTER_COMPONENT(HeroRoomHints)
@@ -76,10 +78,11 @@ class SelectHeroHint : public Component {
         const SelectHeroScene& scene = *Get<SelectHeroScene>();
         std::vector<HeroButtonUI*> heroes;
         GetNode().GetAll(heroes);
-        const auto left = std::ranges::find_if(heroes, [](const HeroButtonUI* hero) {
+        const auto unselected = std::ranges::find_if(heroes, [](const HeroButtonUI* hero) {
             return !hero->teamSlot && Profile<Progress>().IsHeroUnlocked(hero->id);
         });
-        return left == heroes.end() || scene.SelectedHeroes().size() == scene.teamSlots.size() ? nullptr : *left;
+        const bool isTeamFull = scene.SelectedHeroes().size() == scene.teamSlots.size();
+        return unselected == heroes.end() || isTeamFull ? nullptr : *unselected;
     }
     Routine Hinting() {
         constexpr const char* kShown = "tut_hero_select";
@@ -92,7 +95,7 @@ class SelectHeroHint : public Component {
         LocalStorage::Get().SetInt(kShown, 1);
         const auto isNew = [&](int hero) { return !std::ranges::count(before, hero); };
         while (hint && std::ranges::none_of(scene.SelectedHeroes(), isNew)) co_await NextFrame();
-        if (hint) hint->pressesTarget = false, hint->Finish();  // he has chosen somebody else
+        if (hint) hint->Dismiss();  // he has chosen somebody else
     }
 };
 REGISTER_COMPONENT(SelectHeroHint)

@@ -7,26 +7,27 @@
 REGISTER_COMPONENT(TutorialHint)
 
 TutorialHint* TutorialHint::Open(Node* target, const std::string& key, std::function<void()> callback,
-                                 const char* last) {
+                                 const char* rowEnd) {
     const Canvas* canvas = target && target->IsActive() ? target->GetInParents<Canvas>() : nullptr;
     const auto* original = canvas ? World::Get().templates.Get<TutorialHint>("Tutorial/Hint") : nullptr;
     if (!original) return nullptr;
     TutorialHint& hint = Instantiate(*original, &canvas->GetNode());
     hint.GetNode().name = "Hint";
     hint.m_target = target;
-    if (last) hint.m_rowEnd = TutorialTarget::Find(last);
+    if (rowEnd) hint.m_rowEnd = TutorialTarget::Find(rowEnd);
     hint.m_callback = std::move(callback);
     hint.guideText->ShowKey(key);
     hint.FollowTarget();
     return &hint;
 }
 
-void TutorialHint::OpenOnWorldMap(const char* target, const char* key, const char* told, const char* last) {
-    constexpr int kMost = 2;
-    const int count = LocalStorage::Get().GetInt(told);
-    if (count >= kMost || TutorialTarget::Find("WorldMap/Hint") || !Open(TutorialTarget::Find(target), key, {}, last))
+void TutorialHint::OpenOnWorldMap(const char* target, const char* key, const char* countKey, const char* rowEnd) {
+    constexpr int kMaxTimes = 2;
+    const int count = LocalStorage::Get().GetInt(countKey);
+    if (count >= kMaxTimes || TutorialTarget::Find("WorldMap/Hint") ||
+        !Open(TutorialTarget::Find(target), key, {}, rowEnd))
         return;
-    LocalStorage::Get().SetInt(told, count + 1);
+    LocalStorage::Get().SetInt(countKey, count + 1);
     HubHooks::isGuided = true;
 }
 
@@ -34,7 +35,8 @@ void TutorialHint::OpenOnWorldMap(const char* target, const char* key, const cha
 // can: what is above and below the widget mostly belongs to it.
 void TutorialHint::FollowTarget() {
     if (!m_target || !m_target->IsActive()) return GetNode().Destroy();
-    constexpr float kArrow = 150, kAside = 236, kHalfBubble = 190, kHeight = 74, kFinger = 96;
+    constexpr float kArrowLength = 150, kBubbleDistance = 236, kHalfBubble = 190, kBubbleHeight = 74,
+                    kMinTouchSize = 96;
     const LayoutFrame frame = Layout::FrameOf(*m_target);
     const Vec2 pixel = frame.Middle(), screen = Ui::Get().Pixels();
     const float unit = Ui::Get().Scale();
@@ -42,20 +44,26 @@ void TutorialHint::FollowTarget() {
     const float half = size.y / 2;
     Layout::MoveToPixel(GetNode(), pixel);
     // Wherever he touches it, the hint has been followed.
-    Get<Rect>()->size = {std::max(size.x, kFinger), std::max(size.y, kFinger)};
-    const float side = pixel.y > (half + kArrow) * unit ? 1 : -1,
-                way = pixel.x + (kAside + kHalfBubble) * unit < screen.x ? 1 : -1;
-    arrow->SetLocalPosition({0, side * half, 0});
-    arrow->SetLocalAngle(side > 0 ? 0 : 180);
-    arrow->SetLocalScale({way * side, 1, 1});
-    if (!m_rowEnd || !m_rowEnd->IsActive()) return bubble->SetLocalPosition({way * kAside, side * (half + kHeight), 0});
-    const LayoutFrame last = Layout::FrameOf(*m_rowEnd);
-    const Vec2 distance = (last.Middle() - pixel) * (1 / unit);
-    bubble->SetLocalPosition({distance.x + last.Size().x * last.scale / unit / 2 + kHalfBubble, -distance.y, 0});
+    Get<Rect>()->size = {std::max(size.x, kMinTouchSize), std::max(size.y, kMinTouchSize)};
+    const float vertical = pixel.y > (half + kArrowLength) * unit ? 1 : -1,
+                horizontal = pixel.x + (kBubbleDistance + kHalfBubble) * unit < screen.x ? 1 : -1;
+    arrow->SetLocalPosition({0, vertical * half, 0});
+    arrow->SetLocalAngle(vertical > 0 ? 0 : 180);
+    arrow->SetLocalScale({horizontal * vertical, 1, 1});
+    if (!m_rowEnd || !m_rowEnd->IsActive())
+        return bubble->SetLocalPosition({horizontal * kBubbleDistance, vertical * (half + kBubbleHeight), 0});
+    const LayoutFrame rowEnd = Layout::FrameOf(*m_rowEnd);
+    const Vec2 distance = (rowEnd.Middle() - pixel) * (1 / unit);
+    bubble->SetLocalPosition({distance.x + rowEnd.Size().x * rowEnd.scale / unit / 2 + kHalfBubble, -distance.y, 0});
 }
 
 void TutorialHint::PressTarget() {
     pressesTarget = true;
+    Finish();
+}
+
+void TutorialHint::Dismiss() {
+    pressesTarget = false;
     Finish();
 }
 

@@ -14,12 +14,13 @@ public:
 
     // None when the widget is not to be seen. Words behind the `last` of a row leave free what is above and below it.
     static TutorialHint* Open(Node* target, const std::string& key, std::function<void()> callback = {},
-                              const char* last = nullptr);
+                              const char* rowEnd = nullptr);
     // On the world map, where no invitation opens for the rest of the visit. Whoever goes his own way is told once more
     // and then left in peace; `told` keeps count.
-    static void OpenOnWorldMap(const char* target, const char* key, const char* told, const char* last = nullptr);
+    static void OpenOnWorldMap(const char* target, const char* key, const char* countKey, const char* rowEnd = nullptr);
     void Finish();
     void PressTarget();
+    void Dismiss();  // ends without a press on the widget
 
 protected:
     void OnUpdate() override { FollowTarget(); }

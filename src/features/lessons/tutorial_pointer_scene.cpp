@@ -47,16 +47,16 @@ void TutorialPointerScene::UpdatePointer() {
 
 // Above the dark, and clear of the ring that is around the pixel.
 void TutorialPointerScene::HighlightPanel(Node* panel, Vec2 pixel) const {
-    constexpr float kRing = 136;
+    constexpr float kRingRadius = 136;
     Ui::Get().highlighted = panel;
     if (!panel) return;
     const LayoutFrame frame = Layout::FrameOf(*panel);
-    const Vec2 way = (frame.Middle() - pixel) * (1 / Ui::Get().Scale()),
-               clear = frame.Size() * 0.5f + Vec2{kRing, kRing};
-    const bool isBeside = std::abs(way.x) > std::abs(way.y);
-    const Vec2 missing{isBeside ? std::copysign(clear.x, way.x) - way.x : 0,
-                       isBeside ? 0 : way.y - std::copysign(clear.y, way.y)};
-    panel->SetLocalPosition(panel->LocalPosition() + missing);
+    const Vec2 offset = (frame.Middle() - pixel) * (1 / Ui::Get().Scale()),
+               minDistance = frame.Size() * 0.5f + Vec2{kRingRadius, kRingRadius};
+    const bool isBeside = std::abs(offset.x) > std::abs(offset.y);
+    const Vec2 correction{isBeside ? std::copysign(minDistance.x, offset.x) - offset.x : 0,
+                          isBeside ? 0 : offset.y - std::copysign(minDistance.y, offset.y)};
+    panel->SetLocalPosition(panel->LocalPosition() + correction);
 }
 
 void TutorialPointerScene::OnClickBtn() {

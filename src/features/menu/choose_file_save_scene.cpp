@@ -22,11 +22,11 @@ SavedGameSummary::SavedGameSummary(const std::string& text) {
         const auto document = UntrustedJson::Parse(text);
         Progress info;
         Money money;
-        CopyStamp record;
+        CopyStamp stamp;
         SavedFields::Read(document.at(sectionType<Progress>.cloud), info);
         SavedFields::Read(document.at(sectionType<Money>.cloud), money);
-        SavedFields::Read(document.at(sectionType<CopyStamp>.cloud), record);
-        time = record.LastTimeSaved(), device = record.DeviceName();
+        SavedFields::Read(document.at(sectionType<CopyStamp>.cloud), stamp);
+        time = stamp.LastTimeSaved(), device = stamp.DeviceName();
         gems = money.Gems(), crystals = money.Crystals(), runeKeys = money.RuneKeys(), vipPoints = money.VipPoints();
         ancientCoins = money.AncientCoins();
         stars = info.CountNormalStars(), starsHard = info.CountNightmareStars(), starsHell = info.CountHellStars();
@@ -56,9 +56,9 @@ void ChooseFileSaveScene::OnOpenWith(const NewerCloudSave& game) {
     m_cloudSave = game.document;
     if (cloudItemUI) cloudItemUI->ShowGame(SavedGameSummary(m_cloudSave));
     if (!localItemUI) return;
-    SavedGameSummary here(PlayerProfile::Instance().MakeCloudCopy());
-    if (const int64_t before = CloudCopy::LastPlayedTime()) here.time = before;
-    localItemUI->ShowGame(here);
+    SavedGameSummary localSave(PlayerProfile::Instance().MakeCloudCopy());
+    if (const int64_t lastPlayed = CloudCopy::LastPlayedTime()) localSave.time = lastPlayed;
+    localItemUI->ShowGame(localSave);
 }
 
 void ChooseFileSaveScene::KeepLocalGame() {

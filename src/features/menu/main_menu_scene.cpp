@@ -61,8 +61,9 @@ Routine MainMenuScene::Loading() {
 
     ScreenStack& screens = ScreenStack::Instance();
     co_await Until([] { return !ScreenStack::Instance().IsBusy(); });
-    if (screens.Front() == this && NewsFeed::MarkRead())
-        SoundManager::PlayUISound(UiSound::POPUP_OPEN), screens.PopUp("NewsFeedScene");
+    if (screens.Front() != this || !NewsFeed::MarkRead()) co_return;
+    SoundManager::PlayUISound(UiSound::POPUP_OPEN);
+    screens.PopUp("NewsFeedScene");
 }
 
 void MainMenuScene::ShowError(const std::string& reason) {

@@ -8,11 +8,11 @@ REGISTER_COMPONENT(QualityButton)
 REGISTER_COMPONENT(QualityButtons)
 
 void QualityButtons::Refresh() {
-    const int now = Profile<PlayerSettings>().QualityLevel();
+    const int current = Profile<PlayerSettings>().QualityLevel();
     for (size_t i = 0; i < buttons.size(); ++i) {
-        const bool isNow = int(i) == now;
-        buttons[i]->interactable = !isNow;
-        buttons[i]->Get<Image>()->sprite = isNow ? selectedPicture : idlePicture;
+        const bool isCurrent = int(i) == current;
+        buttons[i]->interactable = !isCurrent;
+        buttons[i]->Get<Image>()->sprite = isCurrent ? selectedPicture : idlePicture;
     }
 }
 

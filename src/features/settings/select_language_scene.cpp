@@ -15,16 +15,17 @@ static const DesignTable languages("LanguageDataLoader/languageTextAsset", EachL
 
 void SelectLanguageScene::OnOpen() {
     if (!item) return;
-    const std::string spoken = Ui::Get().texts.Language();
+    const std::string currentLanguage = Ui::Get().texts.Language();
     for (int i = 0; i < languages.Size(); ++i) {
         const auto language = languages[i];
-        Node& own = Instantiate(*item, item->Parent());
-        own.name = language->code;
-        if (Text* label = own.GetInChildren<Text>()) label->SetPlainText(language->language);
-        if (const Node* flag = own.Find("Flag")) flag->Get<Image>()->sprite = "Flags/" + language->code;
-        if (Button* button = own.Get<Button>()) button->click.number = float(i);
-        if (Image* image = own.Get<Image>(); image && language->code == spoken) image->sprite = "UI/btn_green";
-        own.SetActive(true);
+        Node& entry = Instantiate(*item, item->Parent());
+        entry.name = language->code;
+        if (Text* label = entry.GetInChildren<Text>()) label->SetPlainText(language->language);
+        if (const Node* flag = entry.Find("Flag")) flag->Get<Image>()->sprite = "Flags/" + language->code;
+        if (Button* button = entry.Get<Button>()) button->click.number = float(i);
+        if (Image* image = entry.Get<Image>(); image && language->code == currentLanguage)
+            image->sprite = "UI/btn_green";
+        entry.SetActive(true);
     }
 }
 

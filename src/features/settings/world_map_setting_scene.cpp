@@ -4,9 +4,9 @@
 
 REGISTER_COMPONENT(WorldMapSettingScene)
 
-void WorldMapSettingScene::OnOpenWith(const SettingsParams& visit) {
+void WorldMapSettingScene::OnOpenWith(const SettingsParams& params) {
     s_result = PopupAnswer::None;
-    m_callback = visit.callback;
+    m_callback = params.callback;
     if (home) home->SetActive(m_callback != nullptr);
     if (giftCode) giftCode->SetActive(BuildSettings::Instance().openGiftCode);
 }

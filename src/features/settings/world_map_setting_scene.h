@@ -19,7 +19,7 @@ public:
     FIELDS(Screen, home, giftCode)
     OPERATIONS(Screen, OnClickHome)
     void OnOpen() override { OnOpenWith({}); }
-    void OnOpenWith(const SettingsParams& visit) override;
+    void OnOpenWith(const SettingsParams& params) override;
     void OnClickHome();
 
 protected:

@@ -16,17 +16,17 @@ std::string AnalyticsLog::FilePath() { return LaunchOptions::Get().DataFolder() 
 
 void AnalyticsLog::SetAllowed(bool isAllowed) {
     LocalStorage::Get().SetInt(kAllowedKey, isAllowed);
-    std::error_code none;
+    std::error_code ignored;
     if (isAllowed) return;
-    for (const std::string& notes : {FilePath(), FilePath() + ".old"}) std::filesystem::remove(notes, none);
+    for (const std::string& path : {FilePath(), FilePath() + ".old"}) std::filesystem::remove(path, ignored);
 }
 
 void AnalyticsLog::OnCreate() {
     KestAnalytics::EventLogged.Add<&AnalyticsLog::OnReported>(this);
     KestAnalytics::PropertySet.Add<&AnalyticsLog::OnPropertySet>(this);
-    constexpr uintmax_t kLargest = 1 << 20;
+    constexpr uintmax_t kMaxBytes = 1 << 20;
     std::error_code error;
-    if (const auto size = std::filesystem::file_size(FilePath(), error); !error && size > kLargest)
+    if (const auto size = std::filesystem::file_size(FilePath(), error); !error && size > kMaxBytes)
         std::filesystem::rename(FilePath(), FilePath() + ".old", error);
 }
 

@@ -50,16 +50,16 @@ static void ReportStage(const std::string& what) {
 
 // What the device can draw is told once, as soon as somebody may hear it.
 static void ReportDevice() {
-    constexpr const char* kAsked = "check_support_texture";
+    constexpr const char* kReportedKey = "check_support_texture";
     SDL_RendererInfo device;
-    if (LocalStorage::Get().GetInt(kAsked) > 0 || !AnalyticsLog::IsAllowed() ||
+    if (LocalStorage::Get().GetInt(kReportedKey) > 0 || !AnalyticsLog::IsAllowed() ||
         SDL_GetRenderDriverInfo(0, &device) != 0)
         return;
     for (Uint32 i = 0; i < device.num_texture_formats; ++i)
         KestAnalytics::LogEvent("texture_format",
                                 {{"texture_format", SDL_GetPixelFormatName(device.texture_formats[i])}});
     KestAnalytics::LogEvent("graphics_device_type", {{"graphics_device_type", device.name}});
-    LocalStorage::Get().SetInt(kAsked, 1);
+    LocalStorage::Get().SetInt(kReportedKey, 1);
 }
 
 static void ReportHeroes() {
@@ -135,7 +135,10 @@ void GameplayAnalytics::OnStartGame() {
     const DifficultyType difficulty = DifficultyOf(battle);
     if (difficulty == DifficultyType::HELL) Report("af_map_start_hell", {{"map", map}});
     else if (difficulty == DifficultyType::NIGHTMARE) Report("af_map_start_nightmare", {{"af_map", map}});
-    else Report("map_start_normal", {{"af_map", map}}), Report("start_normal_" + map);
+    else {
+        Report("map_start_normal", {{"af_map", map}});
+        Report("start_normal_" + map);
+    }
     ReportStage("start");
 
     AnalyticsData& data = Profile<AnalyticsData>();
@@ -154,7 +157,8 @@ void GameplayAnalytics::OnFinishGame(bool isVictory) {
     const auto report = [&](const auto& tracked, const std::string& name) {
         if (std::ranges::find(tracked, map + 1) == std::end(tracked)) return;
         const std::string step = "pass_map_" + std::to_string(map + 1) + name;
-        Report(step), Report("af_" + step);
+        Report(step);
+        Report("af_" + step);
     };
     if (difficulty == DifficultyType::NORMAL) report(ConfigMap::trackedNormalMaps, "_normal");
     if (difficulty == DifficultyType::HELL) report(ConfigMap::trackedHellMaps, "_hell");

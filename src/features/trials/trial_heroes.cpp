@@ -58,7 +58,8 @@ void TrialHeroes::HandleReward(BattleResult& battle) {
     DailyState& daily = Profile<DailyState>();
     daily.trialHero.day = (daily.trialHero.day + 1) % ConfigStatics::TRIAL_HERO_DAYS;
     ++daily.trialHero.received;
-    daily.SaveSoon(), videos.SaveSoon();
+    daily.SaveSoon();
+    videos.SaveSoon();
     Rewards::Give(won, true, "trial_hero");
     m_pendingRewards = std::move(won);
 }

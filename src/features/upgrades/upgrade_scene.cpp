@@ -23,7 +23,7 @@ void UpgradeScene::OnOpen() {
     OnOpenWith({tree == std::end(kTrees) ? 0 : int(tree - kTrees)});
 }
 
-void UpgradeScene::OnOpenWith(const UpgradeSceneParams& visit) {
+void UpgradeScene::OnOpenWith(const UpgradeSceneParams& params) {
     for (int i = 0; i < UpgradeTree::LINES * UpgradeTree::STEPS; ++i) {
         Node& cell = Instantiate(*stepTemplate, &toggleGroup->GetNode());
         cell.name = "Step_" + std::to_string(i);
@@ -32,7 +32,7 @@ void UpgradeScene::OnOpenWith(const UpgradeSceneParams& visit) {
     std::ranges::transform(kTrees, m_selectedSteps.begin(),
                            [](auto* tree) { return std::max(tree().FindAffordableStep(), 0); });
     SelectTab(0);
-    GetNode().Find("Tabs")->Get<ToggleGroup>()->Select(visit.tab);
+    GetNode().Find("Tabs")->Get<ToggleGroup>()->Select(params.tab);
 }
 
 void UpgradeScene::SelectTab(int tab) {

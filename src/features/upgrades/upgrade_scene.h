@@ -31,7 +31,7 @@ public:
     OPERATIONS(Screen, SelectTab, SelectStep, OnClickBtnUpgrade, OnClickBtnReset, OnClickBtnUnlock, OnClickBtnInfo)
 
     void OnOpen() override;
-    void OnOpenWith(const UpgradeSceneParams& visit) override;
+    void OnOpenWith(const UpgradeSceneParams& params) override;
     void Refresh() override;
     void SelectTab(int tab);
     void SelectStep(int index);  // line by line

@@ -24,14 +24,14 @@ static std::string FormatSilver(int line, int step, const std::string& plainText
     return row ? row->GetDescription(step, plainText) : plainText;
 }
 const UpgradeTree& UpgradeTree::Silver() {
-    static const Config kind{.texts = "upgrade",
-                             .stars = &Money::RemainingNormalStars,
-                             .starsEarned = &Money::NormalStars,
-                             .lines = &Progress::towerUpgrades,
-                             .costs = Tables::silverUpgradeCosts,
-                             .formatDescription = FormatSilver,
-                             .bought = BoughtForSilver};
-    static const UpgradeTree tree(kind);
+    static const Config config{.texts = "upgrade",
+                               .stars = &Money::RemainingNormalStars,
+                               .starsEarned = &Money::NormalStars,
+                               .lines = &Progress::towerUpgrades,
+                               .costs = Tables::silverUpgradeCosts,
+                               .formatDescription = FormatSilver,
+                               .bought = BoughtForSilver};
+    static const UpgradeTree tree(config);
     return tree;
 }
 
@@ -41,17 +41,17 @@ static std::string FormatGold(int line, int step, const std::string& plainText) 
     return size_t(step) < steps.size() ? steps[size_t(step)]->GetDescription(step, plainText) : plainText;
 }
 const UpgradeTree& UpgradeTree::Gold() {
-    static const Config kind{.texts = "power_up_upgrade",
-                             .stars = &Money::RemainingNightmareStars,
-                             .starsEarned = &Money::NightmareStars,
-                             .lines = &Progress::powerItemUpgrades,
-                             .costs = Tables::goldUpgradeCosts,
-                             .formatDescription = FormatGold,
-                             .bought = BoughtForGold,
-                             .unlocked = &Progress::unlockedPowerItemUpgrades,
-                             .unlockPrices = &itemUnlockPrices,
-                             .source = "upgrade_power_up"};
-    static const UpgradeTree tree(kind);
+    static const Config config{.texts = "power_up_upgrade",
+                               .stars = &Money::RemainingNightmareStars,
+                               .starsEarned = &Money::NightmareStars,
+                               .lines = &Progress::powerItemUpgrades,
+                               .costs = Tables::goldUpgradeCosts,
+                               .formatDescription = FormatGold,
+                               .bought = BoughtForGold,
+                               .unlocked = &Progress::unlockedPowerItemUpgrades,
+                               .unlockPrices = &itemUnlockPrices,
+                               .source = "upgrade_power_up"};
+    static const UpgradeTree tree(config);
     return tree;
 }
 
@@ -62,17 +62,17 @@ static std::string FormatViolet(int line, int step, const std::string& plainText
     return row ? row->GetDescription(step, plainText) : plainText;
 }
 const UpgradeTree& UpgradeTree::Violet() {
-    static const Config kind{.texts = "tower_upgrade_purple",
-                             .stars = &Money::RemainingHellStars,
-                             .starsEarned = &Money::HellStars,
-                             .lines = &Progress::purpleTowerUpgrades,
-                             .costs = Tables::purpleUpgradeCosts,
-                             .formatDescription = FormatViolet,
-                             .bought = BoughtForViolet,
-                             .unlocked = &Progress::unlockedPurpleTowerUpgrades,
-                             .unlockPrices = &violetUnlockPrices,
-                             .source = "upgrade_purple"};
-    static const UpgradeTree tree(kind);
+    static const Config config{.texts = "tower_upgrade_purple",
+                               .stars = &Money::RemainingHellStars,
+                               .starsEarned = &Money::HellStars,
+                               .lines = &Progress::purpleTowerUpgrades,
+                               .costs = Tables::purpleUpgradeCosts,
+                               .formatDescription = FormatViolet,
+                               .bought = BoughtForViolet,
+                               .unlocked = &Progress::unlockedPurpleTowerUpgrades,
+                               .unlockPrices = &violetUnlockPrices,
+                               .source = "upgrade_purple"};
+    static const UpgradeTree tree(config);
     return tree;
 }
 
@@ -111,8 +111,8 @@ bool UpgradeTree::HasBoughtAny() const {
 }
 
 bool UpgradeTree::IsLocked(int line) const {
-    const std::vector<bool>* open = UnlockedLines();
-    return open && (size_t(line) >= open->size() || !(*open)[size_t(line)]);
+    const std::vector<bool>* unlocked = UnlockedLines();
+    return unlocked && (size_t(line) >= unlocked->size() || !(*unlocked)[size_t(line)]);
 }
 
 int UpgradeTree::UnlockPrice(int line) const {
@@ -151,10 +151,10 @@ void UpgradeTree::Reset() const {
 }
 
 bool UpgradeTree::UnlockLine(int line) const {
-    std::vector<bool>* open = UnlockedLines();
-    if (!open || size_t(line) >= open->size() || (*open)[size_t(line)]) return false;
+    std::vector<bool>* unlocked = UnlockedLines();
+    if (!unlocked || size_t(line) >= unlocked->size() || (*unlocked)[size_t(line)]) return false;
     if (!Profile<Money>().Pay({0, UnlockPrice(line), int(ItemType::Crystal)}, m_config.source)) return false;
-    (*open)[size_t(line)] = true;
+    (*unlocked)[size_t(line)] = true;
     Profile<Progress>().SaveSoon();
     return true;
 }

@@ -31,7 +31,7 @@ public:
 
 private:
     struct Config;
-    explicit UpgradeTree(const Config& kind) : m_config(kind) {}
+    explicit UpgradeTree(const Config& config) : m_config(config) {}
     std::vector<Upgrade>& Lines() const;
     std::vector<bool>* UnlockedLines() const;  // none: all lines are open
     const Config& m_config;

@@ -27,8 +27,8 @@ bool ShowHero(HeroType hero) { return !Profile<Progress>().IsHeroUnlocked(hero) 
 bool ShowShop(int tab) { return Open(ShopSceneParams{tab}); }
 
 bool ShowBundle(int row) {
-    const bool isThere = Tables::shopPacks.Size() > row;
-    return isThere && Open(PackOffer{row});
+    const bool exists = Tables::shopPacks.Size() > row;
+    return exists && Open(PackOffer{row});
 }
 
 struct Target {
@@ -71,7 +71,7 @@ const Target* Find(const std::string& path) {
     return found == std::end(TARGETS) ? nullptr : found;
 }
 
-const HubHooks::AutoPopup waiting(70, [] { return DeepLinks::OpenPending(); });
+const HubHooks::AutoPopup pendingLink(70, [] { return DeepLinks::OpenPending(); });
 
 const Option link("--link", "PATH", "opens a place in the game from the world map, such as daily_fortune",
                   [](const std::string& path) {

@@ -24,17 +24,18 @@ void HeroButtonUI::OnClick() {
     auto& scene = *GetNode().GetInParents<SelectHeroScene>();
     if (!Profile<Progress>().IsHeroUnlocked(id)) {
         // Whoever then leaves the room for another place than he came from has changed his mind.
-        const auto goOn = [choice = scene.CurrentChoice(), from = ScreenStack::Instance().VisibleScreens().front()] {
+        const auto reopenChoice = [choice = scene.CurrentChoice(),
+                                   from = ScreenStack::Instance().VisibleScreens().front()] {
             if (from && from->IsActive()) ScreenStack::Instance().PopUp(choice);
         };
-        const auto answer = WhileAlive(&scene, [&scene, hero = id, goOn](bool isYes) {
+        const auto answer = WhileAlive(&scene, [&scene, hero = id, reopenChoice](bool isYes) {
             if (!isYes) return;
             scene.Close();
-            ScreenStack::Instance().AddScreen(HeroSceneParams{hero}, goOn);
+            ScreenStack::Instance().AddScreen(HeroSceneParams{hero}, reopenChoice);
         });
         Popups::Ask(Phrases::GetText("popup/require_goto_unlock_hero"), answer);
-    } else if (TeamSlotUI* place = teamSlot) {
-        place->Deselect();
+    } else if (TeamSlotUI* slot = teamSlot) {
+        slot->Deselect();
     } else {
         scene.AddHero(*this);
     }

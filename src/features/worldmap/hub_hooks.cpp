@@ -51,9 +51,9 @@ HubHooks::PeriodicRefresh::PeriodicRefresh(int order, std::function<void()> refr
     Add(order, RefreshHook{std::move(refresh)});
 }
 HubHooks::Badge::Badge(BadgeType type, std::function<int()> count) { Add(0, BadgeHook{type, std::move(count)}); }
-HubHooks::Button::Button(int order, ButtonArea place, std::string name, std::function<bool()> isShown,
+HubHooks::Button::Button(int order, ButtonArea area, std::string name, std::function<bool()> isShown,
                          std::function<bool()> isUrgent) {
-    Add(order, ButtonHook{place, std::move(name), std::move(isShown), std::move(isUrgent)});
+    Add(order, ButtonHook{area, std::move(name), std::move(isShown), std::move(isUrgent)});
 }
 HubHooks::AutoPopup::AutoPopup(int order, std::function<bool()> open) { Add(order, PopupHook{{}, std::move(open)}); }
 HubHooks::DailyPopup::DailyPopup(int order, std::string name, std::function<bool()> open) {
@@ -63,7 +63,7 @@ HubHooks::DailyPopup::DailyPopup(int order, std::string name, std::function<bool
 // A fault in one feature is no reason to keep the others waiting, or the player from his maps.
 void HubHooks::RefreshAll() {
     hasVisitedMap = true;
-    for (const auto& [order, day] : All<RefreshHook>()) RunGuarded("day refresh", day.refresh);
+    for (const auto& [order, hook] : All<RefreshHook>()) RunGuarded("periodic refresh", hook.refresh);
 }
 
 // A battle ends on the day on which it has begun.
@@ -92,29 +92,32 @@ void HubHooks::UpdateBadges() {
     for (const auto& [type, count] : sums) Badges::Set(type, count);
 }
 
-std::vector<std::string> HubHooks::Buttons(ButtonArea place) {
+std::vector<std::string> HubHooks::Buttons(ButtonArea area) {
     std::vector<std::string> names;
     for (const auto& [order, button] : All<ButtonHook>())
-        if (button.area == place && (!button.isShown || button.isShown())) names.push_back(button.name);
+        if (button.area == area && (!button.isShown || button.isShown())) names.push_back(button.name);
     return names;
 }
 
 bool HubHooks::IsUrgent(const std::string& button) {
-    return std::ranges::any_of(All<ButtonHook>(), [&](const Ordered<ButtonHook>& one) {
-        return one.hook.name == button && one.hook.isUrgent && one.hook.isUrgent();
+    return std::ranges::any_of(All<ButtonHook>(), [&](const Ordered<ButtonHook>& entry) {
+        return entry.hook.name == button && entry.hook.isUrgent && entry.hook.isUrgent();
     });
 }
 
 bool HubHooks::OpenNextPopup() {
     const int today = int(GameClock::Instance().NowInDays());
     for (const auto& [order, popup] : All<PopupHook>()) {
-        const bool isInvitation = !popup.dailyName.empty();
-        const std::string lastDay = "opened_by_itself/" + popup.dailyName;
-        if (isInvitation && (isGuided || LocalStorage::Get().GetInt(lastDay) == today)) continue;
+        const bool isDaily = !popup.dailyName.empty();
+        const std::string lastDayKey = "opened_by_itself/" + popup.dailyName;
+        if (isDaily && (isGuided || LocalStorage::Get().GetInt(lastDayKey) == today)) continue;
         bool isOpen = false;
         RunGuarded("automatic popup", [&] { isOpen = popup.open(); });
         if (!isOpen) continue;
-        if (isInvitation) LocalStorage::Get().SetInt(lastDay, today), SoundManager::PlayUISound(UiSound::POPUP_OPEN);
+        if (isDaily) {
+            LocalStorage::Get().SetInt(lastDayKey, today);
+            SoundManager::PlayUISound(UiSound::POPUP_OPEN);
+        }
         return true;
     }
     return false;

@@ -31,7 +31,7 @@ public:
     // urgent, because it ends today, stands beside those that are folded away.
     enum ButtonArea { BOTTOM, LEFT, RIGHT };  // the plank below; what is on; gifts and offers
     struct Button {
-        Button(int order, ButtonArea place, std::string name, std::function<bool()> isShown = {},
+        Button(int order, ButtonArea area, std::string name, std::function<bool()> isShown = {},
                std::function<bool()> isUrgent = {});
     };
     // Tells the player by itself what he would not find elsewhere, or answers false. The first that opens something
@@ -51,7 +51,7 @@ public:
 
     static void RefreshAll();
     static void UpdateBadges();
-    static std::vector<std::string> Buttons(ButtonArea place);  // the templates of those that are shown now
+    static std::vector<std::string> Buttons(ButtonArea area);  // the templates of those that are shown now
     static bool IsUrgent(const std::string& button);
     static bool OpenNextPopup();  // or an invitation: whether one has opened
     // After a popup that has only told him what he got, as if it had not been there: somebody who comes once a day has

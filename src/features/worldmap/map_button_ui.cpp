@@ -48,21 +48,24 @@ bool MapButtonUI::AnimateNewStars(int starsBefore) {
 
 void MapButtonUI::AnimateUnlock() { Start(Appearing(true)); }
 
-Routine MapButtonUI::Appearing(bool isWhole) {
+Routine MapButtonUI::Appearing(bool showsButton) {
     starClips->Sample("idle", 0);
-    if (isWhole) {
+    if (showsButton) {
         Ui::Get().tweens.Stop(GetNode());  // the clip of its state would bring it back at once
         Get<TweenClips>()->Sample("recall", 0);
     }
     co_await Seconds(1);
-    if (isWhole) {
+    if (showsButton) {
         Get<TweenClips>()->Play("recall");
         SoundManager::PlayUISound(UiSound::POPUP_OPEN);
         co_await Seconds(0.5f);
     }
     starClips->Play("idle");
-    for (const Ref<Image>& star : starImages)
-        if (star->IsActive()) SoundManager::PlayUISound(UiSound::STAR), co_await Seconds(0.15f);
+    for (const Ref<Image>& star : starImages) {
+        if (!star->IsActive()) continue;
+        SoundManager::PlayUISound(UiSound::STAR);
+        co_await Seconds(0.15f);
+    }
 }
 
 void MapButtonUI::OnClick() { GetNode().GetInParents<WorldMapController>()->OnClickBtnMap(*this); }

@@ -30,5 +30,5 @@ protected:
     void OnEnable() override;
 
 private:
-    Routine Appearing(bool isWhole);
+    Routine Appearing(bool showsButton);
 };

@@ -43,8 +43,8 @@ void MapPreview::Show(const std::string& map) {
 
 void MapPreview::Draw(const LayoutFrame& frame) {
     if (!m_painted) return;
-    const Vec2 room = frame.high - frame.low, size = m_painted->layout->size;
-    const float scale = std::min(room.x / size.x, room.y / size.y);
+    const Vec2 available = frame.high - frame.low, size = m_painted->layout->size;
+    const float scale = std::min(available.x / size.x, available.y / size.y);
     Painter& painter = m_painted->painter;
     if (m_painted->tiles.empty()) {
         auto& painting = m_painted->painting;
@@ -54,13 +54,14 @@ void MapPreview::Draw(const LayoutFrame& frame) {
         painting->Wait();
         m_painted->UploadTiles();
     }
-    const auto place = [&, middle = (frame.low + frame.high) * 0.5f](float x, float y) {
+    const auto toPixel = [&, middle = (frame.low + frame.high) * 0.5f](float x, float y) {
         return frame.ToPixel(middle + Vec2{x, y} * scale);
     };
     // More land is painted round the map than belongs to it.
     painter.PushClip(frame.ToPixel({frame.low.x, frame.high.y}), frame.ToPixel({frame.high.x, frame.low.y}));
     for (const auto& [picture, from, to] : m_painted->tiles)
-        painter.Draw(picture, {place(from.x, from.y), place(to.x, from.y), place(to.x, to.y), place(from.x, to.y)},
+        painter.Draw(picture,
+                     {toPixel(from.x, from.y), toPixel(to.x, from.y), toPixel(to.x, to.y), toPixel(from.x, to.y)},
                      Faded({}, frame.alpha));
     painter.PopClip();
 }

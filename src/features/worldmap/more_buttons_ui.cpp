@@ -17,16 +17,16 @@ bool MoreButtonsUI::IsLocked() const { return requiredMap > 0 && !Profile<Progre
 enum Urgency { CAN_WAIT, HAS_GIFT, ENDS, IS_NEW };
 
 static Urgency UrgencyOf(const Node& button) {
-    const HubButtonUI* way = button.Get<HubButtonUI>();
-    const BadgeUI* news = button.GetInChildren<BadgeUI>();
+    const HubButtonUI* hubButton = button.Get<HubButtonUI>();
+    const BadgeUI* badge = button.GetInChildren<BadgeUI>();
     if (!button.IsActiveSelf()) return CAN_WAIT;
-    if (way && way->IsNew()) return IS_NEW;
+    if (hubButton && hubButton->IsNew()) return IS_NEW;
     if (HubHooks::IsUrgent("WorldMap/" + button.name)) return ENDS;
-    return news && news->Count() > 0 ? HAS_GIFT : CAN_WAIT;
+    return badge && badge->Count() > 0 ? HAS_GIFT : CAN_WAIT;
 }
 
 void MoreButtonsUI::Arrange() {
-    constexpr int kRows = 3, kMost = 7;  // of them beside each other
+    constexpr int kRows = 3, kMaxColumns = 7;  // of them beside each other
     urgentButton->DestroyChildren();
     const std::vector<Node*>& all = foldedButtons->Children();
     const auto urgent = std::ranges::max_element(all, {}, [](const Node* button) { return UrgencyOf(*button); });
@@ -34,9 +34,9 @@ void MoreButtonsUI::Arrange() {
         (*urgent)->Find("Name")->SetActive(false);
         (*urgent)->SetParent(urgentButton, false);
     }
-    const int others = int(std::ranges::count_if(foldedButtons->Children(), &Node::IsActiveSelf));
-    foldedButtons->Get<Grid>()->columns = std::clamp((others + kRows - 1) / kRows, kRows, kMost);
-    unfoldToggle->GetNode().SetActive(others > 0);
+    const int foldedCount = int(std::ranges::count_if(foldedButtons->Children(), &Node::IsActiveSelf));
+    foldedButtons->Get<Grid>()->columns = std::clamp((foldedCount + kRows - 1) / kRows, kRows, kMaxColumns);
+    unfoldToggle->GetNode().SetActive(foldedCount > 0);
     badge->SetBadges(*foldedButtons);
     GetNode().SetActive(!IsLocked());
 }

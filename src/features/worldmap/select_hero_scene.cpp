@@ -38,8 +38,9 @@ static std::vector<int> SavedTeam(GameMode mode) {
 }
 
 void SelectHeroScene::OnOpenWith(const TeamChoice& choice) {
-    m_battle = choice.battle, m_onPlay = choice.onPlay;
-    for (TeamSlotUI* place : teamSlots) place->onChanged.Set<&SelectHeroScene::OnTeamChanged>(this);
+    m_battle = choice.battle;
+    m_onPlay = choice.onPlay;
+    for (TeamSlotUI* slot : teamSlots) slot->onChanged.Set<&SelectHeroScene::OnTeamChanged>(this);
     ShowVideo();
     showCutSceneBtn->SetActive(!IsCup() && Profile<TutorialData>().CanRepeatLastMapStory(m_battle.mapId));
     const MapItem* map = Profile<Progress>().GetMap(m_battle.mapId);
@@ -48,7 +49,7 @@ void SelectHeroScene::OnOpenWith(const TeamChoice& choice) {
     imgMap->Show((IsCup() ? "EndlessMaps/tournament_map_" : "Maps/map_") + std::to_string(m_battle.mapId));
     FillGrid();
     FillSlots(choice.team.empty() ? SavedTeam(m_battle.mode) : choice.team);
-    for (const DifficultyButtonUI* mode : difficultyButtons) mode->GetNode().SetActive(!IsCup());
+    for (const DifficultyButtonUI* button : difficultyButtons) button->GetNode().SetActive(!IsCup());
     for (const Image* star : listStars) star->GetNode().SetActive(!IsCup());
     if (!IsCup()) SelectDifficulty(int(m_battle.difficulty));
 }
@@ -70,8 +71,8 @@ void SelectHeroScene::ShowNextGift() {
 // Those who came along last time are first, then the others whom the player has.
 void SelectHeroScene::FillGrid() {
     std::vector<HeroItem*> heroes = Profile<Progress>().GetHeroes();
-    const int away = IsCup() ? CupService::Instance().Rules().BannedHero() : -1;
-    std::erase_if(heroes, [away](const HeroItem* hero) { return hero->id == away; });
+    const int bannedHero = IsCup() ? CupService::Instance().Rules().BannedHero() : -1;
+    std::erase_if(heroes, [bannedHero](const HeroItem* hero) { return hero->id == bannedHero; });
     std::ranges::stable_sort(heroes, std::greater(), [team = SavedTeam(m_battle.mode)](const HeroItem* hero) {
         return int(hero->IsUnlocked()) + int(std::ranges::count(team, hero->id));
     });
@@ -84,11 +85,12 @@ void SelectHeroScene::FillGrid() {
 }
 
 void SelectHeroScene::FillSlots(const std::vector<int>& team) {
-    for (TeamSlotUI* place : teamSlots) place->Deselect();
+    for (TeamSlotUI* slot : teamSlots) slot->Deselect();
     std::vector<HeroButtonUI*> buttons;
     heroGrid->GetAll(buttons);
     for (const int hero : team) {
-        const auto found = std::ranges::find_if(buttons, [&](const HeroButtonUI* one) { return one->id == hero; });
+        const auto found =
+            std::ranges::find_if(buttons, [&](const HeroButtonUI* candidate) { return candidate->id == hero; });
         if (found != buttons.end()) AddHero(**found);
     }
     // nobody should go alone because he has never chosen
@@ -98,28 +100,29 @@ void SelectHeroScene::FillSlots(const std::vector<int>& team) {
 
 std::vector<int> SelectHeroScene::SelectedHeroes() const {
     std::vector<int> team;
-    for (const TeamSlotUI* place : teamSlots)
-        if (place->heroButton) team.push_back(place->heroButton->id);
+    for (const TeamSlotUI* slot : teamSlots)
+        if (slot->heroButton) team.push_back(slot->heroButton->id);
     return team;
 }
 
 void SelectHeroScene::AddHero(HeroButtonUI& button) {
-    for (TeamSlotUI* place : teamSlots)
-        if (!place->heroButton) return place->Select(button);
+    for (TeamSlotUI* slot : teamSlots)
+        if (!slot->heroButton) return slot->Select(button);
     Popups::Notify(Phrases::GetText("popup/notify_fullslothero"));
 }
 
-void SelectHeroScene::SelectDifficulty(int mode) {
+void SelectHeroScene::SelectDifficulty(int difficulty) {
     const int stars = Stars();
-    if (stars < kRequiredStars[mode])
-        return Popups::Notify(Phrases::GetText(mode == int(DifficultyType::HELL) ? "popup/notify_challenge_star_require"
-                                                                                 : "popup/notify_require_star"));
-    m_battle.difficulty = DifficultyType(mode);
+    if (stars < kRequiredStars[difficulty])
+        return Popups::Notify(Phrases::GetText(difficulty == int(DifficultyType::HELL)
+                                                   ? "popup/notify_challenge_star_require"
+                                                   : "popup/notify_require_star"));
+    m_battle.difficulty = DifficultyType(difficulty);
     m_battle.mode = m_battle.difficulty == DifficultyType::HELL ? GameMode::CHALLENGE : GameMode::CAMPAIGN;
     // Hell has a team of its own, but what he has just put together stays.
     if (m_teamMode != m_battle.mode && SelectedHeroes() == SavedTeam(m_teamMode)) FillSlots(SavedTeam(m_battle.mode));
     for (int i = 0; i < int(difficultyButtons.size()); ++i) {
-        difficultyButtons[size_t(i)]->SetSelected(i == mode);
+        difficultyButtons[size_t(i)]->SetSelected(i == difficulty);
         difficultyButtons[size_t(i)]->SetLocked(stars < kRequiredStars[i]);
     }
     ShowDescription();
@@ -136,13 +139,14 @@ void SelectHeroScene::ShowDescription() {
     challengeDescriptions->SetActive(isChallenge);
     if (!isChallenge) return;
     const auto& all = Tables::challenges.All();
-    const auto found = std::ranges::find_if(all, [&](const auto& one) { return one->mapId == m_battle.mapId; });
+    const auto found =
+        std::ranges::find_if(all, [&](const auto& candidate) { return candidate->mapId == m_battle.mapId; });
     const auto rules = found != all.end() ? *found : nullptr;
     const BattleUsage team{.heroUse = int(SelectedHeroes().size()), .heart = std::numeric_limits<int>::max()};
     for (size_t i = 0; i < challengeRules.size(); ++i) {
-        const bool isThere = rules && i < rules->conditions.size();
-        challengeRules[i]->GetNode().SetActive(isThere);
-        if (!isThere) continue;
+        const bool exists = rules && i < rules->conditions.size();
+        challengeRules[i]->GetNode().SetActive(exists);
+        if (!exists) continue;
         const ChallengeCondition& rule = rules->conditions[i];
         challengeRules[i]->SetData({ChallengeRuleItem::TextOf(rule), rule.IsMet(team)});
     }
@@ -161,7 +165,8 @@ void SelectHeroScene::PlayGame() {
 
 // The team is remembered for the mode in which he fights, and also of who leaves to look at his heroes.
 void SelectHeroScene::OnHide() {
-    const std::vector<int>& team = m_battle.heroes = SelectedHeroes();
+    m_battle.heroes = SelectedHeroes();
+    const std::vector<int>& team = m_battle.heroes;
     if (!m_isConfirmed && team == SavedTeam(m_teamMode)) return;
     for (size_t slot = 0; slot < teamSlots.size(); ++slot)
         Profile<PlayerSettings>().SetSlotHeroId(m_isConfirmed ? m_battle.mode : m_teamMode, SlotType(slot),

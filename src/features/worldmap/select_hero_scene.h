@@ -29,7 +29,7 @@ public:
 
     void OnOpenWith(const TeamChoice& choice) override;
     void OnHide() override;
-    void SelectDifficulty(int mode);
+    void SelectDifficulty(int difficulty);
     void AddHero(HeroButtonUI& button);
     void PlayGame();
     void PlayWithItem();  // which he gets for a video
@@ -45,7 +45,10 @@ private:
     bool IsCup() const { return m_battle.mode == GameMode::TOURNAMENT; }  // one difficulty, and somebody rests
     void FillGrid();
     void FillSlots(const std::vector<int>& team);
-    void OnTeamChanged() { m_teamMode = m_battle.mode, ShowDescription(); }
+    void OnTeamChanged() {
+        m_teamMode = m_battle.mode;
+        ShowDescription();
+    }
     void ShowVideo();
     void ShowNextGift();
     void ShowDescription();

@@ -54,8 +54,8 @@ void WorldMapController::RefreshAll() {
 
 std::vector<std::string> WorldMapController::Buttons() {
     std::vector<std::string> all;
-    for (const auto place : {HubHooks::BOTTOM, HubHooks::LEFT, HubHooks::RIGHT})
-        for (std::string& name : HubHooks::Buttons(place)) all.push_back(std::move(name));
+    for (const auto area : {HubHooks::BOTTOM, HubHooks::LEFT, HubHooks::RIGHT})
+        for (std::string& name : HubHooks::Buttons(area)) all.push_back(std::move(name));
     return all;
 }
 
@@ -77,31 +77,31 @@ Routine WorldMapController::OpeningDailyPopups() {
 void WorldMapController::ShowButtons() {
     HubHooks::UpdateBadges();
     m_buttons = Buttons();
-    std::vector<MoreButtonsUI*> sides;
-    GetNode().GetAll(sides);
-    for (size_t place = 0; place < buttonAreas.size(); ++place) {
-        const MoreButtonsUI* side = buttonAreas[place]->Get<MoreButtonsUI>();
-        Node* home = side ? side->foldedButtons : buttonAreas[place];
-        home->DestroyChildren();
-        for (const std::string& name : HubHooks::Buttons(HubHooks::ButtonArea(place)))
+    std::vector<MoreButtonsUI*> allMoreButtons;
+    GetNode().GetAll(allMoreButtons);
+    for (size_t area = 0; area < buttonAreas.size(); ++area) {
+        const MoreButtonsUI* moreButtons = buttonAreas[area]->Get<MoreButtonsUI>();
+        Node* parent = moreButtons ? moreButtons->foldedButtons : buttonAreas[area];
+        parent->DestroyChildren();
+        for (const std::string& name : HubHooks::Buttons(HubHooks::ButtonArea(area)))
             if (const Node* button = World::Get().templates.Get(name))
-                Instantiate(*button, home).name = name.substr(name.rfind('/') + 1);
+                Instantiate(*button, parent).name = name.substr(name.rfind('/') + 1);
     }
     std::vector<HubButtonUI*> buttons;
     GetNode().GetAll(buttons);
     for (const HubButtonUI* button : buttons) button->GetNode().SetActive(!button->IsLocked());
-    for (MoreButtonsUI* side : sides) side->Arrange();
+    for (MoreButtonsUI* moreButtons : allMoreButtons) moreButtons->Arrange();
     const std::vector<Node*>& rooms = buttonAreas[HubHooks::BOTTOM]->Children();
     buttonAreas[HubHooks::BOTTOM]->SetActive(std::ranges::any_of(rooms, &Node::IsActiveSelf));
 }
 
-void WorldMapController::OnOpenWith(const WorldMapParams& visit) {
+void WorldMapController::OnOpenWith(const WorldMapParams& params) {
     World::Get().clock.scale = 1;  // a battle may have been left at another speed
     SoundManager::PlayMenuMusic();
-    m_selected = visit.nextBattle;
-    m_pendingScreen = visit.nextScreen;
-    HubHooks::isGuided = visit.wasInterrupted;
-    const auto& battle = visit.lastBattle;
+    m_selected = params.nextBattle;
+    m_pendingScreen = params.nextScreen;
+    HubHooks::isGuided = params.wasInterrupted;
+    const auto& battle = params.lastBattle;
     ScrollToMapId(m_selected ? m_selected->mapId : battle ? battle->mapId : NewestMap());
     if (battle) ShowVictory(*battle);
 }
@@ -114,7 +114,7 @@ void WorldMapController::HandleRestored() {
 
 // What he has asked for comes first, and nothing else opens over it.
 void WorldMapController::OnShow() {
-    if (const std::string room = std::exchange(m_pendingScreen, {}); !room.empty()) return OpenScreen(room);
+    if (const std::string screen = std::exchange(m_pendingScreen, {}); !screen.empty()) return OpenScreen(screen);
     if (const auto selected = std::exchange(m_selected, std::nullopt)) return SelectMap(*selected);
     const int64_t today = GameClock::Instance().NowInDays(), last = std::exchange(s_lastVisitDay, today);
     if (last > 0 && last != today) HubHooks::isGuided = false;  // who slept over his battle has his daily gift, too
@@ -157,9 +157,12 @@ bool WorldMapController::IsUnscrolled() const { return IsInFront() && scroll->Of
 // What he has won is seen to come before anybody speaks or offers something. Whoever finds something else to do
 // meanwhile is left alone.
 Routine WorldMapController::Revealing() {
-    constexpr float kReveal = 2.2f;
-    co_await RealSeconds(kReveal);
-    if (!IsInFront()) co_return void(m_unlockedMap = -1);
+    constexpr float kRevealSeconds = 2.2f;
+    co_await RealSeconds(kRevealSeconds);
+    if (!IsInFront()) {
+        m_unlockedMap = -1;
+        co_return;
+    }
     m_isPopupOpen = HubHooks::OpenNextPopup();  // it may cover all of this
     Start(OpeningNextMap());
 }
@@ -167,22 +170,24 @@ Routine WorldMapController::Revealing() {
 // Each victory that opens a map leads on to it, once he has closed what came by itself. A hint that sends him elsewhere
 // goes first, long enough before that his finger still gets there.
 Routine WorldMapController::OpeningNextMap() {
-    constexpr float kReading = 15, kReach = 2, kBreath = 0.3f;
+    constexpr float kHintTimeout = 15, kDelayAfterHint = 2, kDelay = 0.3f;
     co_await Until([this] { return IsInFront(); });
     m_isPopupOpen = false;
     const int next = std::exchange(m_unlockedMap, -1);
     if (next < 0) co_return;  // the map has been shown anew meanwhile, and has led on
     const bool isHinted = GetNode().Find("Hint");
     if (isHinted) {
-        const double end = World::Get().clock.realNow + kReading;
+        const double end = World::Get().clock.realNow + kHintTimeout;
         co_await Until([this, end] { return !IsUnscrolled() || World::Get().clock.realNow > end; });
         if (!IsUnscrolled()) co_return;
         if (Node* hint = GetNode().Find("Hint")) hint->Destroy();
     }
-    co_await RealSeconds(isHinted ? kReach : kBreath);
+    co_await RealSeconds(isHinted ? kDelayAfterHint : kDelay);
     const MapButtonUI& map = *m_maps[size_t(next)];
-    if (IsUnscrolled() && !FindOpenFold() && map.IsActive() && !map.IsLocked())
-        SoundManager::PlayUISound(UiSound::POPUP_OPEN), OnClickBtnMap(map);
+    if (IsUnscrolled() && !FindOpenDropdown() && map.IsActive() && !map.IsLocked()) {
+        SoundManager::PlayUISound(UiSound::POPUP_OPEN);
+        OnClickBtnMap(map);
+    }
 }
 
 int WorldMapController::NewestMap() const {
@@ -241,20 +246,20 @@ void WorldMapController::PlayGame(const BattleSetup& battle) {
 }
 
 void WorldMapController::OnClickBtnSetting() {
-    ScreenStack::Instance().PopUp(SettingsParams{WhileAlive(this, [this](PopupAnswer wish) {
-        if (wish == PopupAnswer::ReloadWorldMap) ReloadWorldMap();
-        if (wish == PopupAnswer::GoToMainMenu) OpenMain("MainMenu");
+    ScreenStack::Instance().PopUp(SettingsParams{WhileAlive(this, [this](PopupAnswer answer) {
+        if (answer == PopupAnswer::ReloadWorldMap) ReloadWorldMap();
+        if (answer == PopupAnswer::GoToMainMenu) OpenMain("MainMenu");
     })});
 }
 
-Dropdown* WorldMapController::FindOpenFold() const {
-    std::vector<Dropdown*> folds;
-    GetNode().GetAll(folds);
-    const auto open = std::ranges::find_if(folds, &Dropdown::IsActive);
-    return open == folds.end() ? nullptr : *open;
+Dropdown* WorldMapController::FindOpenDropdown() const {
+    std::vector<Dropdown*> dropdowns;
+    GetNode().GetAll(dropdowns);
+    const auto open = std::ranges::find_if(dropdowns, &Dropdown::IsActive);
+    return open == dropdowns.end() ? nullptr : *open;
 }
 
 void WorldMapController::OnBackKeyPressed() {
-    if (Dropdown* fold = FindOpenFold()) return fold->Close();
+    if (Dropdown* dropdown = FindOpenDropdown()) return dropdown->Close();
     MainMenuScene::AskToQuit();
 }

@@ -23,7 +23,7 @@ public:
     OPERATIONS(Screen, OnClickBtnSetting)
 
     void OnOpen() override { OnOpenWith({}); }
-    void OnOpenWith(const WorldMapParams& visit) override;
+    void OnOpenWith(const WorldMapParams& params) override;
     void OnShow() override;
     void OnBackKeyPressed() override;
     void Refresh() override;
@@ -46,8 +46,8 @@ private:
     void ShowMaps();
     void ShowVictory(const BattleResult& battle);
     bool IsInFront() const;
-    bool IsUnscrolled() const;       // he has not begun to look round the maps
-    Dropdown* FindOpenFold() const;  // buttons that he has unfolded
+    bool IsUnscrolled() const;           // he has not begun to look round the maps
+    Dropdown* FindOpenDropdown() const;  // buttons that he has unfolded
     Routine Revealing();
     Routine OpeningNextMap();
     Routine OpeningDailyPopups();

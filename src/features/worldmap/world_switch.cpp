@@ -33,13 +33,14 @@ void WorldButtonUI::OnClick() {
     map.ScrollToMapId(map.NewestMap());  // the view stood where he was in the other world
     // Like a new screen: the old world stays until the other one is painted.
     Canvas& screen = *GetNode().GetInParents<Canvas>();
-    screen.SetEnabled(false), screen.SetEnabled(true);
+    screen.SetEnabled(false);
+    screen.SetEnabled(true);
 }
 
 void WorldSwitch::OnEnable() {
-    const bool isMoving =
+    const bool isSecondWorldNew =
         Profile<Progress>().HasWonMap(kLastOfFirstWorld) && !Profile<TutorialData>().HasSelectedWorldMap2();
-    OpenWorldmap(isMoving ? WorldmapType::Worldmap1 : WorldmapType(LocalStorage::Get().GetInt(kWorldKey)));
+    OpenWorldmap(isSecondWorldNew ? WorldmapType::Worldmap1 : WorldmapType(LocalStorage::Get().GetInt(kWorldKey)));
 }
 
 void WorldSwitch::OpenWorldmap(WorldmapType type) {
