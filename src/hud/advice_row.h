@@ -4,7 +4,7 @@
 #include "ui/image.h"
 #include "ui/text.h"
 
-// One thing that would have helped, with the way there.
+// A tip after a defeat, with a button that opens the tip's screen.
 class AdviceRow : public Component {
 public:
     Ref<Image> icon;
@@ -12,7 +12,7 @@ public:
     Ref<Node> goButton;
     FIELDS(Component, icon, text, goButton)
     OPERATIONS(Component, OnClickGo)
-    Event<const char*> goPressed;  // a screen
+    Event<const char*> goPressed;  // with the name of the screen
 
     void Show(const DefeatAdvice::Tip& tip, int count);
     void OnClickGo() { goPressed.Raise(m_scene); }

@@ -6,7 +6,7 @@
 #include "ids/effect_id.h"
 #include "picture/effect.h"
 
-// A place glints once when the player can afford something there that was too dear before.
+// Shows a glint at each tower slot where the player can afford something that was too expensive before.
 class AffordableGlints : public Component {
 public:
     EffectId::Value glintID{};
@@ -24,7 +24,7 @@ private:
                 Effect::Show(glintID, slot->GetNode().Position());
     }
 
-    // Of what can be built on this place, or made of the tower there; 0: nothing.
+    // The lowest price of a new tower, or of an upgrade for the tower in this slot; 0: there is none.
     static int CheapestPriceAt(const TowerSlot& slot) {
         constexpr int kBasicTowers = 4;
         int cheapest = 0;

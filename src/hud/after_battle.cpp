@@ -13,7 +13,7 @@ static bool IsCampaign() {
     return mode == GameMode::CAMPAIGN || mode == GameMode::CHALLENGE;
 }
 
-// It shows what a victory has brought.
+// The world map shows the stars and maps that a victory has won.
 static void OpenWorldMap(const BattleResult& battle, bool wasInterrupted) {
     ScreenStack::Instance().OpenMain(WorldMapParams{.lastBattle = battle, .wasInterrupted = wasInterrupted});
 }
@@ -24,7 +24,7 @@ static auto& Interludes() {
 }
 AfterBattle::Interlude::Interlude(int order, Show show) { Interludes().emplace(order, show); }
 
-// Whoever has bought something there sees it first.
+// Waits until the player has closed everything that was opened from the interlude, such as a purchase.
 static Routine AwaitingMainScreen(ScreenStack& screens, std::function<void()> then) {
     co_await Until([&screens] {
         const Screen* front = screens.Front();
@@ -34,7 +34,7 @@ static Routine AwaitingMainScreen(ScreenStack& screens, std::function<void()> th
 }
 
 void AfterBattle::LeaveResult(PopupAnswer answer, const BattleResult& battle) {
-    ++World::Get().clock.pauseCount;  // the battle stands still meanwhile
+    ++World::Get().clock.pauseCount;  // the battle is paused until the interlude is over
     const auto proceed = [answer, battle](bool wasInterrupted) {
         --World::Get().clock.pauseCount;
         HandleAnswer(answer, &battle, wasInterrupted);
@@ -49,7 +49,7 @@ void AfterBattle::LeaveResult(PopupAnswer answer, const BattleResult& battle) {
     if (!isShown) proceed(false);
 }
 
-// The story after the last map stays on the screen until the world map is there.
+// Whether the story after the last map comes before the world map.
 static bool IsStoryDue(const BattleResult& battle) {
     return battle.isVictory && World::Get().templates.Has(LastStory::scene) &&
            Profile<TutorialData>().ShouldShowLastMapStory(Battle::Current().setup.mapId);
@@ -72,7 +72,7 @@ void AfterBattle::HandleAnswer(PopupAnswer answer, const BattleResult* battle, b
     }
 }
 
-// Once he knows the way, he may take other heroes along: the world map offers the same battle.
+// After the tutorial, the world map offers the same battle again, so that the player can choose other heroes.
 void AfterBattle::Replay() {
     const BattleSetup& battle = Battle::Current().setup;
     if (IsCampaign() && Profile<TutorialData>().HasCompletedFirstTutorial())

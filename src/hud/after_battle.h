@@ -6,26 +6,30 @@
 
 // The story after the last map.
 struct LastStory {
-    std::function<void()> then = {};  // stays until this has opened something else; none: just closes
+    // Called at the end to open the next screen. The story stays visible until then. If null, the story just closes.
+    std::function<void()> then = {};
     static constexpr const char* scene = "DialogEndGamePopupScene";
 };
 
-// Where the game goes when the player has answered a popup of the battle.
+// Opens what follows when the player has answered a popup of the battle.
 class AfterBattle {
 public:
-    // What features show between a battle of the campaign and what the player wants next. Of those that have something,
-    // the lowest number does, and calls `then` when the player has left it; the others answer false.
+    // What a feature shows between a campaign battle and the next screen. `show` returns false if there is nothing to
+    // show. Of all others, only the one with the lowest order is shown. It must call `then` when the player has left
+    // it.
     struct Interlude {
         using Show = bool (*)(const BattleResult& battle, const std::function<void()>& then);
         Interlude(int order, Show show);
     };
     static void LeaveResult(PopupAnswer answer, const BattleResult& battle);
 
-    // What starting again takes in a mode. It may ask the player for it, and answers whether he has it now.
+    // Lets the player pay for a restart, in modes where it has a price. Calls `answer` with whether the battle may
+    // start.
     using RestartPayment = void (*)(std::function<void(bool mayStart)> answer);
     static inline std::map<GameMode, RestartPayment> restartPayments;
 
-    // Without a battle when he has left it before its end. wasInterrupted: something has opened by itself since.
+    // `battle` is null if the player has left before the end. `wasInterrupted`: a popup has opened by itself since the
+    // end.
     static void HandleAnswer(PopupAnswer answer, const BattleResult* battle = nullptr, bool wasInterrupted = false);
     static inline Event<const BattleResult*> Replaying;
 

@@ -14,7 +14,7 @@ REGISTER_COMPONENT(AimIndicator)
 
 namespace {
 
-// Dark wherever nothing can fall.
+// Darkens the areas where no skill or item can be used.
 class BlockedAreaOverlay : public Drawable {
 public:
     BlockedAreaOverlay() { layer = Layer::LYING; }
@@ -25,7 +25,7 @@ public:
         const Vec2 half = Battle::Current().map->Layout().SizeWithBorder() * 0.5f;
         return {half * -1, half};
     }
-    float Depth() const override { return -1000; }  // over all that lies there
+    float Depth() const override { return -1000; }  // in front of everything else on the ground
     uint64_t VisualHash() const override { return HashCombine(1, m_picture.page); }
     void Draw(Painter& painter) override {
         if (!m_picture) Paint(painter);
@@ -34,12 +34,13 @@ public:
 
 private:
     void Paint(Painter& painter) {
-        constexpr float kUnitsPerPixel = 0.1f;  // scene units a pixel
+        constexpr float kUnitsPerPixel = 0.1f;
         constexpr uint32_t kColor = 0x0a0f1a, kAlpha = 0x80;
-        constexpr int kBlurRadius = 3;  // pixels over which it begins: edges of single pixels would be stairs
+        constexpr int kBlurRadius = 3;  // pixels; without it, the edges would look like stairs
         m_size = Battle::Current().map->Layout().SizeWithBorder();
         const int width = int(m_size.x / kUnitsPerPixel), height = int(m_size.y / kUnitsPerPixel);
-        std::vector<int> blockedCounts(size_t(width + 1) * size_t(height + 1));  // how many from the corner to here
+        // For each pixel, the number of blocked pixels from the corner to there.
+        std::vector<int> blockedCounts(size_t(width + 1) * size_t(height + 1));
         const auto sum = [&](int x, int y) -> int& { return blockedCounts[size_t(y) * size_t(width + 1) + size_t(x)]; };
         for (int y = 0; y < height; ++y)
             for (int x = 0; x < width; ++x) {

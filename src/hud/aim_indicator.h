@@ -3,14 +3,14 @@
 
 class BaseHeroSkill;
 
-// Helps to aim at the ground: the land where nothing can fall is dim, and a circle under the finger shows how far a
-// skill or an item will reach. A finger that is drawn over the map moves the circle; it falls where he lets go.
+// Helps to aim at the ground: areas where nothing can be used are darkened, and a circle under the finger shows the
+// area of effect. Dragging moves the circle. The skill or item is used where the finger is lifted.
 class AimIndicator : public Component {
 public:
     static inline Ref<AimIndicator> Instance;
     Ref<Sprite> circle;
     FIELDS(Component, circle)
-    void Begin(float reach);  // until the state of the display changes
+    void Begin(float reach);  // until the UI state changes
     void Begin(const BaseHeroSkill& skill);
 
 protected:
@@ -21,5 +21,5 @@ private:
     void MoveCircle(Vec2 pixel);
     Ref<Drawable> m_blockedArea;
     float m_reach = 0;
-    Ref<const BaseHeroSkill> m_skill;  // it may fall elsewhere than he points
+    Ref<const BaseHeroSkill> m_skill;  // null for an item; the effect may be elsewhere than the finger
 };

@@ -30,10 +30,10 @@ Routine BattleEnd::PlayingFanfare(Component&, bool isVictory) {
 }
 
 void BattleEnd::HandleFinishGame(bool) {
-    ScreenStack::Instance().BackToMain();  // the pause popup or a question may still be open
+    ScreenStack::Instance().BackToMain();  // closes the pause popup or an open question
 }
 
-// After the first victory on some maps.
+// True after the first victory on some maps.
 static bool IsTimeToRate(const BattleResult& result) {
     return result.isVictory && result.starsBefore == 0 &&
            Battle::Current().setup.difficulty == DifficultyType::NORMAL &&
@@ -48,7 +48,7 @@ Routine BattleEnd::ShowingAfterDelay(BattleResult result) {
     Show(result);
 }
 
-// Those who have just learnt all that there is.
+// The heroes who reached the highest level in this battle.
 static std::vector<HeroItem> NewMaxLevelHeroes(const BattleResult& result) {
     const int last = BuildSettings::Instance().limitMaxLevelHero;
     std::vector<HeroItem> maxLevelHeroes;
@@ -60,7 +60,7 @@ static std::vector<HeroItem> NewMaxLevelHeroes(const BattleResult& result) {
 }
 
 void BattleEnd::Show(const BattleResult& result) {
-    SoundManager::StopMusicAndAmbience();  // not before: a beaten boss may have much to say
+    SoundManager::StopMusicAndAmbience();  // not earlier: a defeated boss may still be speaking
     const GameMode mode = Battle::Current().setup.mode;
     if (const auto custom = customResults.find(mode); custom != customResults.end()) return custom->second();
     const auto show = [result] { ScreenStack::Instance().PopUp(result); };

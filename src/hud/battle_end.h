@@ -3,13 +3,13 @@
 #include "battle/battle_result.h"
 #include "engine/engine.h"
 
-// Shows how the battle has ended: a moment to see it, then the popup with all that it has brought.
+// Shows the result after a battle: first a short delay to see the end, then the popup.
 class BattleEnd : public Component {
 public:
-    // Modes that end in another way than with the usual sheet.
+    // Shows the result in modes that do not use the standard popup.
     static inline std::map<GameMode, void (*)()> customResults;
-    static inline bool showRateGameScene = false;                      // the result asks for a rating, and clears this
-    static Routine PlayingFanfare(Component& result, bool isVictory);  // and the music that follows
+    static inline bool showRateGameScene = false;  // the result popup asks for a rating and resets this
+    static Routine PlayingFanfare(Component& result, bool isVictory);  // and the result music after it
 
 protected:
     void OnCreate() override;

@@ -111,7 +111,7 @@ void BattleHud::DeselectAll() {
     ClosePanel(true);
 }
 
-// Of the tower whose ring has just been used.
+// For the tower whose ring was open last.
 static bool IsInRallyRange(Vec2 place, float BaseTower::*range) {
     const BaseTower* tower = TowerRing::Instance ? TowerRing::Instance->Tower() : nullptr;
     return tower && (place - Vec2(tower->Position())).Length() <= tower->*range;
@@ -125,7 +125,8 @@ void BattleHud::OnTap(Vec2 pixel) {
     const bool isWalkable = map && (isAiming ? map->IsLand(place) : map->IsWalkable(place));
     const bool isChoice = m_state == UI_STATE::RALLY || m_state == UI_STATE::RALLY2 || m_state == UI_STATE::TARGET;
     if (isChoice && CameraController::Instance->TapStartTime() < m_tapsValidFrom) {
-        if (isWalkable) CameraController::Instance->ConsumeTap();  // a tower answers, the road does not yet
+        // Too early to choose a place, but a tap on a tower still works.
+        if (isWalkable) CameraController::Instance->ConsumeTap();
         return;
     }
     switch (m_state) {

@@ -4,29 +4,30 @@
 class BaseUnit;
 class StartWaveButton;
 
-// What the next tap on the map does: close a panel (NORMAL, or SOFT, which a drag closes, too) or somebody's card
-// (SELECT), or choose a place, even on a tower, for troops (RALLY, RALLY2), a hero, a skill or an item (TARGET).
+// What the next tap on the map does. SOFT, NORMAL: it closes a panel; a drag closes a SOFT one, too. SELECT: it
+// deselects the unit. RALLY, RALLY2: it sets a rally point, even if it hits a tower. TARGET: it chooses a place for a
+// hero, a skill or an item.
 enum class UI_STATE { FREE, SOFT, NORMAL, RALLY, SELECT, TARGET, RALLY2 };
 
-// A panel of the battle's display. One is open at a time.
+// A panel of the battle HUD. Only one is open at a time.
 class HudPanel {
 public:
     virtual void Open() = 0;
     virtual void Close() = 0;
-    virtual UI_STATE GetUIState() const = 0;  // while it is open
+    virtual UI_STATE GetUIState() const = 0;  // while the panel is open
 
 protected:
     ~HudPanel() = default;
 };
 
-// Decides what taps on the map mean, and keeps the one open panel.
+// The battle HUD. It decides what taps on the map do, and keeps the one open panel.
 class BattleHud : public Component {
 public:
     static inline Ref<BattleHud> Instance;
     Ref<Node> textWaveStatus, textHealthStatus, textGold;  // counters
-    Ref<Node> speedButton;                                 // the button that makes the battle faster
-    Ref<Node> waveInfo;                                    // who comes next
-    Ref<BaseUnit> currentUnit;                             // whose numbers are shown
+    Ref<Node> speedButton;
+    Ref<Node> waveInfo;         // preview of the next wave
+    Ref<BaseUnit> currentUnit;  // the unit whose stats are shown
 
     FIELDS(Component, textWaveStatus, textHealthStatus, textGold, speedButton, waveInfo)
 
@@ -36,9 +37,9 @@ public:
     void OpenPanel(Panel& panel) {
         OpenUI({&panel, panel});
     }
-    void ClosePanel(bool isFree);
-    void DeselectAll();  // closes it, and nobody is chosen any more
-    // Nobody has asked for the place that the next tap on the map chooses. A tap that was on its way does not mean it.
+    void ClosePanel(bool isFree);  // isFree: also resets the UI state
+    void DeselectAll();            // also closes the open panel
+    // Call this when a choice of place starts by itself: a tap that is already on its way must not make the choice.
     void IgnoreTapsBriefly();
     void ShowSpeed(int speed);
 
@@ -52,7 +53,7 @@ private:
     void CloseSoftPanel();
     void HandleUnitWatched() { SetUIState(UI_STATE::SELECT); }
     void AskForTarget() { SetUIState(UI_STATE::TARGET); }
-    void HandleFinishGame(bool) { DeselectAll(); }  // nobody aims at a field where all cheer
+    void HandleFinishGame(bool) { DeselectAll(); }  // also cancels aiming
     void ShowWaveInfo(StartWaveButton* button);
     void HideWaveInfo(StartWaveButton*);
     void ShowHeroes();
@@ -61,6 +62,6 @@ private:
     void ShowWave();
     int m_gold = 0;  // as shown
     UI_STATE m_state = UI_STATE::FREE;
-    double m_tapsValidFrom = 0;  // real time: a finger that came down before it meant something else
+    double m_tapsValidFrom = 0;  // real time; taps that began earlier choose no place
     Ref<HudPanel> m_openPanel;
 };

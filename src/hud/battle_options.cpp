@@ -17,7 +17,7 @@ std::vector<int> ParseNumbers(std::string_view text, char separator) {
 
 std::vector<int> heroes{0, 2};
 
-// For scripts and for developers: a player goes over the world map.
+// For scripts and developers. Players start a battle from the world map.
 bool StartBattle(const std::string& text) {
     const std::vector<int> numbers = ParseNumbers(text, ':');
     if (numbers.empty() || numbers.size() > 2 || numbers.back() < 0 || (numbers.size() == 2 && numbers[1] > 2))

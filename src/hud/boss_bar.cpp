@@ -5,10 +5,10 @@
 #include "ui/text.h"
 #include "unit_picture.h"
 
-// How much of a boss is left, in large.
+// A large health bar for the newest living boss.
 class BossBar : public Component {
 public:
-    Ref<Node> panel;  // shown while he is there
+    Ref<Node> panel;  // shown while a boss is alive
     Ref<ProgressBar> health;
     Ref<Text> title;
     Ref<Image> face;
@@ -22,7 +22,7 @@ protected:
 
     void OnUpdate() override {
         const auto alive = std::ranges::find_if(m_bosses, [](BaseEnemy* enemy) { return enemy && !enemy->isDead; });
-        panel->SetActive(alive != m_bosses.end());  // some get up again
+        panel->SetActive(alive != m_bosses.end());  // some bosses revive
         if (!panel->IsActiveSelf()) return;
         const BaseEnemy& boss = **alive;
         const bool isAnother = std::exchange(m_shown, &boss) != &boss;

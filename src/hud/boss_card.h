@@ -5,7 +5,7 @@
 
 class BaseEnemy;
 
-// The name and the face of a boss who has just come. The battle holds its breath meanwhile, as at his fall.
+// Introduces a new boss with name and portrait. The battle is frozen meanwhile.
 class BossCard : public Component {
 public:
     Ref<Image> face;

@@ -2,7 +2,7 @@
 #include "battle/units/base_unit.h"
 #include "picture/camera.h"
 
-// Lets buttons fade while enemies walk behind them.
+// Fades buttons while enemies walk behind them.
 class ButtonFader : public Component {
 public:
     std::vector<Ref<Node>> buttons;
@@ -26,7 +26,7 @@ protected:
     }
 
 private:
-    // A figure stands above its place: the point over its head and its feet say where it is seen.
+    // An enemy is visible from its feet up to `effectHeadPoint`.
     static bool HidesEnemy(const Node& button) {
         constexpr float kTallest = 1.8f, kHalfWidth = 0.25f;  // scene units
         const Camera& camera = *Camera::Main();

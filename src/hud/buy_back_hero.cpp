@@ -9,7 +9,7 @@
 
 REGISTER_COMPONENT(BuyBackHero)
 
-static constexpr float kRefreshSeconds = 0.1f, kPriceSeconds = 0.5f;  // seconds
+static constexpr float kRefreshSeconds = 0.1f, kPriceSeconds = 0.5f;
 
 void BuyBackHero::OnStart() {
     activeGo->SetActive(false);

@@ -1,12 +1,12 @@
 #pragma once
 #include "design/maps/challenge_data.h"
 
-// A rule of the running challenge, in the player's words.
+// A challenge rule as a text for the player.
 struct ChallengeRuleItem {
     std::string details;
-    bool isFulfilled;  // he has kept it so far
+    bool isFulfilled;  // not broken so far
 
-    static std::vector<ChallengeRuleItem> OfThisBattle();  // none outside of challenges
+    static std::vector<ChallengeRuleItem> OfThisBattle();  // empty in other modes
     static std::string TextOf(const ChallengeCondition& rule);
 };
 

@@ -23,7 +23,7 @@ void ChallengeRuleItemUI::SetData(const ChallengeRuleItem& item) {
 void ChallengeRuleScene::OnOpenWith(const ChallengeRuleList& list) { FillLines(conditionsUI, list.rules); }
 
 void ChallengeButton::OnStart() {
-    constexpr float kInterval = 0.5f, kDelay = 0.01f;  // as soon as the heroes are there
+    constexpr float kInterval = 0.5f, kDelay = 0.01f;  // seconds; the heroes must be loaded first
     Instance = this;
     const bool hasRules = !ChallengeRuleItem::OfThisBattle().empty();
     GetNode().SetActive(hasRules);
@@ -32,7 +32,7 @@ void ChallengeButton::OnStart() {
 
 void ChallengeButton::UpdateBroken() {
     const bool isBroken = !std::ranges::all_of(ChallengeRuleItem::OfThisBattle(), &ChallengeRuleItem::isFulfilled);
-    if (isBroken && !broken->IsActiveSelf()) SoundManager::PlaySound("battle/life_lost");  // it costs a star
+    if (isBroken && !broken->IsActiveSelf()) SoundManager::PlaySound("battle/life_lost");  // a broken rule costs a star
     broken->SetActive(isBroken);
 }
 

@@ -3,7 +3,7 @@
 #include "screens/screen.h"
 #include "ui/text.h"
 
-// A line of the list: a rule, and a mark when it is broken.
+// A line in a list of rules, with a mark if the rule is broken.
 class ChallengeRuleItemUI : public Component {
 public:
     Ref<Text> detailsLb;
@@ -12,7 +12,7 @@ public:
     void SetData(const ChallengeRuleItem& item);
 };
 
-// The rules of a challenge, while the battle stands still.
+// Shows the rules of a challenge while the battle is paused.
 class ChallengeRuleScene : public ScreenWithData<ChallengeRuleList> {
 public:
     std::vector<Ref<ChallengeRuleItemUI>> conditionsUI;
@@ -20,7 +20,7 @@ public:
     void OnOpenWith(const ChallengeRuleList& sheet) override;
 };
 
-// Opens the rules in a challenge, and shows that one has been broken. Elsewhere it is hidden.
+// Opens the rules of a challenge, and shows when a rule is broken. Hidden in other modes.
 class ChallengeButton : public Component {
 public:
     static inline Ref<ChallengeButton> Instance;
@@ -28,7 +28,7 @@ public:
     FIELDS(Component, broken)
     OPERATIONS(Component, ShowRules)
     void ShowRules();
-    static bool IsShown() { return Instance && Instance->IsActive(); }  // then others make way
+    static bool IsShown() { return Instance && Instance->IsActive(); }  // other widgets must leave its place free then
 
 protected:
     void OnStart() override;
@@ -37,7 +37,7 @@ private:
     void UpdateBroken();
 };
 
-// What has cost the player stars, in the result.
+// Lists the broken rules in the battle result.
 class BrokenRulesUI : public Component {
 public:
     std::vector<Ref<ChallengeRuleItemUI>> lines;

@@ -1,18 +1,18 @@
 #pragma once
 #include <vector>
 
-// What a player who has just lost could do at once to be stronger, from the features that know:
+// A tip after a defeat: what the player can do at once to become stronger. Features register their own:
 //
 //     static const DefeatAdvice stars(10, {"popup/defeat_stars", "UI/star_silver", "UpgradeScene", CountStars});
 //
-// Of those that have something the lowest numbers are named first.
+// Tips with a count above 0 are shown, the lowest order first.
 class DefeatAdvice {
 public:
     struct Tip {
-        const char *text, *icon;  // a text's key; {0} is how many
-        const char* scene;        // where he does it; it opens on the world map
+        const char *text, *icon;  // text: a text key, where {0} stands for the count
+        const char* scene;        // opened on the world map
         int (*count)();
     };
     DefeatAdvice(int order, const Tip& tip);
-    static std::vector<std::pair<Tip, int>> Available();  // that have something, and how many
+    static std::vector<std::pair<Tip, int>> Available();  // with their counts; only those above 0
 };

@@ -2,7 +2,7 @@
 #include "screens/screen.h"
 #include "ui/text.h"
 
-// After the campaign's battles in a test build: which build this is, and who plays, for those who report something.
+// Shows the version and the player's id after campaign battles in test builds, for bug reports.
 class FeedbackBetaScene : public Screen {
 public:
     Ref<Text> versionLabel, userIdLabel;

@@ -6,12 +6,12 @@
 REGISTER_COMPONENT(FloatingText)
 
 namespace {
-constexpr float kLifeSeconds = 1.1f, kFadeSeconds = 0.35f;  // seconds
-constexpr float kRise = 0.7f, kSize = 0.36f;                // scene units
+constexpr float kLifeSeconds = 1.1f, kFadeSeconds = 0.35f;
+constexpr float kRise = 0.7f, kSize = 0.36f;  // scene units
 }  // namespace
 
 void FloatingText::Show(const std::string& words, Vec2 place, Tint color) {
-    std::erase_if(s_pool, [](const auto& text) { return !text; });  // of a battle that is over
+    std::erase_if(s_pool, [](const auto& text) { return !text; });  // removes texts destroyed with an earlier battle
     if (s_pool.empty()) s_pool.emplace_back(&Node::Make("FloatingText", Battle::RootNode()).Add<FloatingText>());
     FloatingText* text = s_pool.back();
     s_pool.pop_back();
@@ -24,8 +24,8 @@ void FloatingText::Show(const std::string& words, Vec2 place, Tint color) {
 
 void FloatingText::OnUpdate() {
     const Clock& clock = World::Get().clock;
-    m_age +=
-        clock.pauseCount > 0 ? TimeFreeze::DeltaTime() : clock.delta;  // else it would hide a fallen boss who speaks
+    // The text also fades while time is frozen, or it would hide a dying boss.
+    m_age += clock.pauseCount > 0 ? TimeFreeze::DeltaTime() : clock.delta;
     if (m_age < kLifeSeconds) return;
     GetNode().Recycle();
     s_pool.push_back(this);

@@ -2,7 +2,7 @@
 #include "battle/effects/scene_text_layout.h"
 #include "picture/drawable.h"
 
-// A few words that rise over the battle and fade.
+// A short text that rises over the battle and fades. Instances are pooled.
 class FloatingText : public Drawable {
 public:
     static void Show(const std::string& words, Vec2 place, Tint color);

@@ -24,7 +24,7 @@ void GamePlayScene::OnCreate() {
 
 void GamePlayScene::OnUpdate() {
     if (!Battle::Current().isLoaded) return;
-    Get<GameController>()->SetPaused(ScreenStack::Instance().HasPopup());  // whoever opened it
+    Get<GameController>()->SetPaused(ScreenStack::Instance().HasPopup());
     if (!BuildSettings::Instance().isTest) return;
     const uint8_t* keys = SDL_GetKeyboardState(nullptr);
     int pressed = 0;
@@ -38,7 +38,7 @@ void GamePlayScene::OnUpdate() {
 
 void GamePlayScene::OnOpenWith(const BattleSetup& setup) { Get<GameController>()->PlayGame(setup); }
 
-// A window that is left and hidden asks twice before the popup stands.
+// A window that loses the focus and is hidden calls this twice before the popup is open.
 void GamePlayScene::OnClickPause() {
     if (!Battle::Current().isLoaded || Battle::Current().IsDecided() || std::exchange(m_isPausing, true)) return;
     ScreenStack::Instance().PopUp("PausePopupScene", WhileAlive(this, [this] { m_isPausing = false; }));
@@ -50,7 +50,7 @@ void GamePlayScene::OnBackKeyPressed() {
     else AskToQuit();
 }
 
-// Whoever knows the game already may leave its first battle as if he had won it.
+// During the tutorial, leaving the battle skips the tutorial and counts as a victory.
 void GamePlayScene::AskToQuit() {
     Popups::Ask(Phrases::GetText("tutorial/tutorial_skip_notify"), WhileAlive(this, [](bool isSure) {
                     if (isSure) Battle::Current().Decide(true);
@@ -61,7 +61,7 @@ void GamePlayScene::HandleFocus(bool hasFocus) {
     if (!hasFocus && !ScreenStack::Instance().HasPopup()) OnClickPause();
 }
 
-// Faster and back. Developers also look at three times the speed.
+// Switches between the speeds 1 and 2, in test builds also 3.
 void GamePlayScene::OnClickBtnSpeed() {
     float& speed = World::Get().clock.scale;
     const float fastest = BuildSettings::Instance().isTest ? 3 : 2;

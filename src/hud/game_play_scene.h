@@ -2,8 +2,8 @@
 #include "battle/battle_setup.h"
 #include "screens/screen.h"
 
-// The screen "GamePlay": begins the battle, sets its speed, and stops it while a popup lies above it or the player
-// turns away.
+// The screen "GamePlay": starts the battle, sets its speed, and pauses it while a popup is open or the window has no
+// focus.
 class GamePlayScene : public ScreenWithData<BattleSetup> {
 public:
     static inline Ref<GamePlayScene> Instance;
@@ -17,7 +17,7 @@ public:
 
 protected:
     void OnCreate() override;
-    void OnUpdate() override;  // developers end a battle or earn gold by a key: V, L, C
+    void OnUpdate() override;  // test builds: the keys V and L end the battle, C adds gold
 
 private:
     void AskToQuit();

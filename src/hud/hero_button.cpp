@@ -60,7 +60,7 @@ void HeroButton::OnPressed() {
 void HeroButton::ShowCard() {
     if (!m_hero || m_hero->isDead) return;
     BattleHud::Instance->ClosePanel(false);
-    m_hero->BaseUnit::SelectUnit();  // only looked at: the tap that closes his card sends him nowhere
+    m_hero->BaseUnit::SelectUnit();  // unlike BaseHero::SelectUnit, does not wait for a destination
     card->Show(*m_hero);
 }
 
@@ -70,7 +70,7 @@ void HeroButton::TryDeselect() {
 
 void HeroButton::HandleHeroSelected() {
     BattleHud::Instance->OpenPanel(*this);
-    // After the change of state, which would close it again.
+    // Not before OpenPanel, whose change of state would close this again.
     BattleEvents::TargetChosen.Add<&HeroButton::HandleOnTargetDone>(this);
     BattleEvents::UIStateChanged.Add<&HeroButton::Close>(this);
 }
@@ -91,6 +91,7 @@ void HeroButton::HandleOnTargetDone(const Vec3& point, bool isSuccess) {
     const Vec2 place = m_hero->Position(), near = Battle::Current().map->NearestWalkable(point, place);
     if (isSuccess) Orders::MoveHero(*m_hero, point);
     else if (near != place)
-        return BattleEvents::TargetChosen.Raise(GroundPosition(near), true);  // as near as he can get
+        // The nearest place that the hero can reach.
+        return BattleEvents::TargetChosen.Raise(GroundPosition(near), true);
     BattleEvents::DeselectUnit.Raise(m_hero);
 }

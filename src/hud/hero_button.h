@@ -8,8 +8,8 @@
 
 class BaseHero;
 
-// A hero's portrait: how he is, and the way to send him somewhere. Pressed, or with the hero tapped on the map, it
-// waits for a tap on the ground. Held, it tells all about him.
+// A hero's portrait, with health and level. A tap on the portrait or on the hero selects the hero, and the next tap on
+// the ground sends the hero there. Holding the portrait shows the hero's card.
 class HeroButton : public Component, public HudPanel {
 public:
     Ref<Image> heroIcon, frame, mask;
@@ -18,7 +18,7 @@ public:
     Ref<Node> lockGo;
     Ref<SkillButton> skillButton;
     Ref<UnitInfo> card;                     // shown when the portrait is held
-    std::vector<std::string> frameSprites;  // as usual, and selected
+    std::vector<std::string> frameSprites;  // normal and selected
     FIELDS(Component, heroIcon, frame, mask, healthBar, expBar, level, lockGo, skillButton, card, frameSprites)
     OPERATIONS(Component, OnPressed, ShowCard)
 
@@ -44,5 +44,5 @@ private:
     void HandleOnTargetDone(const Vec3& point, bool isSuccess);
     Ref<BaseHero> m_hero;
     bool m_isSelected = false;
-    bool m_wasDead = false;  // in the frame before
+    bool m_wasDead = false;  // in the previous frame
 };

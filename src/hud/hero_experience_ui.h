@@ -4,7 +4,7 @@
 #include "ui/progress_bar.h"
 #include "ui/text.h"
 
-// What a hero has learnt in a battle: his experience runs up, and a mark tells a new level.
+// The experience that a hero has gained in a battle. The bar fills up, and a mark shows a new level.
 class HeroExperienceUI : public Component {
 public:
     Ref<Image> face;

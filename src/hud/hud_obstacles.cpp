@@ -35,13 +35,13 @@ float Area::DistanceTo(Vec2 place) const {
 }
 
 std::vector<Area> HudObstacles::OnMap(const BattleView& view) {
-    constexpr float kTowerHeight = 2.15f, kEmptySlotHeight = 0.6f, kSceneryHeight = 0.8f;  // how high they are
-    constexpr Vec2 kSlotReach{0.7f, 0.45f}, kSceneryReach{0.5f, 0.3f};  // how far they reach aside and down
+    constexpr float kTowerHeight = 2.15f, kEmptySlotHeight = 0.6f, kSceneryHeight = 0.8f;  // scene units above the foot
+    constexpr Vec2 kSlotReach{0.7f, 0.45f}, kSceneryReach{0.5f, 0.3f};  // scene units to each side and down
     std::vector<Area> areas;
     std::vector<TapTarget*> targets;
     Battle::Current().map->GetNode().GetAll(targets);
     for (TapTarget* target : targets) {
-        if (dynamic_cast<BaseUnit*>(target)) continue;  // walks, or stands on a place
+        if (dynamic_cast<BaseUnit*>(target)) continue;  // units move, or stand on a slot that is counted anyway
         const auto* slot = dynamic_cast<TowerSlot*>(target);
         const Vec2 foot = view.ToCanvas(dynamic_cast<Component*>(target)->GetNode().Position());
         const Vec2 reach = (slot ? kSlotReach : kSceneryReach) * view.scale;

@@ -1,18 +1,18 @@
 #pragma once
 #include "engine/engine.h"
 
-// How the battlefield lies on the screen. On the canvas, places are counted from the upper left.
+// Converts between the scene and the canvas, where positions start at the upper left corner.
 struct BattleView {
-    Vec2 middle;      // what is seen there, in the scene
-    float scale = 1;  // canvas units for one of the scene
+    Vec2 middle;      // scene position in the middle of the screen
+    float scale = 1;  // canvas units per scene unit
     static BattleView Current();
-    static BattleView WholeMap();  // as it is before the player moves it
+    static BattleView WholeMap();  // before the player moves the camera
 
     Vec2 ToCanvas(Vec2 place) const;
     Vec2 ToScene(Vec2 canvas) const;
 };
 
-// A part of the canvas.
+// A rectangle on the canvas.
 struct Area {
     Vec2 from, to;
     bool operator==(const Area&) const = default;
@@ -20,9 +20,9 @@ struct Area {
     float DistanceTo(Vec2 place) const;
 };
 
-// What a player must see and reach, so that nothing is put there.
+// Areas that the player must see and reach, so that no other widget may cover them.
 namespace HudObstacles {
-std::vector<Area> OnMap(const BattleView& view);  // towers, places, flowers and their like
+std::vector<Area> OnMap(const BattleView& view);  // towers, empty slots, and scenery that reacts to taps
 Area AreaOf(const Node& panel);
-void AddPanel(const Node& panel, std::vector<Area>& areas);  // with the buttons in it, if it is shown
+void AddPanel(const Node& panel, std::vector<Area>& areas);  // with the buttons in it, if the panel is visible
 }  // namespace HudObstacles

@@ -32,7 +32,7 @@ void InventoryButton::ShowRemainingUses() {
     const int uses = Battle::Current().resources.RemainingItemUses();
     remainingUsesLb->SetText(std::to_string(uses));
     if (uses > 0) return;
-    CloseBar();  // nothing in it could be used, or bought for now
+    CloseBar();  // no item could be used any more
     myImage->grey = true;
 }
 
@@ -42,7 +42,7 @@ void InventoryButton::AllowOpening() { Get<Button>()->interactable = true; }
 
 void InventoryButton::HandleOnNewWaveStarted(int wave) {
     AllowOpening();
-    const bool isTutorial = !Profile<TutorialData>().HasCompletedFirstTutorial();  // opens the bag when it is its turn
+    const bool isTutorial = !Profile<TutorialData>().HasCompletedFirstTutorial();  // the tutorial opens the bag later
     if (wave == 0 && !m_isOpen && !isTutorial && Battle::Current().resources.RemainingItemUses() > 0)
         Start(OpeningBriefly());
 }
@@ -59,7 +59,7 @@ Routine InventoryButton::OpeningBriefly() {
     if (m_isAutoOpened) CloseBar();
 }
 
-// Beside the bag, or above it, if only there it hides nothing.
+// Shows the bar beside the bag, or above the bag if it covers something beside it but nothing above.
 void InventoryButton::ShowBar() {
     m_isOpen = true;
     itemBar->SetActive(true);
@@ -78,11 +78,11 @@ void InventoryButton::RotateBar() {
     columns = columns > 0 ? 0 : 1;
 }
 
-// On the map, which the player may have moved, or on the display.
+// Whether the bar covers something that can be tapped, on the map or in the HUD.
 bool InventoryButton::IsBarInTheWay() const {
     const UI_STATE state = BattleHud::Instance->UIState();
     if (m_isAutoOpened && (state == UI_STATE::TARGET || state == UI_STATE::RALLY || state == UI_STATE::RALLY2))
-        return true;  // any place below it may be meant
+        return true;  // the player may want to choose any place below the bar
     const Area bar = HudObstacles::AreaOf(*itemBar);
     const auto isHidden = [&](const Area& area) { return area.Touches(bar); };
     if (std::ranges::any_of(HudObstacles::OnMap(BattleView::Current()), isHidden)) return true;
@@ -134,12 +134,12 @@ void InventoryButton::OnItemSelected(ItemButton& button) {
     myImage->sprite = button.myItem->myIcon;
     BattleHud::Instance->SetUIState(UI_STATE::TARGET);
     if (AimIndicator* aim = AimIndicator::Instance) aim->Begin(button.myItem->Reach());
-    // After the change of state: the next one ends the choice, for then a tap means something else.
+    // Not before the change of state, since the next change ends the choice.
     BattleEvents::TargetChosen.Add<&InventoryButton::HandleOnTargetDone>(this);
     BattleEvents::UIStateChanged.Add<&InventoryButton::Deselect>(this);
 }
 
-// A tap where nothing can fall ends the choice: a later one may be meant for a hero.
+// A tap on an invalid place also ends the choice: the next tap may be meant for a hero.
 void InventoryButton::HandleOnTargetDone(const Vec3& point, bool isSuccess) {
     ItemButton* button = m_selected;
     Deselect();

@@ -4,8 +4,8 @@
 
 class Button;
 
-// The bag of power items. It can be opened once the first wave has been called, and shows itself for a while then,
-// where it hides nothing that can be touched. The next tap on the map uses the chosen item there.
+// The bag of power items. It is locked until the first wave. Then its bar opens for a short time, if it covers nothing
+// that can be tapped. The next tap on the map uses the selected item there.
 class InventoryButton : public Component, public HudPanel {
 public:
     static inline Ref<InventoryButton> Instance;
@@ -13,8 +13,8 @@ public:
     Ref<Node> itemBar;
     std::string bagSprite;
     std::vector<Ref<ItemButton>> itemButtons;
-    Ref<Text> remainingUsesLb;  // how many uses are left, where that is limited
-    float autoOpenSeconds = 0;  // seconds
+    Ref<Text> remainingUsesLb;  // remaining uses, in modes that limit them
+    float autoOpenSeconds = 0;
     FIELDS(Component, myImage, itemBar, bagSprite, itemButtons, remainingUsesLb, autoOpenSeconds)
     OPERATIONS(Component, OnPressed)
 
@@ -22,10 +22,10 @@ public:
     void ForbidOpening();
     void OnPressed();
     void OnItemSelected(ItemButton& button);
-    void CancelAutoClose() { m_isAutoOpened = false; }  // the player has begun to use it
+    void CancelAutoClose() { m_isAutoOpened = false; }  // the player has started to use the bar
 
     void Open() override;
-    void Close() override {}  // what the player has opened only its own button closes
+    void Close() override {}  // only the bag's own button closes the bar
     UI_STATE GetUIState() const override { return UI_STATE::NORMAL; }
 
 protected:

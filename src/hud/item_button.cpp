@@ -33,7 +33,7 @@ void ItemButton::Init() {
 void ItemButton::Refresh() {
     const int stock = OwnedItem(myItem->id).quantity;
     quantity->SetText(std::to_string(stock));
-    // The shop unlocks the land mine. While the game has none, whoever bought its upgrades could never use them.
+    // The shop unlocks the land mine. Without a shop, the land mine is never locked, or its upgrades would be useless.
     const bool isHidden = myItem->id == int(PowerType::LandMine) && !Profile<Progress>().isLandMineUnlocked &&
                           PlayerDialogs::Get().HasShop();
     const bool isForSale = m_itemShop && !isHidden && Profile<Money>().Crystals() >= float(m_priceCrystal);

@@ -6,7 +6,7 @@
 
 class ShopItemData;
 
-// One power item on the bar: how many the player has, how long he waits for the next, or what one more costs.
+// A power item on the bar: its stock, its cooldown, and the price of one more.
 class ItemButton : public Component, public ScreenPart {
 public:
     Ref<PowerItem> myItem;

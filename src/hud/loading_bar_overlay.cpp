@@ -3,7 +3,7 @@
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 
-// The loading bar, or a plain cover where nobody has shown one.
+// Shows the loading of a battle: on the loading bar if it is open, otherwise with a plain overlay.
 static struct LoadingBarOverlay : LoadingOverlay {
     LoadingBarOverlay() { current = this; }
 
@@ -26,6 +26,6 @@ static struct LoadingBarOverlay : LoadingOverlay {
         screens.HideLoading();
         LoadingBar::Instance().SetRemainingTime(0);
         screens.GoHome();
-        Popups::ShowMessage(reason);  // a new screen closes all popups
+        Popups::ShowMessage(reason);  // after GoHome, which closes all popups
     }
 } overlay;

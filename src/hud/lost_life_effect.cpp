@@ -6,12 +6,12 @@
 #include "ui/text.h"
 #include "ui/tween_clips.h"
 
-// A light that goes out is felt: the loss flies to the heart, and the edge of the screen flashes. The heart beats while
-// few are left.
+// Shows lost lives: their number flies to the heart icon, and the edge of the screen flashes. The heart pulses while
+// few lives are left.
 class LostLifeEffect : public Component {
 public:
-    Ref<Node> counter, loss;  // with an "Icon"; what flies there, copied each time
-    Ref<TweenClips> edge;     // "flash"
+    Ref<Node> counter, loss;  // counter: has a child "Icon"; loss: template of the flying number
+    Ref<TweenClips> edge;     // has the clip "flash"
     int fewLives = 5;
     FIELDS(Component, counter, loss, edge, fewLives)
 
@@ -36,7 +36,7 @@ private:
         flying.SetActive(true);
         Layout::MoveToPixel(flying, Layout::FrameOf(*counter->Find("Icon")).Middle());
         const Vec2 target = flying.LocalPosition(), screen = Ui::Get().Pixels();
-        const float margin = 60 * Ui::Get().Scale();  // an exit may lie outside
+        const float margin = 60 * Ui::Get().Scale();  // the exit may be outside the screen
         Layout::MoveToPixel(
             flying, {std::clamp(from.x, margin, screen.x - margin), std::clamp(from.y, margin, screen.y - margin)});
         Tweens& tweens = Ui::Get().tweens;

@@ -2,7 +2,7 @@
 #include "player/heroes/hero_item.h"
 #include "player/runes/rune_bag.h"
 
-// Heroes or runes that cannot get any better, to be cheered.
+// Heroes or runes that have reached the highest level, for a popup that celebrates them.
 struct MaxLevelItems {
     std::vector<HeroItem> heroes = {};
     Runes runes = {};

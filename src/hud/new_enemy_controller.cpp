@@ -46,7 +46,7 @@ void NewEnemyController::ShowNext() {
         const std::optional<Vec2> pixel = FindFreePosition();
         if (!pixel) return;
         notice->SetData(m_queue.front(), Bind<&NewEnemyController::HandleOnHide>(this));
-        // It stays beside its edge when the window changes.
+        // Anchored to the nearer edge of the screen, so that it stays there when the window changes.
         notice->Get<Rect>()->anchor = {pixel->x < Ui::Get().Pixels().x / 2 ? 0.0f : 1.0f, 1};
         Layout::MoveToPixel(notice->GetNode(), *pixel);
         m_queue.pop_front();
@@ -58,7 +58,7 @@ std::optional<Vec2> NewEnemyController::FindFreePosition() const {
     const float scale = ui.Scale();
     const Vec2 size = ui.Size();
     std::vector<Area> taken;
-    // what must stay in sight: places for towers, whoever lives on the map, the waves' buttons, the other notices
+    // areas to keep free: tower slots, animals and people on the map, wave buttons, other notices
     const MapController* map = Battle::Current().map;
     const CameraController* camera = CameraController::Instance;
     if (map && camera) {

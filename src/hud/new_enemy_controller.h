@@ -7,9 +7,9 @@
 class BaseEnemy;
 class NewEnemyItemUI;
 
-// Announces each kind of enemy whose page in the codex is still locked: a small pulsing portrait that tells more when
-// tapped. It stands as near to the side of the screen as it can without hiding a place for a tower, another button or
-// whoever lives on the map; what finds no room waits.
+// Announces each kind of enemy whose codex page is still locked, with a small pulsing portrait that opens the details.
+// The portrait stands as close to the side of the screen as possible without covering tower slots, buttons, or animals
+// and people on the map. Without a free place, an announcement waits in a queue.
 class NewEnemyController : public Component {
 public:
     std::vector<Ref<NewEnemyItemUI>> listEnemyUI;
@@ -24,6 +24,6 @@ protected:
 private:
     void ShowNext();
     std::optional<Vec2> FindFreePosition() const;  // pixels
-    std::set<int> m_unannounced;                   // to be announced
+    std::set<int> m_unannounced;                   // enemy ids
     std::deque<int> m_queue;
 };

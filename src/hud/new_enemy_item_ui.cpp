@@ -22,7 +22,8 @@ void NewEnemyItemUI::OnClickBtn() {
     if (!ScreenStack::Instance().IsScreenOpen("NewEnemyScene")) Hide(true);
 }
 
-// A tap may be on its way here. It neither does what the next one on the map would do, nor means what lies below.
+// The player may be about to tap this notice. It stays while a panel is open or the player chooses a place. Afterwards,
+// the button below it ignores taps for a moment.
 void NewEnemyItemUI::Expire() {
     if (BattleHud::Instance && BattleHud::Instance->UIState() != UI_STATE::FREE)
         return Invoke<&NewEnemyItemUI::Expire>(1);

@@ -2,10 +2,10 @@
 #include "engine/engine.h"
 #include "ui/image.h"
 
-// One announcement of a new enemy. It goes when tapped, or after a minute of the battle.
+// A notice about a new enemy. It disappears after a tap, or after a minute of battle time.
 class NewEnemyItemUI : public Component {
 public:
-    using OnHide = Delegate<bool, int>;  // show more of it? its id
+    using OnHide = Delegate<bool, int>;  // whether to open the details; the enemy's id
     Ref<Image> enemyIcon;
     FIELDS(Component, enemyIcon)
     OPERATIONS(Component, OnClickBtn)

@@ -8,7 +8,7 @@ struct NewEnemy {
     static constexpr const char* scene = "NewEnemyScene";
 };
 
-// Introduces an enemy: who he is, and what is new about him. The battle stands still meanwhile.
+// Introduces a new enemy and its abilities. The battle is paused meanwhile.
 class NewEnemyScene : public ScreenWithData<NewEnemy> {
 public:
     Ref<Text> nameLb, detailsLb, newDetailsLb;

@@ -9,7 +9,7 @@ REGISTER_COMPONENT(PausePopupScene)
 void PausePopupScene::OnOpen() { m_answer = PopupAnswer::Resume; }
 
 void PausePopupScene::OnClickQuit() {
-    // A result counts only if he stays until the last light is out.
+    // In the cup, a result only counts if the player stays until all lives are lost.
     const bool isCup = Battle::Current().setup.mode == GameMode::TOURNAMENT;
     Ask(isCup ? "popup/require_exit_cup" : "popup/require_exit", PopupAnswer::Quit);
 }
@@ -25,7 +25,7 @@ void PausePopupScene::OnClickRestart() {
                 }));
 }
 
-// Whoever says no plays on.
+// If the player says no, the battle continues.
 void PausePopupScene::Ask(const char* question, PopupAnswer answer) {
     Popups::Ask(Ui::Get().texts.Get(question), WhileAlive(this, [this, answer](bool isOk) {
                     if (isOk) m_answer = answer;

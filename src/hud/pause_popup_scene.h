@@ -2,7 +2,7 @@
 #include "after_battle.h"
 #include "screens/screen.h"
 
-// Stops the battle. Its answer goes to the battle when it has gone, whatever closed it.
+// Pauses the battle. However the popup is closed, the battle receives its answer.
 class PausePopupScene : public Screen {
 public:
     OPERATIONS(Screen, OnClickQuit, OnClickRestart)

@@ -1,8 +1,8 @@
 #pragma once
 
-// What the player wants after a popup of the battle, or after the settings.
+// The player's answer to a popup of the battle, or to the settings.
 enum class PopupAnswer {
-    Resume,  // the paused battle goes on
+    Resume,  // continue the paused battle
     Quit,
     Replay,
     Continue,  // from the result to the world map

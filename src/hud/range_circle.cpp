@@ -8,7 +8,7 @@
 
 REGISTER_COMPONENT(RangeCircle)
 
-constexpr float kPictureRadius = 3.3174f;  // of the circle's picture, in scene units
+constexpr float kPictureRadius = 3.3174f;  // radius of the circle's picture, in scene units
 
 void RangeCircle::OnStart() {
     if (!circle) circle = Get<Sprite>();
@@ -72,7 +72,7 @@ void RangeCircle::HandleOnPressed(TowerButton* button, ACTION action) {
     }
     const BaseTower* next = action == ACTION::UPGRADE ? ring.NextTower(*button) : nullptr;
     if (!next || !next->CanShowRange()) return Hide();
-    // What makes the present tower see farther stays.
+    // Range bonuses of the current tower remain after the upgrade.
     const float bonus = tower->maxAttackRange > 0 ? std::max(tower->attackRange / tower->maxAttackRange, 1.0f) : 1;
     Show(ring.SlotPosition(), next->maxAttackRange * bonus, rangeColor);
     TowerRing::Instance->hideEvent.Add<&RangeCircle::EndChoice>(this);

@@ -5,9 +5,9 @@
 class BaseHero;
 class BaseUnit;
 
-// A circle on the ground that shows how far something reaches. The first one follows who is selected, and the hero
-// whose skill is being aimed; the other one belongs to the ring: where troops may gather, how far the next tower will
-// reach.
+// A circle on the ground that shows a range. The primary circle belongs to the selected unit, or to the hero whose
+// skill is being aimed. The other one belongs to the tower ring: it shows the range for rally points, or the range of
+// the next tower.
 class RangeCircle : public Component {
 public:
     Ref<Sprite> circle;
@@ -30,5 +30,5 @@ private:
     void Hide();
     void AwaitChoice();
     void EndChoice();
-    PooledRef<BaseUnit> m_target;  // it goes with him
+    PooledRef<BaseUnit> m_target;  // the circle follows this unit
 };

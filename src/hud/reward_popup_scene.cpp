@@ -21,7 +21,7 @@ REGISTER_COMPONENT(RewardPopupScene)
 constexpr int kMaxStars = 3;
 
 int RewardPopupScene::StarsWon() const {
-    // on hell the broken rules may cost all of them
+    // in a challenge, broken rules may cost all stars
     if (Battle::Current().setup.mode == GameMode::CHALLENGE)
         return m_data.isVictory ? std::clamp(m_data.stars - 2 * kMaxStars, 0, kMaxStars) : 0;
     return m_data.isVictory && m_data.stars > 0 ? (m_data.stars - 1) % kMaxStars + 1 : 0;
@@ -32,7 +32,7 @@ void RewardPopupScene::OnOpenWith(const BattleResult& battle) {
     const int difficulty = std::clamp((m_data.stars - 1) / kMaxStars, 0, int(starSprites.size()) - 1);
     title->ShowKey(m_data.isVictory ? "popup/victory" : "popup/defeat");
     ribbon->sprite = m_data.isVictory ? "UI/ribbon_blue" : "UI/ribbon_red";
-    const bool isTrial = Battle::Current().setup.mode == GameMode::HERO_TRIAL;  // its stars are not the map's
+    const bool isTrial = Battle::Current().setup.mode == GameMode::HERO_TRIAL;  // a trial does not count for its map
     mapName->ShowKey(isTrial ? "label/hero_of_the_day" : "map/map_name" + std::to_string(m_data.mapId));
     mapName->GetNode().SetActive(m_data.isVictory);
     if (m_data.escapedBoss >= 0) {
@@ -67,7 +67,7 @@ void RewardPopupScene::OnOpenWith(const BattleResult& battle) {
     replayButton->SetActive(!isTrial || !m_data.isVictory);
 }
 
-// Enough for any new tower.
+// Enough gold for any basic tower.
 static int HighestTowerPrice() {
     int price = 0;
     for (const int line : {0, 1, 2, 3})
@@ -75,7 +75,7 @@ static int HighestTowerPrice() {
     return price;
 }
 
-// Gold that would have paid for more towers, and what waits for him outside.
+// Shows unspent gold that would have paid for another tower, then the tips of the features.
 void RewardPopupScene::ShowAdvice() {
     auto all = DefeatAdvice::Available();
     if (const int gold = Battle::Current().resources.Gold(), price = HighestTowerPrice(); price > 0 && gold >= price)
@@ -92,11 +92,11 @@ void RewardPopupScene::GoToScreen(const char* screen) {
     if (std::exchange(m_isAnswered, true)) return;
     WorldMapParams params{.nextScreen = screen};
     if (Battle::Current().setup.mode != GameMode::HERO_TRIAL)
-        params.lastBattle = m_data;  // a trial's map may be closed to him
+        params.lastBattle = m_data;  // the player may not have unlocked a trial's map
     ScreenStack::Instance().OpenMain(params);
 }
 
-// A page of the codex that fits whoever has put out most lights.
+// Shows the enemy that cost the most lives, and a tip from the codex against it.
 void RewardPopupScene::ShowDefeat() {
     ShowAdvice();
     const std::string kind = "Enemies/enemy_" + std::to_string(m_data.costliestEnemy);
@@ -121,7 +121,7 @@ void RewardPopupScene::OnShow() {
 }
 
 Routine RewardPopupScene::CountingUp() {
-    // the stars land one by one
+    // show the stars one by one
     for (int i = 0; i < StarsWon(); ++i) {
         Node& star = starImages[size_t(i)]->GetNode();
         star.SetActive(true);
@@ -131,7 +131,7 @@ Routine RewardPopupScene::CountingUp() {
     }
     for (HeroExperienceUI* hero : heroes)
         if (hero->IsActive()) hero->Play();
-    // the gems are counted up
+    // count up the gems
     gemGo->SetActive(m_data.gems > 0);
     const int steps = std::min(m_data.gems, 10);
     for (int i = 1; i <= steps; ++i) {
@@ -149,7 +149,7 @@ Routine RewardPopupScene::CountingUp() {
 
     if (!m_data.isVictory || !BattleEnd::showRateGameScene) co_return;
     co_await RealSeconds(0.5f);
-    // who is in a hurry, or watches the video, is asked after the next victory
+    // if the player has already opened something else, ask after the next victory
     if (m_isAnswered || ScreenStack::Instance().Front() != this) co_return;
     BattleEnd::showRateGameScene = false;
     ScreenStack::Instance().PopUp("RateGameScene");
@@ -158,7 +158,7 @@ Routine RewardPopupScene::CountingUp() {
 void RewardPopupScene::OfferVideo() {
     constexpr AdsPlacementType kPlacement = AdsPlacementType::REWARD_END_GAME;
     constexpr int kMinGems = 10;
-    // a booster has brought twice as much already
+    // a booster has already doubled the gems
     if (Battle::Current().setup.mode == GameMode::HERO_TRIAL || m_data.boosterGems > 0 ||
         !VideoAds::CanShow(kPlacement))
         return;
@@ -167,7 +167,7 @@ void RewardPopupScene::OfferVideo() {
     videoButton->GetNode().SetActive(true);
     Ui::Get().input.IgnoreBriefly(*videoButton);
     videoButton->nameLb->SetText("+" + std::to_string(gems.quantity));
-    const auto isGiven = std::make_shared<bool>(false);  // a slow video may come when this has gone
+    const auto isGiven = std::make_shared<bool>(false);  // shared, since the video may end after this popup is closed
     const auto watched = [gems, isGiven, popup = Ref<RewardPopupScene>(this)](bool isWatched) {
         if (!isWatched) return;
         *isGiven = true;

@@ -10,26 +10,25 @@
 #include "ui/image.h"
 #include "ui/text.h"
 
-// Ends every battle but the cup's: won or lost, the stars one after the other, what the heroes have learnt, the gems
-// counted up, and what the player wants next. After a defeat it says what he could do at once, and what helps against
-// those who got through.
+// The result of every battle except in the cup: stars, the heroes' experience, gems, and buttons for what comes next.
+// After a defeat, it shows tips and what helps against the enemies that got through.
 class RewardPopupScene : public ScreenWithData<BattleResult> {
 public:
     Ref<Text> title, mapName, defeatText, lbGem, boosterGem, starCount;
     Ref<Image> ribbon, worstEnemy;
     Ref<Node> gemGo, booster, stars, rays, defeat, replayButton, continueButton;
-    std::vector<Ref<AdviceRow>> adviceRows;     // after a defeat, the most useful first
-    std::vector<Ref<HeroExperienceUI>> heroes;  // who fought
+    std::vector<Ref<AdviceRow>> adviceRows;  // after a defeat, the most useful first
+    std::vector<Ref<HeroExperienceUI>> heroes;
     Ref<ListItemViewUI> foundItems;
-    Ref<WatchAdButtonUI> videoButton;  // more gems
+    Ref<WatchAdButtonUI> videoButton;  // offers more gems
     std::vector<Ref<Image>> starImages;
     std::vector<std::string> starSprites;  // by difficulty
-    std::vector<Ref<Node>> sparkles;       // around the stars of the difficulties above the first
+    std::vector<Ref<Node>> sparkles;       // shown around the stars of nightmare and hell
     FIELDS(Screen, title, mapName, defeatText, lbGem, boosterGem, starCount, ribbon, worstEnemy, gemGo, booster, stars,
            rays, defeat, replayButton, continueButton, adviceRows, heroes, foundItems, videoButton, starImages,
            starSprites, sparkles)
     OPERATIONS(Screen, OnClickBtn)
-    static inline Engine::Event<Gifts&> VideoWatched;  // features add what they give, too
+    static inline Engine::Event<Gifts&> VideoWatched;  // features may add gifts
 
     void OnOpenWith(const BattleResult& battle) override;
     void OnShow() override;

@@ -15,7 +15,8 @@ void SelectUnitEffect::OnCreate() {
 void SelectUnitEffect::HandleOnSelectUnit(BaseUnit* unit) {
     if (!unit || unit->IsType(UnitType::TOWER)) return;
     HandleOnDeselectUnit(nullptr);
-    SoundManager::PlayUISound(UiSound::CLICK);  // as his button does, with which it is one sound
+    // The hero's button plays the same sound; together they are heard as one.
+    SoundManager::PlayUISound(UiSound::CLICK);
     const bool isHero = unit->As<BaseHero>();
     m_ring =
         &Effect::Show(isHero ? EffectId::SELECT_HERO : EffectId::SELECTED_UNIT, unit->Position(), 1, int(unit->mySize));

@@ -3,7 +3,7 @@
 
 class BaseUnit;
 
-// The ring under the unit whose numbers are shown. Towers have their circle instead.
+// The ring under the selected unit. Towers have a RangeCircle instead.
 class SelectUnitEffect : public Component {
 protected:
     void OnCreate() override;

@@ -70,7 +70,7 @@ void SkillButton::OnPressed() {
     if (m_isSelected) {
         const bool hadOrder = m_hasOrder;
         Close();
-        if (hadOrder) m_hero->CancelSkill();  // whatever has been opened since stays open
+        if (hadOrder) m_hero->CancelSkill();  // other panels stay open
         else hud->SetUIState(UI_STATE::FREE);
         return m_hero->CancelAiming();
     }
@@ -90,7 +90,7 @@ void SkillButton::Open() {
     m_isSelected = true;
     selectedGo->SetActive(true);
     hud->SetUIState(UI_STATE::TARGET);
-    // After the change of state, which would close it again.
+    // Not before the change of state, which would close this again.
     BattleEvents::TargetChosen.Add<&SkillButton::HandleOnTargetDone>(this);
     BattleEvents::UIStateChanged.Add<&SkillButton::HandleOnUIStateChanged>(this);
     m_hero->StartAiming();
@@ -131,13 +131,15 @@ void SkillButton::HandleDeath() {
     m_wasReady = false;
 }
 
-// Not for who has opened something else: his next tap is for that. A card that he looks at is in nobody's way.
+// Selects the skill again while charges are left. Not if the player has opened another panel, since the next tap is
+// meant for that; the card of a unit does not matter.
 void SkillButton::Reopen() {
     m_reopens = false;
     if (m_hero->isDead || !m_hero->CanAutoSelectSkill()) return;
     const UI_STATE state = BattleHud::Instance->UIState();
     if (state != UI_STATE::FREE && state != UI_STATE::SELECT) return m_hero->CancelAiming();
     OnPressed();
-    Ui::Get().input.IgnoreBriefly(*GetNode().GetInChildren<Button>());  // else a tap that was to aim would end it
+    // Otherwise a tap meant for the map could deselect the skill.
+    Ui::Get().input.IgnoreBriefly(*GetNode().GetInChildren<Button>());
     BattleHud::Instance->IgnoreTapsBriefly();
 }

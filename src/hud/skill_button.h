@@ -7,20 +7,20 @@
 class BaseHero;
 class Button;
 
-// The button of the skill that the player casts. It works at once, or waits for a tap that says where; then it counts
-// down. A skill with several charges opens by itself until they are spent.
+// The button of the skill that the player casts. The skill starts at once, or waits for a tap on its target. Then the
+// button shows the cooldown. A skill with several charges is selected again until they are used up.
 class SkillButton : public Component {
 public:
-    static inline Event<BaseHero*, float> OnSelected;  // the hero, and how far away he can cast it
+    static inline Event<BaseHero*, float> OnSelected;  // the hero, and the range of the skill
 
     Ref<Image> myImage, cooldown;
     Ref<Text> stackLb, cooldownLb;
     Ref<Node> lockGo, selectedGo;
-    Ref<TweenClips> flash;  // "ready": it can be used again
+    Ref<TweenClips> flash;  // has the clip "ready"
     FIELDS(Component, myImage, cooldown, stackLb, cooldownLb, lockGo, selectedGo, flash)
     OPERATIONS(Component, OnPressed)
 
-    void SetHero(BaseHero& hero);  // hidden until he has learnt it
+    void SetHero(BaseHero& hero);  // hidden until the hero has learnt the skill
     void OnPressed();
     bool IsSelected() const { return m_isSelected; }
 
@@ -39,9 +39,9 @@ private:
     void ShowCharges();
     void ShowIcon();
     Ref<BaseHero> m_hero;
-    bool m_isSelected = false;  // waits for a place
-    bool m_hasOrder = false;    // has one, and the hero is on his way
+    bool m_isSelected = false;  // waits for a target
+    bool m_hasOrder = false;    // has a target, and the hero is on the way
     bool m_reopens = false;
-    bool m_wasReady = true, m_wasDead = false;  // in the frame before
+    bool m_wasReady = true, m_wasDead = false;  // in the previous frame
     int m_charges = 0, m_iconIndex = 0;         // as shown
 };

@@ -25,7 +25,7 @@ void StartWaveButton::OnDisable() {
     BattleEvents::UIStateChanged.Remove<&StartWaveButton::UpdateTouchable>(this);
 }
 
-// It stands where enemies come in: who aims there means them, also when the button has only just appeared.
+// The button stands where enemies appear. While the player aims, taps there are meant for the enemies.
 void StartWaveButton::UpdateTouchable() {
     const BattleHud* hud = BattleHud::Instance;
     if (Button* button = myImage ? myImage->Get<Button>() : nullptr)
@@ -59,7 +59,7 @@ void StartWaveButton::UpdateManually() {
     if (m_time >= m_duration) Hide();
 }
 
-// In its last seconds it shakes, more and more; a bell rings as they begin.
+// In the last seconds, the button shakes more and more. A bell rings at the beginning.
 void StartWaveButton::Shake(float secondsLeft) {
     constexpr float kShakeSeconds = 3;
     if (secondsLeft > kShakeSeconds || !myImage) return;
@@ -87,7 +87,8 @@ void StartWaveButton::Show(float duration) {
 }
 
 void StartWaveButton::Hide() {
-    if (m_isSelected) BattleHud::Instance->ClosePanel(true);  // else a skill with charges left would not open again
+    // Otherwise a skill with charges left would not be selected again.
+    if (m_isSelected) BattleHud::Instance->ClosePanel(true);
     if (GetNode().IsActive()) {
         m_lastFrame = Layout::FrameOf(GetNode());
         m_hiddenAt = World::Get().clock.realNow;

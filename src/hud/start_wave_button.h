@@ -5,35 +5,36 @@
 
 class Text;
 
-// Calls the next wave: stands where its road begins, points to the gate and shows what comes.
-// The first tap tells more, the second one calls.
+// Calls the next wave. The button stands where the wave's road begins, points to the gate, and shows how dangerous the
+// wave is. The first tap shows the enemies, the second one calls the wave.
 class StartWaveButton : public Component, public HudPanel, public IUpdatable {
 public:
     static inline Event<StartWaveButton*> Opened, Closed;
 
-    Ref<Node> pointer;         // turns toward the gate
-    Ref<Image> nextWaveTimer;  // fills until the wave comes by itself
+    Ref<Node> pointer;         // points to the gate
+    Ref<Image> nextWaveTimer;  // fills until the wave starts by itself
     Ref<Image> myIcon, myImage;
-    Ref<Node> bonus;                   // what an early call would pay
+    Ref<Node> bonus;                   // the gold for an early call
     std::vector<std::string> sprites;  // by EnemyKind::Danger
     FIELDS(Component, pointer, nextWaveTimer, myIcon, myImage, bonus, sprites)
     OPERATIONS(Component, OnPressed)
 
     void Init(const Vec3& place, int id);
     int Id() const { return m_id; }
-    const std::vector<int>& Gates() const { return m_gates; }  // that it calls
+    const std::vector<int>& Gates() const { return m_gates; }  // all gates whose enemies this button calls
     const Vec3& TargetPosition() const { return m_target; }
     EnemyKind::Danger EnemyDanger() const { return m_enemyDanger; }
     bool IsSelected() const { return m_isSelected; }
-    Vec2 homePosition;            // in the scene: where it hides nothing while the whole battlefield is seen
-    Vec2 homeOffset;              // from there, in canvas units, where it cannot stand at home
+    Vec2 homePosition;            // scene position where it covers nothing while the whole map is visible
+    Vec2 homeOffset;              // distance from there in canvas units, if something is in the way
     void MoveTo(Vec2 place);      // canvas units from the upper left
     Vec2 ScreenPosition() const;  // pixels
-    Vec2 ScenePosition() const;   // below the button
+    Vec2 ScenePosition() const;   // the scene position under the button
 
     void Show(float duration);
     void Hide();
-    bool IsLateTap(Vec2 pixel, double since) const;  // by a tap that began at this real time
+    // Whether a tap that began at this real time was meant for the button before it was hidden.
+    bool IsLateTap(Vec2 pixel, double since) const;
     void MergeGates(StartWaveButton& other);
     void OnPressed();
 

@@ -3,13 +3,13 @@
 
 class BaseUnit;
 
-// The numbers of a unit, one row each: a child named as the number, with a Text named "Value". A panel has the rows
-// that it wants; those that do not fit the unit are hidden.
+// The stats of a unit, one row each: a child named like the stat, with a Text named "Value". A panel contains only the
+// rows that it needs. Rows that do not apply to the unit are hidden.
 class StatRows : public Component {
 public:
     void ShowUnit(const BaseUnit& unit);
-    void ShowTower(const BaseUnit& tower);  // also a template: what it will be
-    // What a tower has or, with the one that it would become, only what changes.
+    void ShowTower(const BaseUnit& tower);  // `tower` may be a template
+    // Shows the stats of a tower or, if `upgrade` is given, only what the upgrade changes.
     void ShowChange(const BaseUnit& tower, const BaseUnit* upgrade);
     void Show(const char* row, const std::string& value);
     void Hide(const char* row);
@@ -17,9 +17,9 @@ public:
 private:
     struct Number {
         std::string text;
-        float worth;  // more is better
+        float worth;  // higher is better
     };
     using Numbers = std::map<std::string, Number>;  // by row
     static Numbers OfTower(const BaseUnit& tower);
-    void Show(const Numbers& numbers);  // and no others
+    void Show(const Numbers& numbers);  // hides all other rows
 };

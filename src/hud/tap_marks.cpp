@@ -3,8 +3,8 @@
 #include "ids/effect_id.h"
 #include "picture/effect.h"
 
-// Answers a tap that chooses a place: a flag where troops will gather, a mark where a hero goes or a skill falls,
-// another one where neither can be.
+// Marks the place that the player has tapped: a flag for a rally point, a mark for the destination of a hero or skill,
+// and another mark for an invalid place.
 class TapMarks : public Component {
 public:
     EffectId::Value flagID{}, flagID2{}, validID{}, invalidID{};
@@ -21,7 +21,8 @@ private:
     void HandleOnRallyDone(const Vec3& place, bool isSuccess) { ShowMark(place, isSuccess ? flagID : invalidID); }
     void HandleOnRally2Done(const Vec3& place, bool isSuccess) { ShowMark(place, isSuccess ? flagID2 : invalidID); }
     void HandleOnTargetDone(const Vec3& place, bool isSuccess) { ShowMark(place, isSuccess ? validID : invalidID); }
-    // Where nobody may go, whoever has been sent may know a place near by: that one alone is marked.
+    // After a tap on an invalid place, the hero or troop may choose a valid one nearby. Then only that one stays
+    // marked.
     void ShowMark(const Vec3& place, EffectId::Value effect) {
         SoundManager::PlayUISound(UiSound::CLICK);
         if (Effect* old = std::exchange(m_mark, &Effect::Show(effect, place))) old->EndNow();

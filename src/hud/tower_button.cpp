@@ -63,7 +63,7 @@ void TowerButton::InitPurchase(int gold) {
     ShowAffordable();
 }
 
-// Gold may also fall while the ring is open.
+// The player may also lose gold while the ring is open.
 void TowerButton::ShowAffordable() {
     const bool isPurchase = m_action == ACTION::BUILD || m_action == ACTION::UPGRADE || m_action == ACTION::SKILL;
     if (!isPurchase || m_isLocked) return;

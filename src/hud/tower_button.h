@@ -5,14 +5,14 @@
 
 class BaseTower;
 
-// One option of the ring around a tower's place. Pressed once it shows what it would do, pressed again it does it.
-// Ring, range circles and the panel beside the ring hear of both through its events.
+// An option in the ring around a tower slot. The first press shows a preview, the second one confirms it. The ring, the
+// range circles and the info panel listen to its events.
 class TowerButton : public Component {
 public:
     enum class ACTION { BUILD, UPGRADE, SELL, RALLY, SKILL, RALLY2 };
     static inline Event<TowerButton*, ACTION> OnPressed, OnLockedPressed, OnConfirmed, OnNotEnoughGold;
 
-    int id = 0;  // its place on the ring: also the basic tower or skill that it stands for
+    int id = 0;  // position in the ring, also the index of the basic tower or skill
     Ref<Image> icon, skillLevel;
     Ref<Text> cost;
     Ref<Node> price, skillFrame;
@@ -21,9 +21,9 @@ public:
            flagImage2)
     OPERATIONS(Component, PressButton)
 
-    void Init(BaseTower* tower, ACTION action);  // the one to build, or the one that stands there
+    void Init(BaseTower* tower, ACTION action);  // the tower to build, or the one that stands there
     void PressButton();
-    int UpgradeBranch() const { return id == 0 || id == 4 ? 0 : id == 6 ? 2 : 1; }  // the branch of its place
+    int UpgradeBranch() const { return id == 0 || id == 4 ? 0 : id == 6 ? 2 : 1; }  // by position in the ring
 
 protected:
     void OnCreate() override;
@@ -33,7 +33,7 @@ private:
     void ShowAffordable();
     void CancelConfirm(TowerButton* pressed, ACTION);
     ACTION m_action = ACTION::BUILD;
-    std::string m_normalImage;  // to go back to from the picture that asks for the second press
+    std::string m_normalImage;  // shown again when the player does not confirm
     bool m_isLocked = false, m_awaitsConfirm = false, m_isTooExpensive = false;
     int m_price = 0;
 };

@@ -35,7 +35,6 @@ void TowerInfoPanel::HandleOnSelectUnit(BaseUnit* unit) {
     if (tower && tower->IsBuilt()) ShowChange(*tower, nullptr);
 }
 
-// The place of an option on the ring says on which side it is.
 static bool IsOnRight(const TowerButton& option) { return option.id == 1 || option.id == 3; }
 
 void TowerInfoPanel::HandleOnPress(TowerButton* button, ACTION action) {
@@ -47,7 +46,7 @@ void TowerInfoPanel::HandleOnPress(TowerButton* button, ACTION action) {
     } else if (action == ACTION::UPGRADE && tower && next) {
         ShowChange(*tower, next);
         if (tower->nextLevelTowers.size() > 1)
-            ShowText("tower/tower_description_" + TextKeySuffix(*next));  // he has to choose
+            ShowText("tower/tower_description_" + TextKeySuffix(*next));  // the player must choose between branches
     } else if (action == ACTION::SKILL) {
         ShowSkill(*button);
     } else {
@@ -55,7 +54,7 @@ void TowerInfoPanel::HandleOnPress(TowerButton* button, ACTION action) {
     }
 }
 
-// The number of the campaign's first map from here on that lends this tower, or 0.
+// The number, from 1, of the next campaign map that allows this tower; 0 if there is none.
 static int FirstMapOf(const BaseTower& tower) {
     const GameTables& data = GameTables::Instance();
     const ForbiddenTower info{tower.id, tower.level, tower.branch};
@@ -71,7 +70,8 @@ void TowerInfoPanel::HandleOnLockedPressed(TowerButton* button, ACTION) {
     const BaseTower *tower = ring.Tower(), *next = ring.NextTower(*button);
     if (!tower || !next) return;
     ShowChange(*tower, next);
-    // the others come with the campaign, as does one that he has the deed of
+    // The shop sells this branch. All other towers, and a branch that the player has bought, are unlocked by later
+    // maps.
     const bool isForSale =
         next->branch == ConfigStatics::TOWER_BRANCH_INDEX_2 && !Profile<PurpleTowers>().Has(TowerType(next->id));
     const bool isShopOpen = Profile<Progress>().HasWonMap(ShopSceneParams::kRequiredMap - 1);
@@ -118,11 +118,10 @@ void TowerInfoPanel::ShowSkill(const TowerButton& button) {
 
 void TowerInfoPanel::OnUpdate() { PlaceBesideRing(); }
 
-// On the side of a new tower's option; else where it was, unless there is no room.
+// On the side of the build option that was pressed last, or on the other side if there is no room.
 void TowerInfoPanel::PlaceBesideRing() {
     const Ui& ui = Ui::Get();
-    const float gap =
-        ui.highlighted == &GetNode() ? 230 : 144;  // a lesson lifts it, and draws a ring around the option
+    const float gap = ui.highlighted == &GetNode() ? 230 : 144;  // the tutorial draws a ring around the option
     const Vec2 ring = Layout::FrameOf(TowerRing::Instance->GetNode()).Middle(), screen = ui.Pixels();
     const Vec2 half = Layout::SizeOf(GetNode(), {}) * (ui.Scale() / 2);
     const float distance = gap * ui.Scale() + half.x;

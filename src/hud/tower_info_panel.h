@@ -5,12 +5,12 @@
 class BaseTower;
 class BaseUnit;
 
-// Tells beside the ring what the tower there can do, and what the pressed option brings: a new tower with its numbers,
-// what one storey more changes, or a skill at its next level.
+// Shows beside the ring what the tower can do, and what the pressed option offers: a new tower with its stats, the
+// changes by an upgrade, or a skill at its next level.
 class TowerInfoPanel : public Component {
 public:
     Ref<Text> title, body;
-    Ref<StatRows> stats, changes;  // with their names; signs alone
+    Ref<StatRows> stats, changes;  // rows with names; rows with icons only
     FIELDS(Component, title, body, stats, changes)
 
 protected:
@@ -29,5 +29,5 @@ private:
     void Open(const BaseTower& tower);
     void ShowSkill(const TowerButton& button);
     void PlaceBesideRing();
-    bool m_isRightOfRing = true;  // of the ring
+    bool m_isRightOfRing = true;
 };

@@ -34,7 +34,7 @@ Vec3 TowerRing::SlotPosition() const { return towerSlot ? towerSlot->GetNode().P
 
 void TowerRing::OpenAt(TowerSlot* slot) {
     BattleHud& hud = *BattleHud::Instance;
-    hud.ClosePanel(false);  // the old place is left before the ring belongs to this one
+    hud.ClosePanel(false);  // must happen while `towerSlot` is still the old slot
     towerSlot = slot;
     hud.OpenPanel(*this);
     SoundManager::PlayUISound(UiSound::CLICK);
@@ -81,10 +81,11 @@ void TowerRing::ShowBuilt(BaseTower& tower) {
 
 void TowerRing::OnUpdate() { Follow(); }
 
-// How much higher it stands so that its lowest price does not lie on a hero's picture. It still surrounds its tower.
+// Returns how far the ring must move up so that its lowest option covers no hero button. The result is limited, so that
+// the ring still surrounds the tower.
 float TowerRing::LiftAboveHeroes() const {
     constexpr float kAside = 50, kMost = 64;
-    const float below = Tower() ? 186 : 150;  // where it can be sold
+    const float below = Tower() ? 186 : 150;  // the button to sell a tower is the lowest
     const Ui& ui = Ui::Get();
     const Vec2 pixel = CameraController::Instance->myCamera->ToScreen(SlotPosition());
     std::vector<HeroButton*> heroes;
@@ -100,12 +101,12 @@ float TowerRing::LiftAboveHeroes() const {
     return std::min(lift, kMost);
 }
 
-// Stays around its place, but always where all of it can be touched.
+// Keeps the ring around its slot, but always on the screen.
 void TowerRing::Follow() {
     CameraController* camera = CameraController::Instance;
     if (!towerSlot || !camera || !camera->myCamera) return;
     const Ui& ui = Ui::Get();
-    constexpr float kAside = 132, kRoom = 190;  // narrow, else it would surround the next tower
+    constexpr float kAside = 132, kRoom = 190;  // a wider margin could push the ring over to the next tower
     const float scale = ui.Scale();
     const Borders& safe = ui.SafeMargins();
     const Vec2 pixel = camera->myCamera->ToScreen(SlotPosition()), screen = ui.Pixels();
@@ -125,7 +126,7 @@ void TowerRing::HandleOnPressed(TowerButton* button, ACTION action) {
         }
     } else if (action == ACTION::RALLY || action == ACTION::RALLY2) {
         BattleHud::Instance->SetUIState(action == ACTION::RALLY ? UI_STATE::RALLY : UI_STATE::RALLY2);
-        // After the change of state, which would end it at once.
+        // Not before the change of state, which would end the choice at once.
         m_rallyTower = Tower();
         BattleEvents::RallyPointChosen.Add<&TowerRing::SendTroop>(this);
         BattleEvents::SecondRallyPointChosen.Add<&TowerRing::SendSecondTroop>(this);
@@ -134,7 +135,7 @@ void TowerRing::HandleOnPressed(TowerButton* button, ACTION action) {
     }
 }
 
-// Where nobody may gather, the tower may know a place near by.
+// If the place is invalid, the tower may choose a valid one nearby.
 void TowerRing::SendTroop(const Vec3& point, bool isSuccess) {
     RallyPointOwner* owner = m_rallyTower ? m_rallyTower->As<RallyPointOwner>() : nullptr;
     if (owner && isSuccess) Orders::SetRallyPoint(*towerSlot, point);

@@ -4,20 +4,20 @@
 
 class TowerSlot;
 
-// The ring of options around a place for a tower: what can be built there, or done with the tower that stands there.
+// The ring of options around a tower slot: towers to build, or actions for the tower that stands there.
 class TowerRing : public Component, public HudPanel {
 public:
     using ACTION = TowerButton::ACTION;
     static inline Ref<TowerRing> Instance;
 
-    Ref<TowerSlot> towerSlot;               // the place it belongs to
-    std::vector<Ref<TowerButton>> buttons;  // by their place on the ring
+    Ref<TowerSlot> towerSlot;
+    std::vector<Ref<TowerButton>> buttons;  // by position in the ring
     FIELDS(Component, buttons)
     Event<> hideEvent;
 
-    BaseTower* Tower() const;                               // on its place, also a preview
-    BaseTower* NextTower(const TowerButton& button) const;  // the template of its branch, or none
-    Vec3 SlotPosition() const;                              // in the battle
+    BaseTower* Tower() const;                               // in the slot; may be a preview
+    BaseTower* NextTower(const TowerButton& button) const;  // template of the button's branch, or null
+    Vec3 SlotPosition() const;                              // scene position
 
     void Open() override;
     void Close() override;
@@ -34,9 +34,9 @@ private:
     void HandleOnConfirmed(TowerButton* button, ACTION action);
     void Follow();
     float LiftAboveHeroes() const;
-    float m_lift = 0;  // canvas units
+    float m_lift = 0;  // canvas units upward
     void SendTroop(const Vec3& point, bool isSuccess);
     void SendSecondTroop(const Vec3& point, bool isSuccess);
     void EndRally();
-    PooledRef<BaseTower> m_rallyTower;  // of the troop whose place is being chosen
+    PooledRef<BaseTower> m_rallyTower;  // the tower whose rally point is being chosen
 };

@@ -18,7 +18,7 @@
 
 REGISTER_COMPONENT(UnitInfo)
 
-static constexpr float kShownSeconds = 8;  // real seconds
+static constexpr float kShownSeconds = 8;  // real seconds until a card closes by itself
 
 void UnitInfo::OnCreate() {
     BattleEvents::SelectUnit.Add<&UnitInfo::HandleOnSelectUnit>(this);
@@ -30,10 +30,12 @@ void UnitInfo::HandleOnSelectUnit(BaseUnit* unit) {
     const bool isTower = unit && unit->IsType(UnitType::TOWER);
     if (!unit || (isTower && !unit->canAttack)) return;
     BattleHud::Instance->currentUnit = unit;
-    const Node& display = GetNode().GetInParents<Canvas>()->GetNode();  // only here: developers' tools have hints, too
-    const bool hasTutorialHint = isHeroLine && display.Find("Hint");    // a lesson's arrow stands here
+    // Not in the whole battle: developer tools have nodes named "Hint", too.
+    const Node& display = GetNode().GetInParents<Canvas>()->GetNode();
+    // A tutorial hint needs the place of the hero's line.
+    const bool hasTutorialHint = isHeroLine && display.Find("Hint");
     if (!isTower && bool(unit->As<BaseHero>()) == isHeroLine && !hasTutorialHint)
-        Show(*unit);  // the ring tells of towers
+        Show(*unit);  // towers have a TowerInfoPanel
     else GetNode().SetActive(false);
 }
 
@@ -48,7 +50,6 @@ void UnitInfo::Show(BaseUnit& unit) {
     if (!isHeroLine) PlaceOppositeUnit(unit);
 }
 
-// Are there buttons along this edge of the screen?
 static bool HasButtonsAtEdge(bool isRight) {
     std::vector<const Node*> buttons;
     const auto collect = [&](const auto& found) {
@@ -69,7 +70,7 @@ static bool HasButtonsAtEdge(bool isRight) {
     });
 }
 
-// On the other side of the screen than the unit, and beside the buttons there.
+// On the side of the screen away from the unit, next to the buttons there.
 void UnitInfo::PlaceOppositeUnit(const BaseUnit& unit) {
     const bool isLeft = Camera::Main() && Camera::Main()->ToScreen(unit.Position()).x < Ui::Get().Pixels().x / 2;
     constexpr float kEdge = 20, kBesideButtons = 146;
@@ -88,7 +89,7 @@ void UnitInfo::HandleOnDeselectUnit(BaseUnit*) {
 void UnitInfo::OnUpdate() {
     const BaseUnit* unit = m_unit;
     if (!unit || unit->isDead || !unit->GetNode().IsActive()) {
-        // Nobody is left to send where the next tap falls.
+        // The unit that the next tap would send is dead or gone.
         if (BattleHud::Instance->UIState() == UI_STATE::TARGET) return BattleHud::Instance->DeselectAll();
         return BattleEvents::DeselectUnit.Raise(m_unit);
     }

@@ -7,9 +7,9 @@
 
 class BaseUnit;
 
-// The panel with the numbers of the selected unit. They follow its blows and effects. Of a hero only a line is shown,
-// by a panel of its own, since a card would cover the road on which he is wanted; it comes when it is asked for. A card
-// that nobody closes goes after a while, or with its unit.
+// Shows the current stats of the selected unit on a card. A selected hero gets only a line, in a panel of its own,
+// since a card would cover the road where the hero is needed. Holding the hero's portrait opens the card. A card closes
+// after a while, or when its unit is gone.
 class UnitInfo : public Component {
 public:
     Ref<Image> unitIcon;
@@ -28,5 +28,5 @@ private:
     void HandleOnDeselectUnit(BaseUnit* unit);
     void PlaceOppositeUnit(const BaseUnit& unit);
     PooledRef<BaseUnit> m_unit;
-    float m_remainingTime = 0;  // real seconds until it goes by itself
+    float m_remainingTime = 0;  // real seconds until the card closes by itself
 };

@@ -2,7 +2,7 @@
 #include "battle/units/base_unit.h"
 #include "picture/style.h"
 
-// What the display shows for a unit: a picture of its own, else the head of its figure, without what it wears.
+// The unit's picture in the HUD: its avatar or icon, otherwise the head of its figure without headwear.
 inline std::string PictureOf(const BaseUnit& unit) {
     if (!unit.myAvatar.empty()) return unit.myAvatar;
     if (!unit.myIcon.empty()) return unit.myIcon;
@@ -13,7 +13,6 @@ inline std::string PictureOf(const BaseUnit& unit) {
     return "Portraits/" + std::string(Headwear::NameWithout(figure->figure).substr(kFigures.size()));
 }
 
-// The picture of a kind of enemy, by its id.
 inline std::string PictureOfEnemy(int id) {
     const BaseUnit* enemy = World::Get().templates.Get<BaseUnit>("Enemies/enemy_" + std::to_string(id));
     return enemy ? PictureOf(*enemy) : "";

@@ -12,9 +12,9 @@ REGISTER_COMPONENT(WaveButtons)
 namespace {
 
 constexpr float kRadius = 53, kTagRadius = 37;
-constexpr Vec2 kTag{0, 32};  // what an early call pays hangs below the button
+constexpr Vec2 kTag{0, 32};  // position of the gold for an early call, below the button
 
-// Where their middles may be: on the screen, also with the tip that shows the way to the gate.
+// Where the middle of a button may be, so that the button and its pointer stay on the screen.
 Area AllowedArea() {
     constexpr float kEdge = 84;
     const Ui& ui = Ui::Get();
@@ -27,15 +27,15 @@ Vec2 ClampTo(const Area& room, Vec2 place) {
     return {std::clamp(place.x, room.from.x, room.to.x), std::clamp(place.y, room.from.y, room.to.y)};
 }
 
-// Of a button there, for the others.
+// The area that a button at this place covers.
 Area AreaAround(Vec2 place) {
     constexpr float kHalf = 58;
     return {place - Vec2{kHalf, kHalf}, place + Vec2{kHalf, kTag.y + kTagRadius}};
 }
 
-// Where the road comes into sight.
+// Where the road enters the visible part of the map.
 Vec2 PathEntry(const Lane& road, const BattleView& view) {
-    constexpr float kStep = 0.2f, kBeforeGate = 1.3f;  // one that begins in sight is left free, to be pointed at
+    constexpr float kStep = 0.2f, kBeforeGate = 1.3f;  // keeps room for the pointer if the gate is visible
     const Area allowed = AllowedArea();
     for (float distance = kBeforeGate; distance < road.length; distance += kStep) {
         const Vec2 place = view.ToCanvas(road.PositionAt(distance / road.length));
@@ -44,7 +44,7 @@ Vec2 PathEntry(const Lane& road, const BattleView& view) {
     return ClampTo(allowed, view.ToCanvas(road.points[0]));
 }
 
-// How far a button there would reach into one of them; `enough` is as bad as more.
+// Returns how far a button at this place would overlap the areas. The search ends at `limit`.
 float OverlapAt(Vec2 place, const std::vector<Area>& taken, float limit) {
     float largest = 0;
     for (size_t i = 0; i < taken.size() && largest < limit; ++i)
@@ -53,7 +53,7 @@ float OverlapAt(Vec2 place, const std::vector<Area>& taken, float limit) {
     return largest;
 }
 
-// Where a button hides nothing, or as little as it can.
+// The place nearest to `wanted` where a button covers nothing, or as little as possible.
 Vec2 NearestFreePosition(Vec2 wanted, const std::vector<Area>& taken) {
     constexpr float kStep = 6, kFarthest = 330, kOverlapCost = 40;
     static const std::vector<Vec2> offsets = [] {
@@ -95,7 +95,7 @@ void WaveButtons::OnCreate() {
 }
 
 void WaveButtons::OnStart() {
-    UpdateManager::Instance().Register(*this);  // after the camera, which they follow
+    UpdateManager::Instance().Register(*this);  // updated after the camera
     if (CameraController* camera = CameraController::Instance) camera->onTap.Add<&WaveButtons::ConsumeLateTap>(this);
 }
 
@@ -167,19 +167,19 @@ void WaveButtons::UpdateManually() {
     const float delta = World::Get().clock.realDelta;
     const bool isSelected = std::ranges::any_of(m_buttons, [](const auto& button) { return button->IsSelected(); });
     m_untilUpdate -= delta;
-    if (m_untilUpdate <= 0 && !isSelected) {  // the second tap finds it there
+    if (m_untilUpdate <= 0 && !isSelected) {  // a selected button stays for the second tap
         m_untilUpdate = kInterval;
         UpdateObstacles();
     }
     MoveButtons(std::min(delta * kSpeed, 1.0f));
 }
 
-// Has a tower been built, a boss's health come, or the bag been opened?
+// Moves the buttons if an obstacle has changed, for instance a new tower, a boss's health bar or the open bag.
 void WaveButtons::UpdateObstacles() {
     std::vector<Area> panels, onMap = HudObstacles::OnMap(BattleView::WholeMap());
     for (const auto& panel : avoidedPanels) HudObstacles::AddPanel(*panel, panels);
     const auto isSame = [](const Area& one, const Area& other) {
-        constexpr float kPressed = 12;  // a button that is touched looks a little smaller
+        constexpr float kPressed = 12;  // a pressed button looks a little smaller
         return (one.from - other.from).Length() < kPressed && (one.to - other.to).Length() < kPressed;
     };
     if (onMap == m_mapObstacles && std::ranges::equal(panels, m_panelObstacles, isSame)) return;
@@ -188,7 +188,7 @@ void WaveButtons::UpdateObstacles() {
     UpdateHomePositions();
 }
 
-// Also those that are not shown now: so each comes back to its place.
+// Hidden buttons keep their places, too, so that each reappears where it was.
 void WaveButtons::UpdateHomePositions() {
     const BattleView whole = BattleView::WholeMap(), now = BattleView::Current();
     std::vector<Area> taken = m_mapObstacles;
@@ -205,11 +205,12 @@ void WaveButtons::UpdateHomePositions() {
         } else {
             button->homePosition = (*first)->homePosition;
         }
-        button->homeOffset = button->homeOffset + before - now.ToCanvas(button->homePosition);  // it glides there
+        // MoveButtons then reduces the offset gradually.
+        button->homeOffset = button->homeOffset + before - now.ToCanvas(button->homePosition);
     }
 }
 
-// At home, unless that is out of sight or below a panel now.
+// Moves each button to its home position, or next to it if that is outside the screen or under a panel.
 void WaveButtons::MoveButtons(float fraction) {
     const BattleView view = BattleView::Current();
     const Area allowed = AllowedArea();

@@ -2,15 +2,15 @@
 #include "hud_obstacles.h"
 #include "start_wave_button.h"
 
-// The buttons that call the next wave, one for each gate. Each stands where its road comes into sight, or as near to
-// that as it hides nothing. That place belongs to the map: it stays there while the player looks around.
+// The buttons that call the next wave, one for each gate. Each stands where its road becomes visible, or as close to
+// that as it covers nothing. It is fixed to the map, so it moves along when the player scrolls.
 class WaveButtons : public Component, public IUpdatable {
 public:
     static inline Ref<WaveButtons> Instance;
-    std::vector<Ref<Node>> avoidedPanels;  // panels that they never cover
+    std::vector<Ref<Node>> avoidedPanels;  // panels that the buttons never cover
     FIELDS(Component, avoidedPanels)
     StartWaveButton* FindButton(int id) const;
-    std::vector<Area> Areas() const;  // where they stand, also those that are not shown now
+    std::vector<Area> Areas() const;  // covered by the buttons, including hidden ones
     void UpdateManually() override;
 
 protected:
@@ -19,18 +19,18 @@ protected:
     void OnDisable() override { UpdateManager::Instance().Unregister(*this); }
 
 private:
-    void Show(float duration);  // of the gates that come next; seconds until they do by themselves, 0: never
+    void Show(float duration);  // for the gates of the next wave; duration: seconds until it starts by itself, 0: never
     void HideAll();
-    void ConsumeLateTap(Vec2 pixel);  // it opens nobody's card
+    void ConsumeLateTap(Vec2 pixel);  // a tap on a button that has just disappeared selects no unit
     void RegisterButton(const Vec3& place, int id);
-    void Merge();  // gates side by side share one button
+    void Merge();  // neighbouring gates share one button
     void HandleNewWaveStarted(int wave);
     void UpdateObstacles();
     void UpdateHomePositions();
-    void MoveButtons(float fraction);  // of the way there
+    void MoveButtons(float fraction);  // moves them by this part of the remaining way
     std::vector<Ref<StartWaveButton>> m_buttons;
-    std::vector<Area> m_mapObstacles,
-        m_panelObstacles;  // what they have settled beside; the map as it is seen as a whole
+    // Obstacles at the last update; those on the map as they are while the whole map is visible.
+    std::vector<Area> m_mapObstacles, m_panelObstacles;
     std::vector<Area> m_occupied;
     float m_untilUpdate = 0;
 };

@@ -41,7 +41,7 @@ void WavePreview::OnUpdate() {
     if (const Vec2 pixel = m_button->ScreenPosition(); pixel != m_buttonPosition) PlaceBeside(pixel);
 }
 
-// Toward the middle of the screen, whatever edge the button stands at, and all of it on the screen.
+// Places the panel between the button and the middle of the screen, completely on the screen.
 void WavePreview::PlaceBeside(Vec2 pixel) {
     m_buttonPosition = pixel;
     constexpr float kEdge = 8;

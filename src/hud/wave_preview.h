@@ -3,20 +3,20 @@
 
 class StartWaveButton;
 
-// Shows beside a button that calls a wave who will come: a row for each kind, with its number.
+// Shows the enemies of the next wave beside the button that calls it: a row with the number of each kind.
 class WavePreview : public Component {
 public:
-    Ref<Node> row;  // is copied; has an "Icon" and a "Quantity"
+    Ref<Node> row;  // template with the children "Icon" and "Quantity"
     FIELDS(Component, row)
     void ShowWaveInfo(const StartWaveButton& button);
     void HideWaveInfo() { GetNode().SetActive(false); }
 
-    // How many come of each kind, by its number.
+    // Pairs of an enemy id and the number of such enemies.
     static std::vector<std::pair<int, int>> CountEnemies(const std::vector<int>& gates);
 
 protected:
     void OnCreate() override { HideWaveInfo(); }
-    void OnUpdate() override;  // the window may change, and the button moves
+    void OnUpdate() override;  // follows the button
 
 private:
     void PlaceBeside(Vec2 pixel);

@@ -6,12 +6,12 @@
 #include <optional>
 #include <string>
 
-// Why the player comes to the world map, if there is a reason.
+// What the world map shows first, if the player comes for a reason.
 struct WorldMapParams {
     std::optional<MapPlayData> nextBattle = {};   // a battle to offer at once
-    std::optional<BattleResult> lastBattle = {};  // the one that has just ended
-    std::string nextScreen = {};                  // a screen that he wants to go on to
-    bool wasInterrupted = false;                  // something has opened by itself on the way: enough for one return
+    std::optional<BattleResult> lastBattle = {};  // the battle that has just ended
+    std::string nextScreen = {};                  // a screen to open at once
+    bool wasInterrupted = false;                  // a popup has already opened on the way, so no other follows
     static constexpr const char* scene = "WorldMap";
 
     static inline Engine::Event<const MapPlayData&> BattleRequested;  // from a screen above the map

@@ -3,7 +3,7 @@
 
 #include <functional>
 
-// Copies the profile to the server when the player asks for it, and tells him how it went.
+// Copies the profile to the server when the player asks for it, and reports the result to the player.
 class BackupController : public Singleton<BackupController> {
 public:
     void Backup(std::function<void()> callback);  // called after a success

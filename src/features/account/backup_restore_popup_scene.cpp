@@ -76,7 +76,7 @@ void BackupRestorePopupScene::CopyPlayerId() {
     Popups::Notify(Phrases::GetText("social/id_copied"));
 }
 
-// What the profile and its copies know of him is the number only.
+// The public number is the only thing that identifies the player in the profile and its copies.
 static const StartStep number(25, "player's number", [] {
     UserInfo& user = Profile<UserInfo>();
     if (user.tokenId == Identity::PublicNumber()) return;

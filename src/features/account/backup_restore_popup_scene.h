@@ -3,7 +3,7 @@
 #include "ui/image.h"
 #include "ui/text.h"
 
-// The player as the server knows him, and the copy of his game there: when it was made, a new one, and the way back.
+// Shows the player's account and the time of the last backup, and lets the player back up or restore the game.
 class BackupRestorePopupScene : public Screen {
 public:
     Ref<Text> lbTimeBackup, tournamentRanklb, heroNumberLb, nameUserlb, versionLabel, userIdLabel;

@@ -34,10 +34,11 @@ void RestoreController::OnReply(const std::string& key, const Callback& callback
 void RestoreController::ReplaceProfile(const std::string& key, const Callback& callback, const std::string& copy) {
     const int restoresToday = Profile<DailyState>().backupRestore.restores;
     {
-        // Killed in between, the game would send copies of this profile to his old place.
+        // Write the profile and its key together. If the game were killed in between, it would later save copies of the
+        // restored profile under the old key.
         const LocalStorage::Transaction transaction;
         if (!PlayerProfile::Instance().RestoreCloudCopy(copy)) return Popups::Notify(Phrases::GetText("social/error"));
-        // Only now: a copy of the old profile must never go where the new one came from.
+        // Not earlier: a copy of the old profile must never replace the restored one on the server.
         if (!key.empty()) Identity::ImportKey(key);
     }
     CloudCopy::Resolve();
@@ -45,7 +46,7 @@ void RestoreController::ReplaceProfile(const std::string& key, const Callback& c
     Profile<DailyState>().backupRestore.CountRestore(restoresToday);
     Profile<DailyState>().SaveSoon();
     PlayerProfile::Restored.RaiseGuarded();
-    ScreenStack::Instance().OpenMain("MainMenu");  // everything starts anew on the restored profile
+    ScreenStack::Instance().OpenMain("MainMenu");  // starts again with the restored profile
     Popups::Notify(Phrases::GetText("social/restore_finish"));
     if (callback) callback();
 }

@@ -2,16 +2,16 @@
 #include <functional>
 #include <string>
 
-// Replaces the profile by its copy from the server when the player asks for it. He is asked whether he means it once
-// there is a copy.
+// Replaces the profile with its copy from the server when the player asks for it. Asks for a confirmation once there is
+// a copy.
 class RestoreController {
 public:
-    using Callback = std::function<void()>;  // after a success
-    // With the key of another device the player goes on as who he is there.
+    using Callback = std::function<void()>;  // called after a success
+    // With the key of another device, the player continues under that device's identity.
     static void Restore(const Callback& callback, const std::string& key = "");
 
 private:
-    // An answer may come late, when he has asked for another game: each knows whose it is.
+    // A reply may arrive after a request with another key, so each reply carries the key of its own request.
     static void OnReply(const std::string& key, const Callback& callback, const std::string& body, int status);
     static void ReplaceProfile(const std::string& key, const Callback& callback, const std::string& copy);
 };

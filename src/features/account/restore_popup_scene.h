@@ -2,12 +2,12 @@
 #include "screens/screen.h"
 #include "ui/input_field.h"
 
-// A player takes his game to another device: here he copies its key, there he pastes it.
+// Moves a game to another device: the player copies the game's key on the old device and pastes it on the new one.
 class RestorePopupScene : public Screen {
 public:
     Ref<InputField> key;
     Ref<Text> explanation;
-    Ref<Node> otherDeviceHint;  // to another device
+    Ref<Node> otherDeviceHint;  // hidden if copies stay on this device
     FIELDS(Screen, key, explanation, otherDeviceHint)
     OPERATIONS(Screen, OnCopyKeyClick, OnPasteClick, OnRestoreButtonClick)
 

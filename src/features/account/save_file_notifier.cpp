@@ -8,19 +8,19 @@
 
 static void Notify(const char* key) { ScreenStack::Instance().PopUp(Message{Phrases::GetText(key)}); }
 
-// What has happened to the saved game is told, not only logged.
+// Tells the player about problems with the save file, which are otherwise only logged.
 static struct SaveFileNotifier : Engine::Tracked {
     void HandleRefused() { Notify("popup/save_refused"); }
 } notifier;
 
-// Nobody can be told before there are texts.
+// This runs after the texts have been loaded, so it also reports an earlier failure.
 static const StartStep refusalListener(950, "saved game", [] {
     LocalStorage::WriteFailed.Set<&SaveFileNotifier::HandleRefused>(&notifier);
     if (LocalStorage::Get().HasWriteFailed()) notifier.HandleRefused();
 });
 
 static const HubHooks::AutoPopup repairNotice(1, [] {
-    static bool isFileReported = false;  // the whole file, not one document
+    static bool isFileReported = false;  // damage to the whole file, not to one document in it
     const bool isFileNewlyDamaged = !LocalStorage::Get().DamagedFile().empty() && !std::exchange(isFileReported, true);
     const bool wasLost = LocalStorage::Get().Has("save_lost");
     if (!std::exchange(Section::wasRepaired, false) && !isFileNewlyDamaged && !wasLost) return false;

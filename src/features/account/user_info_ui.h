@@ -3,8 +3,7 @@
 #include "ui/image.h"
 #include "ui/text.h"
 
-// The player's name card at the edge of the world map: his name and the flag of his country, or a sign of where it
-// leads.
+// The player's card at the edge of the world map: name and flag, or a backup icon if the country has no flag.
 class UserInfoUI : public Component, public ScreenPart {
 public:
     Ref<Text> nameLb;

@@ -4,11 +4,11 @@
 #include "screens/screen.h"
 #include "unit_guide_panel.h"
 
-// The codex: advice, what the player knows of enemies and towers, and all runes. It opens with a choice of these; from
-// then on tabs lead from one to the other.
+// The codex: tips, known enemies and towers, and all runes. It opens with a menu of these four; after that, tabs switch
+// between them.
 class EncyclopediaScene : public Screen {
 public:
-    enum ContentType { Tip, Enemy, Tower, Rune };  // as the tabs stand
+    enum ContentType { Tip, Enemy, Tower, Rune };  // in the order of the tabs
 
     Ref<Text> titleLb;
     Ref<Node> contentMenuGo, contentInfoGo;

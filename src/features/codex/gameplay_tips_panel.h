@@ -3,7 +3,7 @@
 #include "ui/text.h"
 #include "ui/toggle_group.h"
 
-// The codex's pages of advice: a list of titles, and the chosen tip.
+// The codex's tips: a list of titles, and the selected tip.
 class GameplayTipsPanel : public Component {
 public:
     Ref<ToggleGroup> tips;

@@ -18,7 +18,7 @@ static GuidePage LockedPage(std::string hint) {
     return {.picture = kUnknownPicture, .name = kUnknownText, .skill = kUnknownText, .description = std::move(hint)};
 }
 
-// The first map that it comes to, as players count them; 0 for none.
+// The number, from 1, of the first map with this enemy; 0 if there is none.
 static int FirstMapOf(int enemy) {
     const auto& maps = GameTables::Instance().enemiesByMap;
     const auto found =
@@ -63,7 +63,7 @@ std::vector<GuidePage> TowerPages() {
             const std::string id = std::to_string(data->id);
             const std::string name =
                 "Towers/tower_" + id + "_" + std::to_string(data->level) + "_" + std::to_string(data->branch);
-            if (!World::Get().templates.Has(name)) continue;  // its page could never be filled
+            if (!World::Get().templates.Has(name)) continue;  // a tower that cannot be built has no page
             const auto* tower = World::Get().templates.Get<BaseTower>(name);
             const std::string row = id + "_" + std::to_string(data->GetTowerId());
             GuidePage& page = pages.emplace_back();

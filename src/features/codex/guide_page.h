@@ -4,15 +4,15 @@
 class BaseTower;
 enum class DifficultyType;
 
-// A page of the codex: what it tells about one kind of enemy or one tower. Of a unit that is locked in the player's
-// Guide, the words are a hint how to open it.
+// A page of the codex about a kind of enemy or a tower. While the player has not unlocked the unit, the description
+// tells how to unlock it.
 struct GuidePage {
     std::shared_ptr<const BaseUnitData> unit{};
     bool isLocked = true;
-    bool hasHealth = true, canMove = true;  // which of its numbers mean something
+    bool hasHealth = true, canMove = true;  // whether these stats apply to the unit
     std::string picture{}, name{}, skill{}, description{};
-    const BaseTower* tower = nullptr;  // its template
+    const BaseTower* tower = nullptr;  // template of the tower; null for enemies
 };
 
-std::vector<GuidePage> EnemyPages(DifficultyType difficulty);  // of the numbers
-std::vector<GuidePage> TowerPages();                           // line by line, those that can be built
+std::vector<GuidePage> EnemyPages(DifficultyType difficulty);  // with the stats for this difficulty
+std::vector<GuidePage> TowerPages();                           // all towers that can be built, sorted by type

@@ -2,7 +2,7 @@
 #include "guide_page.h"
 #include "ui/image.h"
 
-// A unit in the codex's list.
+// A cell in the codex's lists of units and runes.
 class GuideUnitItemUI : public Component {
 public:
     Ref<Image> guideIcon;

@@ -3,7 +3,8 @@
 #include "ui/text.h"
 #include "ui/toggle_group.h"
 
-// The codex's page of runes: their kinds, and the chosen one at any rank and level. It opens with the strongest.
+// The codex's page of runes: a list of all kinds, and the selected one at any rank and level. It starts with the
+// highest rank and level.
 class RuneGuidePanel : public Component {
 public:
     Ref<ToggleGroup> runeList;

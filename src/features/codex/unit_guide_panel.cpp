@@ -28,7 +28,7 @@ void UnitGuidePanel::ShowPages(std::vector<GuidePage> pages) {
         cells[i]->SetData(m_pages[i]);
     }
     list->SetOffset({});
-    unitsToggleGroup->Select(-1);  // the first may have been chosen before, for another unit
+    unitsToggleGroup->Select(-1);  // otherwise Select(0) does nothing if 0 was selected before
     unitsToggleGroup->Select(0);
 }
 
@@ -60,7 +60,7 @@ void UnitGuidePanel::ShowStats(const GuidePage& page) {
     show("Resistance", page.hasHealth, UnitTexts::GetArmourText(unit.resistance));
     show("Speed", page.canMove, NumberWithRating(unit.moveSpeed, UnitTexts::GetMoveText(unit.moveSpeed)));
 
-    // who fights hand to hand is known by those blows, even if he also shoots
+    // a unit with both kinds of attack shows its melee damage
     const float least = unit.minDamage >= 1 ? unit.minDamage : unit.minRangedDamage;
     const float most = unit.maxDamage >= 1 ? unit.maxDamage : unit.maxRangedDamage;
     show("Damage", least >= 1, IntegerText(least) + "-" + IntegerText(most));
@@ -76,7 +76,7 @@ void UnitGuidePanel::ChangeDifficulty(int step) {
     constexpr int kCount = 3;
     m_difficulty = DifficultyType((int(m_difficulty) + step + kCount) % kCount);
     ShowDifficulty();
-    m_pages = EnemyPages(m_difficulty);  // the same units with other numbers
+    m_pages = EnemyPages(m_difficulty);  // the same units with other stats
     OnSelectUnit(unitsToggleGroup->SelectedIndex());
 }
 

@@ -7,12 +7,12 @@
 #include "ui/text.h"
 #include "ui/toggle_group.h"
 
-// The codex's pages of units: a list of their pictures, and the page of the chosen one.
+// The codex's pages of units: a list of their pictures, and the page of the selected one.
 class UnitGuidePanel : public Component {
 public:
     Ref<ScrollView> list;
     Ref<ToggleGroup> unitsToggleGroup;  // the pictures in the list
-    Ref<Node> cell;                     // their template
+    Ref<Node> cell;                     // template of the pictures
     Ref<Image> iconImage;
     Ref<Text> nameText, skillText, descriptionText;
     Ref<StatRows> stats;

@@ -2,7 +2,7 @@
 #include "base/saved_fields.h"
 #include "base/types/game_mode.h"
 
-// What a player wrote about a map, as the server sends it.
+// A player's comment on a map, as the server sends it.
 struct CommentItem {
     std::string id, language, time, playerName, message;  // time: seconds since 1970
     int64_t likeCount = 0;
@@ -12,7 +12,7 @@ struct CommentItem {
     }
 };
 
-// What players say about this map.
+// Opens the comments on a map.
 struct MapComments {
     GameMode mode = GameMode::CAMPAIGN;
     int map = 0;

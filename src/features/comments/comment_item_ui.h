@@ -3,7 +3,7 @@
 #include "ui/button.h"
 #include "ui/text.h"
 
-// One comment on the wall.
+// A comment in the list.
 class CommentItemUI : public Component {
 public:
     Ref<Text> timeLb, nameLb, commentLb, likeLb;

@@ -1,7 +1,7 @@
 #pragma once
 #include "player/section.h"
 
-// Which comments the player likes, and when he may write again.
+// The comments that the player has liked, and when the player may write again.
 class CommentLikeData : public Section {
 public:
     static constexpr int COOLDOWN_SECONDS = 300;
@@ -15,6 +15,6 @@ public:
     void StartCooldown();
 
 private:
-    std::map<std::string, std::string> m_liked;  // each stands for itself
+    std::map<std::string, std::string> m_liked;  // comment ids; key and value are the same
     int64_t m_cooldownEnd = 0;
 };

@@ -45,7 +45,7 @@ Routine CommentLikeScene::AwaitingServer() {
 
 void CommentLikeScene::HandlePage(const std::string& body, int status) {
     m_isWaiting = false;
-    const bool isFirstFailure = !m_hasFailed;  // what is tried again by itself says nothing
+    const bool isFirstFailure = !m_hasFailed;  // an automatic retry fails without a message
     m_hasFailed = status != 200;
     if (m_hasFailed) {
         if (!GameClient::IsOnline()) Start(AwaitingServer());
@@ -60,7 +60,7 @@ void CommentLikeScene::HandlePage(const std::string& body, int status) {
         m_offset += kCommentsPerPage;
         m_hasMore = page.size() >= size_t(kCommentsPerPage);
         for (CommentItem& comment : page)
-            // a comment that was written meanwhile has pushed the others to the next page
+            // skip repeated comments: each new one shifts the older ones towards the next page
             if (!HasComment(comment.id)) m_comments.push_back(std::move(comment));
     } catch (const std::exception& error) {
         LogError("[Comment] No page of comments: " + std::string(error.what()));
@@ -79,7 +79,8 @@ void CommentLikeScene::Redraw() {
     std::ranges::stable_sort(order, [this](size_t left, size_t right) {
         const CommentItem &a = m_comments[left], &b = m_comments[right];
         if (m_sort == LIKE && a.likeCount != b.likeCount) return a.likeCount > b.likeCount;
-        return std::pair(a.time.size(), a.time) > std::pair(b.time.size(), b.time);  // numbers as texts
+        // The length first, since the times are numbers stored as text.
+        return std::pair(a.time.size(), a.time) > std::pair(b.time.size(), b.time);
     });
     const CommentLikeData& likes = Profile<CommentLikeData>();
     const auto rows = GetCells<CommentItemUI>(*list, *cell, order.size());
@@ -113,7 +114,7 @@ void CommentLikeScene::Like(size_t index) {
     likes.SetLiked(id, true);
     ++m_comments[index].likeCount;
     Redraw();
-    // The profile outlives this wall, so that a like that did not arrive is taken back in any case.
+    // The profile outlives this screen, so a like that the server did not accept is always taken back.
     GameClient::SendPost(
         "social/like-comment", {{"comment_id", id}},
         [id, scene = Ref<CommentLikeScene>(this), index](const std::string& body, int status) {
@@ -156,9 +157,10 @@ void CommentLikeScene::HandleSent(const std::string& body, int status) {
     }
     Profile<CommentLikeData>().StartCooldown();
     messageInput->SetValue("");
-    if (written.id.empty() || HasComment(written.id)) return;  // the first answer got lost, not the note
+    // The comment was sent twice, since the first reply was lost.
+    if (written.id.empty() || HasComment(written.id)) return;
     m_comments.push_back(written);
-    sorts->Select(TIME);  // he sees it at the top
+    sorts->Select(TIME);  // shows the new comment at the top
     Redraw();
     view->SetOffset({});
 }

@@ -5,15 +5,15 @@
 #include "ui/scroll_view.h"
 #include "ui/toggle_group.h"
 
-// What players say about one map. Comments come in pages; all of them are kept while the wall is open, so that another
-// order needs no new ones.
+// The players' comments on one map. They load page by page and stay in memory while the screen is open, so that sorting
+// needs no request.
 class CommentLikeScene : public ScreenWithData<MapComments> {
 public:
-    Ref<Node> list, cell, loadMoreButton, noComments;  // more: while there are older ones
+    Ref<Node> list, cell, loadMoreButton, noComments;  // loadMoreButton: shown while there are older comments
     Ref<ScrollView> view;
     Ref<InputField> messageInput;
     Ref<ToggleGroup> sorts;
-    Ref<Node> retryGo;  // nobody has answered
+    Ref<Node> retryGo;  // shown after a failed request
     FIELDS(Screen, list, cell, loadMoreButton, noComments, view, messageInput, sorts, retryGo)
     OPERATIONS(Screen, Send, LoadMore, ChangeSort)
 
@@ -24,7 +24,7 @@ public:
     void ChangeSort(int sort);
 
 private:
-    enum SortType { LIKE, LANGUAGE, TIME };  // LANGUAGE: only those in the player's own, the newest first
+    enum SortType { LIKE, LANGUAGE, TIME };  // LANGUAGE: only comments in the player's language, newest first
     void FetchPage();
     Routine AwaitingServer();
     void HandlePage(const std::string& body, int status);
@@ -33,7 +33,7 @@ private:
     void Redraw();
     void Like(size_t index);
     MapComments m_map;
-    static inline std::map<std::pair<GameMode, int>, std::string> s_drafts;  // what he was writing when he left
+    static inline std::map<std::pair<GameMode, int>, std::string> s_drafts;  // unsent comments, by mode and map
     std::vector<CommentItem> m_comments;
     int m_offset = 0;
     SortType m_sort = LIKE;

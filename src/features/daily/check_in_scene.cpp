@@ -36,12 +36,13 @@ static const HubHooks::DailyPopup dailyPopup(110, "DailyCheckInScene", [] {
     return true;
 });
 
-// At noon, when he can take one; the last of each week is a big one.
+// Reminds the player at noon when a gift is ready. The last gift of each week is a big one, with its own reminder.
 static Reminder::Due PlanReminder(int64_t now, bool isBig) {
     const CheckIn& checkIn = Profile<DailyState>().checkIn;
     if (!Profile<Progress>().HasWonMap(kRequiredMap - 1) || isBig != ((checkIn.NextDay() + 1) % kDaysPerWeek == 0))
         return {};
-    // Everywhere the next one comes at the same moment, in America in the afternoon.
+    // The next gift is ready at the same moment worldwide. In America that is in the afternoon, so the reminder comes
+    // at noon of the following day.
     const int64_t from = checkIn.IsTakenToday() ? (GameClock::DayFromTime(now) + 1) * GameClock::DAY_SECONDS - 1 : now;
     const int64_t noon = Reminder::Noon(from, 0);
     return {noon > from ? noon : Reminder::Noon(from, 1),
@@ -70,7 +71,7 @@ void CheckInScene::OnEnable() {
 void CheckInScene::Refresh() {
     const CheckIn& today = Profile<DailyState>().checkIn;
     const auto& rows = checkInGifts.All();
-    // That of today's gift, until he chooses another one.
+    // Select the week of today's gift, until the player selects another one.
     const int week = (today.NextDay() - today.IsTakenToday()) / kDaysPerWeek;
     if (weekTabs && std::exchange(m_week, week) != week) weekTabs->Select(week);
     const int first = weekTabs ? weekTabs->SelectedIndex() * kDaysPerWeek : 0;

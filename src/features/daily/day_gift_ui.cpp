@@ -18,6 +18,6 @@ void DayGiftUI::ShowDay(int number, State state) {
     GetNode().name = "Day_" + std::to_string(number);
     dayText->SetText(Phrases::GetDay(number));
     readyMark->SetActive(state == READY);
-    Get<Button>()->SetEnabled(state == READY);  // else a touch asks what it is
+    Get<Button>()->SetEnabled(state == READY);  // otherwise a tap shows what the gift is
     takenMark->SetActive(state == TAKEN);
 }

@@ -4,17 +4,17 @@
 #include "ui/button.h"
 #include "ui/text.h"
 
-// A day of a row of gifts: taken, to be taken now, or still to come.
+// A day in a row of gifts: taken, ready, or still to come.
 class DayGiftUI : public Component {
 public:
     Ref<Text> dayText;
     Ref<ItemViewUI> gift;
-    Ref<ListItemViewUI> gifts;  // in its place, where a day may have several
+    Ref<ListItemViewUI> gifts;  // replaces `gift` where a day may have several
     Ref<Node> readyMark, takenMark;
     FIELDS(Component, dayText, gift, gifts, readyMark, takenMark)
     OPERATIONS(Component, Take)
     enum State { COMING, READY, TAKEN };
-    Event<int> tapped;  // with its number
+    Event<int> tapped;  // with the number of the day
     void Take() {
         if (readyMark->IsActiveSelf()) tapped.Raise(m_day);
     }

@@ -97,7 +97,7 @@ void BattleCheats::BuildAllTowers() {
     BattleHud::Instance->ClosePanel(true);
     constexpr int kCredit = 1000000;
     Battle& battle = Battle::Current();
-    const GameMode mode = std::exchange(battle.setup.mode, GameMode::HERO_TRIAL);  // where no tower is locked
+    const GameMode mode = std::exchange(battle.setup.mode, GameMode::HERO_TRIAL);  // no tower is locked in this mode
     battle.resources.AddGold(kCredit);
     for (TowerSlot* place : battle.map->Slots())
         if (!place->myTower) BuildTower(*place, tower, branch);

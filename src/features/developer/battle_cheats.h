@@ -1,17 +1,17 @@
 #pragma once
 #include "ui/input_field.h"
 
-// For developers, in builds for tests: changes a battle while it runs, or builds it up at once.
+// Developer tools, only in test builds: change a running battle, or build all towers at once.
 class BattleCheats : public Component {
 public:
     Ref<Node> panel;
-    Ref<InputField> towerId, branchId, health;  // empty tower or branch: by chance
+    Ref<InputField> towerId, branchId, health;  // an empty tower or branch is chosen at random
     FIELDS(Component, panel, towerId, branchId, health)
     OPERATIONS(Component, TogglePanel, DisableCheats, SkipWave, AddGold, Heal, SetHealth, Win, Lose, LimitFrameRate,
                ToggleSpeed, BuildAllTowers, ShowStatistics)
 
     void TogglePanel() { panel->SetActive(!panel->IsActiveSelf()); }
-    void DisableCheats();  // no tools for developers any more
+    void DisableCheats();  // removes the developer tools for good
     void SkipWave();
     void AddGold();
     void Heal();
@@ -21,13 +21,13 @@ public:
     void LimitFrameRate();
     void ToggleSpeed();
     void ShowStatistics();
-    void BuildAllTowers();  // on every free place a tower with all levels and skills, whatever the gold
+    void BuildAllTowers();  // fills all free places with towers at the highest level, free of charge
 
 protected:
-    void OnUpdate() override;  // the key A compares the units
+    void OnUpdate() override;  // the A key opens the statistics
 
 private:
     void EndBattle(bool isVictory);
-    float m_normalSpeed = 0;  // before it was raised; 0: it is not
+    float m_normalSpeed = 0;  // the speed to return to; 0: not raised
     bool m_isKeyDown = false;
 };

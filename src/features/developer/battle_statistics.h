@@ -2,7 +2,7 @@
 #include "base/types/item_type.h"
 #include "battle/units/base_unit.h"
 
-// What each kind of unit has done in the running battle. Only builds for tests count.
+// Damage and healing by each kind of unit in the running battle. Counted only in test builds.
 class BattleStatistics {
 public:
     struct Record {
@@ -10,5 +10,5 @@ public:
         ItemType kind = ItemType::None;
         float damageDealt = 0, healthRestored = 0, damageTaken = 0;
     };
-    static std::vector<Record> All();  // most damage first
+    static std::vector<Record> All();  // sorted by damage dealt
 };

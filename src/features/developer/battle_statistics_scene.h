@@ -3,14 +3,14 @@
 #include "screens/screen.h"
 #include "ui/list_view.h"
 
-// Compares the units of the running battle, which waits meanwhile.
+// Compares the units of the running battle, which is paused meanwhile.
 class BattleStatisticsScene : public Screen, public ListSource {
 public:
     Ref<ListView> list;
     FIELDS(Screen, list)
     OPERATIONS(Screen, Filter)
 
-    void Filter(int kind);  // an ItemType; -1: all
+    void Filter(int kind);  // an ItemType; None: all
     int CellCount() override { return int(m_records.size()); }
     float CellSize(int) override { return 100; }
     void ShowCell(int index, Node& cell) override;

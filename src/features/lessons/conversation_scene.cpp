@@ -5,7 +5,7 @@
 
 #include <charconv>
 
-static constexpr float kEntranceSeconds = 0.5f;  // real seconds until somebody speaks
+static constexpr float kEntranceSeconds = 0.5f;  // real seconds before the first line
 
 static int ReadNumber(std::string_view word) {
     int number = 0;
@@ -57,7 +57,7 @@ void ConversationScene::ShowSpeaker(const Line& line) {
     speaker.GetNode().SetActive(isKnown);
     if (!isKnown) return;
     speaker.Get<Image>()->sprite = characters[size_t(line.character)];
-    speaker.Play("say");  // who stood here before may have stepped back
+    speaker.Play("say");  // undoes the dimming of the previous speaker on this side
     speaker.Play("appear");
 }
 
@@ -66,5 +66,5 @@ void ConversationScene::OnSkip() {
     OnTap();
 }
 
-// The server knows him by the key of the device on which he played.
+// The player can restore a game from another device instead of repeating the tutorial.
 void ConversationScene::OnIPlayedBeforeButtonClick() { ScreenStack::Instance().PopUp("RestorePopupScene"); }

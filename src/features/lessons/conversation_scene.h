@@ -3,8 +3,9 @@
 #include "ui/text.h"
 #include "ui/tween_clips.h"
 
-// Two who talk with each other, line by line, while the battle waits. A tap goes on. Who is silent steps back into the
-// shade. In the texts a line is "who_side_words": who is a place in the list of characters, side is 0 or 1.
+// A conversation between two characters while the battle is paused. A tap shows the next line, and the silent character
+// is dimmed. A line of the texts has the form "character_side_words": an index into `characters`, then 0 for left or 1
+// for right.
 class ConversationScene : public Screen {
 public:
     std::vector<Ref<TweenClips>> speakers;  // left and right
@@ -14,12 +15,12 @@ public:
     OPERATIONS(Screen, OnTap, OnSkip, OnIPlayedBeforeButtonClick)
 
     void OnTap();
-    void OnSkip();  // to its end; only the last story has a button for it
+    void OnSkip();  // ends the conversation; only the last story has a button for it
     void OnIPlayedBeforeButtonClick();
 
 protected:
     void StartConversation(const std::vector<std::string>& lines);
-    virtual void Finish() = 0;  // nobody is left on the screen
+    virtual void Finish() = 0;  // called after the last line
 
 private:
     struct Line {
@@ -27,7 +28,7 @@ private:
         std::string text;
     };
     struct Side {
-        int character = -1;  // none
+        int character = -1;  // -1: no character on this side yet
         bool isSpeaking = false;
     };
     static Line ParseLine(std::string_view line);

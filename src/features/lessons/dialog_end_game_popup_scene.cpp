@@ -10,7 +10,7 @@
 
 REGISTER_COMPONENT(DialogEndGamePopupScene)
 
-// Whoever left the game between the last victory and its story sees it when he is back.
+// If the player left the game between the last victory and its story, show the story on the world map.
 static const HubHooks::AutoPopup missedStory(6, [] {
     if (!Profile<TutorialData>().ShouldShowLastMapStory(Profile<Progress>().LastWonMap())) return false;
     ScreenStack::Instance().PopUp(LastStory{}, SoundManager::PlayMenuMusic);

@@ -2,22 +2,22 @@
 #include "conversation_scene.h"
 #include "hud/after_battle.h"
 
-// How the campaign ends: a last conversation, then the King gets his curtains. After the last battle it is given what
-// to run, hands over to that and stays on the screen, so that nobody sees the battle again; seen once more it just
-// closes.
+// The end of the campaign: a last conversation, then the curtains close. After the last battle, LastStory::then opens
+// the next screen. This one stays open until then, so that the battle does not reappear. Opened in any other way, it
+// just closes.
 class DialogEndGamePopupScene : public ScreenWithData<LastStory, ConversationScene> {
 public:
-    int lineCount = 0;      // the texts have one key for each
-    Ref<TweenClips> clips;  // "closing" draws the curtains, "fade" takes the button away
+    int lineCount = 0;      // lines of the conversation; each has its own text key
+    Ref<TweenClips> clips;  // "closing" closes the curtains, "fade" hides the button
     Ref<Node> dialogBoard, skipGo, continueGo;
-    std::string backgroundSound, cutSceneSound;  // music: while they talk, and after it
+    std::string backgroundSound, cutSceneSound;  // music during the conversation and after it
     FIELDS(ConversationScene, lineCount, clips, dialogBoard, skipGo, continueGo, backgroundSound, cutSceneSound)
     OPERATIONS(ConversationScene, OnClickSkipButton, OnClickContinue)
 
     void OnOpen() override { OnOpenWith({}); }
     void OnOpenWith(const LastStory& story) override;
     void OnBackKeyPressed() override { OnClickSkipButton(); }
-    void OnClickSkipButton();  // first the words, then the curtains
+    void OnClickSkipButton();  // skips first the conversation, then the curtains
     void OnClickContinue();
 
 protected:

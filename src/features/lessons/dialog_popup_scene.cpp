@@ -6,7 +6,7 @@
 
 REGISTER_COMPONENT(DialogPopupScene)
 
-static constexpr float kExitSeconds = 0.3f;  // real seconds
+static constexpr float kExitSeconds = 0.3f;  // real seconds until the characters have disappeared
 
 void DialogPopupScene::OnOpenWith(const Conversation& conversation) {
     characters = conversation.characters;
@@ -21,5 +21,5 @@ void DialogPopupScene::OnOpenWith(const Conversation& conversation) {
 
 Routine DialogPopupScene::Leaving() {
     co_await RealSeconds(kExitSeconds);
-    Close();  // a question may lie above
+    Close();  // closes only this screen, not a question above it
 }

@@ -25,7 +25,7 @@
 REGISTER_COMPONENT(FirstTutorial)
 
 enum Tower { ARCHER, BARRACKS, MAGE, GOLEM };
-static constexpr int kGuardian = 3;  // the power item
+static constexpr int kGuardian = 3;  // index of the power item
 
 void FirstTutorial::Init() {
     if (Profile<TutorialData>().HasCompletedFirstTutorial()) return RemoveScenery();
@@ -60,8 +60,8 @@ void FirstTutorial::PrepareBattle() {
 Routine FirstTutorial::Teaching() {
     const auto isDone = [this] { return !m_isWaiting; };
     co_await Seconds(3);
-    co_await Until(
-        [] { return !World::Get().clock.pauseCount && !ScreenStack::Instance().IsBusy(); });  // he has paused
+    // The player may have paused the game.
+    co_await Until([] { return !World::Get().clock.pauseCount && !ScreenStack::Instance().IsBusy(); });
     ShowConversation(0);
     co_await Until(isDone);
 
@@ -82,7 +82,7 @@ Routine FirstTutorial::Teaching() {
     co_await Until(isDone);
     co_await Seconds(1);
 
-    // barracks, their flag, a mage tower, the first wave
+    // build barracks, set their rally point, build a mage tower, call the first wave
     for (size_t lesson = 2; lesson <= 5; ++lesson) {
         ShowConversation(lesson);
         co_await Until(isDone);
@@ -108,11 +108,11 @@ Routine FirstTutorial::Teaching() {
     }
     Battle::Current().paysForKills = true;
 
-    // the guardian from the bag
+    // use the guardian, a power item from the bag
     co_await Until([this] { return m_wave >= 3; });
     co_await Seconds(5);
     constexpr float kCheckInterval = 0.5f, kLongestWait = 10;
-    constexpr int kMinCrowd = 2;  // they are not many yet
+    constexpr int kMinCrowd = 2;  // the wave may still be small
     for (float waited = 0; waited < kLongestWait && !FindCrowd(kMinCrowd); waited += kCheckInterval)
         co_await Seconds(kCheckInterval);
     PauseBattle();
@@ -124,7 +124,7 @@ Routine FirstTutorial::Teaching() {
         co_await Until(isDone);
         ShowHint("Item_3", "tutorial/item_select_guardian");
         co_await Until([this] { return !m_isWaiting || !InventoryButton::Instance->itemBar->IsActiveSelf(); });
-    } while (m_isWaiting);  // he has closed it again
+    } while (m_isWaiting);  // the player may close the bag again
     PointAtCrowd(8);
     co_await Until(isDone);
     ResumeBattle();
@@ -137,7 +137,7 @@ Routine FirstTutorial::Teaching() {
     EndTutorial();
 }
 
-// ---- Steps: each is over when m_isWaiting has gone.
+// ---- Steps. m_isWaiting is true until the player has completed the current step.
 
 void FirstTutorial::ShowConversation(size_t index) {
     if (index >= conversations.size()) return;
@@ -160,8 +160,8 @@ void FirstTutorial::ShowPointer(size_t index) {
                                   }));
 }
 
-// Where most enemies are side by side. Only the middle of the picture counts: there the towers stand, and he looks
-// there.
+// Returns the place where most enemies stand close together, or nothing if they are fewer than `minCount`. Only the
+// middle of the map counts: there the towers stand, and there the player looks.
 std::optional<Vec2> FirstTutorial::FindCrowd(int minCount) {
     static constexpr Vec2 kHalfArea{8.4f, 4.4f};
     std::vector<BaseEnemy*> enemies;
@@ -187,7 +187,8 @@ void FirstTutorial::PointAtCrowd(size_t index) {
     ShowPointer(index);
 }
 
-// His heroes' buttons stand below the first fight: words beside one would hide it, and come after the `last` instead.
+// The hero buttons stand below the first fight. Text right beside one of them would cover the fight, so it stands
+// behind `rowEnd`, the last button of the row.
 void FirstTutorial::ShowHint(const char* target, const char* key, const char* rowEnd) {
     m_isWaiting = TutorialHint::Open(TutorialTarget::Find(target), key,
                                      WhileAlive(this, [this] { m_isWaiting = false; }), rowEnd);
@@ -204,7 +205,7 @@ void FirstTutorial::ShowSkipButton(bool isShown) {
     m_skipButton->SetActive(isShown);
 }
 
-// ---- The battle meanwhile
+// ---- The battle during the tutorial
 
 void FirstTutorial::PauseBattle() {
     m_timeFreeze.SetFrozen(true);
@@ -241,7 +242,7 @@ void FirstTutorial::GiveGuardian() {
     InventoryButton& bag = *InventoryButton::Instance;
     bag.itemButtons[kGuardian]->Init();
     bag.AllowOpening();
-    if (bag.itemBar->IsActiveSelf()) bag.OnPressed();  // he opens it himself
+    if (bag.itemBar->IsActiveSelf()) bag.OnPressed();  // closed again, so that the player learns to open it
 }
 
 void FirstTutorial::HandleKill(BaseEnemy* enemy, BaseUnit*) {
@@ -258,7 +259,7 @@ void FirstTutorial::HandleNewWave(int wave) {
     bag.ForbidOpening();
 }
 
-// ---- Its end
+// ---- End of the tutorial
 
 void FirstTutorial::EndTutorial() {
     if (!std::exchange(m_isRunning, false)) return;

@@ -9,15 +9,15 @@ class BaseTower;
 class BaseUnit;
 class MockFight;
 
-// Teaches a new player in his first battle, by doing: heroes, towers, waves, power items. Each thing is told by a
-// conversation, then shown by a hand. He pays for what is taught with exactly the gold that he gets for it. Skipping
-// the lesson wins the battle. Whoever has won this map plays without it; one that was broken off begins anew.
+// The tutorial in a new player's first battle. It teaches heroes, towers, waves and power items: a conversation
+// explains each step, then a hand points at what to tap. The player gets exactly the gold that each step costs.
+// Skipping the tutorial wins the battle. It starts from the beginning in every battle until this map has been won.
 class FirstTutorial : public MapEvent {
 public:
     std::vector<Conversation> conversations;
     std::vector<PointerSteps> pointerSteps;
-    Ref<Node> scenery;          // its scenery
-    Vec2 startPoint, endPoint;  // the first hero comes running
+    Ref<Node> scenery;          // a staged fight; removed after the first steps
+    Vec2 startPoint, endPoint;  // the first hero runs from one to the other at the start
     FIELDS(MapEvent, conversations, pointerSteps, scenery, startPoint, endPoint)
     void Init() override;
 
@@ -29,10 +29,10 @@ private:
     void ShowConversation(size_t index);
     void ShowPointer(size_t index);
     void PointAtCrowd(size_t index);
-    static std::optional<Vec2> FindCrowd(int minCount);  // at least so many
+    static std::optional<Vec2> FindCrowd(int minCount);
     void ShowHint(const char* target, const char* key, const char* rowEnd = nullptr);
     void PrepareBattle();
-    void PauseBattle();  // the battle waits, and is seen as a whole
+    void PauseBattle();  // also shows the whole map
     void ResumeBattle();
     void FinishFights();
     void RemoveScenery();
@@ -50,6 +50,6 @@ private:
     bool m_isRunning = false, m_isWaiting = false;
     TimeFreeze m_timeFreeze;
     int m_wave = -1;
-    int m_withheldGold = 0, m_mapGold = 0;  // withheld; the map's
+    int m_withheldGold = 0, m_mapGold = 0;  // gold from kills that was not paid out; the map's starting gold
     Ref<Node> m_skipButton;
 };

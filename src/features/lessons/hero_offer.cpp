@@ -16,7 +16,7 @@ static const HubHooks::AutoPopup offer(25, HeroOffer::Open);
 static constexpr const char* kShownKey = "tut_hero_offer";
 
 bool HeroOffer::Open() {
-    constexpr int kLastMap = 2;  // later he knows his way
+    constexpr int kLastMap = 2;  // only new players get the offer
     const auto* self = World::Get().templates.Get<HeroOffer>("Tutorial/HeroOffer");
     if (!self || LocalStorage::Get().GetInt(kShownKey) != 0 || !Profile<Progress>().HasWonMap(0) ||
         Profile<Progress>().LastWonMap() > kLastMap || !HeroShop::CanAffordHero(self->hero))

@@ -10,17 +10,17 @@
 #include "tutorial_target.h"
 #include "ui/toggle.h"
 
-static constexpr float kEntranceSeconds = 0.5f;  // of a screen
+static constexpr float kEntranceSeconds = 0.5f;  // real seconds until a screen has opened
 
-// After his first victory a player is shown where his hero learns.
+// After the first victory, points to the hero room, where heroes learn skills.
 static const HubHooks::AutoPopup heroRoom(30, [] {
     if (TutorialData::CanShowHeroRoomTutorial())
         TutorialHint::OpenOnWorldMap("WorldMap/Heroes", "tutorial/worldmap_select_heroroom", "tut_hero_room_told");
-    return false;  // it covers nothing, so others may open
+    return false;  // the hint covers nothing, so another popup may still open
 });
 
-// On the first visit to the hero room: a skill, its first point, and who else would come along. It belongs to the
-// button that trains: while he looks at heroes who can learn nothing, the hints for it wait.
+// On the first visit to the hero room, points to a skill, to the button that trains it, and to a hero to unlock. The
+// component belongs to the train button. While that button is disabled, its hints are hidden.
 class HeroRoomHints : public Component {
     Ref<TutorialHint> m_hint, m_unlockHint;
     size_t m_step = 0;
@@ -34,11 +34,12 @@ class HeroRoomHints : public Component {
         if (m_hint) m_hint->GetNode().SetActive(false);
     }
     void OnUpdate() override {
-        if (m_unlockHint && !HeroShop::CanAffordHero(2)) m_unlockHint->Dismiss();  // he has spent his gems
+        // If the gems have been spent on something else, the hint must go.
+        if (m_unlockHint && !HeroShop::CanAffordHero(2)) m_unlockHint->Dismiss();
         if (!m_hint) return;
         const bool canLearn = Get<Button>()->interactable;
         m_hint->GetNode().SetActive(canLearn);
-        // Any skill will do but the first, which needs a higher level.
+        // The first skill needs a higher level. While it is selected, point to the next one instead.
         const size_t step = TutorialTarget::Find("HeroScene/Skill_0")->Get<Toggle>()->isOn ? 0 : 1;
         if (!canLearn || step == m_step) return;
         m_hint->GetNode().Destroy();
@@ -57,7 +58,7 @@ class HeroRoomHints : public Component {
             {"HeroScene/Hero_2", "tutorial/hroom_select_hero"},
             {"HeroScene/Unlock/Buy", "tutorial/hroom_unlock_hero"},
         }};
-        constexpr size_t kFirstUnlockHint = 2;  // nothing is pointed at that he cannot have
+        constexpr size_t kFirstUnlockHint = 2;  // from here on, only if the player can afford the hero
         if (index == kHints.size() || (index >= kFirstUnlockHint && !HeroShop::CanAffordHero(2)))
             return KestAnalytics::LogEvent("af_tutorial_complete");
         const auto& [target, key] = kHints[index];
@@ -70,8 +71,8 @@ class HeroRoomHints : public Component {
 };
 REGISTER_COMPONENT(HeroRoomHints)
 
-// The first time that somebody who could come along is left behind, or sent away by a touch that was meant to choose
-// him.
+// Shown once, when an unlocked hero is missing from a team with a free place. The player may have removed the hero by
+// mistake.
 class SelectHeroHint : public Component {
     void OnEnable() override { Start(Hinting()); }
     HeroButtonUI* FindUnselectedHero() const {
@@ -95,7 +96,7 @@ class SelectHeroHint : public Component {
         LocalStorage::Get().SetInt(kShown, 1);
         const auto isNew = [&](int hero) { return !std::ranges::count(before, hero); };
         while (hint && std::ranges::none_of(scene.SelectedHeroes(), isNew)) co_await NextFrame();
-        if (hint) hint->Dismiss();  // he has chosen somebody else
+        if (hint) hint->Dismiss();  // the player has chosen another hero
     }
 };
 REGISTER_COMPONENT(SelectHeroHint)

@@ -11,7 +11,7 @@ REGISTER_COMPONENT(NewTowerScene)
 REGISTER_COMPONENT(NewTowerNotice)
 
 void NewTowerScene::OnOpenWith(const NewTowerSceneParams& news) {
-    SoundManager::PlayUISound(UiSound::POPUP_OPEN);  // it comes by itself
+    SoundManager::PlayUISound(UiSound::POPUP_OPEN);  // buttons play this sound, but this popup opens without one
     description->ShowKey(news.key);
     for (size_t i = 0; i < towerSlots.size(); ++i) {
         towerSlots[i]->SetActive(i < news.towerPictures.size());

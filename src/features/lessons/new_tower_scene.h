@@ -5,22 +5,22 @@
 #include "ui/image.h"
 #include "ui/text.h"
 
-// What the towers have learnt: a few words, and a picture for each.
+// News about towers: a text, and a picture of each tower.
 struct NewTowerSceneParams {
-    std::string key;
-    std::vector<std::string> towerPictures;  // pictures
+    std::string key;  // of the text
+    std::vector<std::string> towerPictures;
     static constexpr const char* scene = "NewTowerPopupScene";
 };
 
 class NewTowerScene : public ScreenWithData<NewTowerSceneParams> {
 public:
-    std::vector<Ref<Node>> towerSlots;  // a "Tower" on each
+    std::vector<Ref<Node>> towerSlots;  // each has a child "Tower" for the picture
     Ref<Text> description;
     FIELDS(Screen, towerSlots, description)
     void OnOpenWith(const NewTowerSceneParams& news) override;
 };
 
-// Shows new towers before a battle, until its map has been won.
+// Announces new towers before each battle on a map, until the map has been won.
 class NewTowerNotice : public MapEvent {
 public:
     int map = 0;

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/engine.h"
 
-// The button that ends the first lesson and wins its battle, also from within a conversation. It asks first.
+// Ends the first tutorial and wins its battle, after a confirmation. Also available in conversations.
 class SkipTutorialButton : public Component {
 public:
     static inline Event<> Skipped;

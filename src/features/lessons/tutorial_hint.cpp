@@ -31,8 +31,8 @@ void TutorialHint::OpenOnWorldMap(const char* target, const char* key, const cha
     HubHooks::isGuided = true;
 }
 
-// The arrow comes from above, or from below where there is no room. The words stand beside it, to the right if they
-// can: what is above and below the widget mostly belongs to it.
+// The arrow points down at the widget, or up if there is no room above. The text stands beside the arrow, on the right
+// if there is room, since the space above and below often belongs to the widget.
 void TutorialHint::FollowTarget() {
     if (!m_target || !m_target->IsActive()) return GetNode().Destroy();
     constexpr float kArrowLength = 150, kBubbleDistance = 236, kHalfBubble = 190, kBubbleHeight = 74,
@@ -43,7 +43,7 @@ void TutorialHint::FollowTarget() {
     const Vec2 size = frame.Size() * (frame.scale / unit);
     const float half = size.y / 2;
     Layout::MoveToPixel(GetNode(), pixel);
-    // Wherever he touches it, the hint has been followed.
+    // The hint covers the whole widget, so that a tap anywhere on the widget counts.
     Get<Rect>()->size = {std::max(size.x, kMinTouchSize), std::max(size.y, kMinTouchSize)};
     const float vertical = pixel.y > (half + kArrowLength) * unit ? 1 : -1,
                 horizontal = pixel.x + (kBubbleDistance + kHalfBubble) * unit < screen.x ? 1 : -1;

@@ -2,8 +2,8 @@
 #include "ui/button.h"
 #include "ui/text.h"
 
-// An arrow with a few words beside a widget. A tap on the widget presses it as ever; one on the words does the same,
-// unless that would cost something.
+// An arrow and a short text beside a widget. A tap on the widget presses it as usual. A tap on the text presses the
+// widget, too, unless `pressesTarget` is false, as for a purchase.
 class TutorialHint : public Component {
 public:
     Ref<Text> guideText;
@@ -12,15 +12,16 @@ public:
     FIELDS(Component, guideText, arrow, bubble)
     OPERATIONS(Component, Finish, PressTarget)
 
-    // None when the widget is not to be seen. Words behind the `last` of a row leave free what is above and below it.
+    // Returns null if the target is not visible. With `rowEnd`, the text stands to the right of that widget, so that
+    // the space above and below the target stays free.
     static TutorialHint* Open(Node* target, const std::string& key, std::function<void()> callback = {},
                               const char* rowEnd = nullptr);
-    // On the world map, where no invitation opens for the rest of the visit. Whoever goes his own way is told once more
-    // and then left in peace; `told` keeps count.
+    // Opens a hint on the world map, at most twice for each `countKey`, under which the count is saved. For the rest of
+    // the visit, no DailyPopup opens.
     static void OpenOnWorldMap(const char* target, const char* key, const char* countKey, const char* rowEnd = nullptr);
     void Finish();
     void PressTarget();
-    void Dismiss();  // ends without a press on the widget
+    void Dismiss();  // closes the hint without pressing the widget
 
 protected:
     void OnUpdate() override { FollowTarget(); }

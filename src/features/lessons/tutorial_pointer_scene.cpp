@@ -17,7 +17,7 @@ void TutorialPointerScene::ShowStep() {
     UpdatePointer();
 }
 
-// A narrow screen shows only a part of the battle.
+// Moves the camera only if the place is at the edge of the view or outside, as on a narrow screen.
 void TutorialPointerScene::MoveCameraTo(Vec2 place) {
     CameraController* camera = CameraController::Instance;
     if (!camera) return;
@@ -27,7 +27,7 @@ void TutorialPointerScene::MoveCameraTo(Vec2 place) {
         camera->SetPosition(place);
 }
 
-// Widgets move: a ring opens, the window changes. What has gone cannot be taught any more.
+// Called every frame, since widgets move. If the target is gone, the remaining steps are dropped.
 void TutorialPointerScene::UpdatePointer() {
     if (m_stepIndex >= m_steps.step.size()) return;
     const PointerSteps::Step& step = m_steps.step[m_stepIndex];
@@ -45,7 +45,7 @@ void TutorialPointerScene::UpdatePointer() {
     HighlightPanel(step.panel.empty() ? nullptr : TutorialTarget::Find(step.panel), pixel);
 }
 
-// Above the dark, and clear of the ring that is around the pixel.
+// Draws the panel above the dark overlay and moves it clear of the ring around the pixel.
 void TutorialPointerScene::HighlightPanel(Node* panel, Vec2 pixel) const {
     constexpr float kRingRadius = 136;
     Ui::Get().highlighted = panel;

@@ -2,13 +2,13 @@
 #include "screens/screen.h"
 #include "ui/text.h"
 
-// What a hand shows, one thing after the other.
+// The steps that a TutorialPointerScene shows one after the other.
 struct PointerSteps {
     struct Step {
-        std::string target;       // see TutorialTarget; none: `position` is tapped
-        Vec2 position;            // in the battle
-        std::string description;  // a text's key
-        std::string panel;        // that the last tap has opened, to be read now
+        std::string target;       // path for TutorialTarget::Find; if empty, `position` is tapped
+        Vec2 position;            // scene position in the battle
+        std::string description;  // text key
+        std::string panel;        // path of a panel to highlight, opened by the previous step
         RECORD_FIELDS(target, position, description, panel)
     };
     std::vector<Step> step;
@@ -16,11 +16,11 @@ struct PointerSteps {
     static constexpr const char* scene = "TutorialPointScene";
 };
 
-// All is dark but one place, where a hand shows what to do. Only a tap there counts, and it does what it would do
-// without the lesson. The battle waits meanwhile.
+// Darkens the screen except for one place, where a hand shows what to tap. Only a tap there counts, and it has its
+// usual effect. The battle is paused meanwhile.
 class TutorialPointerScene : public ScreenWithData<PointerSteps> {
 public:
-    Ref<Node> pointer, guide, bubbleText;  // the guide stands at the right, or mirrored at the left
+    Ref<Node> pointer, guide, bubbleText;  // the guide stands on the right, or mirrored on the left
     Ref<Text> guideText;
     FIELDS(Screen, pointer, guide, bubbleText, guideText)
     OPERATIONS(Screen, OnClickBtn)

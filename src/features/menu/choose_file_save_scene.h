@@ -2,16 +2,16 @@
 #include "screens/screen.h"
 #include "ui/text.h"
 
-// What a player recognises a saved game by, read from its document. Nothing is loaded or stored by that.
+// What identifies a saved game to the player. Reading it from the document neither loads nor stores the game.
 struct SavedGameSummary {
-    explicit SavedGameSummary(const std::string& document);  // all 0 when it is none
-    int64_t time = 0;                                        // seconds
+    explicit SavedGameSummary(const std::string& document);  // all 0 if the document is not a saved game
+    int64_t time = 0;                                        // of the last save, in seconds since 1970
     std::string device;
     float gems = 0, crystals = 0, runeKeys = 0, vipPoints = 0;
     int ancientCoins = 0, stars = 0, starsHard = 0, starsHell = 0;
 };
 
-// One of the two games in the choice below.
+// Shows one of the two games of a ChooseFileSaveScene.
 class SavedGameItemUI : public Component {
 public:
     Ref<Text> lbLastTimeSaved, lbDeviceInfo, lbGem, crystalLb, runeKeyLb, lbStar, lbStarHard, starHellLb, vipPointLb,
@@ -22,11 +22,11 @@ public:
 };
 
 struct NewerCloudSave {
-    std::string document;  // the cloud's
+    std::string document;
     static constexpr const char* scene = "ChooseFileSaveScene";
 };
 
-// The cloud has a newer game than this device: the player says which one he keeps. Until then neither is touched.
+// Asks the player which game to keep, when the cloud has a newer one than this device. Both stay unchanged until then.
 class ChooseFileSaveScene : public ScreenWithData<NewerCloudSave> {
 public:
     Ref<SavedGameItemUI> cloudItemUI, localItemUI;

@@ -2,7 +2,7 @@
 #include "base/online/external_links.h"
 #include "engine/engine.h"
 
-// Leads out of the game; not there when this edition names no address.
+// Opens a web page. Hidden if this edition has no address for the link.
 class LinkButton : public Component {
 public:
     ExternalLink link = ExternalLink::STORE;

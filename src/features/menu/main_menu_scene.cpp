@@ -36,7 +36,7 @@ void MainMenuScene::OnOpen() {
 Routine MainMenuScene::Loading() {
     const size_t count = StartStep::All().size();
     for (size_t i = 0; i < count; ++i) {
-        co_await NextFrame();  // the bar is seen as it stands
+        co_await NextFrame();  // lets the progress bar be drawn
         std::string reason;
         try {
             StartStep::All()[i].run();
@@ -49,7 +49,7 @@ Routine MainMenuScene::Loading() {
         }
         if (progressBar) progressBar->Set(float(i + 1) / float(count));
     }
-    SoundManager::PlayMusic("menu");  // not before it is known whether he wants to hear any
+    SoundManager::PlayMusic("menu");  // not earlier: the sound settings must be loaded
     if (GameClient::IsOnline()) VersionCheck::Instance().Verify({}, false);
     if (!CloudCopy::IsResolved()) RequestCloudSave();
     if (m_isWaitingForCloud)
@@ -83,7 +83,7 @@ void MainMenuScene::RequestCloudSave() {
     }));
 }
 
-// Who has won nothing on this device gets his game without a question.
+// Without any progress on this device, the cloud's game is restored without a question.
 void MainMenuScene::LoadNewerGame() {
     const std::string document = CloudCopy::NewerCopy();
     if (document.empty()) return;
@@ -95,7 +95,7 @@ void MainMenuScene::LoadNewerGame() {
     }
 }
 
-// An answer that came later is read on the world map.
+// If the cloud answered after the timeout, the world map asks the question.
 static const HubHooks::AutoPopup newerGame(5, [] {
     if (CloudCopy::NewerCopy().empty()) return false;
     ScreenStack::Instance().PopUp(NewerCloudSave{CloudCopy::NewerCopy()});
@@ -108,7 +108,7 @@ static void Quit() {
     SDL_PushEvent(&quit);
 }
 
-// Who has still to win his first battle is led through the map into it.
+// A new player goes straight through the world map into the first battle.
 void MainMenuScene::OpenWorldMap() {
     if (Profile<TutorialData>().HasCompletedFirstTutorial()) return GoHome();
     ScreenStack::Instance().OpenMain(WorldMapParams{.nextBattle = MapPlayData{}});
@@ -121,7 +121,7 @@ void MainMenuScene::PlayGame() {
     Popups::Ask({.text = Phrases::GetText("social/require_update_client"),
                  .scene = "RequirePopupUpdateScene",
                  .answer = WhileAlive(this, [this](bool isYes) {
-                     if (!isYes) return OpenWorldMap();  // his own game needs no server
+                     if (!isYes) return OpenWorldMap();  // the game also works without the server
                      ExternalLinks::Open(ExternalLink::STORE);
                      Quit();
                  })});

@@ -8,8 +8,8 @@
 #include "player/saving/version_check.h"
 #include "screens/popups.h"
 
-// A game that is older than the server still serves asks for the new one. The lowest version that this one has met is
-// kept, so that an older game on the same device learns of it without a server.
+// Asks for an update if the server no longer supports this version of the game. The lowest supported version is stored,
+// so that the check also works offline.
 
 static constexpr const char* kLowestVersionKey = "game_lowest_version";
 
@@ -21,7 +21,7 @@ static bool IsNewEnough() {
     return !IsNewerVersion(settings.GetString(kLowestVersionKey), AppVersion());
 }
 
-// Asked once in a run. Whoever says no plays on, without what needs the server.
+// Asks only once per run. If the player declines, the game continues without online features.
 static void AskForUpdate() {
     static bool isAsked = false;
     if (IsNewEnough()) return;
@@ -39,6 +39,6 @@ static struct VersionGate : Engine::Tracked {
     void OnRemoteValues(const std::string&) { AskForUpdate(); }
 } gate;
 
-// Whoever starts without a network hears the server's values when he comes home.
+// After a start without a network, the world map fetches the server's values later.
 static const StartStep remoteValues(15, "values from the server", [] { RemoteValues::Instance().Fetch(); });
 static const HubHooks::PeriodicRefresh laterValues(100, [] { RemoteValues::Instance().Fetch(); });

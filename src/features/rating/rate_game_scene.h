@@ -1,7 +1,7 @@
 #pragma once
 #include "screens/screen.h"
 
-// Asks for a good word in the store, after some first victories. Who says yes or no is never asked again.
+// Asks for a rating in the store after the first victory on some maps. Any answer ends these questions for good.
 class RateGameScene : public Screen {
 public:
     OPERATIONS(Screen, OnClickBtnNo, OnClickBtnYes)

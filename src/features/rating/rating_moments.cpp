@@ -12,19 +12,19 @@
 #include "player/profile.h"
 #include "player/runes/rune_events.h"
 
-// How far this run has come with each, and how far it takes.
+// The count of each moment since the game was started, and the count at which the player is asked.
 static std::array<int, 4> momentCounts;
 static int& MomentCount(RatingMoment moment) { return momentCounts.at(size_t(moment)); }
 static int Needed(RatingMoment moment) {
     switch (moment) {
         case RatingMoment::VICTORY:
-            return 4;  // in a row
+            return 4;  // victories in a row
         case RatingMoment::REWARD_VIDEO:
             return 3;
         case RatingMoment::HERO_UP_LEVEL:
             return BuildSettings::Instance().limitMaxLevelHero;
         default:
-            return 20;  // waves
+            return 20;  // waves survived in the cup
     }
 }
 static void RaiseCount(RatingMoment moment, int to) { MomentCount(moment) = std::max(MomentCount(moment), to); }
@@ -43,7 +43,7 @@ static struct RatingTracker : Engine::Tracked {
         victories = battle.isVictory ? victories + 1 : 0;
     }
     void OnHero(const HeroItem& hero) { RaiseCount(RatingMoment::HERO_UP_LEVEL, hero.level); }
-    // At its best it is cheered like a hero.
+    // A rune at the highest level counts like a hero at the highest level.
     void OnRune(const RuneItem& rune, bool isSuccess) {
         if (isSuccess && rune.level >= BuildSettings::Instance().limitMaxEnhanceRune)
             RaiseCount(RatingMoment::HERO_UP_LEVEL, Needed(RatingMoment::HERO_UP_LEVEL));

@@ -1,12 +1,13 @@
 #pragma once
 #include "engine/type.h"
 
-// After these a player is pleased with himself, and may be asked what he thinks of the game. Counted in this run only.
+// Successes after which the player may be asked for a rating. Counted since the game was started.
 enum class RatingMoment { VICTORY, REWARD_VIDEO, HERO_UP_LEVEL, TOURNAMENT_RESULT };
 ENUM_NAMES(RatingMoment, VICTORY, REWARD_VIDEO, HERO_UP_LEVEL, TOURNAMENT_RESULT)
 
 class RatingMoments {
 public:
-    // Once after as many successes again. Never without a store or after a yes, and after a no not before tomorrow.
+    // Returns true, and starts counting again, when the moment has occurred often enough. Always false without a store
+    // or after a yes; after a no, false until the next day.
     static bool TryAsk(RatingMoment moment);
 };

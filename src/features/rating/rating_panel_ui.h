@@ -1,7 +1,7 @@
 #pragma once
 #include "rating_moments.h"
 
-// Below a popup that tells of a success: a question for a rating, when its moment has come.
+// A question for a rating below a popup about a success. Visible if RatingMoments allows it.
 class RatingPanelUI : public Component {
 public:
     RatingMoment moment = RatingMoment::VICTORY;
@@ -9,8 +9,8 @@ public:
     OPERATIONS(Component, Later, No, Yes)
 
     void Later() { GetNode().SetActive(false); }
-    void No();   // not before tomorrow
-    void Yes();  // and never again
+    void No();   // asks again on the next day at the earliest
+    void Yes();  // opens the store and never asks again
 
 protected:
     void OnCreate() override;

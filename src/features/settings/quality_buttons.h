@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/button.h"
 
-// One of the qualities. The present one cannot be pressed, but is lit, not grey.
+// The button of a quality level. The current level's button is disabled, but not drawn grey.
 class QualityButton : public Button {
 public:
     FIELDS(Button)
@@ -10,11 +10,11 @@ public:
     }
 };
 
-// How fine the picture is drawn.
+// Selects the graphics quality.
 class QualityButtons : public Component {
 public:
-    std::vector<Ref<Button>> buttons;          // low, medium, high
-    std::string selectedPicture, idlePicture;  // their pictures
+    std::vector<Ref<Button>> buttons;  // low, medium, high
+    std::string selectedPicture, idlePicture;
     FIELDS(Component, buttons, selectedPicture, idlePicture)
     OPERATIONS(Component, OnQualitySettingsChanged)
     void OnQualitySettingsChanged(int value);

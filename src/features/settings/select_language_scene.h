@@ -4,7 +4,7 @@
 // The languages of the game, each under its own name. The choice takes effect at once.
 class SelectLanguageScene : public Screen {
 public:
-    Ref<Node> item;  // copied for each language, beside itself
+    Ref<Node> item;  // template of a row, copied for each language
     FIELDS(Screen, item)
     OPERATIONS(Screen, SelectLanguage)
 

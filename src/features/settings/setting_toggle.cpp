@@ -9,7 +9,7 @@ REGISTER_COMPONENT(SettingToggle)
 
 namespace {
 
-// The player has one switch for all reminders, the features have one each.
+// The settings have one switch for the reminders of all features.
 void SetReminders(bool isOn) {
     auto& config = Profile<NotificationConfig>();
     config.SetCrystalMineOn(isOn);
@@ -21,7 +21,7 @@ void SetShake(bool isOn) {
     if (isOn) Device::Vibrate();
 }
 
-struct SettingAccess {  // one for each SettingType, in its order
+struct SettingAccess {  // indexed by SettingType
     bool (*get)();
     void (*set)(bool isOn);
 };

@@ -5,7 +5,7 @@
 enum class SettingType { Sound, Music, Shake, BatterySaver, Reminders };
 ENUM_NAMES(SettingType, Sound, Music, Shake, BatterySaver, Reminders)
 
-// A switch of the settings. It shows what is stored; a change takes effect and is stored at once.
+// A switch in the settings. It shows the stored value. A change takes effect and is saved at once.
 class SettingToggle : public Toggle {
 public:
     SettingType type = SettingType::Sound;

@@ -2,20 +2,20 @@
 #include "hud/popup_answer.h"
 #include "screens/screen.h"
 
-// Who wants to hear what the settings led to; the world map, for one.
+// Opens the settings with a callback for their result.
 struct SettingsParams {
-    std::function<void(PopupAnswer)> callback = {};  // when the popup has gone
+    std::function<void(PopupAnswer)> callback = {};  // called after the popup has closed
     static constexpr const char* scene = "WorldMapSettingScene";
 };
 
-// The settings. What is opened from here may leave a wish for the screen below, such as ReloadWorldMap after a gift;
-// the last one counts.
+// The settings. A popup opened from here may set a result for the screen below, such as ReloadWorldMap after a gift.
+// The last result counts.
 class WorldMapSettingScene : public ScreenWithData<SettingsParams> {
 public:
     static void SetResult(PopupAnswer type) { s_result = type; }
 
-    Ref<Node> home;      // there only when somebody hears of it
-    Ref<Node> giftCode;  // in editions that know such codes
+    Ref<Node> home;      // hidden without a callback
+    Ref<Node> giftCode;  // shown in editions with gift codes
     FIELDS(Screen, home, giftCode)
     OPERATIONS(Screen, OnClickHome)
     void OnOpen() override { OnOpenWith({}); }

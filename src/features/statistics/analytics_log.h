@@ -2,12 +2,12 @@
 #include "base/kest_analytics.h"
 #include "engine/engine.h"
 
-// What the game reports about how it is played, as lines of a file that the player can read. Nothing leaves the device,
-// and nothing is written until he has said yes in the settings.
+// Writes analytics events to a text file that the player can read. Nothing leaves the device, and nothing is written
+// until the player has agreed in the settings.
 class AnalyticsLog : public Component {
 public:
     static bool IsAllowed();
-    static void SetAllowed(bool isAllowed);  // no: what has been written goes, too
+    static void SetAllowed(bool isAllowed);  // false also deletes the files
     static std::string FilePath();
 
 protected:

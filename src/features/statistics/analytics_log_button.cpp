@@ -7,7 +7,8 @@
 
 REGISTER_COMPONENT(AnalyticsLogButton)
 
-// Whoever only looks changes nothing: a no takes the notes away.
+// Only the popup's button changes the setting. Closing the popup must not, since switching the log off deletes its
+// files.
 void AnalyticsLogButton::Ask() {
     const bool isOn = AnalyticsLog::IsAllowed();
     ScreenStack::Instance().PopUp(

@@ -37,7 +37,7 @@ static DifficultyType DifficultyOf(const BattleSetup& battle) {
     return battle.mode == GameMode::CHALLENGE ? DifficultyType::HELL : battle.difficulty;
 }
 
-// Every fifth map counts on normal, every twentieth on nightmare.
+// Only every fifth map is reported on normal, and every twentieth on nightmare.
 static void ReportStage(const std::string& what) {
     const BattleSetup& battle = Battle::Current().setup;
     const int number = battle.mapId + 1;
@@ -48,7 +48,7 @@ static void ReportStage(const std::string& what) {
         Report("af_" + what + "_stage_" + std::to_string(number) + (isNormal ? "_normal" : "_nightmare"));
 }
 
-// What the device can draw is told once, as soon as somebody may hear it.
+// Reports the device's graphics once, as soon as the player has allowed the log.
 static void ReportDevice() {
     constexpr const char* kReportedKey = "check_support_texture";
     SDL_RendererInfo device;
@@ -119,7 +119,7 @@ void GameplayAnalytics::ReportPlayer() {
     if (WatchedVideos() > 9 || Profile<Payments>().Count() > 0) Report("10_ads_or_1_iap");
 }
 
-// Once in a run: another language begins no other one.
+// Only once after the game was started: a change of language runs the start steps again.
 static const StartStep player(95, "player's statistics", [] {
     if (VersionCheck::Instance().profileLoads == 1) GameplayAnalytics::ReportPlayer();
 });
@@ -179,7 +179,7 @@ void GameplayAnalytics::OnNewVipChange() {
     if (int(Profile<Money>().VipLevel()) == 3) Report("af_achieved_vip_3");
 }
 
-// Once a day: for how long he has bought nothing.
+// Reports when the player has bought nothing for a certain number of days.
 static const HubHooks::PeriodicRefresh loyalty(195, [] {
     AnalyticsData& data = Profile<AnalyticsData>();
     if (data.isLoyaltyReported) return;

@@ -5,11 +5,11 @@
 struct BattleResult;
 class ShopItemData;
 
-// Reports how far players come: battles begun, lost and begun anew, first victories on certain maps, videos,
-// purchases. Builds for testers report little of it.
+// Reports how far players get: battles started, lost and restarted, first victories on certain maps, videos and
+// purchases. Test builds report only a part of it.
 class GameplayAnalytics : public Component {
 public:
-    static void ReportPlayer();  // who plays, and what he has
+    static void ReportPlayer();  // the player's id, progress and purchases
 
 protected:
     void OnStart() override;

@@ -5,14 +5,14 @@
 
 class TrialHeroData;
 
-// A day of the round: its hero and what a victory brings.
+// A day of the hero trials: its hero, and the gifts for a victory.
 class TrialDayUI : public Component {
 public:
     Ref<Text> day;
     Ref<Image> portrait;
     Ref<ListItemViewUI> gifts;
-    bool isLarge = false;  // the whole figure
+    bool isLarge = false;  // shows the whole hero instead of the head
     FIELDS(Component, day, portrait, gifts, isLarge)
 
-    void Show(const TrialHeroData& trial, int number, int times = 1);  // number: from 0; times: he gets all of it
+    void Show(const TrialHeroData& trial, int number, int times = 1);  // number: from 0; times: factor for the gifts
 };

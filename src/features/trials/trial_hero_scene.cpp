@@ -58,7 +58,7 @@ void TrialHeroScene::Refresh() {
 
 void TrialHeroScene::StartBattle() { RunWithServerTime(TrialHeroes::StartBattle); }
 
-// What he has watched it for waits for his victory, however many battles that takes.
+// The video doubles the gifts of the next victory, however many battles that takes.
 void TrialHeroScene::WatchVideoAndStart() {
     RunWithServerTime([scene = Ref<TrialHeroScene>(this)] {
         VideoAds::Show(AdsPlacementType::TRIAL_HERO, [scene](bool isWatched) {

@@ -4,7 +4,8 @@
 #include "trial_day_ui.h"
 #include "ui/button.h"
 
-// The hero of the day, the six days after him, and the way into the battle; or how long until the next one.
+// Shows today's hero trial and the next six, and starts the battle. After a victory, it shows the time until the next
+// trial.
 class TrialHeroScene : public Screen {
 public:
     Ref<TrialDayUI> today;

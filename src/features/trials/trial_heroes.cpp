@@ -18,7 +18,6 @@
 #include "screens/screen_stack.h"
 
 static const StartStep listens(900, "hero of the day", [] { TrialHeroes::Instance(); });
-// A new player has his first battle before him.
 static const HubHooks::Button trialHeroButton(60, HubHooks::LEFT, "WorldMap/TrialHero",
                                               [] { return Profile<Progress>().HasWonMap(0); });
 static const HubHooks::Badge badge(BadgeType::TrialHero, [] { return int(TrialHeroes::CanReceive()); });

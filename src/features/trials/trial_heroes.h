@@ -5,8 +5,8 @@
 class TrialHeroData;
 struct BattleResult;
 
-// A battle a day with a hero whom the player need not own. The first victory of the day brings its gifts, twice after
-// a video; the map shows them.
+// A daily battle with a given hero, whom the player need not own. The first victory of the day brings gifts, doubled
+// after a video. The world map shows them.
 class TrialHeroes : public Singleton<TrialHeroes> {
 public:
     TrialHeroes();
@@ -15,9 +15,9 @@ public:
     static bool CanReceive();
     static void StartBattle();
 
-    bool ShowPendingRewards();  // false: nothing was
+    bool ShowPendingRewards();  // false: there are none
 
 private:
     void HandleReward(BattleResult& battle);
-    Gifts m_pendingRewards;  // not shown yet
+    Gifts m_pendingRewards;  // already granted, but not shown yet
 };

@@ -2,12 +2,12 @@
 #include "ui/image.h"
 #include "ui/text.h"
 
-// One step of an upgrade tree: bought, next, or still to come.
+// A step of an upgrade tree: bought, next, or still to come.
 class UpgradeItemUI : public Component {
 public:
-    Ref<Image> background, img, priceTag, imgStar;  // priceTag: the price tag
+    Ref<Image> background, img, priceTag, imgStar;
     Ref<Text> lbStar;
-    Ref<Node> boughtMark;  // the mark of what is bought
+    Ref<Node> boughtMark;
     std::string openSprite, boughtSprite;
     FIELDS(Component, background, img, priceTag, imgStar, lbStar, boughtMark, openSprite, boughtSprite)
 

@@ -17,7 +17,8 @@ static const HubHooks::Badge upgrades(BadgeType::Upgrade, [] { return int(std::r
 static int StarsToSpend() { return CanBuyAny(UpgradeTree::Silver) ? UpgradeTree::Silver().Stars() : 0; }
 static const DefeatAdvice stars(10, {"popup/defeat_stars", "UI/star_silver", "UpgradeScene", StarsToSpend});
 
-// The mark on the way here means the first tab with something to buy, and there the first such step.
+// The badge on the world map means that something can be bought. Open the first tab where that is so, and select the
+// first such step.
 void UpgradeScene::OnOpen() {
     const auto* tree = std::ranges::find_if(kTrees, CanBuyAny);
     OnOpenWith({tree == std::end(kTrees) ? 0 : int(tree - kTrees)});

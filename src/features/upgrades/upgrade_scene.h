@@ -6,17 +6,18 @@
 #include "upgrade_tree.h"
 
 struct UpgradeSceneParams {
-    int tab;  // the kind of stars
+    int tab;  // 0: silver, 1: gold, 2: violet stars
     static constexpr const char* scene = "UpgradeScene";
 };
 
-// Where the player spends his stars: a tab for each kind of star, its tree, and what the chosen step does.
+// Where the player spends stars: a tab for each type of star with its upgrade tree, and the details of the selected
+// step.
 class UpgradeScene : public ScreenWithData<UpgradeSceneParams> {
 public:
     Ref<ToggleGroup> toggleGroup;  // the steps
-    Ref<Node> stepTemplate;        // their template
+    Ref<Node> stepTemplate;
     std::vector<Ref<Image>> lineIcons;
-    std::vector<Ref<Node>> locks;  // both by line
+    std::vector<Ref<Node>> locks;  // by line, like lineIcons
     std::vector<std::string> starSprites;
     std::vector<std::string> towerLineSprites, powerUpLineSprites;
     std::vector<std::string> towerIcons, powerUpIcons, purpleIcons;  // by line and step
@@ -34,7 +35,7 @@ public:
     void OnOpenWith(const UpgradeSceneParams& params) override;
     void Refresh() override;
     void SelectTab(int tab);
-    void SelectStep(int index);  // line by line
+    void SelectStep(int index);  // line * STEPS + step
     void OnClickBtnUpgrade();
     void OnClickBtnReset();
     void OnClickBtnUnlock();
@@ -45,6 +46,6 @@ private:
     const std::vector<std::string>& Icons() const;
     const UpgradeTree* m_tree = nullptr;
     std::vector<Ref<UpgradeItemUI>> m_steps;
-    std::array<int, 3> m_selectedSteps{};  // the step, by tab
+    std::array<int, 3> m_selectedSteps{};  // by tab
     int m_tab = 0, m_line = 0, m_step = 0;
 };

@@ -12,11 +12,11 @@ struct UpgradeTree::Config {
     std::vector<Upgrade> Progress::*lines;
     const DesignTable<UpgradeCostData>& costs;
     std::string (*formatDescription)(int line, int step,
-                                     const std::string& plainText);  // with the numbers of this step
+                                     const std::string& plainText);  // fills in the numbers of the step
     Event<>& bought;
-    std::vector<bool> Progress::*unlocked = nullptr;           // none: all lines are open
+    std::vector<bool> Progress::*unlocked = nullptr;           // null: all lines are open
     const DesignTable<ValueRow<int>>* unlockPrices = nullptr;  // in crystals
-    const char* source = "";                                   // in the statistics
+    const char* source = "";                                   // for the analytics
 };
 
 static std::string FormatSilver(int line, int step, const std::string& plainText) {
@@ -130,7 +130,7 @@ std::string UpgradeTree::Description(int line, int step) const {
                                       Ui::Get().texts.Get(KeyOf(m_config.texts, "/upgrade_description_", line, step)));
 }
 
-// The stars that are left follow from the levels.
+// RefreshData calculates the remaining stars from the levels.
 static void SaveStars() {
     Profile<Money>().RefreshData();
     Profile<Progress>().SaveSoon();

@@ -33,10 +33,10 @@ bool ShowBundle(int row) {
 
 struct Target {
     const char* name;
-    bool (*open)();  // false: there is nothing to see
+    bool (*open)();  // false: nothing has opened
 };
-constexpr int kGems = 0, kCrystals = 1, kPurpleTowers = 8;  // tabs of the shop
-// Links may also name them by number, so their order stays.
+constexpr int kGems = 0, kCrystals = 1, kPurpleTowers = 8;  // shop tabs
+// Links may also use the index in this array, so the order must not change.
 const Target TARGETS[] = {
     {"none", [] { return false; }},
     {"hero_zozaduv", [] { return ShowHero(HeroType::Tavish); }},
@@ -81,7 +81,7 @@ const Option link("--link", "PATH", "opens a place in the game from the world ma
 
 }  // namespace
 
-// A path that leads nowhere is dropped: it would hold up all other news of the map for ever.
+// The path is cleared in any case. An invalid one would block all other popups of the world map for ever.
 bool DeepLinks::OpenPending() {
     const Target* target = Find(std::exchange(s_pendingTarget, ""));
     return target && target->open();

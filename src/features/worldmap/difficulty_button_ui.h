@@ -1,11 +1,11 @@
 #pragma once
 #include "ui/image.h"
 
-// One of the difficulties. Who touches a locked one reads what it takes, so it stays a button.
+// The button of a difficulty. A locked one still reacts to taps: it tells how to unlock the difficulty.
 class DifficultyButtonUI : public Component {
 public:
     Ref<Node> lockGo;
-    std::string selectedPicture, idlePicture;  // its pictures
+    std::string selectedPicture, idlePicture;
     FIELDS(Component, lockGo, selectedPicture, idlePicture)
     void SetSelected(bool isSelected) { Get<Image>()->sprite = isSelected ? selectedPicture : idlePicture; }
     void SetLocked(bool isLocked) {

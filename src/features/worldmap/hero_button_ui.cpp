@@ -23,7 +23,7 @@ void HeroButtonUI::Refresh() {
 void HeroButtonUI::OnClick() {
     auto& scene = *GetNode().GetInParents<SelectHeroScene>();
     if (!Profile<Progress>().IsHeroUnlocked(id)) {
-        // Whoever then leaves the room for another place than he came from has changed his mind.
+        // Afterwards, the team choice opens again, unless the player has gone to a different screen.
         const auto reopenChoice = [choice = scene.CurrentChoice(),
                                    from = ScreenStack::Instance().VisibleScreens().front()] {
             if (from && from->IsActive()) ScreenStack::Instance().PopUp(choice);

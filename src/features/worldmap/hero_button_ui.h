@@ -5,7 +5,7 @@
 
 class TeamSlotUI;
 
-// A hero in the list of those who may come along.
+// A hero in the list from which the player chooses a team.
 class HeroButtonUI : public Component, public ScreenPart {
 public:
     Ref<Text> lbLevel;
@@ -15,7 +15,7 @@ public:
     OPERATIONS(Component, OnClick)
 
     int id = 0;
-    Ref<TeamSlotUI> teamSlot;  // the place that he has taken
+    Ref<TeamSlotUI> teamSlot;  // the hero's place in the team, or null
     void Refresh() override;
     void OnClick();
 };

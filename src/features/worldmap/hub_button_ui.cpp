@@ -15,7 +15,7 @@ bool HubButtonUI::IsLocked() const { return requiredMap > 0 && !Profile<Progress
 static std::string SeenKey(const std::string& scene) { return "Opened " + scene; }
 void HubButtonUI::SetSeen(const std::string& scene) { LocalStorage::Get().SetInt(SeenKey(scene), 1); }
 
-// On his first visit everything is new, and nothing has to say so.
+// Buttons that are there from the first visit on are never marked as new.
 bool HubButtonUI::IsNew() const {
     return requiredMap > 1 && Profile<Progress>().LastWonMap() == requiredMap - 1 &&
            LocalStorage::Get().GetInt(SeenKey(scene)) == 0;
@@ -29,7 +29,7 @@ void HubButtonUI::Open() {
     if (IsLocked()) return Popups::Notify(Phrases::GetText("social/require_pass_map", {requiredMap}));
     if (IsNew()) SetSeen(scene);
     if (!isPopup) return ScreenStack::Instance().AddScreen(Target());
-    // What he takes there no longer waits for him on the map.
+    // The player may have claimed something in the popup, so update the badges.
     const Ref<WorldMapController> map = GetNode().GetInParents<WorldMapController>();
     ScreenStack::Instance().PopUp(Target(), [map] {
         if (map) map->ShowButtons();

@@ -1,19 +1,19 @@
 #pragma once
 #include "screens/screen.h"
 
-// A button on the world map that leads to a screen. It comes with the victory that opens it.
+// A button on the world map that opens a screen. Hidden until the required map has been won.
 class HubButtonUI : public Component {
 public:
     std::string scene;
-    bool isPopup = false;  // the map stays in sight behind it
-    int requiredMap = 0;   // counted from 1, as players do
-    Ref<Node> newGo;       // greets him until he has been there, or wins the next map
+    bool isPopup = false;  // the map stays visible behind the screen
+    int requiredMap = 0;   // number of a map, from 1; 0: none
+    Ref<Node> newGo;       // a mark, shown until the player opens the screen or wins the next map
     FIELDS(Component, scene, isPopup, requiredMap, newGo)
     OPERATIONS(Component, Open)
-    void Open();  // other ways lead here, too: he reads which map he has to win first
+    void Open();  // if locked, tells the player which map to win first
     bool IsLocked() const;
     bool IsNew() const;
-    static void SetSeen(const std::string& scene);  // called by a screen that other ways lead to, too
+    static void SetSeen(const std::string& scene);  // for screens that also open without this button
 
 protected:
     void OnEnable() override;

@@ -15,7 +15,7 @@ struct Ordered {
     Hook hook;
 };
 
-// Filled before main begins, in any order.
+// Static objects add their hooks before main begins, in any order.
 template<class Hook>
 std::vector<Ordered<Hook>>& All() {
     static std::vector<Ordered<Hook>> all;
@@ -41,7 +41,7 @@ struct ButtonHook {
     std::function<bool()> isShown, isUrgent;
 };
 struct PopupHook {
-    std::string dailyName;  // its name; empty: no invitation
+    std::string dailyName;  // set for a DailyPopup, empty for an AutoPopup
     std::function<bool()> open;
 };
 
@@ -60,13 +60,13 @@ HubHooks::DailyPopup::DailyPopup(int order, std::string name, std::function<bool
     Add(order, PopupHook{std::move(name), std::move(open)});
 }
 
-// A fault in one feature is no reason to keep the others waiting, or the player from his maps.
+// An error in one feature must not stop the others or keep the player from the maps.
 void HubHooks::RefreshAll() {
     hasVisitedMap = true;
     for (const auto& [order, hook] : All<RefreshHook>()) RunGuarded("periodic refresh", hook.refresh);
 }
 
-// A battle ends on the day on which it has begun.
+// Nothing is refreshed during a battle, so that the battle ends on the day on which it began.
 static struct RefreshListener : Engine::Tracked {
     RefreshListener() {
         ScreenRefresh::timePassed.Add<&RefreshListener::OnTime>(this);

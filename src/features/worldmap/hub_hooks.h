@@ -5,56 +5,55 @@
 #include <string>
 #include <vector>
 
-// What features bring to the world map, the player's home between two battles. Each registers its own, in its own
-// source file, and the world map runs all of them on each visit, the lowest numbers first:
+// What features add to the world map, where the player is between two battles. Each feature registers its hooks in its
+// own source file, so that it can be removed without a change here. The world map runs all hooks on each visit, those
+// with the lowest order first:
 //
-//     static const HubHooks::Day periods(160, [] { QuestLists::Refresh(); });
+//     static const HubHooks::PeriodicRefresh periods(160, [] { QuestLists::Refresh(); });
 //     static const HubHooks::Badge badge(BadgeType::MonthlyCard, [] { return int(CanClaim()); });
 //     static const HubHooks::Button button(10, HubHooks::BOTTOM, "WorldMap/Quests");
-//     static const HubHooks::Popup invitation(35, CupTutorial::Open);
-//
-// A feature that does not exist leaves nothing behind.
+//     static const HubHooks::AutoPopup tutorial(35, CupTutorial::Open);
 class HubHooks {
 public:
-    // Something that depends on the day or the hour is brought up to date: many times a day, also when time passes on
-    // another screen, but not in a battle, nor before his first visit. What happens once a day is a DayRollover.
+    // Updates what depends on the day or the hour. Runs many times a day, also while another screen is open, but never
+    // in a battle or before the first visit to the map. Use a DayRollover for what happens once a day.
     struct PeriodicRefresh {
         PeriodicRefresh(int order, std::function<void()> refresh);
     };
-    // How much waits for the player: seen where a template has <object name="News"><BadgeUI type="MonthlyCard"/>. What
-    // several features count under one type is added up.
+    // Counts what waits for the player. Counts of the same type are added up. To show the number, a template contains
+    // <object name="News"><BadgeUI type="MonthlyCard"/>.
     struct Badge {
         Badge(BadgeType type, std::function<int()> count);
     };
-    // A way out of the map: a template based on WorldMap/Room or WorldMap/Shortcut, which says from which map on it is
-    // there. Players' scripts find it by the word after the slash. Without isShown it stays from then on; one that is
-    // urgent, because it ends today, stands beside those that are folded away.
-    enum ButtonArea { BOTTOM, LEFT, RIGHT };  // the plank below; what is on; gifts and offers
+    enum ButtonArea { BOTTOM, LEFT, RIGHT };  // the bar at the bottom; current events; gifts and offers
+    // A button that leads from the map to another screen: a template based on WorldMap/Room or WorldMap/Shortcut, which
+    // also says which map unlocks the button. Scripts find the button by the part of the name after the slash. Without
+    // `isShown`, an unlocked button is always shown. `isUrgent` marks a button whose offer ends today: it is shown
+    // beside the folded ones.
     struct Button {
         Button(int order, ButtonArea area, std::string name, std::function<bool()> isShown = {},
                std::function<bool()> isUrgent = {});
     };
-    // Tells the player by itself what he would not find elsewhere, or answers false. The first that opens something
-    // ends the round, so that he is asked one thing a visit. `git grep -E 'HubHooks::(Popup|Invitation)[ (]'` lists who
-    // has which number.
+    // Opens something that the player would not find otherwise, or returns false. Only the first popup that opens is
+    // shown on a visit. `git grep -E 'HubHooks::(AutoPopup|DailyPopup)[ (]'` lists the order of all popups.
     struct AutoPopup {
         AutoPopup(int order, std::function<bool()> open);
     };
-    // Opens by itself what has a button here anyway: once a day under its name, and never while the player is led on.
-    // Then its badge has to do. What is for sale asks AutoOfferLimiter, last of all.
+    // Opens a screen that also has a button on the map: once a day for each name, and never while `isGuided` is true.
+    // Offers for sale ask AutoOfferLimiter and come last.
     struct DailyPopup {
         DailyPopup(int order, std::string name, std::function<bool()> open);
     };
-    // Of this visit: a victory leads him to the next map, a hint points somewhere, or something has opened on the way.
+    // On this visit, the player is already led somewhere: to the next map, by a hint, or by a popup that has opened on
+    // the way to the map.
     static inline bool isGuided = false;
-    static inline bool hasVisitedMap = false;  // before his first visit there is no day to go on with
+    static inline bool hasVisitedMap = false;  // since the game was started
 
     static void RefreshAll();
     static void UpdateBadges();
-    static std::vector<std::string> Buttons(ButtonArea area);  // the templates of those that are shown now
+    static std::vector<std::string> Buttons(ButtonArea area);  // the templates of the buttons that are shown now
     static bool IsUrgent(const std::string& button);
-    static bool OpenNextPopup();  // or an invitation: whether one has opened
-    // After a popup that has only told him what he got, as if it had not been there: somebody who comes once a day has
-    // his daily gift, too.
+    static bool OpenNextPopup();  // an AutoPopup or a DailyPopup; false if none has opened
+    // Opens the next popup after one that only showed a reward, so that the reward does not replace the daily gift.
     static void ContinuePopups();
 };

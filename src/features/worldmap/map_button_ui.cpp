@@ -7,7 +7,7 @@
 
 REGISTER_COMPONENT(MapButtonUI)
 
-// The other world may have been opened while a star was still to come.
+// An animation may have been interrupted by a switch to the other world. Show its end.
 void MapButtonUI::OnEnable() {
     Get<TweenClips>()->Sample("recall", 1);
     starClips->Sample("idle", 1);
@@ -37,7 +37,7 @@ void MapButtonUI::SetData(const MapItem* map, int completed) {
     Get<TweenClips>()->Play(isNew ? "new" : "finish");
 }
 
-// Further stars of the same kind join the others; the first of a kind come with a button of their own.
+// Animates only the stars, or the whole button if these are the first stars of their difficulty.
 bool MapButtonUI::AnimateNewStars(int starsBefore) {
     const MapItem* map = Profile<Progress>().GetMap(id);
     if (!map || map->stars <= starsBefore) return false;
@@ -51,7 +51,7 @@ void MapButtonUI::AnimateUnlock() { Start(Appearing(true)); }
 Routine MapButtonUI::Appearing(bool showsButton) {
     starClips->Sample("idle", 0);
     if (showsButton) {
-        Ui::Get().tweens.Stop(GetNode());  // the clip of its state would bring it back at once
+        Ui::Get().tweens.Stop(GetNode());  // or its running clip would show the button at once
         Get<TweenClips>()->Sample("recall", 0);
     }
     co_await Seconds(1);

@@ -4,25 +4,25 @@
 #include "ui/text.h"
 #include "ui/tween_clips.h"
 
-// One map on the world map: its number and the stars of the difficulty that the player has reached there. Maps that
+// The button of a map on the world map, with its number and its stars on the highest difficulty reached. Maps that
 // cannot be played yet are locked.
 class MapButtonUI : public Component {
 public:
     Ref<Text> lbIdMap;
-    Ref<Node> newGo;            // drawn beside a map that waits for its first victory
-    Ref<Node> lockGo;           // on a map that cannot be played yet
-    Ref<Node> emptyGo;          // the places of all stars, once there is one
-    Ref<TweenClips> starClips;  // "idle"; the button itself has "new", "finish" and "recall"
+    Ref<Node> newGo;            // the mark of an open map without a victory
+    Ref<Node> lockGo;           // the mark of a map that cannot be played yet
+    Ref<Node> emptyGo;          // outlines of all stars, shown after a victory
+    Ref<TweenClips> starClips;  // has the clip "idle"; the button itself has "new", "finish" and "recall"
     std::vector<Ref<Image>> starImages;
     std::vector<std::string> starSprites;    // by StarType
-    std::vector<std::string> buttonSprites;  // new, won, with the third stars, locked
+    std::vector<std::string> buttonSprites;  // new, won, won in a challenge, locked
     FIELDS(Component, lbIdMap, newGo, lockGo, emptyGo, starClips, starImages, starSprites, buttonSprites)
     OPERATIONS(Component, OnClick)
 
     int id = 0;
-    void SetData(const MapItem* map, int completed);  // the last map that has been won, -1 for none
-    bool AnimateNewStars(int starsBefore);            // what a victory has added is seen to come, if anything
-    void AnimateUnlock();                             // the road to it has just opened
+    void SetData(const MapItem* map, int completed);  // completed: the last map that has been won, or -1
+    bool AnimateNewStars(int starsBefore);            // false if there are no new stars
+    void AnimateUnlock();                             // for a map that has just been unlocked
     void OnClick();
     bool IsLocked() const { return lockGo->IsActiveSelf(); }
 

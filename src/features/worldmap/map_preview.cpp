@@ -12,9 +12,9 @@ struct MapPreview::PaintedMap {
         Picture picture;
         Vec2 from, to;  // upper left and lower right in the map's units
     };
-    Painter& painter;  // outlives all that is in the scene
+    Painter& painter;  // outlives the scene
     std::shared_ptr<MapLayout> layout;
-    std::unique_ptr<MapPainting> painting;  // until it is ready
+    std::unique_ptr<MapPainting> painting;  // null once the tiles are uploaded
     std::vector<Tile> tiles;
 
     PaintedMap(Painter& p, std::shared_ptr<MapLayout> l) : painter(p), layout(std::move(l)) {}
@@ -38,7 +38,7 @@ void MapPreview::Show(const std::string& map) {
     Painter& painter = Ui::Get().painter;
     m_painted = std::make_shared<PaintedMap>(
         painter, std::make_shared<MapLayout>(painter.folder + "/maps", ground->map, ground->theme));
-    m_painted->layout->paintsAllItems = true;  // some halls are all pictures on a plain ground
+    m_painted->layout->paintsAllItems = true;  // some indoor maps consist of items on a plain ground
 }
 
 void MapPreview::Draw(const LayoutFrame& frame) {
@@ -57,7 +57,7 @@ void MapPreview::Draw(const LayoutFrame& frame) {
     const auto toPixel = [&, middle = (frame.low + frame.high) * 0.5f](float x, float y) {
         return frame.ToPixel(middle + Vec2{x, y} * scale);
     };
-    // More land is painted round the map than belongs to it.
+    // The painting is larger than the map, so it must be clipped.
     painter.PushClip(frame.ToPixel({frame.low.x, frame.high.y}), frame.ToPixel({frame.high.x, frame.low.y}));
     for (const auto& [picture, from, to] : m_painted->tiles)
         painter.Draw(picture,

@@ -1,11 +1,11 @@
 #pragma once
 #include "ui/widget.h"
 
-// A battle map as small as a stamp: where the road runs that the player is about to defend. It is painted beside the
-// game and appears when it is ready.
+// A small picture of a battle map, which shows the road that the player will defend. It is painted in the background
+// and appears when it is ready.
 class MapPreview : public Widget {
 public:
-    void Show(const std::string& map);  // its template
+    void Show(const std::string& map);  // name of the map's template
     void Draw(const LayoutFrame& frame) override;
 
 private:

@@ -26,7 +26,7 @@ static Urgency UrgencyOf(const Node& button) {
 }
 
 void MoreButtonsUI::Arrange() {
-    constexpr int kRows = 3, kMaxColumns = 7;  // of them beside each other
+    constexpr int kRows = 3, kMaxColumns = 7;
     urgentButton->DestroyChildren();
     const std::vector<Node*>& all = foldedButtons->Children();
     const auto urgent = std::ranges::max_element(all, {}, [](const Node* button) { return UrgencyOf(*button); });

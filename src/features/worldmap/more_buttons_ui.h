@@ -3,19 +3,19 @@
 #include "ui/scroll_view.h"
 #include "ui/toggle.h"
 
-// One button on the world map that unfolds several others, with what waits behind them. Beside it stands at most
-// one that should not be looked for: it has just opened, ends today, or a gift lies there.
+// A button on the world map that unfolds several others and shows the sum of their badges. The most urgent of them
+// stands beside it: one that is new, ends today or has a gift.
 class MoreButtonsUI : public Component {
 public:
-    int requiredMap = 0;       // counted from 1: a beginner has enough to look at
-    Ref<Toggle> unfoldToggle;  // unfolds the others
+    int requiredMap = 0;  // number of the map that unlocks the buttons, from 1; 0: none
+    Ref<Toggle> unfoldToggle;
     Ref<Node> foldedButtons, urgentButton;
     Ref<BadgeSumUI> badge;
-    Ref<ScrollView> mapScroll;  // whoever moves it wants to see it
+    Ref<ScrollView> mapScroll;  // scrolling it folds the buttons again
     FIELDS(Component, requiredMap, unfoldToggle, foldedButtons, urgentButton, badge, mapScroll)
 
     bool IsLocked() const;
-    void Arrange();  // all buttons are among the others
+    void Arrange();  // before the call, all buttons must be in `foldedButtons`
 
 protected:
     void OnCreate() override;

@@ -29,7 +29,7 @@ int SelectHeroScene::Stars() const {
     return map ? map->stars : 0;
 }
 
-// Whoever has no team for hell or the cup yet takes that of the campaign.
+// Hell and the cup use the campaign's team until they have their own.
 static std::vector<int> SavedTeam(GameMode mode) {
     std::vector<int> team;
     for (const auto slot : {SlotType::SLOT0, SlotType::SLOT1, SlotType::SLOT2})
@@ -68,7 +68,7 @@ void SelectHeroScene::ShowNextGift() {
         videoGift->sprite = PictureNames::GetIcon(ItemType::Power, rows[m_giftIndex++ % rows.size()]->id);
 }
 
-// Those who came along last time are first, then the others whom the player has.
+// Sorts the last team first, then the other unlocked heroes, then the locked ones.
 void SelectHeroScene::FillGrid() {
     std::vector<HeroItem*> heroes = Profile<Progress>().GetHeroes();
     const int bannedHero = IsCup() ? CupService::Instance().Rules().BannedHero() : -1;
@@ -93,7 +93,7 @@ void SelectHeroScene::FillSlots(const std::vector<int>& team) {
             std::ranges::find_if(buttons, [&](const HeroButtonUI* candidate) { return candidate->id == hero; });
         if (found != buttons.end()) AddHero(**found);
     }
-    // nobody should go alone because he has never chosen
+    // without a saved team, choose the first hero
     if (!teamSlots[0]->heroButton && !buttons.empty() && Profile<Progress>().IsHeroUnlocked(buttons[0]->id))
         AddHero(*buttons[0]);
 }
@@ -119,7 +119,7 @@ void SelectHeroScene::SelectDifficulty(int difficulty) {
                                                    : "popup/notify_require_star"));
     m_battle.difficulty = DifficultyType(difficulty);
     m_battle.mode = m_battle.difficulty == DifficultyType::HELL ? GameMode::CHALLENGE : GameMode::CAMPAIGN;
-    // Hell has a team of its own, but what he has just put together stays.
+    // Each mode has its own saved team, but it must not replace a team that the player has just changed.
     if (m_teamMode != m_battle.mode && SelectedHeroes() == SavedTeam(m_teamMode)) FillSlots(SavedTeam(m_battle.mode));
     for (int i = 0; i < int(difficultyButtons.size()); ++i) {
         difficultyButtons[size_t(i)]->SetSelected(i == difficulty);
@@ -163,7 +163,8 @@ void SelectHeroScene::PlayGame() {
     Close();
 }
 
-// The team is remembered for the mode in which he fights, and also of who leaves to look at his heroes.
+// Saves the team of the mode that is played. Without a battle, saves only a changed team: the player may just look at
+// the heroes and come back.
 void SelectHeroScene::OnHide() {
     m_battle.heroes = SelectedHeroes();
     const std::vector<int>& team = m_battle.heroes;

@@ -7,7 +7,7 @@
 #include "team_choice.h"
 #include "team_slot_ui.h"
 
-// Between the choice of a map and the battle: how hard it is to be, and who comes along.
+// The screen before a battle, where the player chooses a difficulty and a team of heroes.
 class SelectHeroScene : public ScreenWithData<TeamChoice> {
 public:
     Ref<MapPreview> imgMap;
@@ -18,11 +18,11 @@ public:
     std::vector<Ref<TeamSlotUI>> teamSlots;
     std::vector<Ref<ChallengeRuleItemUI>> challengeRules;
     Ref<Node> description, challengeDescriptions;
-    Ref<Node> heroGrid, heroCell;  // the list, and the template of its buttons
-    Ref<Node> video;               // a power item for the way
-    Ref<Image> videoGift;          // one after the other: nobody knows which it will be
+    Ref<Node> heroGrid, heroCell;  // the list of heroes, and the template of its buttons
+    Ref<Node> video;               // offers a power item for a video
+    Ref<Image> videoGift;          // shows the possible items in turn, since the item is random
     Ref<Text> videosLeft;
-    Ref<Node> showCutSceneBtn;  // the last map's story once more
+    Ref<Node> showCutSceneBtn;  // repeats the story after the last map
     FIELDS(Screen, imgMap, lbTitle, lbDetailsMap, listStars, starSprites, difficultyButtons, teamSlots, challengeRules,
            description, challengeDescriptions, heroGrid, heroCell, video, videoGift, videosLeft, showCutSceneBtn)
     OPERATIONS(Screen, SelectDifficulty, PlayGame, PlayWithItem, OpenComments, ShowStory)
@@ -32,17 +32,19 @@ public:
     void SelectDifficulty(int difficulty);
     void AddHero(HeroButtonUI& button);
     void PlayGame();
-    void PlayWithItem();  // which he gets for a video
+    void PlayWithItem();  // starts with a power item after a video
     void OpenComments();
     void ShowStory();
     std::vector<int> SelectedHeroes() const;
-    TeamChoice CurrentChoice() const { return {m_battle, m_onPlay, SelectedHeroes()}; }  // to open it again
+    // To open this screen again in the same state.
+    TeamChoice CurrentChoice() const { return {m_battle, m_onPlay, SelectedHeroes()}; }
 
 protected:
     void OnDisable() override;
 
 private:
-    bool IsCup() const { return m_battle.mode == GameMode::TOURNAMENT; }  // one difficulty, and somebody rests
+    // The cup has one difficulty and bans one hero.
+    bool IsCup() const { return m_battle.mode == GameMode::TOURNAMENT; }
     void FillGrid();
     void FillSlots(const std::vector<int>& team);
     void OnTeamChanged() {
@@ -54,8 +56,8 @@ private:
     void ShowDescription();
     void ShowStars();
     int Stars() const;
-    BattleSetup m_battle;                      // as it is chosen now
-    GameMode m_teamMode = GameMode::CAMPAIGN;  // for which he put them together
+    BattleSetup m_battle;                      // with the current choices
+    GameMode m_teamMode = GameMode::CAMPAIGN;  // for which the team was chosen
     std::function<void(const BattleSetup&)> m_onPlay;
     bool m_isConfirmed = false;
     size_t m_giftIndex = 0;

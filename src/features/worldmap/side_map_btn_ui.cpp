@@ -15,7 +15,7 @@ void SideMapBtnUI::SetData(bool isShown) {
     darkOverlay->GetNode().SetActive(false);
 }
 
-// The place darkens before its picture comes.
+// The place darkens before its picture appears.
 float SideMapBtnUI::AnimateReveal() {
     GetNode().SetActive(true);
     img->GetNode().SetActive(false);

@@ -2,17 +2,17 @@
 #include "side_map_btn_ui.h"
 #include "ui/scroll_view.h"
 
-// Once the last map has been won, the world map shows its side roads, one after the other, between two messages. It
-// happens once; who interrupts it has the roads all the same.
+// After the last map has been won, shows the side roads of the world map one by one, between two messages. This runs
+// only once. If it is interrupted, the roads stay visible all the same.
 class SideMapReveal : public Component {
 public:
     Ref<ScrollView> scroll;
-    Ref<Node> inputBlocker;        // keeps touches off the map meanwhile
-    std::vector<Ref<Node>> roads;  // drawn with the side maps
+    Ref<Node> inputBlocker;        // blocks touches during the animation
+    std::vector<Ref<Node>> roads;  // shown together with the side maps
     std::vector<Ref<SideMapBtnUI>> sideMapBtn;
     FIELDS(Component, scroll, inputBlocker, roads, sideMapBtn)
 
-    void Show();  // as the player knows the map now
+    void Show();  // the current state, without an animation
     void Begin();
 
 private:

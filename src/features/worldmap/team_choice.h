@@ -3,10 +3,10 @@
 
 #include <functional>
 
-// A battle that still lacks heroes, and what to do when the player has chosen them.
+// A battle that still needs a team, and what happens after the player has chosen the heroes.
 struct TeamChoice {
     BattleSetup battle;
-    std::function<void(const BattleSetup&)> onPlay;  // not called for who turns back
-    std::vector<int> team = {};                      // whom he had chosen already; none: those of last time
+    std::function<void(const BattleSetup&)> onPlay;  // not called if the player goes back
+    std::vector<int> team = {};                      // hero ids to start with; empty: the saved team
     static constexpr const char* scene = "SelectHeroScene";
 };

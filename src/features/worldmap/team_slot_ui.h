@@ -1,12 +1,12 @@
 #pragma once
 #include "hero_button_ui.h"
 
-// One of the places for heroes who come along. It is free while nobody stands there.
+// A place in the team. It is free while `heroButton` is null.
 class TeamSlotUI : public Component {
 public:
     Ref<Image> img;
     Ref<Text> lbLevel;
-    Ref<Node> heroContent;  // all that shows a hero
+    Ref<Node> heroContent;  // hidden while the place is free
     FIELDS(Component, img, lbLevel, heroContent)
     OPERATIONS(Component, Deselect)
 

@@ -40,7 +40,7 @@ void WorldMapController::OnCreate() {
     PlayerProfile::Restored.Add<&WorldMapController::HandleRestored>(this);
 }
 
-// A visit: also the way back from a screen above.
+// Also called when the player comes back from a screen above the map.
 void WorldMapController::OnEnable() {
     RefreshAll();
     if (m_isPopupOpen) Start(OpeningNextMap());
@@ -59,13 +59,13 @@ std::vector<std::string> WorldMapController::Buttons() {
     return all;
 }
 
-// The maps stay as he found them: a victory may just be shown on them.
+// Does not update the maps, since a victory may just be animated on them.
 void WorldMapController::Refresh() {
     if (Buttons() != m_buttons) ShowButtons();
     if (s_lastVisitDay != GameClock::Instance().NowInDays()) Start(OpeningDailyPopups());
 }
 
-// Phones sleep with the game open: whoever wakes it on another day is told what a start would tell him.
+// The game may resume from sleep on another day. Show then what a fresh start would show.
 Routine WorldMapController::OpeningDailyPopups() {
     co_await Until([this] { return IsInFront(); });
     const int64_t today = GameClock::Instance().NowInDays();
@@ -96,7 +96,7 @@ void WorldMapController::ShowButtons() {
 }
 
 void WorldMapController::OnOpenWith(const WorldMapParams& params) {
-    World::Get().clock.scale = 1;  // a battle may have been left at another speed
+    World::Get().clock.scale = 1;  // a battle may have changed the speed
     SoundManager::PlayMenuMusic();
     m_selected = params.nextBattle;
     m_pendingScreen = params.nextScreen;
@@ -106,18 +106,18 @@ void WorldMapController::OnOpenWith(const WorldMapParams& params) {
     if (battle) ShowVictory(*battle);
 }
 
-// Where there is something to play, whatever the view has shown of the old game.
+// Scrolls to the newest map of the restored game.
 void WorldMapController::HandleRestored() {
-    RefreshAll();  // the copy may be from another day
+    RefreshAll();  // the restored game may be from another day
     ScrollToMapId(std::min(Profile<Progress>().LastWonMap() + 1, int(m_maps.size()) - 1));
 }
 
-// What he has asked for comes first, and nothing else opens over it.
+// A screen or battle that the player has asked for comes first, and no popup opens over it.
 void WorldMapController::OnShow() {
     if (const std::string screen = std::exchange(m_pendingScreen, {}); !screen.empty()) return OpenScreen(screen);
     if (const auto selected = std::exchange(m_selected, std::nullopt)) return SelectMap(*selected);
     const int64_t today = GameClock::Instance().NowInDays(), last = std::exchange(s_lastVisitDay, today);
-    if (last > 0 && last != today) HubHooks::isGuided = false;  // who slept over his battle has his daily gift, too
+    if (last > 0 && last != today) HubHooks::isGuided = false;  // a new day has begun, so its daily popups may open
     if (std::exchange(m_hasNewStars, false)) Start(Revealing());
     else HubHooks::OpenNextPopup();
 }
@@ -142,7 +142,7 @@ void WorldMapController::ShowVictory(const BattleResult& battle) {
     m_hasNewStars = m_maps[size_t(battle.mapId)]->AnimateNewStars(battle.starsBefore);
     if (battle.starsBefore > 0 || size_t(battle.mapId) + 1 >= m_maps.size()) return;
     m_unlockedMap = battle.mapId + 1;
-    ScrollToMapId(m_unlockedMap);  // perhaps in the other world
+    ScrollToMapId(m_unlockedMap);  // this may switch to the other world
     HubHooks::isGuided = true;
     m_maps[size_t(m_unlockedMap)]->AnimateUnlock();
 }
@@ -154,8 +154,8 @@ bool WorldMapController::IsInFront() const {
 
 bool WorldMapController::IsUnscrolled() const { return IsInFront() && scroll->Offset() == m_initialOffset; }
 
-// What he has won is seen to come before anybody speaks or offers something. Whoever finds something else to do
-// meanwhile is left alone.
+// New stars and maps are animated before any popup opens. If the player has opened something else meanwhile, no popup
+// opens.
 Routine WorldMapController::Revealing() {
     constexpr float kRevealSeconds = 2.2f;
     co_await RealSeconds(kRevealSeconds);
@@ -163,18 +163,18 @@ Routine WorldMapController::Revealing() {
         m_unlockedMap = -1;
         co_return;
     }
-    m_isPopupOpen = HubHooks::OpenNextPopup();  // it may cover all of this
+    m_isPopupOpen = HubHooks::OpenNextPopup();  // if it hides the map, OnEnable continues
     Start(OpeningNextMap());
 }
 
-// Each victory that opens a map leads on to it, once he has closed what came by itself. A hint that sends him elsewhere
-// goes first, long enough before that his finger still gets there.
+// Opens the map that a victory has unlocked, after all popups are closed. A hint that points elsewhere comes first and
+// stays long enough for the player to follow it.
 Routine WorldMapController::OpeningNextMap() {
     constexpr float kHintTimeout = 15, kDelayAfterHint = 2, kDelay = 0.3f;
     co_await Until([this] { return IsInFront(); });
     m_isPopupOpen = false;
     const int next = std::exchange(m_unlockedMap, -1);
-    if (next < 0) co_return;  // the map has been shown anew meanwhile, and has led on
+    if (next < 0) co_return;  // OnEnable has started another run, which has opened the map
     const bool isHinted = GetNode().Find("Hint");
     if (isHinted) {
         const double end = World::Get().clock.realNow + kHintTimeout;
@@ -208,11 +208,10 @@ void WorldMapController::ScrollToMapId(int id) {
 static std::string LastDifficultyKey(int map) { return "difficulty_of_map_" + std::to_string(map); }
 
 void WorldMapController::OnClickBtnMap(const MapButtonUI& button) {
-    if (button.IsLocked())  // until the one before it is won
-        return Popups::Notify(Phrases::GetText("map/beat_map_to_unlock", {button.id}));
+    if (button.IsLocked()) return Popups::Notify(Phrases::GetText("map/beat_map_to_unlock", {button.id}));
     const MapItem& map = *Profile<Progress>().GetMap(button.id);
     MapPlayData next = map.CalculateNextDifficulty();
-    // On a finished map there is nothing left to win that he could miss.
+    // With all stars won, the difficulty played last is more useful than the next one.
     const int last = LocalStorage::Get().GetInt(LastDifficultyKey(button.id), int(next.difficultyType));
     if (map.stars == ConfigMap::MaxHellStars && last < int(next.difficultyType))
         next = {button.id, DifficultyType(last)};
@@ -221,7 +220,7 @@ void WorldMapController::OnClickBtnMap(const MapButtonUI& button) {
 
 void WorldMapController::HandleSelectMap(const MapPlayData& selected) {
     ScreenStack::Instance().Close(false, WhileAlive(this, [this, map = selected] {
-                                      ScrollToMapId(map.mapId);  // perhaps in the other world
+                                      ScrollToMapId(map.mapId);  // this may switch to the other world
                                       SelectMap(map);
                                   }));
 }
@@ -230,7 +229,7 @@ void WorldMapController::SelectMap(const MapPlayData& wanted) {
     const int id = wanted.mapId;
     if (size_t(id) >= Profile<Progress>().maps.size() || id >= BuildSettings::Instance().limitNumberMap)
         return ScreenStack::Instance().PopUp(Message{Phrases::GetText("worldmap/new_contents")});
-    // Wren helps out, though she joins him later: the lesson needs the two of them.
+    // The tutorial needs two heroes, so Wren takes part although she is still locked.
     if (id == 0 && !Profile<TutorialData>().HasCompletedFirstTutorial()) return PlayGame({.heroes = {0, 2}});
     const auto play = WhileAlive(this, [this](const BattleSetup& battle) { PlayGame(battle); });
     const BattleSetup battle{.mapId = id, .difficulty = wanted.difficultyType, .mode = wanted.gameMode};
@@ -240,7 +239,7 @@ void WorldMapController::SelectMap(const MapPlayData& wanted) {
 void WorldMapController::PlayGame(const BattleSetup& battle) {
     LoadingBar::Instance().ShowForBattle();
     ScreenStack::Instance().OpenMain(battle);
-    LocalStorage::Get().SetInt("lastest_map_started", battle.mapId);  // only kept: nothing goes by it
+    LocalStorage::Get().SetInt("lastest_map_started", battle.mapId);  // stored, but never read
     LocalStorage::Get().SetInt(LastDifficultyKey(battle.mapId), int(battle.difficulty));
     KestAnalytics::LogStageStart(battle.mapId, battle.difficulty);
 }

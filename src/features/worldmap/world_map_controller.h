@@ -9,16 +9,16 @@
 
 class Dropdown;
 
-// The screen "WorldMap", the player's home between two battles: the maps, the way into each, and what features have
-// put beside them (see HubHooks).
-// A victory that opens a map leads on to it. A newcomer's first battle begins without a question.
+// The screen "WorldMap", where the player is between two battles. It shows the maps and what features have added (see
+// HubHooks). After a victory that unlocks a map, that map opens by itself. A new player's first battle starts without a
+// choice of heroes.
 class WorldMapController : public ScreenWithData<WorldMapParams> {
 public:
     Ref<ScrollView> scroll;
-    Ref<Node> firstWorld, secondWorld;  // the two worlds, with their map buttons
-    Ref<Node> startHereGo;              // beside the first map, for who has not won it yet
+    Ref<Node> firstWorld, secondWorld;  // the parents of each world's map buttons
+    Ref<Node> startHereGo;              // a mark beside the first map until it has been won
     Ref<WorldSwitch> worldSwitch;
-    std::vector<Ref<Node>> buttonAreas;  // of HubHooks::Place
+    std::vector<Ref<Node>> buttonAreas;  // by HubHooks::ButtonArea
     FIELDS(Screen, scroll, firstWorld, secondWorld, startHereGo, worldSwitch, buttonAreas)
     OPERATIONS(Screen, OnClickBtnSetting)
 
@@ -32,9 +32,9 @@ public:
     void SelectMap(const MapPlayData& wanted);
     void PlayGame(const BattleSetup& battle);
     void ScrollToMapId(int id);
-    int NewestMap() const;  // in the world that is open
+    int NewestMap() const;  // the last unlocked map of the visible world; -1: none
     void ReloadWorldMap();
-    void ShowButtons();  // those of the features, with what waits behind them
+    void ShowButtons();  // the buttons of all features, with their badges
 
 protected:
     void OnCreate() override;
@@ -46,20 +46,20 @@ private:
     void ShowMaps();
     void ShowVictory(const BattleResult& battle);
     bool IsInFront() const;
-    bool IsUnscrolled() const;           // he has not begun to look round the maps
-    Dropdown* FindOpenDropdown() const;  // buttons that he has unfolded
+    bool IsUnscrolled() const;           // in front, and the player has not scrolled the map
+    Dropdown* FindOpenDropdown() const;  // null: all are closed
     Routine Revealing();
     Routine OpeningNextMap();
     Routine OpeningDailyPopups();
     void HandleSelectMap(const MapPlayData& selected);
     static std::vector<std::string> Buttons();
     std::vector<Ref<MapButtonUI>> m_maps;  // by id
-    std::vector<std::string> m_buttons;    // that are shown
+    std::vector<std::string> m_buttons;    // names of the buttons shown now
     std::optional<MapPlayData> m_selected;
-    std::string m_pendingScreen;               // where he wants to go on
-    Vec2 m_initialOffset;                      // where the scroll view was put
-    bool m_hasNewStars = false;                // stars that a victory has just brought
-    int m_unlockedMap = -1;                    // the map that it has opened
-    bool m_isPopupOpen = false;                // for the end of what has opened by itself
-    static inline int64_t s_lastVisitDay = 0;  // of which he has been told the news
+    std::string m_pendingScreen;               // a screen to open after the map
+    Vec2 m_initialOffset;                      // scroll offset before the player moves the map
+    bool m_hasNewStars = false;                // the last victory has won stars that are not shown yet
+    int m_unlockedMap = -1;                    // unlocked by the last victory, but not opened yet; -1: none
+    bool m_isPopupOpen = false;                // a popup has opened by itself; OpeningNextMap follows it
+    static inline int64_t s_lastVisitDay = 0;  // the last day whose popups have opened
 };

@@ -13,7 +13,7 @@ REGISTER_COMPONENT(WorldSwitch)
 static constexpr const char* kWorldKey = "worldmap_select_index";
 static constexpr int kLastOfFirstWorld = 19;
 
-// A restored game goes on in its own world, not in that of the game before it.
+// After a restore, show the world that the restored game has reached.
 static struct RestoredWorld : Engine::Tracked {
     RestoredWorld() { PlayerProfile::Restored.Add<&RestoredWorld::SelectWorld>(this); }
     void SelectWorld() {
@@ -30,8 +30,8 @@ void WorldButtonUI::Select(bool isSelected) {
 void WorldButtonUI::OnClick() {
     WorldMapController& map = *GetNode().GetInParents<WorldMapController>();
     map.worldSwitch->OpenWorldmap(WorldmapType(worldmapType));
-    map.ScrollToMapId(map.NewestMap());  // the view stood where he was in the other world
-    // Like a new screen: the old world stays until the other one is painted.
+    map.ScrollToMapId(map.NewestMap());  // the scroll offset was for the other world
+    // Restarts the canvas, which keeps the old world on the screen until the new one is painted.
     Canvas& screen = *GetNode().GetInParents<Canvas>();
     screen.SetEnabled(false);
     screen.SetEnabled(true);

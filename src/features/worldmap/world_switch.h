@@ -3,19 +3,19 @@
 
 enum class WorldmapType { Worldmap0, Worldmap1 };
 
-// Leads to the other one of the two worlds.
+// Switches to its world. Hidden while that world is shown.
 class WorldButtonUI : public Component {
 public:
     int worldmapType = 0;
-    std::vector<Ref<Node>> worldNodes;  // all that belongs to this world
+    std::vector<Ref<Node>> worldNodes;  // shown only with this world
     FIELDS(Component, worldmapType, worldNodes)
     OPERATIONS(Component, OnClick)
     void Select(bool isSelected);
     void OnClick();
 };
 
-// Which of the two worlds the map shows: the one where the player was last, also after a restart. He is taken to the
-// second one once, when he has won the last map of the first, and from then on there is a way between them.
+// Selects which of the two worlds the map shows, and saves the choice. The second world opens by itself once, when the
+// last map of the first world has been won. From then on the player can switch.
 class WorldSwitch : public Component {
 public:
     std::vector<Ref<WorldButtonUI>> buttons;
