@@ -25,5 +25,5 @@ private:
     void BeginFrame();  // prepares drawing
     void EndFrame();
     Resolution m_resolution;
-    float m_resolutionPart = 1;
+    float m_resolutionScale = 1;
 };

@@ -85,12 +85,12 @@ void AnalyticsData::SetStartMapCount(int64_t value) {
     KestAnalytics::LogEvent("map_" + std::to_string(value) + "_day_2");
 }
 
-void AnalyticsData::AddRewardVideoClicks(int v) {
-    KestAnalytics::SetProperty("reward_video_click", rewardVideoClicks += v);
+void AnalyticsData::AddRewardVideoClicks(int count) {
+    KestAnalytics::SetProperty("reward_video_click", rewardVideoClicks += count);
     SaveSoon();
 }
-void AnalyticsData::AddRewardVideosWatched(int v) {
-    KestAnalytics::SetProperty("reward_video_watch", rewardVideosWatched += v);
+void AnalyticsData::AddRewardVideosWatched(int count) {
+    KestAnalytics::SetProperty("reward_video_watch", rewardVideosWatched += count);
     SaveSoon();
 }
 

@@ -26,8 +26,8 @@ public:
     int64_t sessionNumber = 0;
     void AddSessionNumber(int number) { sessionNumber += number, SaveSoon(); }
     int rewardVideoClicks = 0, rewardVideosWatched = 0;
-    void AddRewardVideoClicks(int v);
-    void AddRewardVideosWatched(int v);
+    void AddRewardVideoClicks(int count);
+    void AddRewardVideosWatched(int count);
     int daysPlayed = 0;
     int64_t endOfPlayedDay = 0;
     void CountPlayedDay();           // called when the world map opens

@@ -266,8 +266,8 @@ void PlayerProfile::StoreSaveTime() { AutoSaver::Write({}); }
 
 static const StartStep loading(20, "profile", [] {
     PlayerProfile::Instance().LoadData();
-    VersionCheck& service = VersionCheck::Instance();
-    if (service.IsFirstLoad()) Profile<AnalyticsData>().AddSessionNumber(1);
-    service.AddProfileLoads(1);
+    VersionCheck& versionCheck = VersionCheck::Instance();
+    if (versionCheck.IsFirstLoad()) Profile<AnalyticsData>().AddSessionNumber(1);
+    versionCheck.AddProfileLoads(1);
 });
 static const StartStep refreshing(90, "profile's news", [] { PlayerProfile::Instance().RefreshData(); });

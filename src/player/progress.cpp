@@ -10,7 +10,7 @@
 
 constexpr int kMaxNormalStars = ConfigMap::MaxNormalStars, kMaxNightmareStars = ConfigMap::MaxNightmareStars,
               kMaxHellStars = ConfigMap::MaxHellStars;
-constexpr int REQUIRE_SIDE_MAP_ID = 39;
+constexpr int SIDE_MAP_REQUIRED_MAP = 39;
 
 template<class List>
 static auto* FindAt(List& list, int index) {
@@ -117,11 +117,11 @@ std::vector<HeroItem*> Progress::GetSortedHeroes() {
     return list;
 }
 
-std::vector<HeroItem*> Progress::GetHeroesForSale(const std::vector<int>& heroesIdIgnore) {
+std::vector<HeroItem*> Progress::GetHeroesForSale(const std::vector<int>& ignoredHeroIds) {
     std::vector<HeroItem*> list = GetHeroes();
     std::erase_if(list, [&](const HeroItem* hero) {
         return hero->IsUnlocked() || std::ranges::count(ConfigStatics::HEROES_NOT_FOR_SALE, hero->id) ||
-               std::ranges::count(heroesIdIgnore, hero->id);
+               std::ranges::count(ignoredHeroIds, hero->id);
     });
     return list;
 }
@@ -182,14 +182,14 @@ MapPlayData Progress::NextMapToPlay(StarType starType) const {
             GameMode::CAMPAIGN};
 }
 
-int Progress::CountStars(int star, StarType starType) {
+int Progress::CountStars(int stars, StarType starType) {
     switch (starType) {
         case StarType::NORMAL:
-            return std::min(star, kMaxNormalStars);
+            return std::min(stars, kMaxNormalStars);
         case StarType::HARD:
-            return std::clamp(star, kMaxNormalStars, kMaxNightmareStars) - kMaxNormalStars;
+            return std::clamp(stars, kMaxNormalStars, kMaxNightmareStars) - kMaxNormalStars;
         case StarType::CHALLENGE:
-            return std::clamp(star, kMaxNightmareStars, kMaxHellStars) - kMaxNightmareStars;
+            return std::clamp(stars, kMaxNightmareStars, kMaxHellStars) - kMaxNightmareStars;
     }
     return 0;
 }
@@ -200,14 +200,14 @@ int Progress::CountStars(StarType starType) const {
     return sum;
 }
 
-StarType Progress::CurrentStarType(int star) {
-    return star <= kMaxNormalStars      ? StarType::NORMAL
-           : star <= kMaxNightmareStars ? StarType::HARD
-                                        : StarType::CHALLENGE;
+StarType Progress::CurrentStarType(int stars) {
+    return stars <= kMaxNormalStars      ? StarType::NORMAL
+           : stars <= kMaxNightmareStars ? StarType::HARD
+                                         : StarType::CHALLENGE;
 }
 
 bool Progress::ShouldShowSideMapAnimation() const {
-    return !HasShownSideMapAnimation() && HasWonMap(REQUIRE_SIDE_MAP_ID);
+    return !HasShownSideMapAnimation() && HasWonMap(SIDE_MAP_REQUIRED_MAP);
 }
 
 // ---- Power items and upgrades

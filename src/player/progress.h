@@ -37,7 +37,7 @@ public:
     bool IsHeroUnlocked(HeroType heroType) { return IsHeroUnlocked(int(heroType)); }
     std::vector<HeroItem*> GetHeroes();
     std::vector<HeroItem*> GetSortedHeroes();                                              // in the order of screens
-    std::vector<HeroItem*> GetHeroesForSale(const std::vector<int>& heroesIdIgnore = {});  // not owned and for sale
+    std::vector<HeroItem*> GetHeroesForSale(const std::vector<int>& ignoredHeroIds = {});  // not owned and for sale
     int CountUnlockedHeroes() const;
     int CountHeroesAbove(int level) const;
     int GetSelectedSkin(int id);
@@ -54,8 +54,8 @@ public:
     int CountNightmareStars() const { return CountStars(StarType::HARD); }
     int CountHellStars() const { return CountStars(StarType::CHALLENGE); }
     int CountStars(StarType starType) const;
-    static int CountStars(int star, StarType starType);  // on one map
-    static StarType CurrentStarType(int star);
+    static int CountStars(int stars, StarType starType);  // on one map
+    static StarType CurrentStarType(int stars);
 
     bool HasShownSideMapAnimation() const { return m_sideMapAnimationShown > 0; }
     void SetSideMapAnimationShown(int value) { m_sideMapAnimationShown = value; }

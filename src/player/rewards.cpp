@@ -199,7 +199,7 @@ Gifts Rewards::MakeRunes(int star, int level) {
 
 Gifts Rewards::GetGifts(const BaseItemData* row) {
     if (const auto* bundle = dynamic_cast<const SaleBundleItemData*>(row)) return bundle->GetGifts();
-    if (const auto* chance = dynamic_cast<const RandomGiftData*>(row)) return chance->GetReward();
+    if (const auto* randomGift = dynamic_cast<const RandomGiftData*>(row)) return randomGift->GetReward();
     return {};
 }
 

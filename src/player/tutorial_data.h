@@ -30,7 +30,7 @@ public:
     static bool CanShowHeroRoomTutorial();  // once the first hero has a skill point to spend
 
 private:
-    int m_skipMap0 = 0, m_completeTournament = 0, m_isCheckCompleteTournament = 0, m_completeSelectWorldmapTheme2 = 0;
-    bool m_hadShowNotifyMap25 = false;
+    int m_skipMap0 = 0, m_completeTournament = 0, m_hasCheckedOldSave = 0, m_completeSelectWorldmapTheme2 = 0;
+    bool m_hasShownMap25Notice = false;
     int m_lastMapStoryShown = 0;
 };

@@ -69,11 +69,11 @@ static const ContentCheck maps("maps", [](Faults& faults) {
                 faults.Add(ContentCheck::FindLocation(file, "\"" + mark.picture + "\""),
                            "no template Environments/" + mark.picture);
         map.Generate();
-        for (const MapLayout::Items* stamps : {&map.flatItems, &map.standingItems, &map.smallItems, &map.trees})
-            for (const MapLayout::Item& stamp : *stamps)
-                if (!std::filesystem::exists(map.pictureFolder + stamp.picture + ".svg") &&
-                    !std::filesystem::exists(map.commonPictureFolder + stamp.picture + ".svg"))
-                    faults.Add(ContentCheck::FindLocation(file, "\"" + stamp.picture + "\""),
-                               "no picture " + stamp.picture);
+        for (const MapLayout::Items* items : {&map.flatItems, &map.standingItems, &map.smallItems, &map.trees})
+            for (const MapLayout::Item& item : *items)
+                if (!std::filesystem::exists(map.pictureFolder + item.picture + ".svg") &&
+                    !std::filesystem::exists(map.commonPictureFolder + item.picture + ".svg"))
+                    faults.Add(ContentCheck::FindLocation(file, "\"" + item.picture + "\""),
+                               "no picture " + item.picture);
     }
 });

@@ -56,7 +56,7 @@ void RuneMerge::Merge() {
     const RuneItem before = *m_rune;  // the merge turns *m_rune into the result
     m_rune = runes.Merge(list);
     Profile<HeroEquipment>().SaveSoon();
-    RuneEvents::Composed.RaiseGuarded(*m_rune);
+    RuneEvents::Merged.RaiseGuarded(*m_rune);
     changed.Raise();
     Open(m_rune);
     apply->interactable = false;  // until the animation ends

@@ -13,7 +13,7 @@ void DailyState::DescribeSaved(SavedFields& saved) {
     saved("r", checkIn), saved("04", fortune), saved("05", m_day.consumed);
 }
 
-void DailyState::StampRefresh() {
+void DailyState::StoreRefreshTime() {
     const GameClock& time = GameClock::Instance();
     m_refreshDate = std::to_string(GameClock::ToDateTimeNumber(time.Now()));
     m_refreshTime = time.NowInSeconds();
@@ -23,7 +23,7 @@ void DailyState::InitData() {
     social.InitData(), backupRestore.InitData(), ads.InitData(), checkIn.InitData(), fortune.InitData();
     m_canReceiveInvest = m_canReceiveMiniCard = m_canReceiveSuperCard = false;
     trialHero.InitData();
-    StampRefresh();
+    StoreRefreshTime();
     m_refreshTime = 0, m_day = {};
 }
 
@@ -43,14 +43,14 @@ void DailyState::RefreshData() {
     m_day.end = (GameClock::DayFromTime(m_refreshTime) + 1) * kDay;
     const auto step = m_day.UpdatePeriod(time.NowInSeconds(), time.StartOfDay() + kDay, kDay);
     if (fortune.CorrectBoosterEnd() || step != ConsumedTime::STAYS) SaveSoon();
-    if (step == ConsumedTime::RETURNS) StampRefresh();
+    if (step == ConsumedTime::RETURNS) StoreRefreshTime();
     if (step != ConsumedTime::BEGINS) return;
     Log::Info("[Data] Reset Daily Data");
     RefreshNewDay();
 }
 
 void DailyState::RefreshNewDay() {
-    StampRefresh();
+    StoreRefreshTime();
     social.InitData();
     backupRestore.RefreshNewDay();
     ads.InitData();

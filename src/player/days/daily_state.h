@@ -45,7 +45,7 @@ public:
     void SetCanReceiveSuperCard(bool canReceive) { m_canReceiveSuperCard = canReceive; }
 
 private:
-    void StampRefresh();
+    void StoreRefreshTime();
     std::string m_refreshDate;  // time of the last reset, as older saves stored it
     int64_t m_refreshTime = 0;
     ConsumedTime m_day;

@@ -19,9 +19,9 @@ int64_t FortuneWheelState::SpinsBeforeRound() const {
     return int64_t(m_rounds) * ConfigStatics::FORTUNE_SPINS_PER_ROUND;
 }
 
-void FortuneWheelState::StartNextRounds(size_t gifts, size_t wares) {
+void FortuneWheelState::StartNextRounds(size_t gifts, size_t goods) {
     if (gifts > 0 && giftsTaken.size() >= gifts) ++m_rounds, giftsTaken.clear();
-    if (goodsBought.size() >= wares) goodsBought.clear();
+    if (goodsBought.size() >= goods) goodsBought.clear();
 }
 
 int64_t FortuneWheelState::BoosterSecondsLeft() const {

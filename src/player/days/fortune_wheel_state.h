@@ -20,7 +20,7 @@ public:
     void RefreshNewDay() { isFreeSpinUsed = false, lastField = 0, wonToday.clear(); }
 
     int64_t SpinsBeforeRound() const;  // spins needed for all earlier rounds of gifts
-    void StartNextRounds(size_t gifts, size_t wares);
+    void StartNextRounds(size_t gifts, size_t goods);
 
     bool IsBoosterActive() const { return BoosterSecondsLeft() > 0; }
     int64_t BoosterSecondsLeft() const;

@@ -11,7 +11,7 @@ void LastTeam::SetSlotHeroId(SlotType slotType, int heroId) {
 
 int LastTeam::GetSlotHeroId(SlotType slotType) const { return IsValidSlot(slotType) ? m_slots[size_t(slotType)] : -1; }
 
-void LastTeam::RemoveFromOtherSlots(SlotType slotIgnore, int heroId) {
+void LastTeam::RemoveFromOtherSlots(SlotType keptSlot, int heroId) {
     for (size_t i = 0; i < m_slots.size(); ++i)
-        if (i != size_t(slotIgnore) && m_slots[i] == heroId) m_slots[i] = -1;
+        if (i != size_t(keptSlot) && m_slots[i] == heroId) m_slots[i] = -1;
 }

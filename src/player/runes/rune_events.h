@@ -8,7 +8,7 @@ struct RuneEvents {
     static inline Event<int> ChestsOpened;       // number opened at once; the golden chest counts as ten
     static inline Event<> GoldenChestOpened;
     static inline Event<const RuneItem&, bool> Enhanced;  // the rune after the attempt, and whether it succeeded
-    static inline Event<const RuneItem&> Composed;        // the merged rune
+    static inline Event<const RuneItem&> Merged;          // the merged rune
     static inline Event<int, int, RuneItem*> Equipped;    // hero id, slot, rune
     static inline Event<int> Sold;                        // price in crystals
 };

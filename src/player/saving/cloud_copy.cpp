@@ -19,24 +19,24 @@
 // Time of the last save before the first start that has not compared the profile with the server's copy. Later saves do
 // not count: loading writes to the profile, too, and would make an old game look like the newest one.
 static constexpr const char* kUnresolvedKey = "time_saved_unsettled";
-static std::optional<int64_t> s_lastSavedTime;
+static std::optional<int64_t> s_unresolvedSaveTime;
 static int64_t s_lastPlayedTime = 0;
 static bool s_hasUnsentChanges = false;  // since the last copy
 static int64_t s_lastConfirmed = 0;      // when the server last had no newer copy; the device may have slept since then
 static const StartStep rememberLastSave(0, "time of the last save", [] {
-    if (s_lastSavedTime) return;
+    if (s_unresolvedSaveTime) return;
     LocalStorage& settings = LocalStorage::Get();
     const std::string last = settings.GetString("time_last_saved"),
                       unresolved = settings.GetString(kUnresolvedKey, last);
     s_lastPlayedTime = std::atoll(last.c_str());
-    s_lastSavedTime = std::atoll(unresolved.c_str());
-    if (s_lastSavedTime != 0) settings.SetString(kUnresolvedKey, unresolved);
+    s_unresolvedSaveTime = std::atoll(unresolved.c_str());
+    if (s_unresolvedSaveTime != 0) settings.SetString(kUnresolvedKey, unresolved);
 });
 
 // Whether the server's copy may be newer than this device's game. A save time in the future says nothing, so then the
 // player must choose, unless the copy is from this device.
 static bool MayBeNewer(const CopyStamp& copy) {
-    const int64_t savedHere = s_lastSavedTime.value_or(0);
+    const int64_t savedHere = s_unresolvedSaveTime.value_or(0);
     const bool isInFuture = savedHere > GameClock::Instance().NowInSeconds();
     return savedHere != 0 && !copy.IsFromThisDevice() && (savedHere < copy.LastTimeSaved() || isInFuture);
 }
@@ -82,7 +82,7 @@ void CloudCopy::Resolve() {
 void CloudCopy::Reset() {
     s_isResolved = s_isChecking = s_isSaving = s_hasUnsentChanges = false;
     s_newer.clear(), s_delayedSave.clear();
-    s_lastSavedTime.reset();
+    s_unresolvedSaveTime.reset();
     s_nextSave = 0;
 }
 
@@ -136,8 +136,8 @@ void CloudCopy::SaveNow(const std::string& description) {
     const int64_t now = GameClock::Instance().NowInSeconds();
     if (s_isResolved && now - s_lastConfirmed > kMaxAge) {  // the player may have played on another device since then
         s_isResolved = false;
-        s_lastSavedTime = s_lastConfirmed;
-        LocalStorage::Get().SetString(kUnresolvedKey, std::to_string(*s_lastSavedTime));
+        s_unresolvedSaveTime = s_lastConfirmed;
+        LocalStorage::Get().SetString(kUnresolvedKey, std::to_string(*s_unresolvedSaveTime));
     }
     const auto save = [description] {
         if (!s_isResolved) {

@@ -22,7 +22,7 @@ bool DailyBackupCounts::RequireRestoreAllowed() const {
     return RequireAllowed(restores, BuildSettings::Instance().limitRestore);
 }
 
-void DailyBackupCounts::CountRestore(int currentNumberRestore) {
-    restores = std::max(restores, currentNumberRestore + 1);
+void DailyBackupCounts::CountRestore(int restoresBefore) {
+    restores = std::max(restores, restoresBefore + 1);
     wasJustRestored = true;
 }

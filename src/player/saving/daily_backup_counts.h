@@ -14,6 +14,6 @@ public:
     }
     bool RequireBackupAllowed() const;  // shows the reason if not
     bool RequireRestoreAllowed() const;
-    void CountRestore(int currentNumberRestore);  // pass the count before the restore, which replaces it
+    void CountRestore(int restoresBefore);  // pass the count before the restore, which replaces it
     void CountBackup() { ++backups; }
 };

@@ -37,12 +37,12 @@ bool Purchases::CanBuy(const ShopItemData& row) {
     return rules->canBuy ? rules->canBuy(row) : CanAcquireAll(row.GetGifts());
 }
 
-static bool IsOpenChoice(const BaseItem& gift) {
+static bool IsUnmadeChoice(const BaseItem& gift) {
     return gift.ItemType() == ItemType::SpecialItem && SpecialItem::Get(SpecialItemType(gift.id)).isChosen;
 }
 static bool CanBeGiven(const Gifts& gifts) {
     return !gifts.empty() && std::ranges::all_of(gifts, [](const auto& gift) {
-        return gift && GrantHandler::Find(gift->ItemType()) && !IsOpenChoice(*gift);
+        return gift && GrantHandler::Find(gift->ItemType()) && !IsUnmadeChoice(*gift);
     });
 }
 

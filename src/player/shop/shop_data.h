@@ -28,7 +28,7 @@ public:
 
     template<std::derived_from<ShopRecord> T>
     T& Get() {
-        return static_cast<T&>(*m_records[place<T>]);
+        return static_cast<T&>(*m_records[recordIndex<T>]);
     }
 
 private:
@@ -45,9 +45,9 @@ private:
         return Kinds().size() - 1;
     }
     template<class T>
-    static inline const size_t place = RegisterRecord<T>();  // initialised before main
+    static inline const size_t recordIndex = RegisterRecord<T>();  // initialised before main
 
-    std::vector<std::unique_ptr<ShopRecord>> m_records;  // by `place`
+    std::vector<std::unique_ptr<ShopRecord>> m_records;  // by `recordIndex`
 };
 
 template<std::derived_from<ShopRecord> T>

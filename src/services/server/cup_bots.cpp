@@ -50,7 +50,7 @@ const std::string& CupBots::Country(int rank, int number) const {
     return m_countries[size_t(rank * m_countPerRank + number) % m_countries.size()];
 }
 
-CupBots::Result CupBots::ResultAt(int season, double playedPart, int rank, int number) const {
+CupBots::Result CupBots::ResultAt(int season, double seasonProgress, int rank, int number) const {
     const uint64_t bot = uint64_t(rank * m_countPerRank + number), seasonSeed = uint64_t(season);
     // The exponent makes good bots rare, so that players overtake them one at a time.
     const double skill = std::pow((number + SeededRandom({m_seed, bot, seasonSeed})) / m_countPerRank, 1.5);
@@ -60,7 +60,7 @@ CupBots::Result CupBots::ResultAt(int season, double playedPart, int rank, int n
     constexpr int kGames = 5;
     int games = 1;
     while (games < kGames &&
-           playedPart >= (games - 1 + SeededRandom({m_seed, bot, seasonSeed, uint64_t(games)})) / (kGames - 1))
+           seasonProgress >= (games - 1 + SeededRandom({m_seed, bot, seasonSeed, uint64_t(games)})) / (kGames - 1))
         games++;
     const double score = (weakest + (best - weakest) * skill) * (0.5 + 0.5 * games / kGames);
 

@@ -18,7 +18,7 @@ public:
     std::string Name(int grandSeason, int rank, int number) const;
     bool HasName(const std::string& folded) const;  // whether a bot has this name; `folded` is in lower case
     const std::string& Country(int rank, int number) const;
-    Result ResultAt(int season, double playedPart, int rank, int number) const;
+    Result ResultAt(int season, double seasonProgress, int rank, int number) const;
 
 private:
     const int m_countPerRank;

@@ -26,9 +26,9 @@ std::string CupResultCheck::FindImpossibility(int map, const json& result) const
     double shortest = 0, longest = 0;  // a wave begins when the previous one is complete, or by a countdown
     std::map<std::string, int64_t> spawned;
     for (size_t wave = 0; wave < waves; wave++) {
-        const size_t first = mapRules.waves.size();
+        const size_t given = mapRules.waves.size();
         const Wave& data =
-            mapRules.waves[wave < first ? wave : mapRules.repeatFrom + (wave - first) % (first - mapRules.repeatFrom)];
+            mapRules.waves[wave < given ? wave : mapRules.repeatFrom + (wave - given) % (given - mapRules.repeatFrom)];
         if (wave + 1 < waves) shortest += data.seconds;
         longest += data.seconds + double(m_earlySecondsPerWave);
         for (const auto& [enemy, count] : data.enemies) spawned[enemy] += count;

@@ -53,10 +53,10 @@ size_t Untrusted::CountCharacters(std::string_view text) {
             letter = letter << 6 | (text[i] & 0x3F);
         }
         const auto isIn = [letter](char32_t from, char32_t to) { return letter >= from && letter <= to; };
-        const bool isNoLetter = letter < kLowest[length] || letter > 0x10FFFF || isIn(0xD800, 0xDFFF);
+        const bool isInvalid = letter < kLowest[length] || letter > 0x10FFFF || isIn(0xD800, 0xDFFF);
         const bool isControl = (letter < 0x20 && letter != '\n') || isIn(0x7F, 0x9F);
         const bool isHidden = isIn(0x200B, 0x200F) || isIn(0x2028, 0x202E) || isIn(0x2060, 0x206F) || letter == 0xFEFF;
-        if (isNoLetter || isControl || isHidden) return kNone;
+        if (isInvalid || isControl || isHidden) return kNone;
     }
     return count;
 }

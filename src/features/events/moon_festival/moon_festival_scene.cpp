@@ -59,7 +59,7 @@ static struct LanternDrops : Engine::Tracked {
     LanternDrops() {
         BattleRewards::BeforeGrant.Add<&LanternDrops::AfterBattle>(this);
         BattleEvents::FinishGame.Add<&LanternDrops::AfterCup>(this);
-        RuneEvents::Composed.Add<&LanternDrops::AfterMerging>(this);
+        RuneEvents::Merged.Add<&LanternDrops::AfterMerging>(this);
         RuneEvents::Enhanced.Add<&LanternDrops::AfterEnhancing>(this);
     }
     void AfterBattle(BattleResult& battle) {

@@ -54,7 +54,7 @@ static const QuestKind enhanceKinds[] = {
          if (quest.Parameter() < 0) return Phrases::GetText("quest/compose_any_rune", {quest.Target()});
          return Phrases::GetText("quest/compose_any_rune_star", {quest.Parameter() + 1, quest.Target()});
      },
-     RuneEvents::Composed,
+     RuneEvents::Merged,
      [](Quest& quest, const RuneItem& rune) {
          if (quest.Parameter() < 1 || quest.Parameter() == rune.star) quest.Add(1);
      }},

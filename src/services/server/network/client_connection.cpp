@@ -14,11 +14,11 @@ static constexpr auto kTimeout = 15s;  // games give up after this time, too
 static constexpr std::chrono::seconds kKeepAlive(
     CPPHTTPLIB_KEEPALIVE_TIMEOUT_SECOND);  // as the library's Keep-Alive header announces
 
-static void Read(int (*name)(int, sockaddr*, socklen_t*), socket_t socket, std::string& ip, int& port) {
+static void ReadAddress(int (*getName)(int, sockaddr*, socklen_t*), socket_t socket, std::string& ip, int& port) {
     sockaddr_storage address{};
     socklen_t length = sizeof address;
     char host[NI_MAXHOST] = "", service[NI_MAXSERV] = "";
-    if (name(socket, reinterpret_cast<sockaddr*>(&address), &length) == 0)
+    if (getName(socket, reinterpret_cast<sockaddr*>(&address), &length) == 0)
         getnameinfo(reinterpret_cast<sockaddr*>(&address), length, host, sizeof host, service, sizeof service,
                     NI_NUMERICHOST | NI_NUMERICSERV);
     ip = host, port = std::atoi(service);
@@ -28,7 +28,7 @@ ClientConnection::ClientConnection(socket_t socket, SSL_CTX* certificate)
     : m_socket(socket),
       m_ssl(certificate ? SSL_new(certificate) : nullptr, SSL_free),
       m_deadline(Clock::now() + kTimeout) {
-    Read(getpeername, socket, m_ip, m_port);
+    ReadAddress(getpeername, socket, m_ip, m_port);
     fcntl(socket, F_SETFL, fcntl(socket, F_GETFL) | O_NONBLOCK);
     constexpr int kSendBuffer = 1 << 16;  // by default the kernel buffers megabytes for a client that reads nothing
     setsockopt(socket, SOL_SOCKET, SO_SNDBUF, &kSendBuffer, sizeof kSendBuffer);
@@ -151,5 +151,5 @@ ssize_t ClientConnection::write(const char* from, size_t size) {
 
 void ClientConnection::get_remote_ip_and_port(std::string& ip, int& port) const { ip = m_ip, port = m_port; }
 void ClientConnection::get_local_ip_and_port(std::string& ip, int& port) const {
-    Read(getsockname, m_socket, ip, port);
+    ReadAddress(getsockname, m_socket, ip, port);
 }

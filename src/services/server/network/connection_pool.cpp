@@ -41,7 +41,7 @@ void ConnectionPool::Add(std::unique_ptr<ClientConnection> connection) {
     if (events && epoll_ctl(m_epoll, EPOLL_CTL_MOD, socket, &event) != 0)
         epoll_ctl(m_epoll, EPOLL_CTL_ADD, socket, &event);
     if (m_connections.size() > m_limit) Remove(m_connections.begin());
-    const auto size = [](const auto& one) { return one.second->CountBytes(); };
+    const auto size = [](const auto& entry) { return entry.second->CountBytes(); };
     while (m_bytes > kMaxBytes) Remove(std::ranges::max_element(m_connections, {}, size));
 }
 

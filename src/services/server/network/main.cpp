@@ -30,7 +30,7 @@ static Request FromNetwork(const httplib::Request& from) {
     return request;
 }
 
-static sigset_t EndSignals() {
+static sigset_t TerminationSignals() {
     sigset_t signals;
     sigemptyset(&signals), sigaddset(&signals, SIGINT), sigaddset(&signals, SIGTERM);
     return signals;
@@ -52,7 +52,7 @@ static void Serve(HttpServer& http, GameServer& game, const std::string& host, i
 
     std::thread([&http] {
         int signal;
-        const sigset_t signals = EndSignals();
+        const sigset_t signals = TerminationSignals();
         sigwait(&signals, &signal);
         while (!http.is_running()) std::this_thread::yield();  // in case the signal came before the server started
         http.stop();
@@ -94,7 +94,7 @@ int main(int count, char** words) try {
                      "--key FILE]\n";
         return 2;
     }
-    const sigset_t signals = EndSignals();
+    const sigset_t signals = TerminationSignals();
     pthread_sigmask(SIG_BLOCK, &signals, nullptr);  // blocked in all threads, since Serve waits for them with sigwait
 
     std::filesystem::create_directories(options["--data"]);
