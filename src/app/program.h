@@ -12,7 +12,7 @@ class Program {
 public:
     Program(SDL_Renderer* renderer, const std::string& contentFolder, const std::string& language = "en");
     void RunFrame(float seconds);
-    void Redraw();  // draws the last frame again, for a screenshot of a frame that was not drawn
+    void Redraw();  // draws the current state without advancing it, for screenshots while drawing is disabled
     void Resize(SDL_Window* window);
 
     SDL_Renderer* renderer;
@@ -22,7 +22,7 @@ public:
     Ui ui;
 
 private:
-    void BeginFrame();  // prepares drawing
+    void BeginFrame();
     void EndFrame();
     Resolution m_resolution;
     float m_resolutionScale = 1;

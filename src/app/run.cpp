@@ -30,8 +30,8 @@ static bool OpenTemplate(const std::string& name) {
     return found;
 }
 
-// Whether the screen belongs to an offer or event that is not open now. False if the server does not tell the time
-// soon.
+// Whether the screen belongs to an offer or event that is not open now. False if the server's time is still unknown
+// after two seconds.
 static bool IsExpired(const Screen* screen) {
     constexpr std::chrono::seconds kTimeout(2);
     if (!screen || screen->ExpiredMessage().empty()) return false;
@@ -76,8 +76,8 @@ static int RunScriptHeadless(RunLoop& loop, std::istream& script) {
     });
 }
 
-// Sets up the battle that a script plays when there is no window. It uses a new, temporary save file each time, so that
-// the player's own stays untouched and the script always finds the same state.
+// Sets up the battle that a script plays when there is no window. Uses a new data folder each time, so that the
+// player's own data stays untouched and the script always finds the same state.
 static void SetUpDemo() {
     LaunchOptions& launch = LaunchOptions::Get();
     launch.dataOption = launch.DataFolder() + "played_without_display";
@@ -108,7 +108,7 @@ int Run(int argc, char** argv) {
 
     Table::folder = content + "/tables";
     BuildSettings::file = content + "/settings.xml";
-    std::optional<LocalStorage> settings;  // declared first, to be destroyed after all that stores data
+    std::optional<LocalStorage> settings;  // declared before `loop`, whose destructor still stores data
     try {
         if (!s_isCheckOnly) {
             BuildSettings::Instance();  // reports invalid build settings before a save file is opened

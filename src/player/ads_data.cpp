@@ -90,7 +90,7 @@ void AdsData::SetSummonMultiWatched() {
     SaveSoon();
 }
 
-// Converts the lock of older saves, which counted days, to a time. Needs the server's clock, as do the functions below.
+// Converts the lock of older saves, which counted days, to a time. Does nothing until the server has told the time.
 void AdsData::UpgradeSummonMultiLock() {
     const GameClock& time = GameClock::Instance();
     const int left = kSummonMultiPauseDays - m_daysSinceSummonMulti;

@@ -33,20 +33,20 @@ public:
     bool HasRemovedAds() const { return m_hasRemovedAds; }
     void RemoveAds() { m_hasRemovedAds = true; }
 
-    // The video that opens ten runes: every third day.
+    // The video that opens ten runes can be watched every third day.
     bool CanWatchSummonMultiAd() const;
     int64_t SecondsToSummonMultiAd() const;  // 0: available now
     void SetSummonMultiWatched();
     void UpgradeSummonMultiLock();
 
-    // The video for ancient coins: once a week.
+    // The video for ancient coins can be watched once a week.
     bool CanWatchAncientCoinAd() const;
     int64_t SecondsToAncientCoinAd() const;  // 0: available now
     void SetAncientCoinWatched();
     void RefreshAncientCoinAd();
 
     PendingVideoReward pendingReward;
-    bool hasWatchedTrialHeroAd = false;  // doubles the next trial hero's reward
+    bool hasWatchedTrialHeroAd = false;  // doubles the reward of the next battle with a trial hero
 
 private:
     bool IsBelowLimit(AdsPlacementType placement) const;

@@ -30,7 +30,7 @@ public:
     void AddRewardVideosWatched(int count);
     int daysPlayed = 0;
     int64_t endOfPlayedDay = 0;
-    void CountPlayedDay();           // called when the world map opens
+    void CountPlayedDay();           // counts each day only once
     bool isLoyaltyReported = false;  // today
 
     int hasPlayed = 0, mapsWonWithoutHeroDeath = 0, logTextureFormat = 0;

@@ -3,8 +3,8 @@
 
 class ShopItemData;
 
-// Whether the player can still get an item. False for heroes, skins and towers that the player owns already, so that
-// nobody pays for them twice.
+// Whether the player can still get an item. False for heroes, skins and towers that the player already owns, to prevent
+// paying twice.
 bool CanAcquire(const BaseItem& item);
 bool CanAcquireAll(const Gifts& items);       // false for an empty list
-bool CanAcquireAll(const ShopItemData& row);  // for everything in a bundle
+bool CanAcquireAll(const ShopItemData& row);  // true for a row without items

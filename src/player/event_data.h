@@ -1,7 +1,7 @@
 #pragma once
 #include "section.h"
 
-// Data of live events that outlasts them, and the player's answers to requests for a rating.
+// The player's dust for enhancing runes, and the answers to requests for a rating.
 class EventData : public Section {
 public:
     struct Dust {  // raises the chance that enhancing a rune succeeds
@@ -18,7 +18,7 @@ public:
     bool IsRatingDisabled() const { return m_ratingDisabled > 0; }
     void DisableRating();
 
-    // A second request, shown below popups. Its answers are counted separately from DisableRating.
+    // For the request that some popups contain. DisableRating is for the request with a popup of its own.
     bool CanAskForRating() const;
     void PostponeRating();
     void CountRating() { ++m_ratings, SaveSoon(); }

@@ -15,7 +15,7 @@ public:
     void Log() const { Log(item.quantity); }
     void Log(int quantity) const;  // reports to analytics; does nothing for 0
     void Save(Record& data) const;
-    void GrantAll(const std::vector<std::shared_ptr<BaseItem>>& items) const;  // for an item that stands for others
+    void GrantAll(const std::vector<std::shared_ptr<BaseItem>>& items) const;  // for an item that contains others
 };
 
 // Adds one type of item to the profile. The feature that owns the type registers a handler in its source file:

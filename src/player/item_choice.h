@@ -6,7 +6,7 @@ struct ItemChoice {
     int count = 0;
     Gifts items = {};
     std::function<void(const Gifts& chosen)> onChosen = {};
-    bool isEachOnce = false;
+    bool isEachOnce = false;                  // no item can be chosen twice
     const char* scene = "SelectedItemScene";  // "SelectedRuneScene" for runes
 };
 

@@ -43,7 +43,7 @@ int64_t MineData::FillTimeFromEmpty() const {
     return row && row->productionRate > 0 ? int64_t(row->storage) * 3600 / row->productionRate + 1 : 0;
 }
 
-// Counts each hour only once, even if the clock was set back.
+// Counts no time twice, even if the clock was set back.
 double MineData::ProducedSinceCollect(int64_t now) const {
     const int64_t fillStart = now - FillTimeFromEmpty();
     const int64_t since = m_lastCollect <= now ? std::max(m_lastCollect, fillStart) : fillStart;

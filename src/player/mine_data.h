@@ -15,7 +15,7 @@ public:
     void RefreshData() override;  // corrects an upgrade's end that was set while the device's clock was ahead
 
     int Level() const { return m_level; }
-    std::shared_ptr<const CrystalMineData> CurrentLevelData() const;  // null only without a table
+    std::shared_ptr<const CrystalMineData> CurrentLevelData() const;  // null if the table is empty
     int AvailableCrystals() const;
     bool IsStorageFull() const;
     int64_t SecondsToFull() const;
@@ -30,10 +30,9 @@ public:
     bool IsMaxLevel() const;
     int64_t GetRemainingUpgradeTime() const;
 
-    // Raises the level at once, for a gift. Does nothing if the mine has this level already. An upgrade that is under
-    // way goes on and adds another level.
+    // Raises the level at once, for a gift. Never lowers it. An upgrade in progress continues and adds another level.
     void RaiseLevelTo(int value);
-    void SetStorage(int value);  // crystals produced since the last count are added to it
+    void SetStorage(int value);  // AvailableCrystals adds what was produced since m_lastCollect
 
 private:
     int64_t FillTimeFromEmpty() const;
@@ -44,6 +43,6 @@ private:
     int m_level = 0;
     int m_currentStorage = 0;   // at m_lastCollect; CrystalsAt adds what was produced since
     int64_t m_lastCollect = 0;  // time of the last collection or level change
-    int64_t m_upgradeEnd = 0;   // 0: no upgrade under way
-    ConsumedTime m_counted;     // hours whose crystals were collected or are in m_currentStorage
+    int64_t m_upgradeEnd = 0;   // 0: no upgrade in progress
+    ConsumedTime m_counted;     // time whose crystals were collected or are in m_currentStorage
 };

@@ -24,7 +24,7 @@ public:
     }
     virtual bool HasShop() { return false; }
     virtual bool IsShopUnlocked() { return false; }  // for this player, at their progress
-    virtual void OpenShop(int /*tab*/) {}            // a negative tab opens the tab of the last visit, or the first tab
+    virtual void OpenShop(int /*tab*/) {}            // negative: the last open tab, or the first if the shop is open
 
 protected:
     PlayerDialogs() = default;

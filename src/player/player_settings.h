@@ -29,7 +29,7 @@ public:
     int QualityLevel() const { return m_qualityLevel; }
     void SetQualityLevel(int value);
 
-    // The heroes last chosen in each mode. After a change, the caller must save this section.
+    // The heroes last chosen in each game mode. After a change, the caller must save this section.
     LastTeam& GetOrCreateLastTeam(GameMode gameMode);
     void SetSlotHeroId(GameMode gameMode, SlotType slotType, int heroId);
     int GetSlotHeroId(GameMode gameMode, SlotType slotType);  // -1 if empty or the hero is not owned

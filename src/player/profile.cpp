@@ -179,7 +179,7 @@ bool PlayerProfile::RestoreCloudCopy(const std::string& text) {
     if (text.empty()) return LogError("[CLOUD] The copy is empty"), false;
     LocalStorage& settings = LocalStorage::Get();
 
-    // read all of it before anything is stored
+    // read the whole copy before storing anything
     std::vector<LocalStorage::Entry> entries, notes;
     std::vector<const SectionType*> restored;
     try {
@@ -212,14 +212,14 @@ bool PlayerProfile::RestoreCloudCopy(const std::string& text) {
     entries.push_back({fresh.key, SavedFields::Text(fresh)});
     restored.push_back(&sectionType<PlayerSettings>);
 
-    // store it, and keep the profile that it replaces
+    // store the copy, and keep the profile that it replaces
     if (AutoSaver* saver = AutoSaver::Instance()) saver->SaveMarked();  // unsaved changes belong to the old profile
     for (size_t i = 0, count = entries.size(); i < count; ++i)
         entries.push_back({BEFORE_RESTORE + entries[i].key, settings.GetString(entries[i].key)});
     std::ranges::move(notes, std::back_inserter(entries));
     if (!settings.Write(entries)) return RollBackRestore(), false;
 
-    // load it; if that fails, the old profile comes back
+    // load the copy; if that fails, return to the old profile
     const auto load = [&] {
         for (const SectionType* type : restored) type->reset(GetSection(*type));
         for (const SectionType* type : SortedBy(&SectionType::load)) GetSection(*type).Load(type->make);
@@ -234,7 +234,7 @@ bool PlayerProfile::RestoreCloudCopy(const std::string& text) {
         return false;
     }
 
-    // forget the old profile
+    // delete the old profile
     std::vector<LocalStorage::Entry> done;
     for (const std::string& key : settings.KeysWithPrefix(BEFORE_RESTORE)) done.push_back({key, {}});
     // Drop unanswered requests of this device whose gifts are already in the restored profile.

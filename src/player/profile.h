@@ -3,13 +3,13 @@
 
 class BaseItem;
 
-// Where a section is stored and when it is loaded. Each section registers its own in its source file:
+// Where a section is stored and when it is loaded. Each section registers its SectionType in its source file:
 //     REGISTER_SECTION(Money, .cloud = "mo", .load = 80, .refresh = 10)
 struct SectionType {
-    // Sections refresh from here on after Money::Changed has updated the screens.
+    // Sections with this `refresh` or a higher one refresh after Money::Changed has updated the screens.
     static constexpr int AFTER_SCREENS = 1000;
     const char* cloud = "";       // name in the copy on the server; without a name the section stays on this device
-    const char* event = "";       // second name, under "eventDataDic", which older versions expect in the copy
+    const char* event = "";       // second name in the copy, under "eventDataDic", where older versions look for it
     int load = 1000;              // position in the order of loading
     int refresh = AFTER_SCREENS;  // position in the order of RefreshData calls
     std::unique_ptr<Section> (*make)() = nullptr;
@@ -42,7 +42,7 @@ public:
     bool RestoreCloudCopy(const std::string& document);
     void StoreSaveTime();
 
-    // Only stored in the copy on the server, for compatibility: chosen goods are kept with their order.
+    // Only kept in the copy on the server, for older versions. This version stores chosen goods in PendingPurchase.
     std::vector<std::shared_ptr<BaseItem>> listCustomizeRewards, listWeeklyBundleIV;
 
     void DescribeSaved(SavedFields& saved);

@@ -59,7 +59,7 @@ void Progress::ApplyStored(Record* stored) {
     if (!other) return;
     ApplyStoredEach(heroes, other->heroes);
     ApplyStoredEach(maps, other->maps);
-    // Heroes and maps are identified by their index. A damaged id would lead other code to ones that do not exist.
+    // Heroes and maps are identified by their index, so repair damaged ids.
     for (size_t i = 0; i < heroes.size(); ++i) heroes[i].id = int(i);
     for (size_t i = 0; i < maps.size(); ++i) maps[i].id = int(i);
     ApplyStoredEach(powerItems, other->powerItems);

@@ -36,7 +36,7 @@ public:
     bool IsHeroUnlocked(int heroId);
     bool IsHeroUnlocked(HeroType heroType) { return IsHeroUnlocked(int(heroType)); }
     std::vector<HeroItem*> GetHeroes();
-    std::vector<HeroItem*> GetSortedHeroes();                                              // in the order of screens
+    std::vector<HeroItem*> GetSortedHeroes();                                              // as screens list them
     std::vector<HeroItem*> GetHeroesForSale(const std::vector<int>& ignoredHeroIds = {});  // not owned and for sale
     int CountUnlockedHeroes() const;
     int CountHeroesAbove(int level) const;

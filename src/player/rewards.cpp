@@ -205,7 +205,7 @@ Gifts Rewards::GetGifts(const BaseItemData* row) {
 
 // ---- Purchases
 
-// Whether an item can be given right after the payment. Unknown items and open choices cannot.
+// Whether an item can be given right after the payment. Not if its type is unknown or the player must still choose.
 static bool IsReadyToGive(const BaseItem& item) {
     if (item.ItemType() == ItemType::Rune) return dynamic_cast<const RuneItem*>(&item);
     return GrantHandler::Find(item.ItemType()) && !MakeChoice(item);

@@ -20,9 +20,9 @@ public:
     // Takes the item even if the player has too little. To check the balance first, use Buy or Money::Pay.
     static void Take(const BaseItem& item, bool shouldSave, const std::string& source, const std::string& sourceId = "",
                      bool isPurchase = false);
-    // Takes the cost and gives all goods. Returns false and changes nothing if the player has too little, which a
-    // message says, or already owns one of the goods, as after a double tap. Goods that the player can choose must be
-    // resolved with DrawOrPick first.
+    // Takes the cost and gives all goods. Returns false and changes nothing if the player has too little or already
+    // owns one of the goods, as after a double tap. Goods that the player can choose must be resolved with DrawOrPick
+    // first.
     static bool Buy(const BaseItem& cost, const Gifts& goods, const std::string& source,
                     const std::string& sourceId = "");
 

@@ -18,7 +18,7 @@ public:
     // Calls InitData and applies the stored document. If that is unreadable or missing, restores the last good copy,
     // and keeps the unreadable document for analysis.
     void Load(std::unique_ptr<Section> (*make)());
-    static inline bool wasRepaired = false;  // until the player has been told
+    static inline bool wasRepaired = false;  // a good copy was restored, and the player has not been told yet
     static constexpr std::string_view kGoodCopyPrefix = "good/";
 
 private:

@@ -1,8 +1,8 @@
 #pragma once
 #include "section.h"
 
-// Which tutorials and notices the player has seen on this device. Single hints are stored in LocalStorage under
-// "tut_...", which is part of the server's copy.
+// Which tutorials and notices the player has seen on this device. Hints are stored in LocalStorage instead, under keys
+// with the prefix "tut_", which are part of the server's copy.
 class TutorialData : public Section {
 public:
     TutorialData() : Section("tutorial_data") {}

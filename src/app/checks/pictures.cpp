@@ -7,8 +7,8 @@
 
 #include <filesystem>
 
-// Checks that every picture can be read, that every figure has its clips, and that each map finds its road and
-// pictures.
+// Checks that every picture can be read, that every figure can be built, and that the pictures, particles and templates
+// that effects and maps name exist.
 
 using Faults = ContentCheck::Faults;
 

@@ -7,8 +7,8 @@
 #include <cmath>
 #include <map>
 
-// The elements and attributes that map, effect and clip files may use. Their readers ignore unknown ones, so only this
-// check finds a misspelt name. New elements and attributes must be added here.
+// The elements and attributes that map, effect and clip files may use. The game ignores unknown names in these files,
+// so only this check finds a misspelt one. New elements and attributes must be added here.
 
 namespace {
 

@@ -18,7 +18,7 @@ static const ContentCheck texts("texts", [](ContentCheck::Faults& faults) {
     const std::string folder = Ui::Get().painter.folder + "/texts";
     Texts english;
     english.Load(folder, "en");
-    std::map<std::string, std::string> untranslated;  // languages by missing texts; most languages lack the same ones
+    std::map<std::string, std::string> untranslated;  // languages by missing texts, since many lack the same
     for (const auto& entry : std::filesystem::directory_iterator(folder)) {
         if (!entry.is_directory()) continue;
         Texts translated;

@@ -2,7 +2,7 @@
 #include "design/config_statics.h"
 #include "player/record.h"
 
-// The daily check-in gifts. The row starts again after its last gift; days without a visit do not skip one.
+// The daily check-in gifts. After the last gift they start again. A day without a check-in skips no gift.
 class CheckIn : public Record {
 public:
     void DescribeSaved(SavedFields& saved) override { saved("d", m_next), saved("r", m_isTaken); }

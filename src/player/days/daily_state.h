@@ -34,7 +34,7 @@ public:
     void InitData() override;
     void RefreshData() override;  // begins a new day if it is due
     void RefreshNewDay();
-    int64_t SecondsToNextDay() const;  // until a day begins that the player has not used yet
+    int64_t SecondsToNextDay() const;  // may exceed a day if the clock was set back to days that were used already
 
     // Whether today's payment of an investment or card is still to be collected.
     bool CanReceiveInvest() const { return m_canReceiveInvest; }

@@ -8,8 +8,8 @@ struct LocalNotification {
     int64_t deliveryTime = 0;  // in seconds since 1970
 };
 
-// Schedules the reminders on the device when the game goes into the background, and cancels them when it returns. The
-// code for each platform handles these events; without a handler, reminders only appear in the log.
+// Schedules the reminders on the device when the game goes into the background, and cancels them when it returns. Each
+// platform's code must handle Scheduled and Cancelled; without a handler, reminders only appear in the log.
 class DeviceReminders : public Component {
 public:
     static inline Event<const LocalNotification&> Scheduled;

@@ -7,7 +7,7 @@
 // clovers, and the booster, which doubles the gems won in battles for a limited time.
 class FortuneWheelState : public Record {
 public:
-    int clovers = 0, spins = 0;  // spins: since the save began
+    int clovers = 0, spins = 0;  // spins: on all days
     int lastField = 0;           // field at which the wheel stands
     int targetField = -1;        // field at which the wheel will stop; the player gets its prize even after a restart
     bool isFreeSpinUsed = false, isSuperSpinWaiting = false;

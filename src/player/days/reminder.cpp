@@ -43,7 +43,7 @@ static const Reminder sunday(2, [](int64_t now) {
     return Reminder::Due{Reminder::Noon(now, (7 - local.tm_wday) % 7), "notification/notif_off_weekend_detail"};
 });
 
-// Crystals cannot be collected during an upgrade of the mine, so this reminder waits for both.
+// Crystals cannot be collected during an upgrade, so wait until the mine is full and the upgrade is finished.
 static const Reminder fullMine(3, [](int64_t now) {
     const auto& mine = Profile<MineData>();
     const int64_t seconds = mine.SecondsToFull();

@@ -3,9 +3,8 @@
 #include <string>
 #include <vector>
 
-// A notification that the device shows while the game is closed. Each feature registers its own in its source file;
-// reminder.cpp has the mine's:
-//
+// A notification that the device shows while the game is closed. Each feature registers its reminders in its source
+// file:
 //     static const Reminder crystals(3, [](int64_t now) { return Reminder::Due{now + SecondsToFull(), "text/key"}; });
 struct Reminder {
     struct Due {
@@ -17,6 +16,6 @@ struct Reminder {
 
     static int64_t Noon(int64_t now, int daysLater);  // in the device's time zone
 
-    int id;  // also on the device, where a new notification replaces the old one
+    int id;  // a new notification replaces an older one with the same id
     std::function<Due(int64_t now)> plan;
 };

@@ -84,7 +84,7 @@ static void AddSkin(const Grant& grant) {
     return true;
 }();
 
-// Items that stand for others. The player is asked for those that they can choose; all others are given at once.
+// Items that contain others. The player chooses some of them; all others are given at once.
 static const GrantHandler lists[] = {
     {ItemType::SpecialItem,
      [](const Grant& grant) {

@@ -1,7 +1,7 @@
 #pragma once
 #include "design/goods/base_item.h"
 
-// The level of one hero skill. Level 0 is not learnt yet.
+// The level of one hero skill; 0 if the hero has not learnt it yet.
 class Skill : public BaseItem {
 public:
     int level = 0;

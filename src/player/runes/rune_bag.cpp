@@ -18,7 +18,7 @@ Runes EquippedRunes::GetRunes() const {
     return list;
 }
 
-int EquippedRunes::CountRunes(int star) const {  // counts runes with at least this many stars
+int EquippedRunes::CountRunes(int star) const {
     return int(std::ranges::count_if(
         runes, [&](const EquippedRune& equipped) { return equipped.rune && equipped.rune->star >= star; }));
 }

@@ -70,7 +70,8 @@ public:
 
     // Merging turns three runes of the same type and star into one of the next star. The first rune is upgraded and
     // stays equipped.
-    Runes FindMergeable(const std::shared_ptr<RuneItem>& rune) const;  // and the two lowest that are equipped nowhere
+    // Returns `rune` and up to two matching runes that no hero has equipped, those with the lowest levels.
+    Runes FindMergeable(const std::shared_ptr<RuneItem>& rune) const;
     std::shared_ptr<RuneItem> Merge(const Runes& list);
 
     int ActiveSet() const { return m_activeSet; }

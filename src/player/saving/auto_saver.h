@@ -10,7 +10,7 @@ public:
 
     void MarkForSaving(Section& section);
     void DiscardMarked() { m_marked.clear(), m_afterSaving.clear(); }
-    void SaveMarked();  // saves them now
+    void SaveMarked();
     // Runs `work` once everything marked so far is stored. Use it for messages to the server that must not arrive
     // before the game has saved their cause.
     void RunAfterSaving(std::function<void()> work) { m_afterSaving.push_back(std::move(work)); }

@@ -16,8 +16,9 @@
 
 #include <nlohmann/json.hpp>
 
-// Time of the last save before the first start that has not compared the profile with the server's copy. Later saves do
-// not count: loading writes to the profile, too, and would make an old game look like the newest one.
+// Key of the save time to compare with the server's copy. It is stored when a run starts and kept until the comparison
+// succeeds, perhaps in a later run. Later saves do not count: loading a profile also saves it, which would make an old
+// game look like the newest one.
 static constexpr const char* kUnresolvedKey = "time_saved_unsettled";
 static std::optional<int64_t> s_unresolvedSaveTime;
 static int64_t s_lastPlayedTime = 0;
@@ -87,7 +88,7 @@ void CloudCopy::Reset() {
 }
 
 void CloudCopy::SendDelayed() {
-    const bool isChoicePending = !s_newer.empty();  // between the two games
+    const bool isChoicePending = !s_newer.empty();  // the player must choose between this game and the newer copy
     if (!s_delayedSave.empty() && !isChoicePending && World::Get().clock.realNow >= s_nextSave)
         AutoSave(std::exchange(s_delayedSave, {}));
 }
@@ -128,7 +129,7 @@ void CloudCopy::AutoSave(const std::string& description) {
 void CloudCopy::SaveNow(const std::string& description) {
     BackupClient& client = BackupClient::Instance();
     if (!Profile<Progress>().HasWonMap(ConfigStatics::REQUIRED_MAP_TO_BACK_UP) || !client.IsSignedIn()) return;
-    if (s_isSaving || !client.IsOnline()) {  // an older copy might arrive last
+    if (s_isSaving || !client.IsOnline()) {  // of two copies sent at once, the older one might arrive last
         s_delayedSave = description;
         return;
     }

@@ -2,17 +2,17 @@
 #include <functional>
 #include <string>
 
-// Sends copies of the profile to the server. Another device may have sent a newer one. So nothing is sent before the
-// server has confirmed in this run that it has no newer copy, or the player has chosen one of the two.
+// Sends copies of the profile to the server. Another device may have sent a newer copy. So nothing is sent until the
+// server has confirmed in this run that it has none, or the player has chosen which game to keep.
 class CloudCopy {
 public:
-    // Asks the server for a newer copy, unless that is resolved. The callback runs once the reply is processed or the
-    // request has failed. It runs at once if the server cannot be asked or a request is already under way.
+    // Asks the server for a newer copy, unless IsResolved. The callback runs once the reply is processed or the request
+    // has failed. It runs at once if no request is sent, for example because another one has no reply yet.
     static void CheckForNewer(std::function<void()> callback = {});
     static bool IsResolved() { return s_isResolved; }
     static const std::string& NewerCopy() { return s_newer; }  // from another device; empty if there is none
-    static int64_t LastPlayedTime();  // when the player last played before this start; 0 once they have played on
-    static void Resolve();            // call after the player has chosen a copy, or a restore
+    static int64_t LastPlayedTime();  // time of the last save before this start; 0 after an AutoSave in this run
+    static void Resolve();            // call after a restore, or if the player keeps this device's game
 
     // Sends a copy after an important change, at most every ten seconds; a copy that comes too early is delayed. Sends
     // nothing before the player has won the first maps. The description says what has changed.

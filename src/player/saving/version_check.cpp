@@ -52,7 +52,7 @@ void VersionCheck::RequireSupported(std::function<void(bool)> callback) {
         PlayerDialogs::Get().ShowMessage(Phrases::GetText(reason));
         if (callback) callback(false);
     };
-    // The failed request may be long ago, so try again.
+    // IsOnline only tells whether the last request succeeded, perhaps long ago. So try again.
     if (!GameClient::IsOnline())
         return Verify(
             [=, this](std::optional<Code> verdict) {

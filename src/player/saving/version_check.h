@@ -12,7 +12,7 @@ public:
     VerifyResponseCode responseCode = VerifyResponseCode::Normal;
     int profileLoads = 0;  // number of times that the profile was loaded in this run
 
-    // Asks the server and stores its verdict for the next start. Passes nothing to the callback without a valid reply.
+    // Asks the server and stores its verdict for the next start. The callback gets nullopt if there is no valid reply.
     void Verify(std::function<void(std::optional<VerifyResponseCode>)> callback, bool isShowLoading);
     // Tells the callback whether online features can be used. Shows the reason if not.
     void RequireSupported(std::function<void(bool)> callback);

@@ -12,6 +12,6 @@ public:
     }
 
 private:
-    std::vector<RuneItem> m_runes;  // only in older saves, as m_rune
+    std::vector<RuneItem> m_runes;  // m_runes and m_rune are used only by older versions
     RuneItem m_rune;
 };

@@ -3,7 +3,7 @@
 #include "player/can_acquire.h"
 #include "player/record.h"
 
-// How often each bundle of an offer has been bought. Unlike elsewhere, a limit of 0 forbids purchases.
+// How often each bundle of an offer has been bought. A totalLimit of 0 forbids purchases.
 class PurchaseCounts : public Record {
 public:
     void DescribeSaved(SavedFields& saved) override { saved("00", m_bought); }

@@ -21,7 +21,7 @@ struct PendingPurchase : PackedGifts {
 class PurchaseData : public Section {
 public:
     std::map<std::string, PendingPurchase> pending;
-    // Orders of this run, which the store will answer. Those of earlier runs may never get an answer.
+    // The store will answer these orders. Orders of earlier runs may never get an answer.
     std::set<std::string> ordersOfThisRun;
     PackedGifts unseenGoods;  // received, but not shown to the player yet
     PurchaseData() : Section("purchase_data") {}
@@ -29,8 +29,9 @@ public:
         saved("0", pending), saved("1", m_lastNumber), saved("2", unseenGoods);
     }
     std::string NewOrder();
-    bool IsPending(const BaseItem& item) const;  // for items that a player can own only once
-    // Its goods may be in a copy of the profile that this device has not loaded yet.
+    // Whether the item is in an unpaid order of this run. Always false for items that a player can own more than once.
+    bool IsPending(const BaseItem& item) const;
+    // The goods of such an order may be in a copy of the profile that this device has not loaded yet.
     static bool IsFromOtherDevice(const std::string& order);
     void MergeReplaced(const Section& replaced) override;  // keeps pending orders, which may be paid already
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "design/goods/shop_item_data.h"
 
-// The rules for buying one type of offer. The feature that sells it registers them in its source file. Rules that it
-// leaves out follow from the table row:
+// The rules for buying one type of offer. The feature that sells it registers them in its source file. The table row
+// decides where a rule is null:
 //     static const PurchaseHandler coins(ItemType::ANCIENT_COIN, {.source = "shop_ancient"});
 class PurchaseHandler {
 public:
@@ -10,11 +10,11 @@ public:
         const char* source;  // name in analytics
         // Name of the buy button in analytics, for purchases with real money. Null: same as `source`.
         const char* button = nullptr;
-        // Decides between features that sell the same type. The one without this rule gets the remaining rows.
+        // Decides between features that sell the same type. The feature without this rule gets the remaining rows.
         bool (*isOwnRow)(const ShopItemData& row) = nullptr;
         Gifts (*gifts)(const ShopItemData& row) = nullptr;  // what this player gets
         BaseItem (*price)(const ShopItemData& row) = nullptr;
-        bool (*canBuy)(const ShopItemData& row) = nullptr;  // null: the player can still get everything in it
+        bool (*canBuy)(const ShopItemData& row) = nullptr;  // null: CanAcquireAll
         // Counts the purchase when the goods are given. After a payment with real money, `row` has only the id, type
         // and product id.
         void (*onBought)(const ShopItemData& row) = nullptr;

@@ -65,7 +65,7 @@ static std::map<std::string, Purchases::Callback>& PendingCallbacks() {
     return callbacks;
 }
 
-// Whether the same pack, or one with the same hero, skin or tower, is waiting for its payment.
+// Whether an unpaid order contains the same pack, or the same hero, skin or tower.
 static bool IsAlreadyOrdered(const ShopItemData& row, const Gifts& gifts) {
     const PurchaseData& data = Profile<PurchaseData>();
     const auto isSame = [&](const auto& entry) {  // by product, since ids repeat between tables

@@ -21,7 +21,7 @@ public:
         };
     }
 
-    static Gifts GiveForVideo(const ShopItemData& row);  // counts as a purchase, even after the end of the sale
+    static Gifts GiveForVideo(const ShopItemData& row);  // for a watched video; counts as a purchase
 
     static inline Engine::Event<const ShopItemData&> Paid;    // with real money; the goods have been given
     static inline Engine::Event<const Gifts&> GoodsReceived;  // goods that no screen has shown

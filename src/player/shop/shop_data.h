@@ -8,7 +8,7 @@ public:
     void SaveSoon() override;
 
 protected:
-    // With a name, the members are stored in an object of that name. Without one, directly in the document.
+    // With a name, the members are stored in an object of that name, otherwise directly in the document.
     explicit ShopRecord(const char* name = "") : m_name(name) {}
 
 private:

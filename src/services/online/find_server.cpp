@@ -28,8 +28,8 @@ static const Option server("--server", "URL", "the game's server, such as https:
     return true;
 });
 
-// Returns the embedded server's database. A damaged file is renamed and replaced, since without the server's time and
-// events much of the game is closed.
+// Returns the path of the embedded server's database. Renames a damaged file, so that the server creates a new one:
+// without the server's time and events, much of the game is locked.
 static std::string DatabaseFile() {
     const std::string file = LaunchOptions::Get().DataFolder() + "server.db";
     if (Database::IsIntact(file)) return file;
@@ -80,8 +80,8 @@ static std::optional<GameClient::Endpoint> FindServer() {
         if (s_address.empty()) s_address = BuildSettings::Instance().serverUrl;
         endpoint.isEmbedded = s_address.empty();
         if (endpoint.isEmbedded) {
-            // Counts from boot time, like the game's own clock, so that changes of the device's clock do not separate
-            // the two.
+            // The embedded server counts from boot time, as the game's own clock does. So both stay equal when the
+            // device's clock is changed.
             const auto clock = [boot = GameClock::DeviceNow() - SinceBoot()] {
                 return GameClock::ToMilliseconds(boot + SinceBoot());
             };

@@ -5,8 +5,8 @@
 class RequestContext;
 class DatabaseConnection;
 
-// The secret that identifies a player. The game creates it at its first start. The server stores only its hash, so the
-// database does not let anyone play as another player. It is not the public player number.
+// The secret that identifies a player, unlike the public player number. The game creates it at its first start. The
+// server stores only the token's hash, so that a leaked database does not let anyone play as another player.
 class AuthToken {
 public:
     explicit AuthToken(const std::string& secret);  // throws Refusal unless it has 64 hexadecimal digits

@@ -10,7 +10,7 @@ static std::string Load(const RequestContext& call) {  // empty if there is no c
     return copy ? std::get<0>(*copy) : "";
 }
 
-// Refuses anything but a complete profile, since it replaces the player's last copy.
+// Refuses data that is damaged or incomplete, since a backup replaces the player's last copy.
 static void CheckBackup(const Request& request) {
     const auto profile = StringCompressor::DecompressString(request.body);
     if (!profile || !nlohmann::json::accept(*profile)) throw Refusal(ServerMessage::FAIL);

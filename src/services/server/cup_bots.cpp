@@ -14,8 +14,8 @@ CupBots::CupBots(const nlohmann::json& settings)
       m_names(settings.at("names")),
       m_epithets(settings.at("callings")),
       m_countries(settings.at("countries")) {
-    // Names combine one entry of each list and step through both at once. The combinations repeat after their lengths'
-    // least common multiple.
+    // Each bot's name joins the next entry of both lists. The names repeat after the least common multiple of the
+    // lists' lengths.
     if (std::lcm(m_names.size(), m_epithets.size()) < size_t(m_countPerRank) * m_scores.size() || m_countries.empty())
         throw std::runtime_error("people: too few names and callings, or their numbers share a divisor");
 }
@@ -64,7 +64,7 @@ CupBots::Result CupBots::ResultAt(int season, double seasonProgress, int rank, i
         games++;
     const double score = (weakest + (best - weakest) * skill) * (0.5 + 0.5 * games / kGames);
 
-    // Estimate the wave from the score. The first ten waves are worth more and more, later ones about the same.
+    // Estimate the wave from the score. The first ten waves are worth increasingly more, later waves about the same.
     constexpr double kFirstTen = 700, kLater = 230;
     const double waves = score < kFirstTen ? std::sqrt(score / kFirstTen) * 10 : 10 + (score - kFirstTen) / kLater;
     return {int64_t(score), int(std::ceil(waves))};

@@ -5,9 +5,9 @@
 
 #include <map>
 
-// The cup's leaderboards. Players of one rank compete on boards of twenty. In the next season the best move up a rank
-// and the last move down. Places are calculated from the stored results on demand, so nothing has to run when a season
-// ends.
+// The cup's leaderboards. Players of one rank compete on boards of twenty. In the next season the best players of each
+// board move up a rank and the worst move down. Places are calculated from the stored results on demand, so nothing has
+// to run when a season ends.
 class CupLeaderboards {
 public:
     struct BoardId {
@@ -23,7 +23,7 @@ public:
     };
     CupLeaderboards(const nlohmann::json& settings, const CupSchedule& schedule);
 
-    BoardId BoardOf(const RequestContext& call, int season) const;  // where the player plays, or would play
+    BoardId BoardOf(const RequestContext& call, int season) const;  // the player's board, even before the first battle
     std::vector<Row> Board(const RequestContext& call, int season) const;
     std::vector<Row> TopPlayers(const RequestContext& call, int id) const;  // of a season or grand season
     Standing FinalStanding(const RequestContext& call, int id) const;  // only for past seasons, in routes that write

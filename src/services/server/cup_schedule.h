@@ -13,7 +13,7 @@ public:
     int SeasonAt(int64_t now) const;  // 0 before the first season
     int GrandSeasonOf(int season) const { return kGrandOffset + (season - 1) / m_seasonsPerGrand + 1; }
     bool IsGrandSeason(int id) const { return id > kGrandOffset; }
-    SeasonRange SeasonsOf(int id) const;  // of a grand season; for a season, only itself
+    SeasonRange SeasonsOf(int id) const;  // the seasons in a grand season; a season contains only itself
     bool IsOver(int id, int64_t now) const { return SeasonsOf(id).last < SeasonAt(now); }
 
     bool IsPause(int64_t now) const;                       // the last hour of a season, when no new battles may start

@@ -9,7 +9,7 @@ class RequestContext;
 // from this computer.
 class DailyQuota {
 public:
-    static constexpr int kNetworksPerSite = 16;  // a site may add as much as this many networks
+    static constexpr int kNetworksPerSite = 16;  // a site's limit is this many times the limit of one network
     // Throws Refusal above the limit. Only for routes that write.
     static void Consume(const RequestContext& call, const std::string& what, int64_t amount, int64_t limit);
 };

@@ -7,8 +7,8 @@
 
 class Database;
 
-// The game's server: time, live events, the cup, comments, copies of profiles and gift codes. It does not know the
-// network: the game can embed it, or reach it through HttpServer. Thread-safe.
+// The game's server: time, live events, the cup, comments, copies of profiles and gift codes. It contains no network
+// code: the game can embed it, or reach it through HttpServer. Thread-safe.
 class GameServer {
 public:
     using Clock = std::function<int64_t()>;  // milliseconds since 1970, UTC

@@ -13,12 +13,12 @@ using nlohmann::json;
 using enum GiftCodeMessage;
 
 struct GiftCodeOffer {
-    int64_t expiresAt, maxUses;  // by all players together
+    int64_t expiresAt, maxUses;  // maxUses: by all players together
     std::string items;
 };
 
-// Counts wrong codes by network and day, so that nobody can find a code by trying. They are counted in memory, since a
-// refused request writes nothing to the database. Not locked: routes that write run one at a time.
+// Limits wrong codes per network and day, so that valid codes cannot be guessed. Counts them in memory, since a refused
+// request writes nothing to the database. Not locked: routes that write run one at a time.
 class WrongCodes {
 public:
     void Check(const RequestContext& call) {

@@ -24,7 +24,7 @@ public:
     nlohmann::json Body(Refusal refusal) const;  // a JSON object
 };
 
-// Checks for values that are not request parameters. They throw the given Refusal, too.
+// Checks for values that are not request parameters. Failed checks throw the given Refusal, too.
 class Untrusted {
 public:
     static int64_t Parse(std::string_view text, int64_t lowest, int64_t highest, Refusal refusal);

@@ -90,7 +90,7 @@ bool HttpServer::process_and_close_socket(socket_t socket) {
     return true;
 }
 
-// Answers the requests that have begun to arrive, for five seconds at most.
+// Waits until all requests that have begun to arrive are answered, for five seconds at most.
 void HttpServer::Drain() {
     const auto end = ClientConnection::Clock::now() + std::chrono::seconds(5);
     const auto hasConnections = [this] {

@@ -19,7 +19,7 @@ static Request FromNetwork(const httplib::Request& from) {
         std::ranges::transform(name, name.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
     }
     if (request.query.empty()) request.body = from.body;
-    // Only a proxy on this computer is trusted to name the client. It appends the address, so only the last one counts.
+    // Only a proxy on this computer is trusted to name the client. Proxies append the address, so the last one counts.
     request.network = ClientNetwork(from.remote_addr);
     constexpr const char* kProxy = "X-Forwarded-For";
     if (const size_t lines = from.get_header_value_count(kProxy); request.network.empty() && lines > 0) {
@@ -57,7 +57,7 @@ static void Serve(HttpServer& http, GameServer& game, const std::string& host, i
         while (!http.is_running()) std::this_thread::yield();  // in case the signal came before the server started
         http.stop();
     }).detach();
-    // When the system has no memory for one more connection, the library stops listening for good.
+    // The library stops listening when the system has no memory for another connection, so open the port again.
     while (!http.listen_after_bind()) {
         std::this_thread::sleep_for(std::chrono::milliseconds(100));
         http.Open(host, port);

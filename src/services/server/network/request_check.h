@@ -8,7 +8,7 @@ class RequestCheck {
 public:
     // Returns the size of the first request, 0 while its headers are incomplete, or nothing if it must be refused.
     static std::optional<size_t> FindEnd(std::string_view received);
-    static bool IsHarmless(std::string_view request);  // a complete one
+    static bool IsHarmless(std::string_view request);  // `request` must be complete
 
 private:
     static std::optional<size_t> LengthOfBody(std::string_view headers);
