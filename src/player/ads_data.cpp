@@ -70,7 +70,7 @@ bool AdsData::IsBelowLimit(AdsPlacementType placement) const { return WatchedTod
 
 bool AdsData::CanWatchAds(AdsPlacementType placement) const { return !FindLimit(placement) || IsBelowLimit(placement); }
 
-void AdsData::CountAds(AdsPlacementType placement) {
+void AdsData::CountVideo(AdsPlacementType placement) {
     ++m_totalWatched;
     ++m_watchedToday[int(placement)];
     SaveSoon();

@@ -27,7 +27,7 @@ public:
     std::string RemainingTodayText(AdsPlacementType placement) const;  // "2/3"; empty without a limit
     int TotalWatched() const { return m_totalWatched; }                // on all days
     int DaysPlayed() const { return m_daysPlayed; }  // number of days on which the player opened the game
-    void CountAds(AdsPlacementType placement);
+    void CountVideo(AdsPlacementType placement);
 
     // Whether the player gets video rewards without watching the video. The daily limits stay.
     bool HasRemovedAds() const { return m_hasRemovedAds; }

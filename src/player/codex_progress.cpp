@@ -22,10 +22,10 @@ void CodexProgress::InitData() {
     add(TowerType::Barrack, config.barrackTowerCount);
     add(TowerType::Mage, config.mageTowerCount);
     add(TowerType::Golem, config.golemTowerCount);
-    UnlockFirst();
+    UnlockFirstEntries();
 }
 
-void CodexProgress::UnlockFirst() {
+void CodexProgress::UnlockFirstEntries() {
     if (!enemies.empty()) enemies[0].unlocked = std::max(enemies[0].unlocked, 1);
     if (const auto tower = towers.find(0); tower != towers.end())
         tower->second.unlocked = std::max(tower->second.unlocked, 1);
@@ -40,7 +40,7 @@ void CodexProgress::ApplyStored(Record* stored) {
 }
 
 void CodexProgress::RefreshData() {
-    UnlockFirst();
+    UnlockFirstEntries();
     UnlockEnemiesOfWonMaps();
     SaveSoon();
 }

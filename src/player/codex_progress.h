@@ -22,5 +22,5 @@ public:
     void UnlockAllTowers();
 
 private:
-    void UnlockFirst();
+    void UnlockFirstEntries();
 };

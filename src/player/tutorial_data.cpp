@@ -8,34 +8,34 @@ constexpr const char* kLastStory = "tut_last_story";  // part of the server's co
 constexpr int LAST_MAP = 39, TOURNAMENT_MAP = 14, SECOND_WORLD_MAP = 20;
 
 void TutorialData::DescribeSaved(SavedFields& saved) {
-    saved("0", m_skipMap0), saved("1", m_completeTournament), saved("2", m_hasCheckedOldSave);
-    saved("3", m_completeSelectWorldmapTheme2), saved("4", m_hasShownMap25Notice), saved("5", m_lastMapStoryShown);
+    saved("0", m_hasSkippedMap0), saved("1", m_hasCompletedTournamentTutorial), saved("2", m_hasCheckedOldSave);
+    saved("3", m_hasSelectedWorldMap2), saved("4", m_hasShownMap25Notice), saved("5", m_lastMapStoryShown);
     saved.WriteOnly("HadShowNotifyLimitMap_25", m_hasShownMap25Notice);
 }
 
 void TutorialData::InitData() {
-    m_skipMap0 = m_completeTournament = m_hasCheckedOldSave = m_completeSelectWorldmapTheme2 = 0;
+    m_hasSkippedMap0 = m_hasCompletedTournamentTutorial = m_hasCheckedOldSave = m_hasSelectedWorldMap2 = 0;
 }
 
 void TutorialData::RefreshData() {
     if (HasShownLastMapStory() || LocalStorage::Get().GetInt(kLastStory)) SetLastMapStoryShown(1);
-    if (m_hasCheckedOldSave < 1 && HasCompletedFirstTutorial()) m_completeTournament = 1;
+    if (m_hasCheckedOldSave < 1 && HasCompletedFirstTutorial()) m_hasCompletedTournamentTutorial = 1;
     m_hasCheckedOldSave = 1;
     const Progress& progress = Profile<Progress>();
-    if (progress.HasWonMap(TOURNAMENT_MAP)) m_completeTournament = 1;
-    if (progress.HasWonMap(SECOND_WORLD_MAP)) m_completeSelectWorldmapTheme2 = 1;
+    if (progress.HasWonMap(TOURNAMENT_MAP)) m_hasCompletedTournamentTutorial = 1;
+    if (progress.HasWonMap(SECOND_WORLD_MAP)) m_hasSelectedWorldMap2 = 1;
     SaveSoon();
 }
 
 bool TutorialData::HasCompletedFirstTutorial() const { return HasSkippedMap0() || Profile<Progress>().HasWonMap(0); }
 
 void TutorialData::SkipMap(int mapId) {
-    if (mapId == 0) m_skipMap0 = 1;
+    if (mapId == 0) m_hasSkippedMap0 = 1;
     SaveSoon();
 }
 
 bool TutorialData::CanShowTournamentTutorial() const {
-    return !HasCompletedTournament() && Profile<Progress>().HasWonMap(TOURNAMENT_MAP);
+    return !HasCompletedTournamentTutorial() && Profile<Progress>().HasWonMap(TOURNAMENT_MAP);
 }
 
 void TutorialData::SetLastMapStoryShown(int value) {

@@ -11,15 +11,15 @@ public:
     void RefreshData() override;  // completes tutorials that the player's progress makes unnecessary
 
     bool HasCompletedFirstTutorial() const;
-    bool HasSkippedMap0() const { return m_skipMap0 > 0; }
+    bool HasSkippedMap0() const { return m_hasSkippedMap0 > 0; }
     void SkipMap(int mapId);
 
-    bool HasCompletedTournament() const { return m_completeTournament > 0; }
-    void CompleteTournament() { m_completeTournament = 1, SaveSoon(); }
+    bool HasCompletedTournamentTutorial() const { return m_hasCompletedTournamentTutorial > 0; }
+    void CompleteTournamentTutorial() { m_hasCompletedTournamentTutorial = 1, SaveSoon(); }
     bool CanShowTournamentTutorial() const;
 
-    bool HasSelectedWorldMap2() const { return m_completeSelectWorldmapTheme2 > 0; }
-    void CompleteSelectWorldMap2() { m_completeSelectWorldmapTheme2 = 1, SaveSoon(); }
+    bool HasSelectedWorldMap2() const { return m_hasSelectedWorldMap2 > 0; }
+    void CompleteSelectWorldMap2() { m_hasSelectedWorldMap2 = 1, SaveSoon(); }
 
     // The story after the last map.
     bool HasShownLastMapStory() const { return m_lastMapStoryShown > 0; }
@@ -30,7 +30,7 @@ public:
     static bool CanShowHeroRoomTutorial();  // once the first hero has a skill point to spend
 
 private:
-    int m_skipMap0 = 0, m_completeTournament = 0, m_hasCheckedOldSave = 0, m_completeSelectWorldmapTheme2 = 0;
+    int m_hasSkippedMap0 = 0, m_hasCompletedTournamentTutorial = 0, m_hasCheckedOldSave = 0, m_hasSelectedWorldMap2 = 0;
     bool m_hasShownMap25Notice = false;
     int m_lastMapStoryShown = 0;
 };

@@ -102,7 +102,7 @@ Routine VideoAds::RewardingLate(int video) {
 VideoAds::Result VideoAds::GrantReward(const VideoRequest& asked) {
     if (!Profile<AdsData>().CanWatchAds(asked.placement)) return MAX_ADS_PER_DAY;
     if (asked.isAvailable && !asked.isAvailable()) return GIFT_TAKEN;
-    Profile<AdsData>().CountAds(asked.placement);
+    Profile<AdsData>().CountVideo(asked.placement);
     LocalStorage::Get().SetInt("reward_video_count", LocalStorage::Get().GetInt("reward_video_count") + 1);
     Profile<AnalyticsData>().AddRewardVideosWatched(1);
     Watched.RaiseGuarded(asked.placement);

@@ -31,8 +31,8 @@ bool CupTutorial::Open() {
 
 void CupTutorial::HighlightPlayButton() {
     TutorialData& seen = Profile<TutorialData>();
-    if (seen.HasCompletedTournament()) return;
+    if (seen.HasCompletedTournamentTutorial()) return;
     TutorialHint::Open(TutorialTarget::Find("TournamentScene/Play"), "tutorial/tutorial_play_tournament", {},
                        "TournamentScene/Notes");
-    seen.CompleteTournament();
+    seen.CompleteTournamentTutorial();
 }

@@ -13,8 +13,8 @@ AuthToken::AuthToken(const std::string& secret) {
     m_hash = HashHelper::HashSHA256(secret);
 }
 
-int64_t AuthToken::Find(DatabaseConnection& data) const {
-    return data.Number("SELECT id FROM player WHERE secret = ?", m_hash);
+int64_t AuthToken::Find(DatabaseConnection& connection) const {
+    return connection.Number("SELECT id FROM player WHERE secret = ?", m_hash);
 }
 
 int64_t AuthToken::FindOrMake(const RequestContext& call) const {

@@ -9,8 +9,8 @@ class DatabaseConnection;
 // server stores only the token's hash, so that a leaked database does not let anyone play as another player.
 class AuthToken {
 public:
-    explicit AuthToken(const std::string& secret);  // throws Refusal unless it has 64 hexadecimal digits
-    int64_t Find(DatabaseConnection& data) const;   // returns the player's id, or 0
+    explicit AuthToken(const std::string& secret);       // throws Refusal unless it has 64 hexadecimal digits
+    int64_t Find(DatabaseConnection& connection) const;  // returns the player's id, or 0
     int64_t FindOrMake(const RequestContext& call) const;
 
 private:

@@ -66,7 +66,7 @@ void EnrichPlayer() {
         if (i < 6) runes.EquipRune(rune, 0, i);
     }
     Rewards::Give(RuneItem(RuneType(2), 4), true, "test");  // a deed that opens an offer
-    Profile<TutorialData>().CompleteTournament();
+    Profile<TutorialData>().CompleteTournamentTutorial();
     Profile<TutorialData>().CompleteSelectWorldMap2();
     LocalStorage::Get().SetInt("tut_hero_select", 1);
     Profile<UserInfo>().name = "Maximilian Grossmann";             // as long as names may be

@@ -11,7 +11,7 @@ protected:
     ClosingStory() {
         for (int map = 0; map < 40; ++map) Profile<Progress>().GetMap(map)->stars = 1;
         Profile<Progress>().SetSideMapAnimationShown(1);
-        Profile<TutorialData>().CompleteTournament();
+        Profile<TutorialData>().CompleteTournamentTutorial();
         Battle::Current().setup.mapId = 39;
     }
 };

@@ -23,7 +23,7 @@ protected:
 // What he had was not stored with the day itself: its limits never ended.
 TEST_F(NewDay, ComesForWhomHasTakenNothingOfTheLast) {
     StartDay(midnight - 4h);
-    Profile<AdsData>().CountAds(AdsPlacementType::QUEST);
+    Profile<AdsData>().CountVideo(AdsPlacementType::QUEST);
     StartDay(midnight - 1s);
     EXPECT_EQ(QuestVideosToday(), 1);
     StartDay(midnight);
@@ -36,7 +36,7 @@ TEST_F(NewDay, ComesOnceForWhomHasBegunAtMidnight) {
         StartDay(midnight + days(day));
         EXPECT_EQ(Profile<AdsData>().DaysPlayed(), day);
         EXPECT_EQ(QuestVideosToday(), 0);
-        Profile<AdsData>().CountAds(AdsPlacementType::QUEST);
+        Profile<AdsData>().CountVideo(AdsPlacementType::QUEST);
         StartDay(midnight + days(day) + 1s);
         EXPECT_EQ(QuestVideosToday(), 1);
     }
@@ -46,7 +46,7 @@ TEST_F(NewDay, ComesOnceForWhomHasBegunAtMidnight) {
 TEST_F(NewDay, IsNotBroughtAgainByAClockThatHasLostItsDate) {
     StartDay(midnight - 30h);
     StartDay(midnight + 8h);
-    Profile<AdsData>().CountAds(AdsPlacementType::QUEST);
+    Profile<AdsData>().CountVideo(AdsPlacementType::QUEST);
     Profile<DailyState>().fortune.isFreeSpinUsed = true, Profile<DailyState>().SaveSoon();
     for (int i = 0; i < 2; ++i) {
         StartDay(DateTime(1h));

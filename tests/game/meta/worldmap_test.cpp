@@ -22,9 +22,9 @@
 class WorldMap : public PlayedScreens {
 protected:
     WorldMap() {
-        Profile<TutorialData>().CompleteTournament();     // its invitation would come first
-        Profile<TutorialData>().SkipMap(0);               // nor does he need a lesson
-        LocalStorage::Get().SetInt("tut_hero_offer", 1);  // and Wren has been heard
+        Profile<TutorialData>().CompleteTournamentTutorial();  // its invitation would come first
+        Profile<TutorialData>().SkipMap(0);                    // nor does he need a lesson
+        LocalStorage::Get().SetInt("tut_hero_offer", 1);       // and Wren has been heard
         SetDrawingEnabled(program.renderer, false);
     }
     void Open() { ScreenStack::Instance().OpenMain("WorldMap"); }

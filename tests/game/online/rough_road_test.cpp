@@ -294,7 +294,7 @@ TEST_F(RoughRoad, ACupsResultCountsAndItsGiftsComeOnce) {
         network->fault = road;
         EXPECT_EQ(open(), "");
         ExpectRecovery(road, road != NetworkFault::LATE);  // he goes on meanwhile
-        Profile<TutorialData>().CompleteTournament();
+        Profile<TutorialData>().CompleteTournamentTutorial();
         Profile<Progress>().GetMap(ConfigStatics::TOURNAMENT_REQUIRED_MAP)->stars = 1;
         Profile<Progress>().SaveSoon();
         const auto enter = [this] {

@@ -216,7 +216,7 @@ TEST_F(Profiles, Tutorials) {
     EXPECT_FALSE(tutorial.HasCompletedFirstTutorial());
     tutorial.SkipMap(0);
     tutorial.RefreshData();
-    EXPECT_TRUE(tutorial.HasCompletedTournament());
+    EXPECT_TRUE(tutorial.HasCompletedTournamentTutorial());
     HeroItem& hero = Profile<Progress>().heroes[0];
     EXPECT_FALSE(TutorialData::CanShowHeroRoomTutorial());
     Profile<Progress>().maps[0].stars = 1;
