@@ -26,7 +26,7 @@ public:
 
     // Normal, nightmare and hell stars: won in total, and remaining to spend on upgrades. They are calculated from the
     // maps and upgrades in Progress.
-    int maxStars = 0;  // of one kind, on all maps of this build
+    int maxStars = 0;  // how many stars of each kind the maps of this build have
     int NormalStars() const { return m_star; }
     int NightmareStars() const { return m_nightmareStar; }
     int HellStars() const { return m_hellStar; }

@@ -23,7 +23,7 @@ public:
         return [] {};
     }
     virtual bool HasShop() { return false; }
-    virtual bool IsShopUnlocked() { return false; }  // for this player, at their progress
+    virtual bool IsShopUnlocked() { return false; }  // never during a battle
     virtual void OpenShop(int /*tab*/) {}            // negative: the last open tab, or the first if the shop is open
 
 protected:

@@ -116,8 +116,8 @@ void PlayerProfile::ClearData() {
 // ---- The copy on the server
 
 // Prefixes of LocalStorage keys that belong to the player, not the device, and so are part of the copy: what the player
-// has seen, and which server requests are unanswered or answered. Without the latter, the server would give gifts
-// twice.
+// has seen, and which server requests are unanswered or answered. Without the requests' ids, the server would give
+// gifts twice.
 static constexpr std::string_view SYNCED_KEY_PREFIXES[] = {"tut_",
                                                            "Opened ",
                                                            "opened_by_itself/",

@@ -69,8 +69,7 @@ public:
     bool IsInSetBonus(const RuneItem& rune, int setSize, int heroId) const;
 
     // Merging turns three runes of the same type and star into one of the next star. The first rune is upgraded and
-    // stays equipped.
-    // Returns `rune` and up to two matching runes that no hero has equipped, those with the lowest levels.
+    // stays equipped. FindMergeable adds up to two others that no hero has equipped, those with the lowest levels.
     Runes FindMergeable(const std::shared_ptr<RuneItem>& rune) const;
     std::shared_ptr<RuneItem> Merge(const Runes& list);
 

@@ -19,7 +19,7 @@ public:
     static void AutoSave(const std::string& description);
     static void SendDelayed();
     static void SaveNow(const std::string& description);  // without the delay of AutoSave
-    static void SaveBeforeLeaving();                      // sends delayed changes, since the system may end the game
+    static void SaveBeforeLeaving();                      // sends all unsent changes, since the system may end the game
 
     static void Reset();  // for tests: returns to the state at the start of the program
 

@@ -16,7 +16,7 @@ private:
     const char* m_name;
 };
 
-// The section that contains all ShopRecords. A record is added when code anywhere asks for it with Profile.
+// The section that contains all ShopRecords: one of each class that any code gets with Profile.
 class ShopData : public Section {
 public:
     ShopData();

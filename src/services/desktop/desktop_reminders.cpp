@@ -9,7 +9,7 @@
 #include <filesystem>
 
 // Shows reminders with the desktop's own tools, systemd timers and notify-send, which also work while the game is
-// closed. Where they are missing, reminders only appear in the log. Clicking a notification does nothing.
+// closed. If one is missing, reminders only appear in the log. Clicking a notification does nothing.
 class DesktopReminders : public Engine::Tracked {
 public:
     DesktopReminders() {

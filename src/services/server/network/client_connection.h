@@ -42,7 +42,7 @@ private:
 
     const socket_t m_socket;
     const std::unique_ptr<SSL, void (*)(SSL*)> m_ssl;
-    std::string m_ip;  // kept, since a reset connection no longer tells it
+    std::string m_ip;  // stored, since the socket forgets it after a reset
     int m_port = 0;
     Clock::time_point m_deadline;
     uint32_t m_wantedEvents = EPOLLIN;

@@ -6,5 +6,5 @@
 // connects from there.
 std::string ClientNetwork(const std::string& address);
 
-// The /48 prefix of such an IPv6 network. One customer can rent 65,536 networks under it. Empty for IPv4.
+// The /48 prefix of an IPv6 network, under which one customer can have 65,536 networks. Empty for IPv4.
 std::string SiteNetwork(const std::string& network);

@@ -4,8 +4,8 @@
 #include <map>
 #include <mutex>
 
-// Connections that wait for their client, watched by epoll instead of threads. Above the limit of connections the one
-// that has waited longest is closed, above the limit of memory the one with the largest buffers.
+// Connections that wait for their client, watched by epoll instead of threads. If there are too many, the pool closes
+// the one that has waited longest; if they use too much memory, the one with the largest buffers.
 class ConnectionPool {
 public:
     ConnectionPool();

@@ -6,7 +6,7 @@ static constexpr int kThreads = 64;        // more than cores: requests block on
 static constexpr int kMaxPerNetwork = 32;  // a game opens up to four, and several may share a router
 static constexpr int kMaxPerSite = 512;
 
-// The library enqueues each accepted connection. That only adds it to the pool; the threads serve complete requests.
+// The library passes accepted connections to enqueue, which adds them to the pool. The threads serve complete requests.
 class HttpServer::Threads : public httplib::TaskQueue {
 public:
     explicit Threads(HttpServer& server) : m_server(server) {
