@@ -63,7 +63,8 @@ private:
     };
     struct ScriptedMove {
         Vec2 from, to;
-        float fromPart = 0, toPart = 0, time = 0, duration = 0;  // fractions of m_farthest: the window may change
+        float fromSize = 0, toSize = 0;  // fractions of m_farthest, which changes with the window
+        float time = 0, duration = 0;
         bool returnsControl = false;
         Delegate<> done;
     };

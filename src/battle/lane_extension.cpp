@@ -11,8 +11,8 @@ protected:
         constexpr float kInset = 0.25f;
         const MapController& map = *Get<MapController>();
         m_fieldHalfSize = map.Layout().size * 0.5f - Vec2{kInset, kInset};
-        for (const GateLanes& path : map.AllLanes()) {
-            const std::vector<Vec3>& lane = path.lanes[size_t(LANE::MID)]->points;
+        for (const GateLanes& gate : map.AllLanes()) {
+            const std::vector<Vec3>& lane = gate.lanes[size_t(LANE::MID)]->points;
             AddEnd(lane.begin(), lane.end());
             AddEnd(lane.rbegin(), lane.rend());
         }
@@ -62,8 +62,8 @@ private:
 
     // Returns the stretch with which a unit at the lane's end is completely out of view.
     float StretchOf(const LaneEnd& end) const {
-        constexpr float kBeside = 0.7f, kBelow = 1.2f, kAbove = 0.1f;
-        const Vec2 hiddenFrom = m_visibleHalfSize + Vec2{kBeside, end.direction.y < 0 ? kBelow : kAbove};
+        constexpr float kSideMargin = 0.7f, kBottomMargin = 1.2f, kTopMargin = 0.1f;
+        const Vec2 hiddenFrom = m_visibleHalfSize + Vec2{kSideMargin, end.direction.y < 0 ? kBottomMargin : kTopMargin};
         const auto distanceTo = [](float start, float direction, float hiddenFrom) {
             return std::abs(direction) < 0.01f ? 1e9f : (std::copysign(hiddenFrom, direction) - start) / direction;
         };

@@ -19,7 +19,7 @@ public:
     TowerSlot& MakeSlot(Vec2 place, Node& parent) const;
     Node* SlotPicture(Vec2 place) const;
     const std::vector<Ref<TowerSlot>>& Slots() const { return m_slots; }  // in the order of the layout
-    std::vector<Vec2> MarkPositions(std::string_view picture) const;  // of all markers with this name, such as "hero"
+    std::vector<Vec2> MarkerPositions(std::string_view name) const;  // of all markers with this name, such as "hero"
 
     bool IsLand(Vec2 place) const { return m_walkableGround->IsWalkable(place); }  // skills and items may be used there
     bool IsHidden(Vec2 place) const;  // in a tunnel, or behind a gate or the scenery: units are not visible there

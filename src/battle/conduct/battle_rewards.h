@@ -13,8 +13,8 @@ public:
     static inline Event<BattleResult&> BeforeGrant;
     static inline Event<const BattleResult&> Granted;  // the result can be shown now
 
-    static int CountStars(int lives, int forTwo, int forThree) {
-        return lives >= forThree ? 3 : lives >= forTwo ? 2 : 1;
+    static int CountStars(int lives, int livesFor2Stars, int livesFor3Stars) {
+        return lives >= livesFor3Stars ? 3 : lives >= livesFor2Stars ? 2 : 1;
     }
     static void Grant(BattleResult& result);  // into the profile; CupScoreTracker grants the gems of the cup
 

@@ -29,5 +29,5 @@ protected:
 private:
     Change m_change;
     StatType m_stat = StatType::HEALTH;
-    float m_healed = 0;
+    float m_addedHealth = 0;
 };

@@ -5,7 +5,7 @@
 class CleansingCircle : public BaseEffect {
 public:
     // `layer`: of a trigger that detects the units. `effectId`: of the CleanseEffect that each unit gets.
-    void SetCleansing(float time, float region, int layer, const Vec3& position, int effectId);
+    void SetCleansing(float time, float radius, int layer, const Vec3& position, int effectId);
     using BaseEffect::Init;
     void Init() override;
 

@@ -155,7 +155,7 @@ public:
     std::vector<T*> GetEffects() const {
         std::vector<T*> found;
         for (StatusEffect* effect : myEffects)
-            if (T* one = effect->As<T>()) found.push_back(one);
+            if (T* match = effect->As<T>()) found.push_back(match);
         return found;
     }
     template<class T>

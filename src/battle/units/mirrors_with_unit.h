@@ -13,5 +13,5 @@ protected:
     void OnUpdate() override;
 
 private:
-    bool m_isFlipX = false;
+    bool m_isFacingRight = false;
 };
