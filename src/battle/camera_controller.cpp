@@ -48,9 +48,8 @@ void CameraController::FitScreen() {
     const Vec2 screen = myCamera->screenSize = m_screen = Ui::Get().Pixels();
     const Vec2 map = myCamera->limitTo - myCamera->limitFrom;
     const float ratio = std::max(screen.y / screen.x * 16 / 9, 1.0f);
-    // The size at which all of the map is visible.
     const float wholeMapSize = std::max(map.y, map.x * screen.y / screen.x) / 2;
-    const Vec2 paintedHalfSize = map * 0.5f + MapLayout::kBorder;  // very wide screens cannot show all of the map
+    const Vec2 paintedHalfSize = map * 0.5f + MapLayout::kBorder;  // limits the view of very wide screens
     m_farthest =
         std::min({m_maxOrtho * ratio, wholeMapSize, paintedHalfSize.y, paintedHalfSize.x * screen.y / screen.x});
     m_closest = std::min(m_minOrtho * ratio, m_farthest);
@@ -285,7 +284,7 @@ void CameraController::ZoomOut(float duration, const Delegate<>& moveComplete) {
     StartScriptedMove({here, here, CurrentSize() / m_farthest, 1, 0, std::max(duration, 0.01f), true, moveComplete});
 }
 
-// Replaces a running move, whose callback is called now.
+// Replaces a running move and calls its callback.
 void CameraController::StartScriptedMove(const ScriptedMove& move) { std::exchange(m_scriptedMove, move).done(); }
 
 void CameraController::UpdateScriptedMove() {

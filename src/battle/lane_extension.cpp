@@ -36,7 +36,7 @@ private:
     struct LaneEnd {
         Vec2 edge, direction;  // where the lane leaves the field, and its direction there
         float length = 0;      // from the edge to the lane's end
-        float stretch = 0;     // extra length as drawn, for each scene unit
+        float stretch = 0;     // extra distance at which units are drawn, for each scene unit beyond the edge
     };
 
     bool IsOnField(Vec2 place) const {
@@ -48,6 +48,7 @@ private:
         const Vec2 laneEnd = *from;
         const Point inside = std::find_if(from, end, [this](Vec2 point) { return IsOnField(point); });
         if (inside == from || inside == end) return;  // the lane starts on the field, or never reaches it
+        // bisect to the point where the lane crosses the edge
         Vec2 outside = *std::prev(inside), inner = *inside;
         constexpr int kSteps = 12;
         for (int i = 0; i < kSteps; ++i) {

@@ -5,8 +5,8 @@
 
 class BaseEnemy;
 
-// Determines and grants what a battle brings the player: stars, gems and hero experience. All of it is saved in the
-// profile before the player sees it, since the player may close the game then.
+// Computes and grants the rewards of a battle: stars, gems and hero experience. They are saved before the result is
+// shown, since the player may close the game there.
 class BattleRewards : public Component {
 public:
     // Lets features change the rewards before they are granted. Not raised in the cup.

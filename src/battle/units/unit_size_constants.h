@@ -1,7 +1,6 @@
 #pragma once
 #include "base/types/combat.h"
 
-// Sizes of effects that surround a unit.
 class UnitSizeConstants {
 public:
     static constexpr float GetEffectSize(UnitSize size) {
