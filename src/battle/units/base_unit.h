@@ -145,8 +145,7 @@ public:
     void HandleOnNewEffectAdded(StatusEffect* effect);
     void RemoveAllEffects();
     void RemoveAllEffects(int effectId);
-    void RemoveEffect(int effectId);  // only the first one
-    void RemoveEffect(EFFECT_TYPE type);
+    void RemoveEffect(int effectId);               // only the first one
     void RemoveDebuffs();                          // all effects that are not buffs
     StatusEffect* FindEffect(int effectId) const;  // the first one, or null
     bool HasEffect(int effectId) const { return FindEffect(effectId); }
