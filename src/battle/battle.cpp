@@ -26,7 +26,7 @@ void Battle::Reset() {
     resources.Reset(mapWaves, setup.maxItemUses);
 }
 
-// A hero trial allows all towers. Elsewhere the purple branch of a tower line must belong to the player.
+// A hero trial allows all towers. In other modes the player must own the purple branch of a tower line to build it.
 bool Battle::CanBuild(int id, int level, int branch) const {
     if (setup.mode == GameMode::HERO_TRIAL) return true;
     constexpr int kLines = 4;

@@ -17,7 +17,7 @@ public:
     // The parent of nodes that must be destroyed with the battle. Null without a battle scene, as in tests of one unit.
     static Node* RootNode();
 
-    float heroLimitX = 0, heroLimitY = 0;  // how far from the map's centre heroes may go; 0: to its edges
+    float heroLimitX = 0, heroLimitY = 0;  // how far heroes may go from the map's centre; 0: to the map's edges
     int goldBonusPerSec = 3;               // gold for each second by which a wave is called early
     FIELDS(Component, heroLimitX, heroLimitY, goldBonusPerSec)
 
@@ -29,16 +29,16 @@ public:
     BattleResources resources;
     int activeEnemyCount = 0;    // on the map
     int buyBackCount = 0;        // revivals paid with gold; each makes the next one more expensive
-    bool hasSpawnedAll = false;  // the battle is won once no enemies are left
+    bool hasSpawnedAll = false;  // no more enemies will come: the battle is won once none are left
     bool isLoaded = false;       // loading is over and the heroes are in place
     bool paysForKills = true;    // false while the tutorial manages the player's gold
 
-    // Throws a TableError for an invalid table and then changes nothing.
+    // Throws a TableError for an invalid table, and keeps the previous waves.
     void ReadWaves(const std::string& name);  // the name of a table in GameTables
     void Reset();                             // back to the first wave, with full resources
     bool CanBuild(int id, int level, int branch) const;
 
-    static inline Event<bool> Decided;  // with true for a victory; BattleRewards::Granted follows
+    static inline Event<bool> Decided;  // true for a victory; raised before BattleRewards::Granted
     void Decide(bool isVictory);        // only the first call counts
     bool IsDecided() const { return m_isDecided; }
 

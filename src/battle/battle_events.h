@@ -7,7 +7,7 @@ class BaseTower;
 class BaseUnit;
 class Soldier;
 
-// The events of all battles. A handler stays until it is removed or its object is destroyed, also for later battles.
+// The events of all battles. Handlers stay for later battles, until they are removed or their object is destroyed.
 class BattleEvents {
 public:
     static inline Event<> StartGame;            // before anything is loaded
@@ -15,7 +15,7 @@ public:
     static inline Event<int, int> CompleteMap;  // map id, stars; raised for every victory except in the cup
 
     static inline Event<int> NewWaveStarted;  // index of the wave, from 0
-    static inline Event<int> WaveCalled;      // for every wave, called early or not: whole seconds that were left
+    static inline Event<int> WaveCalled;      // for every wave: how many seconds early the player called it, or 0
     static inline Event<BaseEnemy*> NewEnemySpawned, EnemyEscaped;  // for every enemy; escaped: reached the exit
     static inline Event<BaseEnemy*, BaseUnit*> EnemyKilled;  // the killer may be null; once for each life of an enemy
     static inline Event<int, Vec2> GoldEarned, GemsEarned;   // amount, and the place on the map where it appears
@@ -33,9 +33,9 @@ public:
     static inline Event<int, int> UseItem;   // id, quantity
 
     static inline Event<BaseUnit*> SelectUnit, DeselectUnit;
-    static inline Event<> UnitWatched;        // a unit stays selected until the next tap
+    static inline Event<> UnitWatched;        // the selected unit awaits no order: the next tap deselects it
     static inline Event<> PositionRequested;  // the next tap chooses a place and raises TargetChosen
     static inline Event<const Vec3&, bool> TargetChosen, RallyPointChosen,
-        SecondRallyPointChosen;  // a tap chose this place; true if it is allowed
+        SecondRallyPointChosen;  // the tapped place, and whether it is allowed
     static inline Event<> UIStateChanged;
 };

@@ -13,12 +13,12 @@ struct BattleResult {
         double expBefore = 0;
     };
     bool isVictory = false;
-    int stars = 0;  // 3 more for each difficulty above NORMAL; a defeat may have some, too
+    int stars = 0;  // 3 more for each difficulty above NORMAL; a defeat may have stars, too
     int mapId = 0;
     int starsBefore = 0;                                     // on this map before the battle
     int gems = 0;                                            // including all bonuses
     int boosterGems = 0;                                     // the part of `gems` that a booster added
-    std::vector<std::shared_ptr<BaseItem>> eventItems = {};  // found for events, which grant them on their own
+    std::vector<std::shared_ptr<BaseItem>> eventItems = {};  // found in the battle; the events grant them
     int costliestEnemy = -1;                                 // id of the enemy type that cost the most lives; -1: none
     int escapedBoss = -1;                                    // id of a boss that reached the exit; -1: none
     std::vector<Hero> heroes = {};

@@ -3,10 +3,10 @@
 
 #include <vector>
 
-// The choices for a battle, made on the screen that starts it. The Battle keeps them, also for a replay.
+// The choices for a battle, made on the screen that starts it. A replay uses them again.
 struct BattleSetup {
     int mapId = 0;       // from 0
-    int trialIndex = 0;  // selects the wave table of a hero trial; other battles use their map's
+    int trialIndex = 0;  // selects the wave table of a hero trial; in other modes mapId selects it
     DifficultyType difficulty = DifficultyType::NORMAL;
     GameMode mode = GameMode::CAMPAIGN;
     std::vector<int> heroes = {0};  // ids, in the order of the hero buttons

@@ -48,10 +48,10 @@ void CameraController::FitScreen() {
     const Vec2 screen = myCamera->screenSize = m_screen = Ui::Get().Pixels();
     const Vec2 map = myCamera->limitTo - myCamera->limitFrom;
     const float ratio = std::max(screen.y / screen.x * 16 / 9, 1.0f);
-    // The size at which all of the map is visible.
-    const float wholeMap = std::max(map.y, map.x * screen.y / screen.x) / 2;
-    const Vec2 painted = map * 0.5f + MapLayout::kBorder;  // very wide screens cannot show all of the map
-    m_farthest = std::min({m_maxOrtho * ratio, wholeMap, painted.y, painted.x * screen.y / screen.x});
+    const float wholeMapSize = std::max(map.y, map.x * screen.y / screen.x) / 2;
+    const Vec2 paintedHalfSize = map * 0.5f + MapLayout::kBorder;  // limits the view of very wide screens
+    m_farthest =
+        std::min({m_maxOrtho * ratio, wholeMapSize, paintedHalfSize.y, paintedHalfSize.x * screen.y / screen.x});
     m_closest = std::min(m_minOrtho * ratio, m_farthest);
 }
 
@@ -204,7 +204,7 @@ void CameraController::SimulateTap(Vec2 pixel) { Tap(pixel, World::Get().clock.r
 
 // Finds the lowest target whose picture is under the tap, such as a head or a roof above the target's collider.
 static TapTarget* FindTargetByPicture(const Camera& camera, Vec2 tap) {
-    constexpr float kBodyPart = 0.7f;  // of the picture's bounds; the rest is mostly air around weapons
+    constexpr float kBodyFraction = 0.7f;  // of the picture's bounds; the rest is mostly air around weapons
     TapTarget* found = nullptr;
     float lowest = 0;
     for (Drawable* picture : Drawable::All()) {
@@ -217,9 +217,9 @@ static TapTarget* FindTargetByPicture(const Camera& camera, Vec2 tap) {
         const Drawable::Box box = figure->Bounds();
         const Vec2 feet = figure->GetNode().Position(), drawOffset = camera.DrawOffsetOf(*figure),
                    place = tap - drawOffset;
-        const float halfWidth = std::min(feet.x - box.from.x, box.to.x - feet.x) * kBodyPart;
+        const float halfWidth = std::min(feet.x - box.from.x, box.to.x - feet.x) * kBodyFraction;
         const bool isHit = std::abs(place.x - feet.x) <= halfWidth && place.y >= feet.y &&
-                           place.y <= feet.y + (box.to.y - feet.y) * kBodyPart;
+                           place.y <= feet.y + (box.to.y - feet.y) * kBodyFraction;
         const float depth = owner->Position().y + drawOffset.y;
         if (isHit && (!found || depth < lowest)) {
             found = target;
@@ -232,9 +232,9 @@ static TapTarget* FindTargetByPicture(const Camera& camera, Vec2 tap) {
 void CameraController::Tap(Vec2 pixel, double startTime) {
     m_isTapConsumed = false;
     m_tapStartTime = startTime;
-    uint32_t bodies = 0;
+    uint32_t bodyLayers = 0;
     for (int layer = 0; layer < 32; ++layer)
-        if (!Physics::DetectedLayers(layer)) bodies |= 1u << layer;
+        if (!Physics::DetectedLayers(layer)) bodyLayers |= 1u << layer;
     const Vec2 place = myCamera->ToScene(pixel);
     const auto targetOf = [](const Collider* collider) -> TapTarget* {
         TapTarget* target = collider->Get<TapTarget>();
@@ -246,7 +246,7 @@ void CameraController::Tap(Vec2 pixel, double startTime) {
     };
 
     // look for a target exactly under the tap, by its collider or its picture
-    std::vector<Collider*> hits = World::Get().physics.CollidersAt(place, bodies);
+    std::vector<Collider*> hits = World::Get().physics.CollidersAt(place, bodyLayers);
     std::erase_if(hits, [&](const Collider* collider) { return !targetOf(collider) || distance(collider) > 0; });
     if (TapTarget* target = hits.empty() ? FindTargetByPicture(*myCamera, place) : nullptr) {
         onTap.Raise(pixel);
@@ -257,7 +257,7 @@ void CameraController::Tap(Vec2 pixel, double startTime) {
     // otherwise take the nearest target, since fingers are imprecise
     if (hits.empty()) {
         constexpr float kMaxDrawOffset = 0.4f;  // how far CrowdSpacing may draw a unit from its position
-        hits = World::Get().physics.CollidersInCircle(place, kTapTolerance + kMaxDrawOffset, bodies);
+        hits = World::Get().physics.CollidersInCircle(place, kTapTolerance + kMaxDrawOffset, bodyLayers);
         std::erase_if(
             hits, [&](const Collider* collider) { return !targetOf(collider) || distance(collider) > kTapTolerance; });
         std::ranges::stable_sort(hits, {}, distance);
@@ -284,13 +284,13 @@ void CameraController::ZoomOut(float duration, const Delegate<>& moveComplete) {
     StartScriptedMove({here, here, CurrentSize() / m_farthest, 1, 0, std::max(duration, 0.01f), true, moveComplete});
 }
 
-// Replaces a running move, whose callback is called now.
+// Replaces a running move and calls its callback.
 void CameraController::StartScriptedMove(const ScriptedMove& move) { std::exchange(m_scriptedMove, move).done(); }
 
 void CameraController::UpdateScriptedMove() {
     m_scriptedMove.time += TimeFreeze::DeltaTime();
     const float progress = Ease(Easing::IN_OUT_SINE, std::min(m_scriptedMove.time / m_scriptedMove.duration, 1.0f));
-    SetSize((m_scriptedMove.fromPart + (m_scriptedMove.toPart - m_scriptedMove.fromPart) * progress) * m_farthest,
+    SetSize((m_scriptedMove.fromSize + (m_scriptedMove.toSize - m_scriptedMove.fromSize) * progress) * m_farthest,
             myCamera->screenSize * 0.5f);
     myCamera->MoveTo(m_scriptedMove.from + (m_scriptedMove.to - m_scriptedMove.from) * progress);
     if (m_scriptedMove.time < m_scriptedMove.duration) return;

@@ -26,15 +26,16 @@ public:
     Event<> onCameraMove, onCameraZoom;  // at the start of a drag, at the start of a zoom
     Event<> onTouchWhileLocked;          // lets the player skip a scripted scene
     Event<Vec2> onTap;                   // with the pixel; raised before the object there handles the tap
-    Event<> onTakenOver;                 // code moves the camera: open panels must close
-    // For handlers of onTap that have used the tap: the object under it is not told then.
+    Event<> onTakenOver;                 // a script takes over the camera: open panels must close
+    // A handler of onTap calls this when it has used the tap, so that the object under the finger ignores it.
     void ConsumeTap() { m_isTapConsumed = true; }
-    bool isAiming = false;  // a finger on the map chooses a place instead of moving the camera
+    bool isAiming = false;  // while true, a finger on the map chooses a place instead of moving the camera
     Event<Vec2> onAim;      // with the pixel under that finger, whenever it moves
 
-    double TapStartTime() const { return m_tapStartTime; }  // real time at which the finger of the last tap came down
+    double TapStartTime() const { return m_tapStartTime; }  // when the last tap's finger came down, in real time
 
-    // The sizes apply to a 16:9 screen. Other shapes see more around the map, very wide ones a little less of it.
+    // The sizes apply to a 16:9 screen. Other screens show more land around the map, but very wide ones cut off a
+    // little of the map's top and bottom.
     void Setup(float minOrtho, float maxOrtho, float topBound, float bottomBound, float leftBound, float rightBound);
     void SetToDefaultPosition();
     void SetPosition(Vec2 place);
@@ -63,7 +64,8 @@ private:
     };
     struct ScriptedMove {
         Vec2 from, to;
-        float fromPart = 0, toPart = 0, time = 0, duration = 0;  // fractions of m_farthest: the window may change
+        float fromSize = 0, toSize = 0;  // fractions of m_farthest, which changes with the window
+        float time = 0, duration = 0;
         bool returnsControl = false;
         Delegate<> done;
     };

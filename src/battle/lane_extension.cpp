@@ -11,8 +11,8 @@ protected:
         constexpr float kInset = 0.25f;
         const MapController& map = *Get<MapController>();
         m_fieldHalfSize = map.Layout().size * 0.5f - Vec2{kInset, kInset};
-        for (const GateLanes& path : map.AllLanes()) {
-            const std::vector<Vec3>& lane = path.lanes[size_t(LANE::MID)]->points;
+        for (const GateLanes& gate : map.AllLanes()) {
+            const std::vector<Vec3>& lane = gate.lanes[size_t(LANE::MID)]->points;
             AddEnd(lane.begin(), lane.end());
             AddEnd(lane.rbegin(), lane.rend());
         }
@@ -36,7 +36,7 @@ private:
     struct LaneEnd {
         Vec2 edge, direction;  // where the lane leaves the field, and its direction there
         float length = 0;      // from the edge to the lane's end
-        float stretch = 0;     // extra length as drawn, for each scene unit
+        float stretch = 0;     // extra distance at which units are drawn, for each scene unit beyond the edge
     };
 
     bool IsOnField(Vec2 place) const {
@@ -48,6 +48,7 @@ private:
         const Vec2 laneEnd = *from;
         const Point inside = std::find_if(from, end, [this](Vec2 point) { return IsOnField(point); });
         if (inside == from || inside == end) return;  // the lane starts on the field, or never reaches it
+        // bisect to the point where the lane crosses the edge
         Vec2 outside = *std::prev(inside), inner = *inside;
         constexpr int kSteps = 12;
         for (int i = 0; i < kSteps; ++i) {
@@ -62,8 +63,8 @@ private:
 
     // Returns the stretch with which a unit at the lane's end is completely out of view.
     float StretchOf(const LaneEnd& end) const {
-        constexpr float kBeside = 0.7f, kBelow = 1.2f, kAbove = 0.1f;
-        const Vec2 hiddenFrom = m_visibleHalfSize + Vec2{kBeside, end.direction.y < 0 ? kBelow : kAbove};
+        constexpr float kSideMargin = 0.7f, kBottomMargin = 1.2f, kTopMargin = 0.1f;
+        const Vec2 hiddenFrom = m_visibleHalfSize + Vec2{kSideMargin, end.direction.y < 0 ? kBottomMargin : kTopMargin};
         const auto distanceTo = [](float start, float direction, float hiddenFrom) {
             return std::abs(direction) < 0.01f ? 1e9f : (std::copysign(hiddenFrom, direction) - start) / direction;
         };

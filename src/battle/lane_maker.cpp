@@ -6,10 +6,11 @@ namespace {
 
 using Points = std::vector<Vec2>;
 constexpr std::array<float, 3> kLaneOffsets{0, 0.48f, -0.48f};  // scene units to the right of the road's middle line
-constexpr float kTurnDistance = 1.1f;     // how long before a crossing the turn onto the other road begins
+constexpr float kTurnDistance = 1.1f;     // from the crossing to where the turn onto the other road begins
 constexpr float kCurveTolerance = 0.02f;  // how far a simplified lane may be from the original
 
-// Appends `to` and the points before it that the line's shape needs. Fewer points mean fewer turns for units.
+// Appends the points after `from`, up to `to`, that the line's shape needs (Douglas-Peucker). Fewer points mean fewer
+// turns for units.
 void SimplifyLine(const Points& line, size_t from, size_t to, Points& result) {
     size_t farthest = from;
     float maxDistance = kCurveTolerance;

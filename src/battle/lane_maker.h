@@ -7,7 +7,7 @@ class MapLayout;
 class LaneMaker {
 public:
     explicit LaneMaker(const MapLayout& map) : m_map(map) {}
-    std::vector<GateLanes> MakeLanes() const;  // one for each road, indexed by gate
+    std::vector<GateLanes> MakeLanes() const;  // one for each road; the index is the gate's number
     static float DistanceToSegment(Vec2 point, Vec2 from, Vec2 to);
 
 private:

@@ -40,10 +40,10 @@ void MapController::FinishLoading() { m_picture->FinishPainting(); }
 
 Node* MapController::SlotPicture(Vec2 place) const { return m_picture ? m_picture->FindSlotAt(place) : nullptr; }
 
-std::vector<Vec2> MapController::MarkPositions(std::string_view picture) const {
+std::vector<Vec2> MapController::MarkerPositions(std::string_view name) const {
     std::vector<Vec2> places;
-    for (const MapLayout::Item& mark : Layout().markers)
-        if (mark.picture == picture) places.push_back(mark.at);
+    for (const MapLayout::Item& marker : Layout().markers)
+        if (marker.picture == name) places.push_back(marker.at);
     return places;
 }
 

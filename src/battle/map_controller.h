@@ -19,12 +19,12 @@ public:
     TowerSlot& MakeSlot(Vec2 place, Node& parent) const;
     Node* SlotPicture(Vec2 place) const;
     const std::vector<Ref<TowerSlot>>& Slots() const { return m_slots; }  // in the order of the layout
-    std::vector<Vec2> MarkPositions(std::string_view picture) const;  // of all markers with this name, such as "hero"
+    std::vector<Vec2> MarkerPositions(std::string_view name) const;  // of all markers with this name, such as "hero"
 
     bool IsLand(Vec2 place) const { return m_walkableGround->IsWalkable(place); }  // skills and items may be used there
     bool IsHidden(Vec2 place) const;  // in a tunnel, or behind a gate or the scenery: units are not visible there
     bool IsWalkable(Vec2 place) const { return IsLand(place) && !IsHidden(place); }
-    // Returns where a unit stands whose upper part is seen at `place`, in front of a gate. Returns `place` elsewhere.
+    // If `place` is on the upper body of a unit in front of a gate, returns the unit's ground position, else `place`.
     Vec2 FeetPosition(Vec2 place) const;
     // Returns the walkable place nearest to `place` within `range` of `unit`, or `unit` if there is none.
     Vec2 NearestWalkable(Vec2 place, Vec2 unit, float range = 1e9f) const;
@@ -42,7 +42,7 @@ public:
     float ResultDelay(bool isVictory) const;
 
 protected:
-    void OnCreate() override;  // makes the lanes, slots and walkable ground
+    void OnCreate() override;
     void OnStart() override;
 
 private:

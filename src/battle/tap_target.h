@@ -2,13 +2,13 @@
 
 class Drawable;
 
-// Interface of components on the map that handle taps. Of several at one place the lowest on the screen gets the tap.
+// Interface of components on the map that handle taps. Where targets overlap, the lowest on the screen gets the tap.
 class TapTarget {
 public:
     virtual void HandleTap() = 0;
-    virtual bool ConsumesTap() const { return false; }  // open panels and pending orders do not get the tap
+    virtual bool ConsumesTap() const { return false; }  // if true, open panels and pending orders do not get the tap
     virtual bool CanBeTapped() const { return true; }   // if false, the tap may go to another target
-    virtual bool IsShownBy(const Drawable&) const { return false; }  // whether a tap on this picture counts, too
+    virtual bool IsShownBy(const Drawable&) const { return false; }  // whether a tap on the picture counts, too
 
 protected:
     ~TapTarget() = default;

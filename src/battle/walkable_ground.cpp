@@ -100,7 +100,7 @@ std::vector<Vec2> WalkableGround::FindPath(Vec2 from, Vec2 to) const {
     if (!IsWalkable(to)) return {};
     if (IsDirectPathFree(from, to)) return {to};
 
-    // find the shortest path over the cells, searching from the goal
+    // find the shortest path over the cells with A*, searching from the goal
     const int start = NearestWalkableCell(from), goal = CellAt(to);
     std::vector<float> length(m_isWalkable.size(), 1e9f);
     std::vector<int> next(m_isWalkable.size(), -1);

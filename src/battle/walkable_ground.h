@@ -12,14 +12,14 @@ public:
     std::vector<Vec2> FindPath(Vec2 from, Vec2 to) const;
 
 private:
-    static constexpr float kCell = 0.2f;
+    static constexpr float kCell = 0.2f;  // scene units
     void RemoveUnreachable(const MapLayout& map);
     template<class Visitor>
-    void ForNeighbours(int cell, Visitor visit) const;  // calls visit(neighbour, isDiagonal) for the walkable ones
+    void ForNeighbours(int cell, Visitor visit) const;  // calls visit(cell, isDiagonal) for walkable neighbours
     int CellAt(Vec2 place) const;                       // -1 outside the map
     Vec2 CellCentre(int cell) const;
     int NearestWalkableCell(Vec2 place) const;
-    bool IsDirectPathFree(Vec2 from, Vec2 to) const;  // in a straight line
+    bool IsDirectPathFree(Vec2 from, Vec2 to) const;
     Vec2 m_origin;
     int m_width = 0, m_height = 0;
     std::vector<bool> m_isWalkable;

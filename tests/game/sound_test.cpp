@@ -127,7 +127,7 @@ TEST_F(Sounds, WhatIsPaidIsHeardAndARefusalIsNot) {
 
 TEST_F(Sounds, EachLevelOfATowersSkillIsHeard) {
     ASSERT_TRUE(WaitFor([] { return SoundManager::PlayUISound(UiSound::BUY), CountPlayingEffects() > 0; }));
-    Node::Make("rules").Add<BattleRules>().RegisterEvent();
+    Node::Make("rules").Add<BattleRules>().AddEventHandlers();
     BaseSkill& skill = Node::Make("skill").Add<BaseSkill>();
     for (int level = 0; level < kSkillLevels; ++level) {
         Mix_HaltChannel(-1);

@@ -44,8 +44,8 @@ Routine BattleRewards::GrantingRewards(bool isVictory) {
     co_await NextFrame();
     BattleResult result = MakeResult(isVictory);
     Grant(result);
-    const bool isOfMap = Battle::Current().setup.mode != GameMode::TOURNAMENT;
-    if (isVictory && isOfMap) BattleEvents::CompleteMap.RaiseGuarded(result.mapId, result.stars);
+    const bool isCup = Battle::Current().setup.mode == GameMode::TOURNAMENT;
+    if (isVictory && !isCup) BattleEvents::CompleteMap.RaiseGuarded(result.mapId, result.stars);
     Granted.RaiseGuarded(result);
 }
 

@@ -5,16 +5,16 @@
 
 class BaseEnemy;
 
-// Determines and grants what a battle brings the player: stars, gems and hero experience. All of it is saved in the
-// profile before the player sees it, since the player may close the game then.
+// Computes and grants the rewards of a battle: stars, gems and hero experience. They are saved before the result is
+// shown, since the player may close the game there.
 class BattleRewards : public Component {
 public:
     // Lets features change the rewards before they are granted. Not raised in the cup.
     static inline Event<BattleResult&> BeforeGrant;
     static inline Event<const BattleResult&> Granted;  // the result can be shown now
 
-    static int CountStars(int lives, int forTwo, int forThree) {
-        return lives >= forThree ? 3 : lives >= forTwo ? 2 : 1;
+    static int CountStars(int lives, int livesFor2Stars, int livesFor3Stars) {
+        return lives >= livesFor3Stars ? 3 : lives >= livesFor2Stars ? 2 : 1;
     }
     static void Grant(BattleResult& result);  // into the profile; CupScoreTracker grants the gems of the cup
 

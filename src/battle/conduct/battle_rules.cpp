@@ -17,7 +17,7 @@
 
 REGISTER_COMPONENT(BattleRules)
 
-void BattleRules::RegisterEvent() {
+void BattleRules::AddEventHandlers() {
     BattleEvents::NewEnemySpawned.Add<&BattleRules::HandleNewEnemySpawned>(this);
     BattleEvents::EnemyEscaped.Add<&BattleRules::HandleEnemyEscaped>(this);
     BattleEvents::EnemyKilled.Add<&BattleRules::HandleEnemyKilled>(this);

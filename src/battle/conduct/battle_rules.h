@@ -9,7 +9,7 @@ class BaseUnit;
 // Applies the rules to a battle's events: changes gold, lives and gems, and decides victory or defeat.
 class BattleRules : public Component {
 public:
-    void RegisterEvent();
+    void AddEventHandlers();
 
 private:
     void HandleNewEnemySpawned(BaseEnemy* enemy);

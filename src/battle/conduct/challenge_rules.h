@@ -9,7 +9,7 @@ class BaseUnit;
 // Counts what the player uses in a challenge. Each broken rule costs a star.
 class ChallengeRules : public Singleton<ChallengeRules> {
 public:
-    void Init(GameMode mode);   // before each battle; other modes are not counted
+    void Init(GameMode mode);   // call it before each battle, in all modes
     BattleUsage Usage() const;  // so far
     int CountStars(bool isVictory) const;
 

@@ -5,7 +5,7 @@
 #include "picture/camera.h"
 
 // Draws crowded units a little apart, so that they do not hide each other: small units in front of large ones, the
-// player's in front of enemies. Only changes drawOffset, never positions, so battles stay the same.
+// player's units in front of enemies. Changes drawOffset, never positions, and so does not affect the battle.
 class CrowdSpacing : public Component {
 protected:
     void OnUpdate() override {
@@ -49,7 +49,7 @@ private:
             constexpr float kAllyBonus = 0.4f;  // the player's units count as smaller, to stand in front
             const float depth = unit->As<BaseEnemy>() ? size : size - kAllyBonus;
             const Vec2 drawnAt = Vec2(unit->Position()) + figure->drawOffset;
-            // Separates units at exactly the same place.
+            // separates units at exactly the same place
             const Vec2 nudge{0.001f * float(unit->Id() % 31), 0.001f * float(unit->Id() % 37)};
             const Vec2 position{drawnAt.x / kUnitSpace.x + nudge.x, drawnAt.y / kUnitSpace.y + nudge.y};
             m_crowd.push_back({figure, unit->IsType(UnitType::FLY), figure->IsTag("move"), size, depth, position, {}});

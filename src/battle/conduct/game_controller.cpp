@@ -62,7 +62,7 @@ Routine GameController::LoadingBattle() {
     LoadingOverlay::isStartBlocked = false;
     BattleEvents::StartGame.Raise();
     CameraController::Instance->SetCanLookAround(false);
-    Get<BattleRules>()->RegisterEvent();
+    Get<BattleRules>()->AddEventHandlers();
     co_await EndOfFrame();
 
     // load the map and its waves
@@ -130,7 +130,7 @@ std::string GameController::LoadMap() {
 
 // Places the heroes at the map's markers for them. Heroes without a marker of their own stand near the first one.
 void GameController::PlaceHeroes() {
-    const std::vector<Vec2> places = Battle::Current().map->MarkPositions("hero");
+    const std::vector<Vec2> places = Battle::Current().map->MarkerPositions("hero");
     const std::vector<int>& heroes = Battle::Current().setup.heroes;
     for (size_t i = 0; i < heroes.size(); ++i) {
         BaseHero* hero = HeroSpawner::GetHero(heroes[i]);

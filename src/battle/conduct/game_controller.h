@@ -2,11 +2,12 @@
 #include "battle/battle_setup.h"
 #include "engine/engine.h"
 
-// Loads the battle and updates its objects each frame. BattleRules and BattleRewards on the same object do the rest.
+// Loads the battle and updates its objects each frame. BattleRules and BattleRewards, on the same object, react to the
+// battle's events.
 class GameController : public Component {
 public:
     void PlayGame(BattleSetup setup);
-    // Pauses the battle while the player looks at something else. Scenes that run in a TimeFreeze pause, too.
+    // Also pauses scenes that run in a TimeFreeze.
     void SetPaused(bool isPaused) {
         World::Get().clock.pauseCount += int(isPaused) - int(std::exchange(m_isPaused, isPaused));
     }

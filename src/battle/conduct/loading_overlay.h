@@ -6,10 +6,10 @@
 class LoadingOverlay {
 public:
     static inline LoadingOverlay* current = nullptr;
-    static inline bool isStartBlocked = false;  // the battle still needs permission to start, as from the cup's server
-    // Until Hide, or until `work` is destroyed because loading was cancelled.
+    static inline bool isStartBlocked = false;  // keeps a loaded battle waiting, for example for the cup's server
+    // Shows the overlay until Hide, or until `work` is destroyed because loading was cancelled.
     virtual void Show(const std::shared_ptr<void>& work) = 0;
-    virtual void Hide() = 0;  // animated: over when IsShown is false
+    virtual void Hide() = 0;  // starts an animation; IsShown is false when it has ended
     virtual bool IsShown() const = 0;
     virtual void Abort(const std::string& why) = 0;  // the battle cannot start; shows the player the reason
 

@@ -13,7 +13,7 @@ void CloseUp::ZoomIn() {
         camera->onTouchWhileLocked.Add<&CloseUp::SkipLine>(this);
         camera->ZoomTo(size, Vec2(GetNode().Position()) + cameraOffset, kZoomTime);
     }
-    SetTimeFrozen(true);  // last, since ZoomTo may call the Resume of an earlier scene
+    SetTimeFrozen(true);  // last, since ZoomTo calls Resume if an earlier scene still zooms out
 }
 
 void CloseUp::ShowLine(const std::string& key, float seconds) {

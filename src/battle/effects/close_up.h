@@ -12,11 +12,11 @@ public:
     FIELDS(Component, size, cameraOffset, bubbleOffset)
 
     static constexpr float kZoomTime = 1;  // real seconds to zoom in, and to zoom out
-    auto Begin() {                         // co_await it: ends when the camera has arrived
+    auto Begin() {                         // co_await the result to wait until the camera has arrived
         ZoomIn();
         return TimeFreeze::WaitSeconds(kZoomTime);
     }
-    // co_await it: ends when the line has been read, or the player touches the screen.
+    // co_await the result to wait until the player has had time to read the line, or touches the screen.
     auto Say(const std::string& key) {
         constexpr float kLineTime = 2;
         ShowLine(key);
@@ -25,7 +25,7 @@ public:
         });
     }
     void End();  // the battle continues when the camera has zoomed out
-    // Replaces the previous line. Works without Begin, too. `seconds` 0: until the next line or End.
+    // Shows a line without waiting, also outside Begin and End. `seconds` 0: until the next line or End.
     void ShowLine(const std::string& key, float seconds = 0);
 
 protected:

@@ -50,8 +50,8 @@ void SpeechBubble::Draw(Painter& painter) {
         painter.DrawNineSlice(bubble->picture, {centre.x - half.x, centre.y + half.y},
                               {centre.x + half.x, centre.y - half.y}, {kEdge, kEdge, kEdge, kEdge}, kScale, color);
     if (tipPicture && growth >= 1) {
-        const float outlineY = half.y - 8 * kScale;  // of the middle of the outline, from the bubble's centre
-        const float edge = centre.y + (isUp ? -outlineY : outlineY), side = isLeft ? 1.f : -1.f,
+        const float outlineDistance = half.y - 8 * kScale;  // from the bubble's centre to the middle of its outline
+        const float edge = centre.y + (isUp ? -outlineDistance : outlineDistance), side = isLeft ? 1.f : -1.f,
                     down = isUp ? -1.f : 1.f;
         const Vec2 from = tipPicture->from * kScale, to = tipPicture->to * kScale;
         const float x = tip.x - side * 0.2f;

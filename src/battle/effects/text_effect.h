@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/vec.h"
 
-// In the order of the effect's pictures.
+// In the order of the pictures of EffectId::DEAD_VOICE_EFFECT.
 enum class TEXT_TYPE { EXPLODE, MAGIC, BOW, MELEE, CRIT, HEADSHOT, ATK_SPEED };
 
-// Short drawn words that pop up in combat.
+// Pictures of short words that pop up in combat.
 struct TextEffect {
     static void Show(TEXT_TYPE type, const Engine::Vec3& place);
 };

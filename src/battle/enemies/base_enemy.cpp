@@ -168,7 +168,7 @@ void BaseEnemy::TakeDamage(const Hit& hit) {
 void BaseEnemy::ShowHealthBar() {
     if (!healthBarModule) return;
     if (IsType(UnitType::BOSS)) healthBarModule->SetBossHp(health, maxHealth);
-    else healthBarModule->SetMinionHp(health, maxHealth);
+    else healthBarModule->SetHp(health, maxHealth);
 }
 
 void BaseEnemy::SetDetectable(bool isSeen) { SetLayer(isSeen ? LayerConstants::ENEMY : LayerConstants::DEFAULT); }

@@ -2,9 +2,9 @@
 #include "design/upgrades/power_item_data.h"
 #include "engine/engine.h"
 
-// Base class of the power items, which the player uses on a place on the map. SetData configures an item for each
-// battle. An item keeps no state of its uses: lasting effects belong to the missiles that it creates. A new item must
-// also be added to PowerType, power_item_tables.cpp and the inventory in battle_hud.xml.
+// Base class of the power items, which the player uses on a place on the map. Lasting effects belong to the missiles
+// and units that an item creates. A new item must also be added to PowerType, power_item_tables.cpp and the inventory
+// in battle_hud.xml.
 class PowerItem : public Component {
 public:
     int id = 0;  // a PowerType

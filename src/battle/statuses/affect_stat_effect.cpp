@@ -34,8 +34,8 @@ void AffectStatEffect::Apply() {
     const auto modify = [&](Stat& stat) { stat.SetModifier(this, 1 + part, amount); };
     switch (m_stat) {
         case StatType::HEALTH:
-            m_healed = StatLimits::ClampHealthBonus(part * unit.health + amount, unit.health);
-            unit.health += m_healed;
+            m_addedHealth = StatLimits::ClampHealthBonus(part * unit.health + amount, unit.health);
+            unit.health += m_addedHealth;
             break;
         case StatType::MOVE_SPEED:
             if (const float base = unit.moveSpeed.Base(); base > 0)
@@ -73,7 +73,7 @@ void AffectStatEffect::Revert() {
     BaseUnit& unit = *target;
     switch (m_stat) {
         case StatType::HEALTH:  // the end of a buff must not kill the unit
-            if (!unit.isDead) unit.health = std::max(unit.health - m_healed, 1.f);
+            if (!unit.isDead) unit.health = std::max(unit.health - m_addedHealth, 1.f);
             break;
         case StatType::MOVE_SPEED:
             unit.ChangeMoveSpeed(this, 1);

@@ -3,7 +3,7 @@
 #include "battle/units/status_effect.h"
 
 // Raises or lowers one stat of a unit for a while. Lowering is a debuff, but lasts its full time on bosses, too. Of two
-// effects of one type that change one stat in the same direction, only the stronger one stays.
+// effects of the same type that change the same stat in the same direction, only the stronger one stays.
 //
 //     AffectStatEffect::ChangeStat(enemy, EFFECT_TYPE::SLOW, StatType::MOVE_SPEED, {.part = -0.3f}, 2);  // 30 % slower
 class AffectStatEffect : public StatusEffect {
@@ -29,5 +29,5 @@ protected:
 private:
     Change m_change;
     StatType m_stat = StatType::HEALTH;
-    float m_healed = 0;
+    float m_addedHealth = 0;
 };

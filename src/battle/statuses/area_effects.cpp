@@ -76,13 +76,13 @@ protected:
 
 }  // namespace
 
-void CleansingCircle::SetCleansing(float time, float region, int layer, const Vec3& position, int effectId) {
+void CleansingCircle::SetCleansing(float time, float radius, int layer, const Vec3& position, int effectId) {
     m_time = time;
-    m_radius = region;
+    m_radius = radius;
     m_layer = layer;
     m_effectId = effectId;
     SetPosition(position);
-    SetSize(region);
+    SetSize(radius);
 }
 
 void CleansingCircle::Init() {
@@ -95,14 +95,14 @@ void CleansingCircle::Init() {
     BaseEffect::Init();
 }
 
-void ArmourCircle::SetBuff(float time, float region, float armor, float resistance, int layer, const Vec3& position) {
-    m_radius = region;
+void ArmourCircle::SetBuff(float time, float radius, float armor, float resistance, int layer, const Vec3& position) {
+    m_radius = radius;
     m_armor = armor;
     m_resistance = resistance;
     m_layer = layer;
     SetTime(time);
     SetPosition(position);
-    SetSize(region);
+    SetSize(radius);
 }
 
 void ArmourCircle::Init() {

@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/units/status_effect.h"
 
-// Lowers armor and resistance. Each further application lowers them more, up to a limit. The end restores all of it.
+// Lowers armor and resistance, further with each application up to a limit, and restores both when it ends.
 class ArmorReduceEffect : public StatusEffect {
 public:
     ArmorReduceEffect() { myType = EFFECT_TYPE::DEBUFF, isStackable = true; }

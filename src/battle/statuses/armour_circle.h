@@ -5,7 +5,7 @@
 // bonus ends, a unit keeps at least its base values, even if other effects have lowered them meanwhile.
 class ArmourCircle : public BaseEffect {
 public:
-    void SetBuff(float time, float region, float armor, float resistance, int layer, const Vec3& position);
+    void SetBuff(float time, float radius, float armor, float resistance, int layer, const Vec3& position);
     using BaseEffect::Init;
     void Init() override;
     void ReturnToPool() override;  // also removes the bonus from all units

@@ -1,7 +1,7 @@
 #pragma once
 #include "harm_effect.h"
 
-// Damages its unit on each of its attacks, and once a second between them. Also lowers the unit's damage.
+// Damages a unit each time that the unit attacks, and once a second between attacks. Also weakens the unit's attacks.
 class BleedEffect : public HarmEffect {
 public:
     BleedEffect() { myType = EFFECT_TYPE::BLEED; }

@@ -6,7 +6,7 @@ class BonusDamageEffect : public StatusEffect {
 public:
     bool allowsMultiple = false;  // a unit may have any number of these effects
     FIELDS(StatusEffect, allowsMultiple)
-    void SetBonusDamage(float damage, DamageType type, float partOfMaxHealth = 0);
+    void SetBonusDamage(float damage, DamageType type, float healthFraction = 0);
     bool IsBuff() const override { return true; }
     void HandleOnNewEffectAdded(StatusEffect& effect) override;
 
@@ -16,6 +16,6 @@ protected:
 
 private:
     void OnAttack(const Hit& hit);
-    float m_damage = 0, m_part = 0;
+    float m_damage = 0, m_healthFraction = 0;
     DamageType m_type = DamageType::PHYSICS;
 };

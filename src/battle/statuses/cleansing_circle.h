@@ -4,8 +4,9 @@
 // Removes the debuffs of all units in a circle, and protects these units from new ones for a while.
 class CleansingCircle : public BaseEffect {
 public:
-    // `layer`: of a trigger that detects the units. `effectId`: of the CleanseEffect that each unit gets.
-    void SetCleansing(float time, float region, int layer, const Vec3& position, int effectId);
+    // `layer` chooses the units: those that a collider on this layer detects. Each gets the CleanseEffect `effectId`.
+    // If `time` is 0, only removes debuffs.
+    void SetCleansing(float time, float radius, int layer, const Vec3& position, int effectId);
     using BaseEffect::Init;
     void Init() override;
 

@@ -41,7 +41,7 @@ void FrozenEffect::Revert() {
     StunEffect::Revert();
 }
 
-constexpr Tint kColdTint{160, 205, 255, 255};  // units with another tint, as from rage, keep theirs
+constexpr Tint kColdTint{160, 205, 255, 255};  // units that are tinted already, as by rage, keep their colour
 
 void ColdTintEffect::Apply() {
     if (UnitAnimation* anim = target->myAnim; anim && anim->tint == Tint()) anim->tint = kColdTint;

@@ -5,16 +5,16 @@
 // Makes its unit take more damage (0.25), which is a debuff, or less (-0.3).
 class DamageTakenEffect : public StatusEffect {
 public:
-    void SetDamageTakenChange(float percent, float time, BaseUnit* unit, DamageType type);
-    void SetDamageTakenChange(float percent, float time, BaseUnit* unit);  // for all damage types
-    bool IsBuff() const override { return m_percent < 0; }
+    void SetDamageTakenChange(float change, float time, BaseUnit* unit, DamageType type);
+    void SetDamageTakenChange(float change, float time, BaseUnit* unit);  // for all damage types
+    bool IsBuff() const override { return m_change < 0; }
 
 protected:
     void Apply() override;
     void Revert() override;
 
 private:
-    void Set(float percent, float time, BaseUnit* unit, DamageChangeType change);
-    float m_percent = 0;
-    DamageChangeType m_change = DamageChangeType::ANY;
+    void Set(float change, float time, BaseUnit* unit, DamageChangeType type);
+    float m_change = 0;
+    DamageChangeType m_type = DamageChangeType::ANY;
 };

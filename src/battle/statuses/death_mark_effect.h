@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/units/status_effect.h"
 
-// Counts how often it is applied to its unit, and bursts at the last time. Marks with different ids count separately.
+// Bursts and damages its unit when it has been applied `maxStack` times. Marks with different ids count separately.
 class DeathMarkEffect : public StatusEffect {
 public:
     DeathMarkEffect() { myType = EFFECT_TYPE::DEATH_MARK; }

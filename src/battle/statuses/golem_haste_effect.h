@@ -7,7 +7,7 @@ class UpgradeGolemPurpleData;
 class GolemHasteEffect : public StatusEffect {
 public:
     static void AddStack(BaseUnit& golem, const UpgradeGolemPurpleData& upgrade);
-    void SetHasteData(int stack, float attackSpeedPercent, float time, BaseUnit* unit);
+    void SetHasteData(int stack, float attackSpeedBonus, float time, BaseUnit* unit);
     bool IsBuff() const override { return true; }
     int Stack() const { return m_stack; }
 
@@ -17,5 +17,5 @@ protected:
 
 private:
     int m_stack = 0;
-    float m_percent = 0;
+    float m_attackSpeedBonus = 0;
 };

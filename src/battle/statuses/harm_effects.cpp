@@ -108,10 +108,9 @@ void DeathMarkEffect::PoolReset() {
     onBurst.Clear();
 }
 
-void SableMarkEffect::SetSableMarkData(float poisonDamage, float damageBonusPercent, DamageType type,
-                                       bool affectsAllTypes) {
+void SableMarkEffect::SetSableMarkData(float poisonDamage, float damageBonus, DamageType type, bool affectsAllTypes) {
     m_poisonDamage = poisonDamage;
-    m_bonus = damageBonusPercent;
+    m_damageBonus = damageBonus;
     m_type = type;
     m_affectsAllTypes = affectsAllTypes;
 }
@@ -123,7 +122,7 @@ void SableMarkEffect::Apply() {
                           stats ? stats->reduceAttackSpeedPercent : 0);
     m_poison = poison;
     poison->Init();
-    target->ChangeDamageTaken(this, m_bonus, BaseUnit::GetDamageChangeType(m_type, m_affectsAllTypes));
+    target->ChangeDamageTaken(this, m_damageBonus, BaseUnit::GetDamageChangeType(m_type, m_affectsAllTypes));
 }
 
 void SableMarkEffect::Revert() {

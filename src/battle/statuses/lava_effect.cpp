@@ -16,13 +16,13 @@ void LavaEffect::OnCreate() {
     GetNode().Add<Collider>();
 }
 
-void LavaEffect::Init(float partOfHealthPerSecond, float slow, float effectTime, float lifeTime, float region,
+void LavaEffect::Init(float healthFractionPerSecond, float slow, float effectTime, float lifeTime, float radius,
                       const Vec3& position) {
-    m_damage = partOfHealthPerSecond;
+    m_healthFraction = healthFractionPerSecond;
     m_slow = slow;
     m_effectTime = effectTime;
-    SetData(lifeTime, position, false, region);
-    Get<Collider>()->SetRadius(region);
+    SetData(lifeTime, position, false, radius);
+    Get<Collider>()->SetRadius(radius);
     Init();
     InvokeRepeating<&LavaEffect::Burn>(kBurnInterval, kBurnInterval);
 }
@@ -46,7 +46,7 @@ void LavaEffect::Burn() {
             burning->RestartDuration();
         } else {
             auto* burn = EffectSpawner::GetEffect<PoisonEffect>(kId);
-            burn->SetPoisonData(m_effectTime, unit, unit->maxHealth * m_damage);
+            burn->SetPoisonData(m_effectTime, unit, unit->maxHealth * m_healthFraction);
             burn->Init();
         }
         if (m_slow > 0 && unit->HasEffect(kId))

@@ -7,7 +7,7 @@ class BaseUnit;
 class LavaEffect : public BaseEffect {
 public:
     using BaseEffect::Init;
-    void Init(float partOfHealthPerSecond, float slow, float effectTime, float lifeTime, float region,
+    void Init(float healthFractionPerSecond, float slow, float effectTime, float lifeTime, float radius,
               const Vec3& position);
 
 private:
@@ -16,5 +16,5 @@ private:
     void OnContactEnd(Collider& other) override;
     void Burn();
     std::vector<Ref<BaseUnit>> m_victims;
-    float m_damage = 0, m_slow = 0, m_effectTime = 3;
+    float m_healthFraction = 0, m_slow = 0, m_effectTime = 3;
 };

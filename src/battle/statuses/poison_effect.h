@@ -1,8 +1,8 @@
 #pragma once
 #include "harm_effect.h"
 
-// Damages its unit once a second, first after half a second. Also used for burns. It may slow the unit for its
-// requested duration; the slowdown stays if the poison ends early.
+// Damages its unit once a second, first after half a second. Also used for burns. Can slow the unit for the requested
+// duration, even if the poison itself ends early.
 class PoisonEffect : public HarmEffect {
 public:
     PoisonEffect() { myType = EFFECT_TYPE::POISON; }

@@ -1,7 +1,8 @@
 #pragma once
 #include "stun_effect.h"
 
-// A stun that ends early if the enemy that holds the rope dies or is stunned or silenced. Only enemies are checked.
+// A stun that ends early if the enemy that holds the rope dies or is stunned or silenced. Holders on the player's side
+// are not checked.
 class RopeEffect : public StunEffect {
 public:
     using StatusEffect::SetData;

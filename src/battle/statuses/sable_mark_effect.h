@@ -5,7 +5,7 @@
 class SableMarkEffect : public StatusEffect {
 public:
     SableMarkEffect() { myType = EFFECT_TYPE::MARK, isStackable = true; }
-    void SetSableMarkData(float poisonDamage, float damageBonusPercent, DamageType type, bool affectsAllTypes);
+    void SetSableMarkData(float poisonDamage, float damageBonus, DamageType type, bool affectsAllTypes);
     Event<BaseUnit*> onExpire;  // cleared after each use
 
 protected:
@@ -14,7 +14,7 @@ protected:
     void PoolReset() override;
 
 private:
-    float m_poisonDamage = 0, m_bonus = 0;
+    float m_poisonDamage = 0, m_damageBonus = 0;
     DamageType m_type = DamageType::PHYSICS;
     bool m_affectsAllTypes = false;
     PooledRef<PoisonEffect> m_poison;

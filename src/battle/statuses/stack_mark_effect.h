@@ -9,7 +9,7 @@ public:
     void AddStack();
     void SetRemainingTime(float time);
     int Stack() const { return m_current; }
-    bool IsMaxStack() const { return m_current >= m_max - 1; }
+    bool IsMaxStack() const { return m_current >= m_max - 1; }  // m_current leaves out the hit that added the mark
     void SetAlpha(float alpha);
     Event<StackMarkEffect*> onIncreaseStack;  // cleared after each use
 

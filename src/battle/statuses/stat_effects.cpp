@@ -77,30 +77,30 @@ void BerserkEffect::Revert() {
     target->SpeedUpAttacks(this, 1);
 }
 
-void DamageTakenEffect::SetDamageTakenChange(float percent, float time, BaseUnit* unit, DamageType type) {
-    Set(percent, time, unit, BaseUnit::GetDamageChangeType(type, false));
+void DamageTakenEffect::SetDamageTakenChange(float change, float time, BaseUnit* unit, DamageType type) {
+    Set(change, time, unit, BaseUnit::GetDamageChangeType(type, false));
 }
 
-void DamageTakenEffect::SetDamageTakenChange(float percent, float time, BaseUnit* unit) {
-    Set(percent, time, unit, DamageChangeType::ANY);
+void DamageTakenEffect::SetDamageTakenChange(float change, float time, BaseUnit* unit) {
+    Set(change, time, unit, DamageChangeType::ANY);
 }
 
-void DamageTakenEffect::Set(float percent, float time, BaseUnit* unit, DamageChangeType change) {
-    m_percent = percent;
+void DamageTakenEffect::Set(float change, float time, BaseUnit* unit, DamageChangeType type) {
     m_change = change;
-    myType = percent > 0 ? EFFECT_TYPE::DEBUFF : EFFECT_TYPE::BUFF;
+    m_type = type;
+    myType = change > 0 ? EFFECT_TYPE::DEBUFF : EFFECT_TYPE::BUFF;
     isStackable = true;
     SetData(time, unit);
 }
 
-void DamageTakenEffect::Apply() { target->ChangeDamageTaken(this, m_percent, m_change); }
+void DamageTakenEffect::Apply() { target->ChangeDamageTaken(this, m_change, m_type); }
 void DamageTakenEffect::Revert() {
-    if (target) target->ChangeDamageTaken(this, 0, m_change);
+    if (target) target->ChangeDamageTaken(this, 0, m_type);
 }
 
-void GolemHasteEffect::SetHasteData(int stack, float attackSpeedPercent, float time, BaseUnit* unit) {
+void GolemHasteEffect::SetHasteData(int stack, float attackSpeedBonus, float time, BaseUnit* unit) {
     m_stack = stack;
-    m_percent = attackSpeedPercent;
+    m_attackSpeedBonus = attackSpeedBonus;
     SetData(time, unit);
 }
 
@@ -115,15 +115,15 @@ void GolemHasteEffect::AddStack(BaseUnit& golem, const UpgradeGolemPurpleData& u
     effect->Init();
 }
 
-void GolemHasteEffect::Apply() { target->ChangeAttackInterval(this, 1 / (1 + m_percent)); }
+void GolemHasteEffect::Apply() { target->ChangeAttackInterval(this, 1 / (1 + m_attackSpeedBonus)); }
 void GolemHasteEffect::Revert() {
     if (target) target->ChangeAttackInterval(this, 1);
 }
 
-void BonusDamageEffect::SetBonusDamage(float damage, DamageType type, float partOfMaxHealth) {
+void BonusDamageEffect::SetBonusDamage(float damage, DamageType type, float healthFraction) {
     m_damage = damage;
     m_type = type;
-    m_part = partOfMaxHealth;
+    m_healthFraction = healthFraction;
 }
 
 void BonusDamageEffect::HandleOnNewEffectAdded(StatusEffect& effect) {
@@ -137,7 +137,7 @@ void BonusDamageEffect::Revert() {
 
 void BonusDamageEffect::OnAttack(const Hit& hit) {
     if (!hit.victim || hit.victim->isDead) return;
-    const float bonus = m_damage + hit.victim->maxHealth * m_part;
+    const float bonus = m_damage + hit.victim->maxHealth * m_healthFraction;
     hit.victim->ReceiveDamage({bonus, m_type, hit.attackType, hit.attacker});
     if (hit.attacker) hit.attacker->Heal(bonus * hit.attacker->lifeSteal);
 }

@@ -73,7 +73,7 @@ void IcePriestessSkill0::DecreaseDefense(BaseUnit& unit) {
 void IcePriestessSkill0::HealUnit(BaseUnit& unit) {
     unit.Heal(FindSkillData()->healthRegen[Level()]);
     Effect::Show(EffectId::ICE_PRIESTESS_AURA, unit.Position())
-        .Follow(unit.GetNode(), UnitSizeConstants::GetUnitSize(unit.mySize));
+        .Follow(unit.GetNode(), UnitSizeConstants::GetEffectSize(unit.mySize));
 }
 
 void IcePriestessSkill0::IncreaseAttackSpeed(BaseUnit& unit) {

@@ -76,7 +76,7 @@ void MageDragon::TakeDamage(const Hit& hit) {
 }
 
 void MageDragon::ShowHealthBar() {
-    if (m_healthBar) m_healthBar->SetMinionHp(health, maxHealth);
+    if (m_healthBar) m_healthBar->SetHp(health, maxHealth);
 }
 
 void MageDragon::Regenerate() {

@@ -31,7 +31,6 @@ void NightElfTower::PlaceAura() {
     if (!aura) return;
     const float percent = skill->rangePercentBonus[unitSkill.level];
     aura->GetNode().SetPosition(Position());
-    aura->Init(this, maxAttackRange * (1 + percent / 100), unitSkill.level, skill->critChanceBonus[unitSkill.level],
-               percent);
+    aura->Init(maxAttackRange * (1 + percent / 100), unitSkill.level, skill->critChanceBonus[unitSkill.level], percent);
     m_currentAura = aura;
 }

@@ -9,10 +9,10 @@
 REGISTER_COMPONENT(TrueshotAura)
 REGISTER_COMPONENT(TrueshotAuraInstance)
 
-void TrueshotAura::Init(BaseUnit* owner, float range, int level, int crit, float rangePercent) {
+void TrueshotAura::Init(float range, int level, int crit, float rangePercent) {
     m_critBonus = crit;
     m_rangePercentBonus = rangePercent;
-    BaseAura::Init(owner, range, level);
+    BaseAura::Init(range, level);
 }
 
 void TrueshotAura::ApplyAura(BaseUnit& unit) {

@@ -4,7 +4,7 @@
 // An aura that raises the range and critical chance of the towers around.
 class TrueshotAura : public BaseAura {
 public:
-    void Init(BaseUnit* owner, float range, int level, int crit, float rangePercent);
+    void Init(float range, int level, int crit, float rangePercent);
 
 protected:
     void ApplyAura(BaseUnit& unit) override;

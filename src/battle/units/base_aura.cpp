@@ -6,9 +6,8 @@
 
 REGISTER_COMPONENT(AuraEffect)
 
-void BaseAura::Init(BaseUnit* owner, float range, int level) {
+void BaseAura::Init(float range, int level) {
     constexpr float kRefreshInterval = 0.1f;
-    m_owner = owner;
     m_priority = level;
     Get<Collider>()->SetRadius(range);
     GetNode().SetLayer(myLayer);

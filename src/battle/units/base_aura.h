@@ -8,7 +8,7 @@
 //
 //     auto* aura = AuraSpawner::GetAura<TrueshotAura>(id);
 //     aura->GetNode().SetPosition(Position());
-//     aura->Init(this, range, level, crit, rangeBonus);
+//     aura->Init(range, level, crit, rangeBonus);
 //     ...
 //     aura->DestroyAura();
 class BaseAura : public Component {
@@ -18,7 +18,7 @@ public:
     EffectId::Value auraEffectId{};
     FIELDS(Component, id, myLayer, auraEffectId)
 
-    void Init(BaseUnit* owner, float range, int level);
+    void Init(float range, int level);
     void DestroyAura();
 
 protected:
@@ -30,7 +30,6 @@ protected:
 private:
     void Refresh();
     void ReturnToPool();
-    PooledRef<BaseUnit> m_owner;
     std::vector<Ref<BaseUnit>> m_units;
 };
 

@@ -15,7 +15,7 @@ using SkillUnlockDetailsData = std::array<std::string, 6>;  // values of all lev
 
 // A skill that towers or soldiers can learn in battle: its values for each level, its price and its button. All units
 // that can learn it share one object, the template "Skills/<name>"; UnitSkill holds the progress of each unit.
-// Subclasses read their columns in ReadLevel. Passive skills are never cast: most add something to attacks.
+// Subclasses read their columns in ReadLevel. Passive skills are never cast; most of them improve attacks.
 class BaseSkill : public Component {
 public:
     SKILL_TYPE myType = SKILL_TYPE::PASSIVE;
@@ -27,7 +27,7 @@ public:
     PerLevel<int> price{};       // gold for each level; the first entry buys the skill
 
     void ReadSkillData();
-    void ReducePrice(float fraction);  // of the table's price: repeated calls do not add up
+    void ReducePrice(float fraction);  // by a fraction of the table's price; repeated calls do not add up
     int GetPrice(int level) const { return level >= 0 && level < kSkillLevels ? price[level] : 0; }
     virtual SkillDetailsData GetDetails(int /*level*/) const { return {}; }
     virtual SkillUnlockDetailsData GetUnlockDetails() const { return {}; }

@@ -111,11 +111,6 @@ void BaseUnit::RemoveAllEffects(int effectId) {
 void BaseUnit::RemoveEffect(int effectId) {
     if (StatusEffect* effect = FindEffect(effectId)) effect->Remove();
 }
-void BaseUnit::RemoveEffect(EFFECT_TYPE type) {
-    ForEachEffect([=](StatusEffect& effect) {
-        if (effect.myType == type) effect.Remove();
-    });
-}
 void BaseUnit::RemoveDebuffs() {
     ForEachEffect([](StatusEffect& effect) {
         if (!effect.IsBuff()) effect.Remove();

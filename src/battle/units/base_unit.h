@@ -40,7 +40,7 @@ protected:
 // lists that a DetectionRange updates when units leave may keep them as Ref.
 class BaseUnit : public Component, public IStunnable, public TapTarget {
 public:
-    BaseUnit();  // defined in the source file, so that the many subclasses do not compile them again
+    BaseUnit();  // not inline, or each of the many subclasses would compile these three again
     BaseUnit(const BaseUnit&);
     ~BaseUnit() override;
     int id = 0;
@@ -55,9 +55,9 @@ public:
                         StatLimits::MAX_ATTACK_INTERVAL};  // seconds between two attacks
     Stat minDamage{StatLimits::MIN_DAMAGE}, maxDamage{StatLimits::MIN_DAMAGE};
     Stat minRangedDamage{StatLimits::MIN_DAMAGE}, maxRangedDamage{StatLimits::MIN_DAMAGE};
-    Stat critChance, critDamage;  // percent; extra damage in percent
+    Stat critChance, critDamage;  // both in percent; critDamage is the extra damage
     int cost = 0;                 // a tower's price in gold; the lives that an escaped enemy costs
-    float meleeDistance = 0.3f;   // added to that of the opponent: the distance between the two in melee
+    float meleeDistance = 0.3f;   // two units in melee stand at the sum of their distances
     std::vector<UnitType> myType;
     UnitSize mySize = UnitSize::TINY;
     Ref<UnitAnimation> myAnim;  // on this object or a child, set in OnCreate; may be null
@@ -136,7 +136,7 @@ public:
     void SetImmortalFor(float seconds);  // the latest call counts
 
     // ---- Status effects
-    Event<StatusEffect*> onNewEffectAdded;  // handlers clear its isAccepted to refuse it
+    Event<StatusEffect*> onNewEffectAdded;  // a handler refuses the effect by clearing isAccepted
     Event<BaseUnit*, StatusEffect*> onEffectRemoved;
     void RaiseNewEffectAdded(StatusEffect& effect);
     void RaiseEffectRemoved(StatusEffect& effect) { onEffectRemoved.Raise(this, &effect); }
@@ -145,8 +145,7 @@ public:
     void HandleOnNewEffectAdded(StatusEffect* effect);
     void RemoveAllEffects();
     void RemoveAllEffects(int effectId);
-    void RemoveEffect(int effectId);  // only the first one
-    void RemoveEffect(EFFECT_TYPE type);
+    void RemoveEffect(int effectId);               // only the first one
     void RemoveDebuffs();                          // all effects that are not buffs
     StatusEffect* FindEffect(int effectId) const;  // the first one, or null
     bool HasEffect(int effectId) const { return FindEffect(effectId); }
@@ -155,7 +154,7 @@ public:
     std::vector<T*> GetEffects() const {
         std::vector<T*> found;
         for (StatusEffect* effect : myEffects)
-            if (T* one = effect->As<T>()) found.push_back(one);
+            if (T* match = effect->As<T>()) found.push_back(match);
         return found;
     }
     template<class T>
@@ -170,13 +169,14 @@ public:
 
     // ---- Targets and detection
     virtual bool CanBeTargeted() const { return true; }
-    virtual bool CanBeRaised() const { return true; }
+    virtual bool CanBeRaised() const { return true; }  // from the dead, by an enemy
     virtual bool CanTakeDamage() const { return false; }
     virtual bool IsTarget(const BaseUnit* unit) const { return target.Get() == unit; }
     virtual bool IsFacingRight() const { return myAnim && myAnim->IsFacingRight(); }
     virtual void OnDetectEnemyInRange(BaseUnit* /*enemy*/) {}  // called by myRange
     virtual void OnEnemyGetOutRange(BaseUnit* /*enemy*/) {}    // also when the enemy dies
-    BaseUnit* FindDetectedEnemy(int index);  // counts living enemies in range from `target` on; `target` if too few
+    // Returns the living enemy in range that was detected `index` places after `target`, or `target` if there is none.
+    BaseUnit* FindDetectedEnemy(int index);
     virtual void SetLayer(int layer) { GetNode().SetLayer(layer); }
     virtual void SetDetectable(bool isDetectable);  // for detection ranges
     virtual void HideFor(float seconds);            // not detectable for this time
@@ -202,7 +202,7 @@ public:
     virtual void UpdateAttackAnimationSpeed() {}  // called when the attack interval has changed
     virtual Material GetDefaultMaterial() const { return Material::PLAIN; }
 
-    // ---- Speed changes that also adapt the animation, until the same source resets the factor to 1
+    // ---- Speed changes, until the same source sets the factor to 1
     void ChangeMoveSpeed(const void* source, float factor);
     void ChangeAttackInterval(const void* source, float factor, float amount = 0);  // amount: seconds to add
     void SpeedUpAttacks(const void* source, float factor);                          // also plays attack clips faster
@@ -214,7 +214,7 @@ protected:
     virtual void EscapeDeath() {}  // called after a deadly hit; may clear isDead to survive
 
 private:
-    // Calls `act` for each present effect. Effects may end meanwhile; effects added meanwhile are skipped.
+    // Calls `act` for each effect on the unit. `act` may end effects; effects that it adds are skipped.
     template<class Act>
     void ForEachEffect(const Act& act) {
         for (size_t i = 0, remaining = myEffects.size(); remaining && i < myEffects.size(); --remaining) {

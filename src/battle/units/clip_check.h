@@ -3,6 +3,7 @@
 
 class BaseUnit;
 
-// For content checks. Units attack from the events of animation clips: without its event an attack never happens.
+// For content checks. An event in the attack's animation clip calls the operation that hits; without the event the unit
+// never hits.
 bool IsCalledByClip(const Node& unit, const Component& component, const Engine::Operation& operation);
 void CheckClip(ContentCheck::Faults& faults, const BaseUnit& unit, std::string_view clip, std::string_view operation);

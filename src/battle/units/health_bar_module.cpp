@@ -16,14 +16,14 @@ void HealthBarModule::Hide() {
     if (m_number) m_number->SetEnabled(false);
 }
 
-void HealthBarModule::Set(float hp, float maxHp) {
+void HealthBarModule::SetBar(float hp, float maxHp) {
     m_bar->value = maxHp > 0 ? hp / maxHp : 0;
     m_bar->SetEnabled(hp > 0 && maxHp > 0);
     if (m_number) m_number->SetEnabled(m_bar->IsEnabled());
 }
 
-void HealthBarModule::SetMinionHp(float hp, float maxHp) {
-    Set(hp, maxHp);
+void HealthBarModule::SetHp(float hp, float maxHp) {
+    SetBar(hp, maxHp);
     if (hp >= maxHp) Hide();
 }
 
@@ -34,5 +34,5 @@ void HealthBarModule::SetBossHp(float hp, float maxHp) {
     m_number->style = "number";
     m_number->height = 0.2f;
     m_number->text = std::to_string(int(hp));
-    Set(hp, maxHp);
+    SetBar(hp, maxHp);
 }

@@ -10,14 +10,14 @@ class HealthBarModule : public Component {
 public:
     void Show();
     void Hide();
-    void SetMinionHp(float hp, float maxHp);  // also shows or hides the bar
+    void SetHp(float hp, float maxHp);  // also shows or hides the bar
     void SetBossHp(float hp, float maxHp);
 
 protected:
     void OnCreate() override;
 
 private:
-    void Set(float hp, float maxHp);
+    void SetBar(float hp, float maxHp);
     Ref<HealthBar> m_bar;
     Ref<SceneText> m_number;
 };

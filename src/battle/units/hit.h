@@ -18,7 +18,8 @@ struct Hit {
     Hit WithDamage(float newDamage) const { return {newDamage, damageType, attackType, attacker, victim}; }
 };
 
-// The damage that armour or resistance leaves; negative armour adds to it. sources/tables uses the same formula.
+// The damage that remains after armour or resistance; negative armour increases it. The scripts in sources/tables
+// balance units with the same formula.
 inline float AfterArmour(float damage, float armour) {
     return armour >= 0 ? damage * 100 / (armour + 100) : (2 - 100 / (100 - armour)) * damage;
 }

@@ -53,7 +53,7 @@ Vec3 MeleeUnit::PositionBeside(const BaseUnit& enemy, float distance) const {
     const bool isBehind = IsBlockedByOther(enemy);
     const float offset = enemy.IsFacingRight() != isBehind ? distance : -distance;
     Vec3 position = enemy.Position() + Vec3{offset, 0};
-    // if that place is hidden, use the other side, next to a blocker
+    // if that place is hidden, use the enemy's other side, where a helper stands below the blocker
     const Vec3 otherSide = enemy.Position() + (isBehind ? Vec3{offset * -0.8f, distance * -0.6f} : Vec3{-offset, 0});
     if (const MapController* map = Battle::Current().map; map && map->IsHidden(position) && !map->IsHidden(otherSide))
         position = otherSide;

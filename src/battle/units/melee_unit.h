@@ -3,7 +3,8 @@
 
 // Base class of units that fight in melee: heroes, soldiers and enemies. Three rules decide who fights whom.
 //
-// 1. An enemy that no unit blocks yet is blocked: it stops and waits. Once its blocker has arrived, both attack.
+// 1. The first unit that engages an enemy blocks it: the enemy stops and waits. Once the blocker has arrived, both
+//    attack.
 // 2. An enemy fights only its latest blocker, its `target`. Other units may help: they stand behind the enemy, which
 //    does not attack them. When the enemy has no blocker any more, the next helper blocks it.
 // 3. Each side may leave at any time, and the other does not wait: the enemy walks on, the hero or soldier returns to
@@ -20,8 +21,8 @@ public:
     void StartMelee();
     bool IsBlockerNeeded() const;  // this unit only helps, and the enemy has no blocker any more
     void LeaveFight();             // a blocked enemy walks on, unless another unit blocks it
-    // Returns the place at this distance in front of an enemy, or behind it if another unit blocks it. Its front is the
-    // side, left or right, that it faces.
+    // Returns the place at this distance in front of an enemy, on the left or right side that the enemy faces, or
+    // behind an enemy that another unit blocks.
     Vec3 PositionBeside(const BaseUnit& enemy, float distance) const;
     MeleeUnit* Opponent() const { return target ? target->As<MeleeUnit>() : nullptr; }
 

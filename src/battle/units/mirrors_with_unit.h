@@ -1,8 +1,8 @@
 #pragma once
 #include "unit_animation.h"
 
-// Moves attached objects to the unit's other side when the unit turns round. Templates place them for a unit that faces
-// left, as all figures are drawn.
+// Moves attached objects to the unit's other side when the unit turns around. Templates place these objects for a unit
+// that faces left, as all figures are drawn.
 class MirrorsWithUnit : public Component {
 public:
     Ref<UnitAnimation> unitAnimation;
@@ -13,5 +13,5 @@ protected:
     void OnUpdate() override;
 
 private:
-    bool m_isFlipX = false;
+    bool m_isFacingRight = false;
 };

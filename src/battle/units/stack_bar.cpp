@@ -17,8 +17,8 @@ void StackBar::IncrementStack(float offset) {
     SetFillAmount(StackFraction());
 }
 
-void StackBar::SetFillAmount(float part) {
-    m_targetFill = part;
+void StackBar::SetFillAmount(float fraction) {
+    m_targetFill = fraction;
     m_fillSpeed = std::abs(m_targetFill - m_shownFill) / std::max(fillTime, 0.01f);
 }
 

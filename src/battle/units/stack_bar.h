@@ -12,9 +12,9 @@ public:
     StackBar() { layer = Layer::BARS; }
     FIELDS(Drawable, maxStack, canStack, fillTime, width)
 
-    void SetStack(float stack);         // without animation
-    void IncrementStack(float offset);  // animated; does nothing unless canStack
-    void SetFillAmount(float part);     // 0 to 1
+    void SetStack(float stack);          // without animation
+    void IncrementStack(float offset);   // animated; does nothing unless canStack
+    void SetFillAmount(float fraction);  // 0 to 1
     void SetCanStack(bool isCan) { canStack = isCan; }
     void SetMaxStack(float stack) { maxStack = stack; }
     float FillAmount() const { return m_targetFill; }

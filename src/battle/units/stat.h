@@ -28,7 +28,7 @@ public:
     void Multiply(const void* source, float factor) { SetModifier(source, factor, 0); }
     void Add(const void* source, float amount) { SetModifier(source, 1, amount); }
     void RemoveModifier(const void* source) { SetModifier(source, 1, 0); }
-    void CopyModifiers(const Stat& other);  // each source must remove its modifier here, too
+    void CopyModifiers(const Stat& other);  // each source must remove its modifier from this stat, too
 
 private:
     struct Modifier {

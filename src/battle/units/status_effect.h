@@ -13,8 +13,8 @@
 // or, if they are equal, the later one. Stackable effects exclude only effects with the same id. An effect ends after
 // its duration, when its unit dies, or by Remove.
 //
-// Subclasses change the unit in Apply and take exactly that back in Revert. Both are called once for each use, and
-// never for a refused effect, so neither Init nor Expire needs an override.
+// Subclasses change the unit in Apply and undo exactly that in Revert. Both are called once for each use, and never for
+// a refused effect.
 class StatusEffect : public BaseEffect {
 public:
     int priority = 0;
@@ -36,7 +36,7 @@ public:
     // Called when another effect is about to be added to the same unit.
     virtual void HandleOnNewEffectAdded(StatusEffect& effect);
     virtual void HandleOnGetKilled() { Remove(); }
-    virtual bool IsBuff() const { return myType == EFFECT_TYPE::EFFECT_BUFF; }  // others last half as long on bosses
+    virtual bool IsBuff() const { return myType == EFFECT_TYPE::EFFECT_BUFF; }  // debuffs last half as long on bosses
 
 protected:
     virtual void Apply() {}

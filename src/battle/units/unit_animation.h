@@ -5,9 +5,8 @@
 // clip that has events or a tag of its own. BaseUnit finds the figure as `myAnim`.
 //
 // SetTrigger("attack1") plays the figure's clip of that name. "idle" waits until a running attack or skill is over; all
-// other clips start at once, so a trigger never needs a reset. First variations need no clip of their own: "idle0",
-// "move0", "attack0" and "die0" fall back to "idle", "move", "attack" and "die". After an attack the last loop
-// continues; QueueLoop("move") changes that loop without interrupting the attack.
+// other clips start at once. "idle0", "move0", "attack0" and "die0" fall back to "idle", "move", "attack" and "die".
+// After an attack the last loop continues; QueueLoop("move") changes that loop without interrupting the attack.
 //
 // CurrentTag() returns the kind of the current clip: the record's tag, else the name without its number ("skill" for
 // "skill2"). Walking clips follow the unit's real speed, so that feet do not slide; `moveSpeed` is only for figures

@@ -1,12 +1,11 @@
 #pragma once
 #include "base/types/combat.h"
 
-// Sizes of effects that surround a unit.
 class UnitSizeConstants {
 public:
-    static constexpr float GetUnitSize(UnitSize size) {
+    static constexpr float GetEffectSize(UnitSize size) {
         constexpr float sizes[]{1.4f, 2.0f, 2.5f, 3.0f};
         return size >= UnitSize::TINY && size <= UnitSize::BOSS ? sizes[int(size)] : 1.0f;
     }
-    static constexpr float GetUnitSpaceSize(UnitSize) { return 0.5f; }
+    static constexpr float GetUnitRadius(UnitSize) { return 0.5f; }
 };

@@ -431,7 +431,7 @@ TEST_F(EffectTest, OneAuraAtATime) {
         TrueshotAura& aura = node.Add<TrueshotAura>();
         aura.myLayer = 12, aura.auraEffectId = EffectId::Value(290);
         node.SetActive(true);
-        aura.Init(&unit, 2, level, crit, 20);
+        aura.Init(2, level, crit, 20);
         return &aura;
     };
     TrueshotAura *weak = place(0, 10), *strong = place(1, 15);

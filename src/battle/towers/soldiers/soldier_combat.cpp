@@ -122,7 +122,7 @@ void Soldier::TakeDamage(const Hit& hit) {
 }
 
 void Soldier::ShowHealthBar() {
-    if (healthBarModule) healthBarModule->SetMinionHp(health, maxHealth);
+    if (healthBarModule) healthBarModule->SetHp(health, maxHealth);
 }
 
 // A soldier at the post attacks an enemy that shoots from out of range. Otherwise neither would ever move.
