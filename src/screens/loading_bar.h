@@ -15,7 +15,7 @@ public:
     int progress = 70;  // percent at the expected time
 
     // `timeOut` ends it for whoever never gets ready.
-    void ShowForBattle(float time = 3, float timeOut = 10);
+    void ShowForBattle(float time = 3, float timeout = 10);
     void AddCompletionHandler(std::function<void()> handler);  // called once, when it has gone
     void SetRemainingTime(float seconds);
     // However slow the device: no time-out counts before this work has ended, or whoever did it has gone.
@@ -28,8 +28,8 @@ protected:
 private:
     void Finish();
     float m_expectedTime = 0, m_elapsedTime = 0;
-    double m_endsAt = 0, m_opaqueFrom = 0;
+    double m_endsAt = 0, m_opaqueAt = 0;
     std::weak_ptr<void> m_work;
-    bool m_isFull = false, m_isLeaving = false;
+    bool m_isFull = false, m_isHiding = false;
     std::vector<std::function<void()>> m_onLoadingComplete;
 };

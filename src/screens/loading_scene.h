@@ -10,7 +10,7 @@ public:
     Ref<Node> img, shield;
     FIELDS(Screen, img, shield)
 
-    void Show(float alpha, float timeOut, bool isShowImage, std::function<void()> onTimeOut);
+    void Show(float alpha, float timeout, bool isShowImage, std::function<void()> onTimeout);
     void Hide(bool isForceHide);
     bool HasRequests() const { return !m_requests.empty(); }
 
@@ -20,7 +20,7 @@ protected:
 private:
     struct LoadingRequest {
         double timeoutAt;
-        std::function<void()> onTimeOut;
+        std::function<void()> onTimeout;
     };
     std::vector<LoadingRequest> m_requests;
 };

@@ -5,9 +5,9 @@
 REGISTER_COMPONENT(NotifyPopupScene)
 
 void NotifyPopupScene::OnOpenWith(const Notice& notice) {
-    constexpr float kLeastWidth = 500, kAround = 50, kHeight = 100;
+    constexpr float kMinWidth = 500, kPadding = 50, kHeight = 100;
     lbText->SetText(notice.text);
-    imgBg->Get<Rect>()->size = {std::max(kLeastWidth, lbText->TextSize().x + kAround), kHeight};
+    imgBg->Get<Rect>()->size = {std::max(kMinWidth, lbText->TextSize().x + kPadding), kHeight};
     Start(HidingAfterDelay());
 }
 

@@ -31,7 +31,7 @@ static std::string PortraitOf(const std::string& name) {
 }
 
 // What no feature owns. Each of them brings the icons of its own things.
-static const ItemIcon common[] = {
+static const ItemIcon commonIcons[] = {
     {ItemType::Gem, "Icons/gem"},  // as on the counters
     {ItemType::Crystal, "Icons/crystal"},
     {ItemType::StarHell, "UI/star_violet"},
@@ -74,8 +74,8 @@ static std::string SpecialItemIcon(SpecialItemType type) {
 
 std::string PictureNames::GetIcon(ItemType type, int id) {
     if (const std::string* icon = ItemIcon::Find(type)) return *icon;
-    const HeroType dressed = IsHeroSkin(type) ? HeroOfSkin(type) : HeroType::None;
-    if (dressed != HeroType::None) return "Icons/items/skin_" + std::to_string(int(dressed));
+    const HeroType hero = IsHeroSkin(type) ? HeroOfSkin(type) : HeroType::None;
+    if (hero != HeroType::None) return "Icons/items/skin_" + std::to_string(int(hero));
     switch (type) {
         case ItemType::Power:
             return "Icons/items/power_" + std::to_string(id);
@@ -96,16 +96,16 @@ std::string PictureNames::GetIcon(ItemType type, int id) {
 std::string PictureNames::GetFrame(ItemType type, int star) {
     static const char* const frames[] = {"UI/item_common", "UI/item_uncommon", "UI/item_rare", "UI/item_epic",
                                          "UI/item_legendary"};
-    static const std::map<ItemType, int> worth{{ItemType::Gem, 2},         {ItemType::Crystal, 1},
-                                               {ItemType::Power, 1},       {ItemType::RuneKeyOpen, 2},
-                                               {ItemType::Hero, 4},        {ItemType::UnlockTowerPurple, 4},
-                                               {ItemType::VipPoint, 3},    {ItemType::ANCIENT_COIN, 3},
-                                               {ItemType::SpecialItem, 3}, {ItemType::GiftRandom, 3}};
+    static const std::map<ItemType, int> rarities{{ItemType::Gem, 2},         {ItemType::Crystal, 1},
+                                                  {ItemType::Power, 1},       {ItemType::RuneKeyOpen, 2},
+                                                  {ItemType::Hero, 4},        {ItemType::UnlockTowerPurple, 4},
+                                                  {ItemType::VipPoint, 3},    {ItemType::ANCIENT_COIN, 3},
+                                                  {ItemType::SpecialItem, 3}, {ItemType::GiftRandom, 3}};
     if (type == ItemType::HeroSelectedSpecial || type == ItemType::CarnivalHeroSelected) type = ItemType::Hero;
     if (type == ItemType::Rune) return frames[std::clamp(star, 0, 4)];
     if (IsHeroSkin(type)) return frames[3];
-    const auto found = worth.find(type);
-    return frames[found == worth.end() ? 0 : found->second];
+    const auto found = rarities.find(type);
+    return frames[found == rarities.end() ? 0 : found->second];
 }
 
 std::string PictureNames::HeroIcon(int heroId, int skinId) { return PortraitOf(TemplateNames::Hero(heroId, skinId)); }

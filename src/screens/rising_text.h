@@ -13,8 +13,9 @@ public:
     static RisingText& Instance();
 
     // `position` in pixels; without one the middle of the screen.
-    void ShowGiftText(const std::vector<std::string>& lines, Vec2 position = {}, float endValue = 150, float time = 1);
-    void ShowGiftText(const std::string& line, Vec2 position = {}, float endValue = 150, float time = 1);
+    void ShowGiftText(const std::vector<std::string>& lines, Vec2 position = {}, float riseHeight = 150,
+                      float time = 1);
+    void ShowGiftText(const std::string& line, Vec2 position = {}, float riseHeight = 150, float time = 1);
     void ShowGiftText(const BaseItem& item);  // "Gems x50"
     void ShowGiftText(const std::vector<BaseItem>& items);
 };
@@ -24,7 +25,7 @@ class RisingTextLine : public Component {
 public:
     Ref<Text> lbText;
     FIELDS(Component, lbText)
-    void SetData(const std::string& text, Vec2 position, float endValue, float time, float delay);
+    void SetData(const std::string& text, Vec2 position, float riseHeight, float time, float delay);
 
 private:
     void ReturnToPool() { GetNode().SetActive(false); }

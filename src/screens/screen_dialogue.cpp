@@ -16,8 +16,8 @@ static struct ScreenDialogue : PlayerDialogs {
     }
     void ChooseItems(const ItemChoice& choice) override { ScreenStack::Instance().PopUp(choice); }
     std::function<void()> ShowWaiting() override {
-        constexpr float kVeil = 0.5f;
-        return ServerWaitOverlay::Show(kVeil);
+        constexpr float kOverlayAlpha = 0.5f;
+        return ServerWaitOverlay::Show(kOverlayAlpha);
     }
     bool HasShop() override { return World::Get().templates.Has(ShopSceneParams::scene); }
     bool IsShopUnlocked() override {  // nobody leaves a battle for it

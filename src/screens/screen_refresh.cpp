@@ -15,7 +15,7 @@
 
 REGISTER_COMPONENT(ScreenRefresh)
 
-static constexpr double kSoon = 0.5;
+static constexpr double kRetryDelay = 0.5;
 static double Now() { return World::Get().clock.realNow; }
 
 void ScreenRefresh::RefreshIn(double seconds) {
@@ -49,11 +49,17 @@ void ScreenRefresh::OnPause(bool isPaused) {
 }
 
 void ScreenRefresh::OnUpdate() {
-    static Vec2 window;
-    if (window != Ui::Get().Pixels()) window = Ui::Get().Pixels(), m_hasChanged = true;
+    static Vec2 lastWindowSize;
+    if (lastWindowSize != Ui::Get().Pixels()) {
+        lastWindowSize = Ui::Get().Pixels();
+        m_hasChanged = true;
+    }
     if (Now() >= s_nextRefresh) OnTime();
     if ((!m_hasChanged && !m_hasTimePassed) || Ui::Get().input.FirstTouch()) return;
-    if (m_hasTimePassed) ScheduleNextDay(), timePassed.RaiseGuarded();
+    if (m_hasTimePassed) {
+        ScheduleNextDay();
+        timePassed.RaiseGuarded();
+    }
     m_hasTimePassed = false;
     refreshing.RaiseGuarded();
     m_hasChanged = false;
@@ -76,7 +82,7 @@ static void RefreshWithParts(const Ref<Screen>& screen) {
 
 void ScreenRefresh::RefreshScreen(Screen& screen) {
     RefreshWithParts(&screen);
-    if (!screen.ExpiredMessage().empty()) RefreshIn(kSoon);
+    if (!screen.ExpiredMessage().empty()) RefreshIn(kRetryDelay);
 }
 
 void ScreenRefresh::RefreshAll() {
@@ -88,9 +94,9 @@ void ScreenRefresh::RefreshAll() {
 void ScreenRefresh::CloseExpired() {
     ScreenStack& screens = ScreenStack::Instance();
     for (const Ref<Screen>& screen : screens.VisibleScreens()) {
-        const std::string word = screen ? screen->ExpiredMessage() : "";
-        if (word.empty() || screen->GetNode().name == screens.MainScreenName()) continue;
-        if (screen != screens.Front() || screens.IsBusy() || screens.IsLoadingShown()) RefreshIn(kSoon);
-        else screens.Close(*screen, [word] { Popups::Notify(word); });
+        const std::string message = screen ? screen->ExpiredMessage() : "";
+        if (message.empty() || screen->GetNode().name == screens.MainScreenName()) continue;
+        if (screen != screens.Front() || screens.IsBusy() || screens.IsLoadingShown()) RefreshIn(kRetryDelay);
+        else screens.Close(*screen, [message] { Popups::Notify(message); });
     }
 }

@@ -25,9 +25,9 @@ void SetCanvasOrder(Node& root, int order) {
 }
 
 // Words that go by themselves take nobody's finger away.
-bool OpensNotice(const ScreenTarget& opening) {
-    if (!World::Get().templates.Has(opening.name)) return false;
-    const Screen* screen = World::Get().templates.Get(opening.name)->Get<Screen>();
+bool OpensNotice(const ScreenTarget& target) {
+    if (!World::Get().templates.Has(target.name)) return false;
+    const Screen* screen = World::Get().templates.Get(target.name)->Get<Screen>();
     return screen && screen->isNotice;
 }
 
@@ -49,7 +49,7 @@ void ScreenStack::OnCreate() {
 void ScreenStack::OnStart() { Start(ProcessingRequests()); }
 
 void ScreenStack::OpenMain(ScreenTarget screen, Callback onClosed) {
-    Enqueue({Kind::MAIN, std::move(screen), std::move(onClosed)});
+    Enqueue({Kind::OPEN_MAIN, std::move(screen), std::move(onClosed)});
 }
 void ScreenStack::AddScreen(ScreenTarget screen, Callback onClosed) {
     Enqueue({Kind::ADD, std::move(screen), std::move(onClosed)});
@@ -63,8 +63,8 @@ void ScreenStack::Close(Screen& screen, std::function<void()> callback, bool imm
 void ScreenStack::Close(bool immediate, std::function<void()> callback) {
     if (Screen* front = FrontBelowNotices()) Close(*front, std::move(callback), immediate);
 }
-void ScreenStack::ReopenMain(ScreenTarget screen) { Enqueue({Kind::RESET, std::move(screen)}); }
-void ScreenStack::BackToMain() { Enqueue({.kind = Kind::BACK}); }
+void ScreenStack::ReopenMain(ScreenTarget screen) { Enqueue({Kind::REOPEN_MAIN, std::move(screen)}); }
+void ScreenStack::BackToMain() { Enqueue({.kind = Kind::BACK_TO_MAIN}); }
 
 void ScreenStack::GoHome() {
     if (Front() && Front()->GetNode().name == "WorldMap") return;
@@ -74,12 +74,12 @@ void ScreenStack::GoHome() {
 
 void ScreenStack::Enqueue(Request request) {
     // What it shows may be another gift or question. By its name alone it would only show the same again.
-    const bool isAsked =
+    const bool isDuplicate =
         request.kind == Kind::POPUP && !request.screen.passData &&
         std::ranges::any_of(m_requests, [&](const Request& other) {
             return other.kind == Kind::POPUP && other.screen.name == request.screen.name && !other.screen.passData;
         });
-    if (isAsked) return SkipRequest(request);
+    if (isDuplicate) return SkipRequest(request);
     m_requests.push_back(std::move(request));
     UpdateInput();
 }
@@ -101,9 +101,9 @@ bool ScreenStack::IsBusy() { return m_isProcessing || FindNext() != m_requests.e
 
 void ScreenStack::UpdateInput() {
     const auto next = FindNext();
-    const bool isTurning =
+    const bool isChanging =
         (m_isProcessing && !OpensNotice(m_request.screen)) || (next != m_requests.end() && !OpensNotice(next->screen));
-    Ui::Get().input.isEnabled = !isTurning;
+    Ui::Get().input.isEnabled = !isChanging;
 }
 
 bool ScreenStack::PrepareNext() {
@@ -114,7 +114,7 @@ bool ScreenStack::PrepareNext() {
                 scenes->erase(scenes->begin() + ptrdiff_t(i));
                 CallGuarded(gone.onClosed);
             }
-    std::erase_if(m_requests, [](const Request& one) { return one.kind == Kind::CLOSE && !one.closing; });
+    std::erase_if(m_requests, [](const Request& request) { return request.kind == Kind::CLOSE && !request.closing; });
     return FindNext() != m_requests.end();
 }
 
@@ -128,7 +128,7 @@ Routine ScreenStack::ProcessingRequests() {
         m_requests.erase(next);
         m_isProcessing = true;
         if (!OpensNotice(m_request.screen)) Ui::Get().input.HandleScreenChange();
-        if (m_request.kind == Kind::MAIN || m_request.kind == Kind::RESET) {
+        if (m_request.kind == Kind::OPEN_MAIN || m_request.kind == Kind::REOPEN_MAIN) {
             Routine open = OpeningMain();
             co_await open;
         } else if (m_request.kind == Kind::ADD || m_request.kind == Kind::POPUP) {
@@ -147,10 +147,10 @@ Routine ScreenStack::ProcessingRequests() {
 }
 
 Routine ScreenStack::OpeningMain() {
-    const std::string bottom = MainScreenName();
-    if (m_request.kind == Kind::RESET) m_request.screen.name = bottom;
-    else if (m_request.screen.name == bottom) {
-        Enqueue({.kind = Kind::BACK});
+    const std::string mainScreen = MainScreenName();
+    if (m_request.kind == Kind::REOPEN_MAIN) m_request.screen.name = mainScreen;
+    else if (m_request.screen.name == mainScreen) {
+        Enqueue({.kind = Kind::BACK_TO_MAIN});
         co_return;
     }
     if (m_request.screen.name.empty() || !World::Get().templates.Has(m_request.screen.name)) {
@@ -267,11 +267,11 @@ Screen* ScreenStack::Front() const {
 }
 
 std::vector<Ref<Screen>> ScreenStack::VisibleScreens() const {
-    std::vector<Ref<Screen>> seen;
+    std::vector<Ref<Screen>> visible;
     for (const auto* scenes : {&m_screens, &m_popups})
         for (const Scene& scene : *scenes)
-            if (scene.controller && scene.controller->GetNode().IsActive()) seen.push_back(scene.controller);
-    return seen;
+            if (scene.controller && scene.controller->GetNode().IsActive()) visible.push_back(scene.controller);
+    return visible;
 }
 
 Screen* ScreenStack::FindScreen(const std::string& name) const {
@@ -300,15 +300,15 @@ void ScreenStack::OnBackKey() {
     else Close();
 }
 
-void ScreenStack::ShowLoading(float alpha, float timeOut, bool isShowImage, std::function<void()> onTimeOut) {
+void ScreenStack::ShowLoading(float alpha, float timeout, bool isShowImage, std::function<void()> onTimeout) {
     if (!m_loading) {
-        Node* original = World::Get().templates.Get("LoadingScene");
-        if (!original) return;
-        Node& root = Instantiate(*original, nullptr);
+        Node* sceneTemplate = World::Get().templates.Get("LoadingScene");
+        if (!sceneTemplate) return;
+        Node& root = Instantiate(*sceneTemplate, nullptr);
         SetCanvasOrder(root, kLoadingLayer);
         m_loading = root.Get<LoadingScene>();
     }
-    m_loading->Show(alpha, timeOut, isShowImage, std::move(onTimeOut));
+    m_loading->Show(alpha, timeout, isShowImage, std::move(onTimeout));
 }
 
 void ScreenStack::HideLoading(bool isForceHide) {

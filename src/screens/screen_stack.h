@@ -28,8 +28,8 @@ public:
     void BackToMain();                          // down to the main screen
     void GoHome();                              // to the world map
 
-    void ShowLoading(float alpha = 0.5f, float timeOut = 0, bool isShowImage = true,
-                     std::function<void()> onTimeOut = {});
+    void ShowLoading(float alpha = 0.5f, float timeout = 0, bool isShowImage = true,
+                     std::function<void()> onTimeout = {});
     void HideLoading(bool isForceHide = false);
     bool IsLoadingShown() const { return m_loading && m_loading->HasRequests(); }
 
@@ -47,7 +47,7 @@ protected:
     void OnStart() override;
 
 private:
-    enum class Kind { MAIN, RESET, BACK, ADD, POPUP, CLOSE };
+    enum class Kind { OPEN_MAIN, REOPEN_MAIN, BACK_TO_MAIN, ADD, POPUP, CLOSE };
     struct Request {
         Kind kind;
         ScreenTarget screen = "";

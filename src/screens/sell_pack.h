@@ -4,4 +4,4 @@
 class Screen;
 
 // Sells a pack on its own popup, which goes when it is bought, and then shows what he got.
-void SellPack(Screen& offer, const std::shared_ptr<const ShopItemData>& pack, std::function<void()> whenRead = {});
+void SellPack(Screen& offer, const std::shared_ptr<const ShopItemData>& pack, std::function<void()> onGiftsClosed = {});

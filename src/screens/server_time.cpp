@@ -16,11 +16,11 @@ static void RunForToday(const std::function<void()>& action) {
 
 void RunWithServerTime(std::function<void()> action) {
     if (GameClock::Instance().IsSynced()) return RunForToday(action);
-    constexpr float kLongest = 15;
-    ServerConnection::RequestTime(
-        [action = std::move(action), lift = ServerWaitOverlay::Show(0, kLongest)](bool isSynced, const std::string&) {
-            if (!lift()) return;  // he has read so, and does something else by now
-            if (isSynced) RunForToday(action);
-            else Popups::Notify(Phrases::GetText("social/connect_internet"));
-        });
+    constexpr float kTimeout = 15;
+    ServerConnection::RequestTime([action = std::move(action), hideOverlay = ServerWaitOverlay::Show(0, kTimeout)](
+                                      bool isSynced, const std::string&) {
+        if (!hideOverlay()) return;  // he has read so, and does something else by now
+        if (isSynced) RunForToday(action);
+        else Popups::Notify(Phrases::GetText("social/connect_internet"));
+    });
 }

@@ -7,11 +7,11 @@
 class ServerWaitOverlay {
 public:
     using Hide = std::function<bool()>;  // false: it has gone before; more than once does no harm
-    static Hide Show(float alpha, float longest = kTimeout);
+    static Hide Show(float alpha, float timeout = kTimeout);
     template<class Reply>
-    static auto ShowUntil(Reply reply, float longest = kTimeout) {
-        return [lift = Show(0, longest), reply = std::move(reply)](const auto&... answer) {
-            lift();
+    static auto ShowUntil(Reply reply, float timeout = kTimeout) {
+        return [hide = Show(0, timeout), reply = std::move(reply)](const auto&... answer) {
+            hide();
             reply(answer...);
         };
     }

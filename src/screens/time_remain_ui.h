@@ -17,7 +17,7 @@ public:
 
     void SetTimeRemain(int64_t seconds, TimeRemainFormatType type = TimeRemainFormatType::HHMMSS);
     // With a text round the time, {0}, and another for its end; both are keys and may be empty.
-    void SetTimeRemain(int64_t seconds, const std::string& details, const std::string& whenEndTime,
+    void SetTimeRemain(int64_t seconds, const std::string& textKey, const std::string& endTextKey,
                        TimeRemainFormatType type = TimeRemainFormatType::HHMMSS, const std::string& color = "");
     void StopUpdateTimeRemain() { Stop(); }
 

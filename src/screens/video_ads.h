@@ -17,10 +17,10 @@ public:
     static VideoAds& Instance();  // made when there is none
 
     using IsAvailable = std::function<bool()>;
-    static void Show(AdsPlacementType placement, const Callback& answer,
-                     const IsAvailable& isThere = {});  // in a later frame; false at once while another one runs
-    static bool CanShow(AdsPlacementType placement);    // for the look of buttons
-    static double SecondsUntilNext();                   // two videos follow each other with a short breath; 0: now
+    static void Show(AdsPlacementType placement, const Callback& callback,
+                     const IsAvailable& isAvailable = {});  // in a later frame; false at once while another one runs
+    static bool CanShow(AdsPlacementType placement);        // for the look of buttons
+    static double SecondsUntilNext();                       // two videos follow each other with a short breath; 0: now
 
     static inline Engine::Event<AdsPlacementType> Watched;
 
@@ -35,11 +35,11 @@ private:
         IsAvailable isAvailable = {};
     };
     void Begin(AdsPlacementType placement);
-    void HandleTimeout(int video);
-    void Finish(int video, Result result);
+    void HandleTimeout(int videoId);
+    void Finish(int videoId, Result result);
     Routine Finishing(Result result);
-    Routine RewardingLate(int video);
-    Result GrantReward(const VideoRequest& asked);
+    Routine RewardingLate(int videoId);
+    Result GrantReward(const VideoRequest& request);
     static void ShowReason(Result result);
     VideoRequest m_request;
     std::map<int, VideoRequest> m_timedOut;  // those that nobody waits for any more

@@ -15,7 +15,8 @@ public:
     void SetData(const std::string& nameBtn, const Delegate<>& onClickBtn, bool isInteractable, bool isShowIcon,
                  bool isShowName);
     // The usual case: it shows a video of this place and is grey while there is none, or no gift for it any more.
-    void Offer(AdsPlacementType placement, const VideoAds::Callback& answer, const VideoAds::IsAvailable& isThere = {});
+    void Offer(AdsPlacementType placement, const VideoAds::Callback& callback,
+               const VideoAds::IsAvailable& isAvailable = {});
     // Says how many videos of that place he has left today, or when there will be another one: tomorrow, or after the
     // seconds that the place has to wait.
     void ShowRemaining(int64_t secondsToNext = 0);
@@ -24,6 +25,6 @@ public:
 
 private:
     AdsPlacementType m_placement{};
-    VideoAds::Callback m_answer;
+    VideoAds::Callback m_callback;
     VideoAds::IsAvailable m_isAvailable;
 };

@@ -24,4 +24,4 @@ enum class Easing {
 ENUM_NAMES(Easing, LINEAR, IN_SINE, OUT_SINE, IN_OUT_SINE, IN_QUAD, OUT_QUAD, IN_OUT_QUAD, IN_CUBIC, OUT_CUBIC,
            IN_OUT_CUBIC, IN_BACK, OUT_BACK, IN_ELASTIC, OUT_ELASTIC, OUT_BOUNCE, PUNCH)
 
-float Ease(Easing easing, float part);  // of the way, for this part of the time
+float Ease(Easing easing, float progress);  // of the way, for this part of the time

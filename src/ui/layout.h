@@ -25,13 +25,13 @@ bool Layout::EachChild(const Node& node, const LayoutFrame& frame, bool backward
     const auto& children = node.Children();
     Grid* grid = node.Get<Grid>();
     if (grid) grid->Arrange(frame);
-    size_t cell = grid ? grid->CellCount() : 0;
-    for (size_t k = 0, used = 0; k < children.size(); ++k) {
+    size_t cellCount = grid ? grid->CellCount() : 0;
+    for (size_t k = 0, cellIndex = 0; k < children.size(); ++k) {
         Node& child = *children[backwards ? children.size() - 1 - k : k];
         if (!child.IsActiveSelf()) continue;
         Vec2 low = frame.low, high = frame.high;
-        if (grid && cell) grid->CellBounds(backwards ? cell - 1 - used : used, low, high);
-        ++used;
+        if (grid && cellCount) grid->CellBounds(backwards ? cellCount - 1 - cellIndex : cellIndex, low, high);
+        ++cellIndex;
         if (!visit(child, PlaceChild(child, frame, low, high))) return false;
     }
     return true;

@@ -24,9 +24,9 @@ public:
         m_source = source ? Ref<ListSource>(source, *source) : Ref<ListSource>();
         Reload();
     }
-    void Reload(bool keepPlace = false);  // everything may have changed
-    void Refresh();                       // the contents of the cells in sight
-    void ScrollToCell(int index, float seconds = 0, const Delegate<>& done = {});
+    void Reload(bool keepOffset = false);  // everything may have changed
+    void Refresh();                        // the contents of the cells in sight
+    void ScrollToCell(int index, float seconds = 0, const Delegate<>& onDone = {});
     Node* FindCell(int index) const;  // none when it is out of sight
     size_t CellsInUse() const { return m_cells.size(); }
 
@@ -41,7 +41,7 @@ private:
         const Node* cellTemplate;  // the template
     };
     void UpdateVisibleCells();  // cells for what is in sight
-    Node& TakeCell(const Node& model);
+    Node& TakeCell(const Node& cellTemplate);
     Ref<ListSource> m_source;
     std::vector<float> m_starts;  // of each cell, and the end
     std::vector<Cell> m_cells, m_spareCells;

@@ -14,7 +14,9 @@ struct PictureLoading {
     static inline Clock::duration remainingBudget = kFrameBudget;
     static inline bool isDrawingHidden = false;  // what is being drawn
     static bool DeferIfOverBudget() {
-        return isDrawingHidden && remainingBudget.count() <= 0 && (isPictureMissing = true);
+        const bool isDeferred = isDrawingHidden && remainingBudget.count() <= 0;
+        if (isDeferred) isPictureMissing = true;
+        return isDeferred;
     }
     struct BudgetTimer {  // counts while it lives
         Clock::time_point begin = Clock::now();

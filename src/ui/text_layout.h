@@ -13,7 +13,7 @@ public:
         bool wrap = false, isRich = true, isGrey = false;
         bool operator==(const Options&) const = default;
     };
-    bool Arrange(std::string_view text, const Options& wish);  // false when it is still too long
+    bool Arrange(std::string_view text, const Options& options);  // false when it is still too long
     // `right` and `down`: where one pixel of the words goes on the screen.
     void Draw(Painter& painter, Vec2 start, Vec2 right, Vec2 down, float alpha) const;
 
@@ -40,9 +40,9 @@ private:
         Tint tint;
     };
     static std::vector<TextGlyph> Split(std::string_view text, bool isRich);
-    static void FindGlyphs(std::vector<TextGlyph>& pieces, const Options& wish, float size);
-    static std::vector<Line> BreakLines(const std::vector<TextGlyph>& pieces, float room);
-    static void FillLastLines(const std::vector<TextGlyph>& pieces, std::vector<Line>& lines, float least);
+    static void FindGlyphs(std::vector<TextGlyph>& letters, const Options& options, float size);
+    static std::vector<Line> BreakLines(const std::vector<TextGlyph>& letters, float room);
+    static void FillLastLines(const std::vector<TextGlyph>& letters, std::vector<Line>& lines, float minWidth);
     std::vector<PlacedGlyph> m_glyphs;
     std::string m_plainText;
     Vec2 m_size;

@@ -30,28 +30,30 @@ Tween TweenClips::MakeTween(const Step& step) const {
     return tween.WithEasing(step.ease).Repeat(step.repeat, step.returns).InRealTime();
 }
 
-float TweenClips::Play(const std::string& name, const Delegate<>& done) {
+float TweenClips::Play(const std::string& name, const Delegate<>& onDone) {
     const Clip* found = Find(name);
     if (!found || found->step.empty()) {
-        RunGuarded(done.Name(), done);
+        RunGuarded(onDone.Name(), onDone);
         return 0;
     }
     Tweens& tweens = Ui::Get().tweens;
     const float length = Length(name);
     for (const Step& step : found->step) tweens.Stop(step.target ? *step.target : GetNode(), step.change);
     Sample(name, 0);
-    bool told = false;
+    bool hasCallback = false;
     for (const Step& step : found->step) {
         Tween& tween = tweens.Add(MakeTween(step).After(step.delay));
-        if (!told && EndOf(step) == length) tween.Then(done), told = true;
+        if (hasCallback || EndOf(step) != length) continue;
+        tween.Then(onDone);
+        hasCallback = true;
     }
     return length;
 }
 
 // From the last step to the first, so that the first of several changes of one thing decides how it begins.
-void TweenClips::Sample(const std::string& name, float part) {
+void TweenClips::Sample(const std::string& name, float fraction) {
     const Clip* found = Find(name);
-    const float time = part * Length(name);
+    const float time = fraction * Length(name);
     for (size_t i = found ? found->step.size() : 0; i-- > 0;) {
         const Step& step = found->step[i];
         if (time >= step.delay || !step.from.empty()) MakeTween(step).Advance(std::max(0.0f, time - step.delay));

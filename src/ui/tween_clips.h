@@ -23,8 +23,8 @@ public:
     std::string playOnEnable;  // played each time the object is switched on
     FIELDS(Component, clip, playOnEnable)
 
-    float Play(const std::string& name, const Delegate<>& done = {});  // its length
-    void Sample(const std::string& name, float part);                  // stands still at this part of it
+    float Play(const std::string& name, const Delegate<>& onDone = {});  // its length
+    void Sample(const std::string& name, float fraction);                // stands still at this part of it
     float Length(const std::string& name) const;
     void PlayClip(const std::string& name) { Play(name); }
     OPERATIONS(Component, PlayClip)

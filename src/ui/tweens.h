@@ -15,19 +15,19 @@ public:
     Tween& From(float x, float y = 0, float z = 0, float w = 0);  // else from what it is when the tween begins
     Tween& WithEasing(Easing easing) { return m_easing = easing, *this; }
     Tween& After(float seconds) { return m_delay = seconds, *this; }
-    Tween& After(const Tween& other);              // a sequence; not for endless ones
-    Tween& Repeat(int times, bool there = false);  // in all; 0: for ever; `there`: and back, each counts as one
+    Tween& After(const Tween& other);                // a sequence; not for endless ones
+    Tween& Repeat(int times, bool returns = false);  // in all; 0: for ever; `there`: and back, each counts as one
     Tween& InRealTime() { return m_isReal = true, *this; }
     template<auto Method, class T>
     Tween& Then(T* target) {
         return Then(Bind<Method>(target));
     }
-    Tween& Then(const Delegate<>& done) { return m_done = done, *this; }
+    Tween& Then(const Delegate<>& onDone) { return m_onDone = onDone, *this; }
     bool Advance(float seconds);  // false when it has ended
 
 private:
     friend class Tweens;
-    void Apply(float part);
+    void Apply(float progress);
     PooledRef<Node> m_node;
     Change m_change = Change::PLACE;
     float m_from[4] = {}, m_to[4] = {};
@@ -35,7 +35,7 @@ private:
     int m_repeatCount = 1;
     bool m_hasFrom = false, m_begun = false, m_isReal = false, m_returns = false;
     Easing m_easing = Easing::OUT_QUAD;
-    Delegate<> m_done;
+    Delegate<> m_onDone;
     Delegate<float> m_number;
 };
 

@@ -15,8 +15,8 @@ static struct HeldGiftHandler : Engine::Tracked {
     static bool ExplainOne(Touchable& held, const Touch& touch) {
         std::vector<Cell*> cells;
         held.GetNode().GetAll(cells);
-        const auto cell = std::ranges::find_if(cells, [&](const Cell* one) {
-            return one->GetNode().IsActive() && Layout::FrameOf(one->GetNode()).Contains(touch.at);
+        const auto cell = std::ranges::find_if(cells, [&](const Cell* candidate) {
+            return candidate->GetNode().IsActive() && Layout::FrameOf(candidate->GetNode()).Contains(touch.at);
         });
         if (cell == cells.end() || !(*cell)->Explain()) return false;
         held.OnTouchLost();  // the release is no tap

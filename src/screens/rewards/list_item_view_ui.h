@@ -12,7 +12,7 @@ public:
     void SetData(const std::vector<std::shared_ptr<BaseItem>>& items, ItemViewUI::OnClick onClick = {});
     template<class T>
     void ShowAs(const std::vector<T>& items, ItemViewType type, ItemViewUI::OnClick onClick = {}) {
-        const auto cells = Cells<ItemViewUI>(GetNode(), *itemViewPrefab, items.size());
+        const auto cells = GetCells<ItemViewUI>(GetNode(), *itemViewPrefab, items.size());
         for (size_t i = 0; i < items.size(); ++i) cells[i]->ShowAs(items[i], type, onClick);
         Fit(int(items.size()));
     }

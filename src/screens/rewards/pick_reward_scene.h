@@ -17,7 +17,7 @@ public:
 private:
     void Choose(int index);
     void Mark(int index);
-    SingleItemChoice m_pick;
+    SingleItemChoice m_choice;
     std::vector<SelectItemUI*> m_cells;
     int m_picked = -1;
     bool m_isConfirmed = false;

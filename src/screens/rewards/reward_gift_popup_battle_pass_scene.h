@@ -12,14 +12,14 @@ public:
     Ref<Node> buyBattlePassBtn;
     FIELDS(Screen, freeItems, premiumItems, premiumTitle, buyBattlePassBtn)
     OPERATIONS(Screen, OnClickCloseBtn, OnClickClaimReward, OnClickBuyBattlePass)
-    void OnOpenWith(const PassRewards& news) override;
+    void OnOpenWith(const PassRewards& rewards) override;
     void OnClickCloseBtn() { Close(); }
     void OnClickClaimReward() { Close(), Answer(PassRewards::TAKE); }
     void OnClickBuyBattlePass() { Close(), Answer(PassRewards::BUY); }
 
 private:
     void Answer(PassRewards::Answer answer) {
-        if (const auto told = m_onAnswer) told(answer);
+        if (const auto onAnswer = m_onAnswer) onAnswer(answer);
     }
     std::function<void(PassRewards::Answer)> m_onAnswer;
 };

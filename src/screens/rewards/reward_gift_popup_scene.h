@@ -16,7 +16,7 @@ public:
     int columns = 5;
     FIELDS(Screen, listItemViewUI, descriptionLb, titleLb, btnWatchAds, scrollBarTrack, panel, view, rowHeight, columns)
     OPERATIONS(Screen, WatchAdsClick)
-    void OnOpenWith(const ReceivedGifts& news) override;
+    void OnOpenWith(const ReceivedGifts& received) override;
     void Refresh() override;
     void WatchAdsClick();
 

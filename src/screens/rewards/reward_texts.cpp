@@ -36,26 +36,28 @@ std::string RewardTexts::Title(const BaseItem& item) {
 
 // ---- Chance
 
-static std::string WithChance(const std::string& thing, float part) {
-    return Phrases::GetText("about/chance", {thing, std::round(part * 1000) / 10});
+static std::string WithChance(const std::string& thing, float probability) {
+    return Phrases::GetText("about/chance", {thing, std::round(probability * 1000) / 10});
 }
 
 // A rune whose kind is left open is told by its rank.
-static BaseItem ItemOf(const RandomGiftData& way) {
-    if (way.ItemType() != ItemType::Rune) return BaseItem(way);
-    const int rank = way.value - SpecialItem::GetRuneStar(SpecialItemType::RandomRune3Star);
+static BaseItem ItemOf(const RandomGiftData& outcome) {
+    if (outcome.ItemType() != ItemType::Rune) return BaseItem(outcome);
+    const int rank = outcome.value - SpecialItem::GetRuneStar(SpecialItemType::RandomRune3Star);
     return {int(SpecialItemType::RandomRune3Star) + std::max(rank, 0), 1, int(ItemType::SpecialItem)};
 }
 
-std::string RewardTexts::Chances(const RandomGiftData& draw) {
-    float all = 0;
-    for (const auto& way : draw.children) all += way->weight;
+std::string RewardTexts::Chances(const RandomGiftData& gift) {
+    float totalWeight = 0;
+    for (const auto& outcome : gift.children) totalWeight += outcome->weight;
     std::vector<std::string> lines;
-    for (const auto& way : draw.children) {
-        const int most = way->maximum - 1;
-        const std::string number = most > 1 ? " " + std::to_string(way->minimum) + "-" + std::to_string(most) : "";
-        const std::string name = Phrases::GetItemName(ItemOf(way->children.empty() ? *way : *way->children[0]));
-        lines.push_back(WithChance(name + number, way->weight / all));
+    for (const auto& outcome : gift.children) {
+        const int maximum = outcome->maximum - 1;
+        const std::string number =
+            maximum > 1 ? " " + std::to_string(outcome->minimum) + "-" + std::to_string(maximum) : "";
+        const std::string name =
+            Phrases::GetItemName(ItemOf(outcome->children.empty() ? *outcome : *outcome->children[0]));
+        lines.push_back(WithChance(name + number, outcome->weight / totalWeight));
     }
     return JoinLines(lines);
 }
@@ -96,15 +98,15 @@ static std::string AboutSpecialItem(const BaseItem& item) {
         default:
             if (SpecialItem::Get(type).isChosen) return Phrases::GetText("about/choice");
     }
-    const std::string drawer = "event/details_item_18_" + std::to_string(item.id);
-    if (Ui::Get().texts.Has(drawer)) return Phrases::GetText(drawer);
+    const std::string detailsKey = "event/details_item_18_" + std::to_string(item.id);
+    if (Ui::Get().texts.Has(detailsKey)) return Phrases::GetText(detailsKey);
     const auto rates = Tables::runeKindChances[0];
     return rates && RuneStarOf(item) >= 0 ? Phrases::GetText("shop/rune_type_drop_rates", {rates->chances.at(0)})
                                           : Phrases::GetDescription(item);
 }
 
 std::string RewardTexts::About(const BaseItem& item) {
-    static const std::map<ItemType, const char*> known{
+    static const std::map<ItemType, const char*> textKeys{
         {ItemType::Gem, "about/gem"},
         {ItemType::Crystal, "about/crystal"},
         {ItemType::RuneKeyOpen, "about/key"},
@@ -158,8 +160,8 @@ std::string RewardTexts::About(const BaseItem& item) {
         case ItemType::SUPER_MONTHLY_CARD:
             return Phrases::GetText("about/days", {item.quantity});
         default:
-            const auto text = known.find(item.ItemType());
-            if (text != known.end()) return Phrases::GetText(text->second);
+            const auto text = textKeys.find(item.ItemType());
+            if (text != textKeys.end()) return Phrases::GetText(text->second);
             return IsHeroSkin(item.ItemType()) ||
                            Ui::Get().texts.Has("reward/reward_details_" + std::to_string(item.type) + "_0")
                        ? Phrases::GetDescription(item)
