@@ -27,7 +27,8 @@ void BadgeUI::HandleBadgeChanged(BadgeType type, int count) {
 void BadgeUI::UpdateBadge(int count) { ShowBadgeCount(badge, count); }
 
 void BadgeUI::OnEnable() {
-    static std::minstd_rand random;  // of its own: a battle must not depend on how long the menu was open
+    static std::minstd_rand
+        random;  // its own generator: the time spent in menus must not change a battle's random numbers
     Invoke<&BadgeUI::PlayAnim>(float(1 + random() % 9));
 }
 

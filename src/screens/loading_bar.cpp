@@ -32,7 +32,7 @@ void LoadingBar::AddCompletionHandler(std::function<void()> handler) {
     m_onLoadingComplete.push_back(std::move(handler));
 }
 
-// The earliest end holds: the time-out stays behind everything that is promised later.
+// The earliest end counts: a later estimate cannot extend the timeout.
 void LoadingBar::SetRemainingTime(float seconds) {
     if (seconds < m_expectedTime - m_elapsedTime) m_elapsedTime = std::max(m_expectedTime - seconds, 0.0f);
     else m_expectedTime = m_elapsedTime + seconds;
@@ -40,7 +40,7 @@ void LoadingBar::SetRemainingTime(float seconds) {
 }
 
 void LoadingBar::OnUpdate() {
-    constexpr double kFullTime = 0.15;  // seconds for which the full bar is seen
+    constexpr double kFullTime = 0.15;  // seconds for which the full bar is visible
     const double now = World::Get().clock.realNow;
     m_elapsedTime += World::Get().clock.realDelta;
     const float part = m_expectedTime > 0 ? float(progress) / 100 * m_elapsedTime / m_expectedTime : 1;
@@ -55,7 +55,7 @@ void LoadingBar::OnUpdate() {
 }
 
 void LoadingBar::Finish() {
-    if (!m_isHiding) return;  // shown anew meanwhile
+    if (!m_isHiding) return;  // shown again in the meantime
     GetNode().SetActive(false);
     for (const auto& handler : std::exchange(m_onLoadingComplete, {})) RunGuarded("after loading", handler);
 }

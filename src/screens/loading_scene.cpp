@@ -13,10 +13,11 @@ void LoadingScene::Show(float alpha, float timeout, bool isShowImage, std::funct
     if (img) img->SetActive(isShowImage);
     if (!shield) return;
     Tween& dim = Ui::Get().tweens.Fade(*shield, alpha, 0.4f).InRealTime();
-    if (isNew) dim.From(0);  // not from where the last one has ended
+    if (isNew) dim.From(0);  // not from the alpha at which the previous one ended
 }
 
-// Nobody tells which Show is over: the others keep the earliest time-outs, so that none of them can stay for ever.
+// Hide does not know which Show it belongs to. It removes the request with the latest timeout, so that the overlay
+// cannot stay longer than any remaining request allows.
 void LoadingScene::Hide(bool isForceHide) {
     if (isForceHide) m_requests.clear();
     else if (!m_requests.empty())

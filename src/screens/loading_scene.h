@@ -3,8 +3,8 @@
 
 #include <functional>
 
-// The veil over everything while the game waits for an answer. Each Show needs its Hide; one that does not come is
-// replaced by that Show's own time-out, in real time, so that a paused battle cannot keep it up.
+// Covers everything while the game waits for an answer. Each Show needs a Hide, or ends with its own timeout. Timeouts
+// use real time, so that they also end while the battle is paused.
 class LoadingScene : public Screen {
 public:
     Ref<Node> img, shield;

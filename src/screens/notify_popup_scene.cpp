@@ -11,12 +11,12 @@ void NotifyPopupScene::OnOpenWith(const Notice& notice) {
     Start(HidingAfterDelay());
 }
 
-// In real time: notices also come while the battle stands still.
+// In real time, because notices also appear while the battle is paused.
 Routine NotifyPopupScene::HidingAfterDelay() {
     co_await RealSeconds(2);
     Hide();
 }
 
-// Without the ScreenStack: something else may have opened above it meanwhile.
+// Without ScreenStack::Close, because another popup may be above this one.
 void NotifyPopupScene::Hide() { Get<TweenClips>()->Play("hide", Bind<&NotifyPopupScene::Finish>(this)); }
 void NotifyPopupScene::Finish() { GetNode().Destroy(); }

@@ -20,13 +20,14 @@ static struct ScreenDialogue : PlayerDialogs {
         return ServerWaitOverlay::Show(kOverlayAlpha);
     }
     bool HasShop() override { return World::Get().templates.Has(ShopSceneParams::scene); }
-    bool IsShopUnlocked() override {  // nobody leaves a battle for it
+    bool IsShopUnlocked() override {  // not during a battle
         return HasShop() && Profile<Progress>().HasWonMap(ShopSceneParams::kRequiredMap - 1) &&
                ScreenStack::Instance().MainScreenName() != BattleSetup::scene;
     }
     void OpenShop(int tab) override {
         ScreenStack& screens = ScreenStack::Instance();
-        // It would open behind a popup. The screen below stays: he comes back to it.
+        // The shop would open behind the popup, so close that first. The screen below stays open, and the player
+        // returns to it.
         if (screens.HasPopup()) return screens.Close(true, [this, tab] { OpenShop(tab); });
         const bool isAnyTab = tab < 0 && !screens.IsScreenOpen(ShopSceneParams::scene);
         if (HasShop())

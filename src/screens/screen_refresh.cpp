@@ -64,17 +64,18 @@ void ScreenRefresh::OnUpdate() {
     refreshing.RaiseGuarded();
     m_hasChanged = false;
     RefreshAll();
-    if (m_hasChanged) refreshing.RaiseGuarded();  // a page has finished what was due, as an upgrade of the mine
+    if (m_hasChanged)
+        refreshing.RaiseGuarded();  // a page may have changed data itself, for example completed an upgrade of the mine
     CloseExpired();
-    // A clock may end in the very second that still belongs to the old.
+    // A countdown may end within the last second of the old period. Then refresh once more.
     m_isRepeat = m_hasTimePassed && !m_isRepeat;
     if (m_isRepeat) RefreshIn(1);
-    m_hasChanged = m_hasTimePassed = false;  // also what screens have noted down while they were shown
+    m_hasChanged = m_hasTimePassed = false;  // ignore changes that the screens made while they were refreshed
 }
 
 static void RefreshWithParts(const Ref<Screen>& screen) {
     const std::string_view name = screen->GetType().name;
-    std::vector<ScreenPart*> parts;  // from within: whatever a part lies in may know more of it
+    std::vector<ScreenPart*> parts;  // inner parts are refreshed first, because outer ones may override them
     screen->GetNode().GetAll(parts);
     for (size_t i = parts.size(); i-- > 0;) RunGuarded(name, [&] { parts[i]->Refresh(); });
     if (screen) RunGuarded(name, [&] { screen->Refresh(); });
@@ -90,7 +91,7 @@ void ScreenRefresh::RefreshAll() {
         if (screen && screen->ExpiredMessage().empty()) RefreshWithParts(screen);
 }
 
-// Whoever is just looking at his gifts, or paying, may finish that first.
+// Expired screens stay open while the player looks at gifts or pays.
 void ScreenRefresh::CloseExpired() {
     ScreenStack& screens = ScreenStack::Instance();
     for (const Ref<Screen>& screen : screens.VisibleScreens()) {

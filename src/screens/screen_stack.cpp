@@ -11,7 +11,7 @@ REGISTER_COMPONENT(ScreenStack)
 
 namespace {
 
-constexpr int kLayer = 10, kLoadingLayer = 90;  // canvas orders: screens below 10, the popups at 10, 20, ...
+constexpr int kLayer = 10, kLoadingLayer = 90;  // canvas orders: screens are below 10, popups at 10, 20, ...
 
 void CallGuarded(const ScreenStack::Callback& callback) {
     if (callback) RunGuarded("callback of a screen", callback);
@@ -24,7 +24,7 @@ void SetCanvasOrder(Node& root, int order) {
     for (Canvas* canvas : canvases) canvas->order = order++;
 }
 
-// Words that go by themselves take nobody's finger away.
+// Notices do not interrupt touches.
 bool OpensNotice(const ScreenTarget& target) {
     if (!World::Get().templates.Has(target.name)) return false;
     const Screen* screen = World::Get().templates.Get(target.name)->Get<Screen>();
@@ -73,7 +73,7 @@ void ScreenStack::GoHome() {
 }
 
 void ScreenStack::Enqueue(Request request) {
-    // What it shows may be another gift or question. By its name alone it would only show the same again.
+    // With data, the same popup may show another gift or question. Without data, it would only show the same again.
     const bool isDuplicate =
         request.kind == Kind::POPUP && !request.screen.passData &&
         std::ranges::any_of(m_requests, [&](const Request& other) {
@@ -84,8 +84,8 @@ void ScreenStack::Enqueue(Request request) {
     UpdateInput();
 }
 
-// A popup that is still open waits for its end and lets the others pass, as who leaves does for what lies above him.
-// Notices give way to new ones.
+// Finds the next request that can be processed now. A popup that is already open must close first, and a screen only
+// closes once it is in front; other requests may overtake them. A new notice replaces an open one.
 std::deque<ScreenStack::Request>::iterator ScreenStack::FindNext() {
     return std::ranges::find_if(m_requests, [this](const Request& request) {
         if (request.kind == Kind::CLOSE) return request.closing == FrontBelowNotices();
@@ -107,7 +107,7 @@ void ScreenStack::UpdateInput() {
 }
 
 bool ScreenStack::PrepareNext() {
-    for (auto* scenes : {&m_popups, &m_screens})  // some destroy themselves
+    for (auto* scenes : {&m_popups, &m_screens})  // some screens destroy themselves
         for (size_t i = scenes->size(); i-- > 0;)
             if (!(*scenes)[i].controller) {
                 const Scene gone = (*scenes)[i];
@@ -118,8 +118,8 @@ bool ScreenStack::PrepareNext() {
     return FindNext() != m_requests.end();
 }
 
-// The only place where screens come and go. What the screens themselves do is guarded, so that a fault in one of them
-// cannot keep the next request waiting.
+// The only place where screens open and close. Calls into screens are guarded, so that an error in one screen cannot
+// block the queue.
 Routine ScreenStack::ProcessingRequests() {
     for (;;) {
         co_await Until([this] { return PrepareNext(); });
@@ -157,9 +157,9 @@ Routine ScreenStack::OpeningMain() {
         SkipRequest(m_request);
         co_return;
     }
-    co_await Until([] { return !LoadingBar::IsFadingIn(); });  // nobody sees what changes behind it
-    // The old screen goes after a frame's drawing and the new one comes before the next: its last hooks have run by
-    // then, and no frame is empty.
+    co_await Until([] { return !LoadingBar::IsFadingIn(); });  // until the loading bar hides the change
+    // Remove the old screens after this frame is drawn, and create the new one before the next. Between them, OnDisable
+    // and other final calls are completed, and no frame is empty.
     if (!m_screens.empty() || !m_popups.empty()) {
         co_await EndOfFrame();
         while (!m_popups.empty()) Remove(m_popups);
@@ -190,7 +190,7 @@ Routine ScreenStack::OpeningScreen() {
     if (Screen* controller = scenes.back().controller) RunGuarded("OnShow", [&] { controller->OnShow(); });
 }
 
-// For a screen that shows something else this time. What was opened above it belonged to the old one.
+// Closes a screen that is to be opened again with other data, and everything above it.
 void ScreenStack::CloseOldInstance() {
     const auto old = std::ranges::find(m_screens, m_request.screen.name, &Scene::name);
     if (old == m_screens.begin() || old == m_screens.end()) return;
@@ -200,7 +200,7 @@ void ScreenStack::CloseOldInstance() {
 }
 
 Routine ScreenStack::ClosingScreen() {
-    // notices stay, below what goes
+    // notices stay open, below the popup that closes
     const auto closable = std::ranges::stable_partition(m_popups, IsNotice);
     std::vector<Scene>& scenes = closable.empty() ? m_screens : m_popups;
     const std::function<void()> callback = m_request.callback;
@@ -214,7 +214,7 @@ Routine ScreenStack::ClosingScreen() {
     if (callback) RunGuarded("after closing", callback);
 }
 
-// Not by their number: one from below may have gone meanwhile.
+// Uses the highest order of all open popups, not their number, because one in the middle may have closed.
 int ScreenStack::NextPopupOrder() const {
     int top = 0;
     for (const Scene& popup : m_popups) {
@@ -286,7 +286,7 @@ bool ScreenStack::IsScreenActive(const std::string& name) const {
     return controller && controller->GetNode().IsActive();
 }
 
-// Notices go by themselves: whoever closes something means what lies below them.
+// Notices disappear by themselves, so closing affects what is below them.
 Screen* ScreenStack::FrontBelowNotices() const {
     const auto popup = std::find_if_not(m_popups.rbegin(), m_popups.rend(), IsNotice);
     return popup != m_popups.rend() ? popup->controller : !m_screens.empty() ? m_screens.back().controller : nullptr;
@@ -295,7 +295,8 @@ Screen* ScreenStack::FrontBelowNotices() const {
 void ScreenStack::OnBackKey() {
     Screen* front = FrontBelowNotices();
     if (!front || IsBusy() || IsLoadingShown() || front->disableBackKey) return;
-    Ui::Get().soundRequested.RaiseGuarded(HasPopup() ? "POPUP_CLOSE" : "BACK");  // as their buttons do
+    Ui::Get().soundRequested.RaiseGuarded(HasPopup() ? "POPUP_CLOSE"
+                                                     : "BACK");  // the sounds of the close and back buttons
     if (front->canProcessBackKey) front->OnBackKeyPressed();
     else Close();
 }

@@ -8,7 +8,7 @@
 #include "popups.h"
 #include "server_wait_overlay.h"
 
-// Midnight may have passed since anybody looked: what he does counts for the day on which he does it.
+// Midnight may have passed since the last update, and the action must count for the current day.
 static void RunForToday(const std::function<void()>& action) {
     Profile<DailyState>().RefreshData();
     action();
@@ -19,7 +19,7 @@ void RunWithServerTime(std::function<void()> action) {
     constexpr float kTimeout = 15;
     ServerConnection::RequestTime([action = std::move(action), hideOverlay = ServerWaitOverlay::Show(0, kTimeout)](
                                       bool isSynced, const std::string&) {
-        if (!hideOverlay()) return;  // he has read so, and does something else by now
+        if (!hideOverlay()) return;  // timed out: the player has seen a message and moved on
         if (isSynced) RunForToday(action);
         else Popups::Notify(Phrases::GetText("social/connect_internet"));
     });

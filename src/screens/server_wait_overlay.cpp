@@ -6,7 +6,7 @@
 
 ServerWaitOverlay::Hide ServerWaitOverlay::Show(float alpha, float timeout) {
     const auto isShown = std::make_shared<bool>(true);
-    const Ref<ScreenStack> screens = &ScreenStack::Instance();  // gone when he quits meanwhile
+    const Ref<ScreenStack> screens = &ScreenStack::Instance();  // null after the game has quit
     screens->ShowLoading(alpha, timeout, true, [isShown] {
         *isShown = false;
         Popups::Notify(ServerErrorTexts::Text(ServerErrorTexts::REQUEST_TIMEOUT));

@@ -1,12 +1,11 @@
 #pragma once
 #include <functional>
 
-// While the server thinks, the player touches nothing: what he buys or takes, he would get twice. Whoever draws the
-// veil lifts it with the answer. When none comes for long it goes by itself, and the player reads why; the answer still
-// counts.
+// Blocks touches while the game waits for the server, so that the player cannot buy or take something twice. The caller
+// hides it when the answer arrives. After a timeout it hides itself and shows a message; a later answer still counts.
 class ServerWaitOverlay {
 public:
-    using Hide = std::function<bool()>;  // false: it has gone before; more than once does no harm
+    using Hide = std::function<bool()>;  // returns false if it was already hidden; may be called repeatedly
     static Hide Show(float alpha, float timeout = kTimeout);
     template<class Reply>
     static auto ShowUntil(Reply reply, float timeout = kTimeout) {
@@ -17,5 +16,5 @@ public:
     }
 
 private:
-    static constexpr float kTimeout = 20;  // seconds
+    static constexpr float kTimeout = 20;  // in seconds
 };

@@ -29,7 +29,7 @@ bool VideoAds::CanShow(AdsPlacementType placement) {
 
 void VideoAds::Show(AdsPlacementType placement, const Callback& callback, const IsAvailable& isAvailable) {
     VideoAds& videos = Instance();
-    if (videos.m_isBusy) return callback(false);  // the first of two taps has its video
+    if (videos.m_isBusy) return callback(false);  // ignore a second tap
     videos.m_isBusy = true;
     videos.m_request = {placement, callback, isAvailable};
     videos.Begin(placement);

@@ -11,13 +11,13 @@
 
 namespace {
 constexpr int64_t kMouse = -1;
-constexpr float kTapSlop = 12;           // canvas units that a finger may slip in a tap
-constexpr float kTapSeriesRadius = 48;   // canvas units between the taps of a series
-constexpr double kHoldTime = 0.5;        // seconds
-constexpr double kTapSeriesPause = 0.3;  // ends a series of taps
-constexpr double kScreenNoticeTime =
-    0.45;                              // so does a new screen for whoever drums on: it is seen, and no tap on its way
-constexpr double kBackKeyPause = 0.4;  // from one press of a key to the next, for a finger from its end
+constexpr float kTapSlop = 12;          // canvas units that a finger may move during a tap
+constexpr float kTapSeriesRadius = 48;  // canvas units between taps that count as a series
+constexpr double kHoldTime = 0.5;
+constexpr double kTapSeriesPause = 0.3;  // seconds without a tap that end a series
+// A new screen also ends a series once it has been visible for so many seconds: the player has seen it by then.
+constexpr double kScreenNoticeTime = 0.45;
+constexpr double kBackKeyPause = 0.4;  // seconds in which further presses of the back key are ignored
 
 bool IsNear(Vec2 one, Vec2 other) { return (one - other).Length() < kTapSeriesRadius * Ui::Get().Scale(); }
 }  // namespace
@@ -105,7 +105,7 @@ void Input::Press(int64_t id, Vec2 at) {
     finger.isIgnored = !IsIntended(finger);
     m_fingers.push_back(finger);
     if (m_focus && target != m_focus) SetFocus(nullptr);
-    if (finger.isIgnored) return;  // a drag may still come of it
+    if (finger.isIgnored) return;  // the touch may still become a drag
     if (target) RunGuarded("press", [&] { target->OnPress(finger.touch); });
     else if (finger.isOnScene) sceneTouched.RaiseGuarded(finger.touch);
 }
@@ -138,7 +138,7 @@ void Input::Move(int64_t id, Vec2 at) {
             sceneTouched.RaiseGuarded(copy);
         }
     }
-    finger = Find(id);  // a handler may have cancelled it
+    finger = Find(id);  // a handler may have cancelled the touch
     if (!finger || finger->isIgnored) return;
     const Touch copy = finger->touch;
     if (Touchable* target = finger->target) RunGuarded("move", [&] { target->OnMove(copy); });
@@ -148,7 +148,7 @@ void Input::Move(int64_t id, Vec2 at) {
 void Input::Release(int64_t id, Vec2 at) {
     ContinueTapSeries(at, 0);
     if (const Finger* finger = Find(id); finger && finger->touch.at != at)
-        Move(id, at);  // nobody has told that it moved
+        Move(id, at);  // the last movement had no event of its own
     Finger* found = Find(id);
     if (!found) return;
     Finger finger = *found;
@@ -177,7 +177,7 @@ void Input::HandleScreenChange() {
 
 void Input::IgnoreBriefly(Touchable& button) { button.appearedAt = m_buttonAppearedAt = World::Get().clock.realNow; }
 
-// Does this tap belong to the series before it? Then it prolongs that, whether anybody hears it or not.
+// Returns whether this tap belongs to the current series. If so, it extends the series, even if the tap is ignored.
 bool Input::ContinueTapSeries(Vec2 at, uint64_t buttonId) {
     const double now = World::Get().clock.realNow;
     const bool isSamePlace = IsNear(at, m_tapSeries.at) || (buttonId && buttonId == m_tapSeries.buttonId);
@@ -188,8 +188,9 @@ bool Input::ContinueTapSeries(Vec2 at, uint64_t buttonId) {
     return true;
 }
 
-// A series of taps belongs to the button on which it began: what comes under the finger meanwhile does not hear it. The
-// button itself answers each tap if it is quick, else the first. Fingers that lie there together are one thumb.
+// A series of taps belongs to the button where it began: widgets that appear under the finger meanwhile do not react.
+// The button itself reacts to every tap if it allows rapid taps, otherwise only to the first. Several fingers at the
+// same place count as one.
 bool Input::IsIntended(const Finger& finger) {
     const Touch& touch = finger.touch;
     const Touchable* target = finger.target;
@@ -202,7 +203,8 @@ bool Input::IsIntended(const Finger& finger) {
         return buttonId == m_tapSeries.buttonId && (!button || button->allowsRapidTaps) &&
                std::ranges::none_of(m_fingers, isNearby);
     }
-    const bool startsSeries = button || finger.isOnScene;  // a tap beside a button, or one that stops a list, is none
+    // A tap beside a button, or one that stops a scrolling list, starts no series.
+    const bool startsSeries = button || finger.isOnScene;
     m_tapSeries = startsSeries ? TapSeries{touch.startTime, touch.startTime, touch.at, buttonId} : TapSeries{};
     return true;
 }
@@ -216,7 +218,7 @@ bool Input::IsReadyForTap() const {
 void Input::SetFocus(InputField* field) {
     const Ref<InputField> old = std::exchange(m_focus, Ref<InputField>(field));
     if (old == field) return;
-    if (field) {  // the screen's keyboard leaves it in sight
+    if (field) {  // tell the system where the field is, so that the on-screen keyboard does not cover it
         const LayoutFrame frame = Layout::FrameOf(field->GetNode());
         const Vec2 corner = frame.ToScreen({frame.low.x, frame.high.y}), size = frame.Size() * Ui::Get().Scale();
         const SDL_Rect box{int(corner.x), int(corner.y), int(size.x), int(size.y)};

@@ -10,14 +10,14 @@
 
 namespace {
 
-// Canvas units. On a phone of 6 inches, one is about a tenth of a millimetre.
-constexpr float kMinLetterSize = 16;    // smaller ones cannot be read
-constexpr float kMinButtonSize = 40;    // what is smaller is not found, however far around it is touched
-constexpr float kOverlapTolerance = 5;  // so far may things overlap: pictures have soft edges
-constexpr float kMinPanelArea = 4e4f;   // square units
-constexpr float kMinAlpha = 0.2f;       // what shines through more is on its way in or out
+// In canvas units. On a 6 inch phone, one unit is about 0.1 mm.
+constexpr float kMinLetterSize = 16;    // smaller text is not readable
+constexpr float kMinButtonSize = 40;    // smaller buttons are hard to see, even though touches beside them count
+constexpr float kOverlapTolerance = 5;  // allowed overlap, because pictures have soft edges
+constexpr float kMinPanelArea = 4e4f;   // square units; larger pictures count as panels
+constexpr float kMinAlpha = 0.2f;       // objects with less are fading in or out
 
-struct Box {  // canvas units, downwards from the upper left of the screen
+struct Box {  // in canvas units from the upper left of the screen; y points down
     Vec2 low, high;
     bool IsEmpty() const { return high.x <= low.x || high.y <= low.y; }
     Box Intersection(const Box& by) const {
@@ -33,21 +33,21 @@ struct Box {  // canvas units, downwards from the upper left of the screen
     bool ContainsPoint(Vec2 at) const { return at.x >= low.x && at.y >= low.y && at.x < high.x && at.y < high.y; }
 };
 
-// An object that can be seen, in the order of drawing.
+// A visible object. Parts are stored in drawing order.
 struct Part {
     Node* node;
-    Box box, visibleArea;                     // all of it, and what the lists around it let through
-    bool scrollsX = false, scrollsY = false;  // the rest can be scrolled into sight
+    Box box, visibleArea;  // its rectangle, and the area that the scroll views around it leave visible
+    bool scrollsX = false, scrollsY = false;  // the player can scroll to the hidden rest
     Text* text = nullptr;
     Box textBox{};
     float letterSize = 0;
-    Touchable* touchable = nullptr;  // but no list
+    Touchable* touchable = nullptr;  // null for scroll views
     bool blocksTouches = false;
-    Box picture{};                 // what lies below this cannot be read
-    bool isPanel = false;          // and what lies wholly below it is not meant to be
-    bool isInScrolledMap = false;  // in a list as large as the screen
-    size_t endIndex = 0;           // behind the last one below it
-    size_t parentIndex = 0;        // its parent
+    Box picture{};                 // the opaque area: text below it is not readable
+    bool isPanel = false;          // a large picture: what it covers completely is hidden on purpose
+    bool isInScrolledMap = false;  // inside a scroll view as large as the screen
+    size_t endIndex = 0;           // index after its last descendant
+    size_t parentIndex = 0;
 };
 
 class ScreenCheck {
@@ -62,7 +62,8 @@ private:
     static Box TextBoxOf(Text& text, float letterSize, const LayoutFrame& frame);
     void Add(Node& node, LayoutFrame frame, bool isRoot, size_t parentIndex);
     static bool IsScreenFull(const Part& part);
-    // Neither is part of the other, nor land that is drawn along below the screen's buttons.
+    // False if one contains the other, or if only one of them is on a scrolled map, which moves below the screen's
+    // buttons.
     bool MustNotOverlap(size_t a, size_t b) const {
         return (a >= m_parts[b].endIndex || b >= m_parts[a].endIndex) &&
                m_parts[a].isInScrolledMap == m_parts[b].isInScrolledMap;
@@ -75,7 +76,7 @@ private:
     void Report(const Part& part, const std::string& what) { m_flaws.push_back({PathOf(*part.node), what}); }
     static std::string PathOf(const Node& node);
     std::vector<Part> m_parts;
-    size_t m_firstChecked = 0;  // that counts
+    size_t m_firstChecked = 0;  // parts before it are behind a full-screen picture
     std::vector<ScreenChecker::Flaw>& m_flaws;
 };
 
@@ -95,7 +96,7 @@ Box ScreenCheck::BoxOf(const LayoutFrame& frame, Vec2 low, Vec2 high) {
     return box;
 }
 
-// What is too long was written smaller. How much tells the size at which it takes the same room.
+// Text that is too long is drawn smaller. Finds the actual size: the one whose layout is as large as the drawn text.
 float ScreenCheck::LetterSizeOf(Text& text, Vec2 room) {
     static const TextStyle kPlain;
     const TextStyle* named = text.font;
@@ -115,7 +116,7 @@ float ScreenCheck::LetterSizeOf(Text& text, Vec2 room) {
     return options.size / scale;
 }
 
-// Of the ink alone: lines have room above and below their letters.
+// Only the ink: a line has free space above and below its letters.
 Box ScreenCheck::TextBoxOf(Text& text, float letterSize, const LayoutFrame& frame) {
     const Vec2 room = frame.Size(), size = text.TextSize();
     Vec2 low{frame.low.x + (room.x - size.x) * text.align.x, frame.low.y + (room.y - size.y) * text.align.y};
@@ -129,7 +130,7 @@ void ScreenCheck::CollectParts() {
     World::Get().Root().GetAll(canvases);
     std::ranges::stable_sort(canvases, {}, &Canvas::order);
     Painter& painter = Ui::Get().painter;
-    painter.PushClip({}, {});  // nothing of it is painted
+    painter.PushClip({}, {});  // draw nothing, only compute the layout
     for (const Canvas* canvas : canvases)
         if (canvas->IsActive()) Add(canvas->GetNode(), Layout::FrameOf(canvas->GetNode()), true, 0);
     painter.PopClip();
@@ -157,14 +158,14 @@ void ScreenCheck::Add(Node& node, LayoutFrame frame, bool isRoot, size_t parentI
     }
     Widget::ForEach(node, [&](Widget& widget) {
         if (Text* text = widget.As<Text>()) {
-            text->Draw(frame);  // places the words
+            text->Draw(frame);  // computes the text layout
             part.text = text->ShownText().empty() ? nullptr : text;
             const float letterSize = LetterSizeOf(*text, frame.Size());
             if (part.text) part.textBox = TextBoxOf(*text, letterSize, frame);
             part.letterSize = letterSize * frame.up.Length() * unit;
         }
         if (const Image* image = widget.As<Image>(); image && image->color.a > 128 && !image->sprite.empty()) {
-            const Vec2 edge = part.box.Size() * (image->slice == Borders() ? 0.2f : 0);  // pictures have free corners
+            const Vec2 edge = part.box.Size() * (image->slice == Borders() ? 0.2f : 0);  // pictures have empty corners
             part.picture = {part.box.low + edge, part.box.high - edge};
             part.isPanel = image->slice != Borders() && part.box.Size().x * part.box.Size().y > kMinPanelArea;
         }
@@ -174,7 +175,7 @@ void ScreenCheck::Add(Node& node, LayoutFrame frame, bool isRoot, size_t parentI
     });
     const size_t index = m_parts.size();
     m_parts.push_back(part);
-    // A picture over nearly the whole screen takes the touches: what lies below it waits until it has gone.
+    // A picture that covers nearly the whole screen and blocks touches hides everything before it from the player.
     if (part.blocksTouches && !part.touchable && IsScreenFull(part)) m_firstChecked = index;
     Widget::ForEach(node, [&](Widget& widget) { widget.AdjustChildFrame(frame); });
     Layout::EachChild(node, frame, false, [&](Node& child, const LayoutFrame& childFrame) {
@@ -198,7 +199,7 @@ bool ScreenCheck::IsHidden(size_t index, const Box& box) const {
     });
 }
 
-// What cannot be scrolled into sight, or lies below a phone's notch.
+// Whether a part of the box is outside of the visible area or below a notch, and cannot be scrolled into view.
 bool ScreenCheck::IsCut(const Part& part, const Box& box) {
     const Borders& safe = Ui::Get().SafeMargins();
     const Box visible =
@@ -208,7 +209,7 @@ bool ScreenCheck::IsCut(const Part& part, const Box& box) {
            (!part.scrollsY && (inner.low.y < visible.low.y || inner.high.y > visible.high.y));
 }
 
-// Words on a plate may stick out over what was drawn before the plate.
+// Whether the text lies on a picture drawn after the part `before`. It may then extend over that part.
 bool ScreenCheck::HasOwnBackground(const Part& part, size_t before) const {
     for (size_t i = part.parentIndex; i > before; i = m_parts[i].parentIndex)
         if (m_parts[i].picture.Shrunk(-kOverlapTolerance).Contains(part.textBox)) return true;
@@ -246,7 +247,7 @@ void ScreenCheck::CheckButton(size_t index) {
     if (std::min(size.x, size.y) < kMinButtonSize)
         Report(part, "smaller than a fingertip: " + std::to_string(int(size.x)) + " x " + std::to_string(int(size.y)));
     const Vec2 screen = Ui::Get().Size();
-    const bool isEverywhere = size.x >= screen.x && size.y >= screen.y;  // a tap anywhere goes on
+    const bool isEverywhere = size.x >= screen.x && size.y >= screen.y;  // for "tap anywhere to continue"
     if (IsCut(part, part.box) && !isEverywhere) Report(part, "sticks out of the picture");
     const Box visibleBox = part.box.Intersection(part.visibleArea);
     for (size_t i = index + 1; i < m_parts.size(); ++i) {

@@ -21,18 +21,18 @@
 
 namespace {
 
-constexpr float kFrameSeconds = 1 / 60.0f, kTapSeconds = 0.05f;  // seconds
+constexpr float kFrameSeconds = 1 / 60.0f, kTapSeconds = 0.05f;
 
 void FindBelow(const Node& top, std::string_view path, std::vector<Node*>& matches) {
     for (Node* child : top.Children()) {
-        const size_t length = child->name.size();  // a name may have a slash of its own
+        const size_t length = child->name.size();  // names may contain slashes
         if (child->name == path) matches.push_back(child);
         else if (path.starts_with(child->name) && path[length] == '/')
             FindBelow(*child, path.substr(length + 1), matches);
         FindBelow(*child, path, matches);
     }
 }
-// Active ones first: a closed screen may wait beside an open one of the same name.
+// Active objects come first, because a closed screen of the same name may still exist.
 std::vector<Node*> FindAll(std::string_view path) {
     std::vector<Node*> matches;
     FindBelow(World::Get().Root(), path, matches);
@@ -44,7 +44,7 @@ Node* FindObject(std::string_view path) {
     return matches.empty() ? nullptr : matches[0];
 }
 
-// To be seen, or folded away: a player finds that behind its button.
+// Whether the object is active, or inside a closed dropdown that the player can open.
 bool IsReachable(const Node& node) {
     const auto isClosedDropdown = [](const Dropdown* dropdown) { return dropdown && dropdown->toggle->IsActive(); };
     for (const Node* above = &node; above; above = above->Parent())
@@ -105,7 +105,7 @@ void ScriptRunner::SendMouse(uint32_t type, Vec2 pixel) {
     Ui::Get().input.Handle(event);
 }
 
-// Finds the place where a player would touch the first such object that can be touched.
+// Finds the pixel to touch, for the first object at this path that can be touched. Returns an error if there is none.
 std::string ScriptRunner::FindTouchPoint(const std::string& path, Vec2& pixel) {
     std::string error;
     for (const Node* node : FindAll(path)) {
@@ -126,7 +126,7 @@ std::string ScriptRunner::FindTouchPoint(const std::string& path, const Node& ob
             if (!above->IsActiveSelf()) inactive = above;
         return path + " is not active: " + (inactive == node ? "it" : PathOf(inactive)) + " is switched off";
     }
-    if (!node->GetInParents<Canvas>() && Camera::Main()) {  // stands in the battle
+    if (!node->GetInParents<Canvas>() && Camera::Main()) {  // an object in the battle
         pixel = Camera::Main()->ToScreen(node->Position());
         const Vec2 screen = Ui::Get().Pixels();
         if (pixel.x < 0 || pixel.y < 0 || pixel.x > screen.x || pixel.y > screen.y) return path + " is out of sight";
@@ -189,7 +189,7 @@ std::string ScriptRunner::RunLine(const std::string& line, std::ostream& out) {
     std::getline(words >> std::ws, rest);
     const bool isPress = name == "tap" || name == "hold" || name == "back";
     while (isPress && !Ui::Get().input.IsReadyForTap())
-        RunFrames(kFrameSeconds);  // a player looks before he taps again
+        RunFrames(kFrameSeconds);  // until the game accepts the next tap
     const auto found = handlers.find(name);
     return found == handlers.end() ? "unknown command" : (this->*found->second)({name, path, rest, out});
 }
@@ -231,7 +231,7 @@ std::string ScriptRunner::Type(const Command& command) {
     Input& input = Ui::Get().input;
     if (!input.Focus()) return "no field has the keyboard";
     const std::string text = command.rest.empty() ? command.path : command.path + " " + command.rest;
-    for (size_t at = 0; at < text.size();) {  // an event holds few letters
+    for (size_t at = 0; at < text.size();) {  // an SDL event holds less than 32 bytes
         size_t end = std::min(at + 24, text.size());
         while (end < text.size() && (uint8_t(text[end]) & 0xc0) == 0x80) --end;
         SDL_Event event{};
@@ -290,7 +290,7 @@ std::string ScriptRunner::SaveScreenshot(const Command& command) {
 std::string ScriptRunner::Print(const Command& command) {
     const Node* node = FindObject(command.path);
     if (!node) return "there is no " + command.path;
-    command.out << ShownState(*node) << std::endl;  // at once: another program may wait for it
+    command.out << ShownState(*node) << std::endl;  // flushed, because another program may wait for this line
     return "";
 }
 

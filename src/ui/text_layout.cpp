@@ -17,7 +17,7 @@ uint32_t ReadCodePoint(std::string_view text, size_t at, size_t& length) {
     return code;
 }
 
-bool IsMark(uint32_t c) {  // stands over, under or right behind the letter before it and is drawn with it
+bool IsMark(uint32_t c) {  // combining marks, which are drawn together with the letter before them
     return (c >= 0x300 && c < 0x370) || c == 0xe31 || (c >= 0xe33 && c <= 0xe3a) || (c >= 0xe47 && c <= 0xe4e);
 }
 bool IsIdeograph(uint32_t c) {
@@ -31,13 +31,15 @@ bool MayBreak(uint32_t before, uint32_t next) {
         U"、。，．：；！？）」』】〉》…ー々ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮ”’,.:;!?)%ๆฯ";
     if (next == ' ' || IsOneOf(kNeverFirst, next) || IsOneOf(U"(（「『【〈《“‘", before)) return false;
     if (before == ' ' || before == 0x200b) return true;
-    // Japanese and Chinese break between any letters, but not inside a foreign name nor between a number and its unit.
+    // Chinese and Japanese lines may break between any letters, but not inside a katakana word, nor between a number
+    // and its unit.
     if ((IsKatakana(before) && IsKatakana(next)) || (before >= '0' && before <= '9')) return false;
     if (IsIdeograph(before) || IsIdeograph(next)) return true;
     return false;
 }
 
-// Japanese: hiragana ends most words and begins few, save a polite o or go. Chinese letters in a row are one word.
+// In Japanese, hiragana often end a word and rarely begin one, except for the polite prefixes o and go. A sequence of
+// Chinese characters is one word.
 bool IsHiragana(uint32_t c) { return c >= 0x3041 && c <= 0x309f; }
 bool IsInWord(uint32_t before, uint32_t next) {
     const auto isChinese = [](uint32_t c) { return c >= 0x4e00 && c < 0xa000; };
@@ -51,7 +53,7 @@ std::vector<TextLayout::TextGlyph> TextLayout::Split(std::string_view text, bool
     std::vector<TextGlyph> letters;
     std::vector<Tint> colors;
     std::wstring codePoints;
-    std::vector<size_t> letterIndex;  // these codePoints
+    std::vector<size_t> letterIndex;  // for each code point, the index of its letter
     bool hasThai = false, isJapanese = false;
     uint32_t before = 0;
     for (size_t at = 0, length; at < text.size(); at += length) {
@@ -147,14 +149,14 @@ std::vector<TextLayout::Line> TextLayout::BreakLines(const std::vector<TextGlyph
         if (room <= 0 || width <= room || lastBreak <= start || letter.text == " ") continue;
         const size_t next = lastBreak;
         startLine(next, widthAtBreak, next);
-        i = next - 1;  // these letters once more, on the new line
+        i = next - 1;  // lay these letters out again on the new line
     }
     lines.back().to = letters.size();
     lines.back().width = width;
     return lines;
 }
 
-// A paragraph does not end with a line of a few letters: it gets some from the line before.
+// If the last line of a paragraph is shorter than minWidth, moves words from the line before to it.
 void TextLayout::FillLastLines(const std::vector<TextGlyph>& letters, std::vector<Line>& lines, float minWidth) {
     for (size_t i = 1; i < lines.size(); ++i) {
         Line &last = lines[i], &before = lines[i - 1];
@@ -165,7 +167,7 @@ void TextLayout::FillLastLines(const std::vector<TextGlyph>& letters, std::vecto
             moved += letters[at].glyph->advance;
             if (!letters[at].mayBreak || last.width + moved < minWidth) continue;
             if (letters[at].isInWord && !letters[last.from].isInWord) continue;
-            if (moved > before.width / 2) break;  // a long word is better left where it is
+            if (moved > before.width / 2) break;  // leave a long word where it is
             last.from = before.to = at;
             last.width += moved;
             before.width -= moved;
@@ -179,7 +181,7 @@ bool TextLayout::Arrange(std::string_view text, const Options& options) {
     m_plainText.clear();
     for (const TextGlyph& letter : letters) m_plainText += letter.text;
 
-    // Smaller and smaller, until it fits.
+    // Shrink the text until it fits.
     const float fullSize = std::max(1.0f, std::round(options.size));
     std::vector<Line> lines;
     float size = fullSize, lineHeight = 0;
@@ -224,7 +226,7 @@ void TextLayout::Draw(Painter& painter, Vec2 start, Vec2 right, Vec2 down, float
         const Vec2 corner = start + right * at.x + down * at.y, x = right * picture.size.x, y = down * picture.size.y;
         painter.Draw(picture, {corner, corner + x, corner + x + y, corner + y}, tint);
     };
-    for (const PlacedGlyph& placed : m_glyphs)  // all edges first, so that none covers a letter
+    for (const PlacedGlyph& placed : m_glyphs)  // outlines first, so that they cover no letters
         if (placed.glyph->outline)
             draw(placed.glyph->outline, placed.pen + placed.glyph->outlineOffset, Faded({}, alpha));
     for (const PlacedGlyph& placed : m_glyphs)

@@ -19,7 +19,8 @@ float TweenClips::Length(const std::string& name) const {
 }
 
 Tween TweenClips::MakeTween(const Step& step) const {
-    const auto value = [](const std::vector<float>& list, size_t i) {  // one number is enough for a scale
+    // If numbers are missing, the last one is repeated: one is enough for a scale.
+    const auto value = [](const std::vector<float>& list, size_t i) {
         return list.empty() ? 0 : i < list.size() ? list[i] : list.back();
     };
     Node& node = step.target ? *step.target : GetNode();
@@ -50,7 +51,7 @@ float TweenClips::Play(const std::string& name, const Delegate<>& onDone) {
     return length;
 }
 
-// From the last step to the first, so that the first of several changes of one thing decides how it begins.
+// Applies the steps in reverse order: if several change the same property, the first step decides how it begins.
 void TweenClips::Sample(const std::string& name, float fraction) {
     const Clip* found = Find(name);
     const float time = fraction * Length(name);

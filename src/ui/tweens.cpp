@@ -10,7 +10,7 @@ Tween::Tween(Node& node, Change change, const float (&to)[4], float seconds)
 }
 
 Tween& Tween::From(float x, float y, float z, float w) {
-    if (m_change == Change::SCALE && y == 0) y = x;  // one number is for both directions
+    if (m_change == Change::SCALE && y == 0) y = x;  // one number is enough for both directions
     m_from[0] = x, m_from[1] = y, m_from[2] = z, m_from[3] = w;
     m_hasFrom = true;
     return *this;
@@ -123,7 +123,7 @@ Tween& Tweens::AnimateNumber(Node& owner, float from, float to, float seconds, c
     return tween;
 }
 
-// A stopped tween loses its object and leaves with the next pass: a running pass may stand on it.
+// Only clears the tween's object. Update, which may be running now, removes the tween afterwards.
 template<class Test>
 void Tweens::StopIf(const Test& test) {
     for (const auto& tween : m_all)
@@ -141,7 +141,7 @@ bool Tweens::IsRunning(const Node& node) const {
 
 void Tweens::Update() {
     const Clock& clock = World::Get().clock;
-    for (size_t i = 0, count = m_all.size(); i < count; ++i) {  // those that handlers add begin in the next frame
+    for (size_t i = 0, count = m_all.size(); i < count; ++i) {  // tweens that callbacks add begin in the next frame
         Tween& tween = *m_all[i];
         bool isUnfinished = false;
         if (tween.m_node)

@@ -3,8 +3,8 @@
 #include "ui/ui.h"
 #include "ui/widget_held.h"
 
-// A gift inside a button leaves the touch to the button: a tap takes it, chooses it, buys it. Who holds it wants to
-// know what it is.
+// Gifts inside a button do not react to taps: these belong to the button, for example to take or buy the gift. To see
+// its details, the player holds the gift.
 static struct HeldGiftHandler : Engine::Tracked {
     HeldGiftHandler() { WidgetHeld.Add<&HeldGiftHandler::Explain>(this); }
     void Explain(Touchable& held, const Touch& touch) {
@@ -19,7 +19,7 @@ static struct HeldGiftHandler : Engine::Tracked {
             return candidate->GetNode().IsActive() && Layout::FrameOf(candidate->GetNode()).Contains(touch.at);
         });
         if (cell == cells.end() || !(*cell)->Explain()) return false;
-        held.OnTouchLost();  // the release is no tap
+        held.OnTouchLost();  // so that the release does not count as a tap
         return true;
     }
 } heldGift;

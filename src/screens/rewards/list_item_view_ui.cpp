@@ -5,7 +5,7 @@
 
 REGISTER_COMPONENT(ListItemViewUI)
 
-// Equal things stand as one, unless somebody listens to each.
+// Merges equal items, unless taps on single items matter.
 void ListItemViewUI::SetData(const std::vector<std::shared_ptr<BaseItem>>& all, ItemViewUI::OnClick onClick) {
     const auto items = onClick ? all : Rewards::MergeEqual(all);
     const auto cells = GetCells<ItemViewUI>(GetNode(), *itemViewPrefab, items.size());

@@ -4,7 +4,7 @@
 #include "screens/screen.h"
 #include "ui/text.h"
 
-// What a step of a pass gives to everybody, and beside it what it gives to those who paid for the pass.
+// Shows the rewards of a battle pass step: the free ones, and those for players who have bought the pass.
 class RewardGiftPopupBattlePassScene : public ScreenWithData<PassRewards> {
 public:
     Ref<ListItemViewUI> freeItems, premiumItems;

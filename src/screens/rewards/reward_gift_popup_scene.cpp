@@ -8,7 +8,7 @@
 REGISTER_COMPONENT(RewardGiftPopupScene)
 
 void RewardGiftPopupScene::OnOpenWith(const ReceivedGifts& received) {
-    SoundManager::PlaySound("battle/gem_pickup");  // short: many may follow each other
+    SoundManager::PlaySound("battle/gem_pickup");  // short, because several may follow each other
     m_received = received;
     if (received.title.empty()) titleLb->ShowKey("button/rewards");
     else titleLb->SetText(received.title);
@@ -29,7 +29,7 @@ void RewardGiftPopupScene::LoadUI() {
     if (rows > 1) panel->size.y += rowHeight, view->size.y += rowHeight;
     scrollBarTrack->SetActive(rows > 2);
     listItemViewUI->SetData(gifts);
-    // they land one by one
+    // the items appear one by one
     for (int i = 0; i < count; ++i) {
         Node& gift = *listItemViewUI->GetNode().Children()[size_t(i)];
         gift.SetLocalScale({0, 0, 1});
@@ -38,7 +38,7 @@ void RewardGiftPopupScene::LoadUI() {
 }
 
 void RewardGiftPopupScene::WatchAdsClick() {
-    if (!m_received.video) return;  // the second tap of two
+    if (!m_received.video) return;  // ignore a second tap
     const AdsPlacementType placement = *std::exchange(m_received.video, std::nullopt);
     btnWatchAds->SetActive(false);
     ScreenStack::Instance().Close(*this, {}, true);
@@ -50,7 +50,7 @@ void RewardGiftPopupScene::WatchAdsClick() {
                 ReceivedGifts{.gifts = gifts, .video = placement, .isDoubled = isDoubled});
         *isDoubled = true;
         Rewards::Give(gifts, true, "video_reward");
-        Gifts doubled = gifts;  // what he has now
+        Gifts doubled = gifts;  // all that the player has received by now
         doubled.insert(doubled.end(), gifts.begin(), gifts.end());
         Popups::ShowGifts(doubled);
     };

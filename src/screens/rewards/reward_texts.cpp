@@ -22,7 +22,7 @@ static std::string JoinLines(const std::vector<std::string>& lines) {
     return text;
 }
 
-// Of these the quantity is a level, or a number of days.
+// For these types the quantity is a level or a number of days.
 static bool IsAlwaysSingle(ItemType type) {
     using enum ItemType;
     return type == CrystalMineLevel || type == Invest || type == MINI_MONTHLY_CARD || type == SUPER_MONTHLY_CARD;
@@ -30,17 +30,19 @@ static bool IsAlwaysSingle(ItemType type) {
 
 std::string RewardTexts::Title(const BaseItem& item) {
     const int count =
-        IsAlwaysSingle(item.ItemType()) ? 1 : std::min(item.quantity, CountItems(item));  // three sets are three
+        IsAlwaysSingle(item.ItemType())
+            ? 1
+            : std::min(item.quantity, CountItems(item));  // three sets count as three, not as the items inside
     return Phrases::GetItemName(item) + (count > 1 ? " x" + std::to_string(count) : "");
 }
 
-// ---- Chance
+// ---- Chances
 
 static std::string WithChance(const std::string& thing, float probability) {
     return Phrases::GetText("about/chance", {thing, std::round(probability * 1000) / 10});
 }
 
-// A rune whose kind is left open is told by its rank.
+// Random runes are named after their rank.
 static BaseItem ItemOf(const RandomGiftData& outcome) {
     if (outcome.ItemType() != ItemType::Rune) return BaseItem(outcome);
     const int rank = outcome.value - SpecialItem::GetRuneStar(SpecialItemType::RandomRune3Star);
@@ -62,7 +64,7 @@ std::string RewardTexts::Chances(const RandomGiftData& gift) {
     return JoinLines(lines);
 }
 
-// ---- What things are
+// ---- Descriptions
 
 static std::string AboutRune(const RuneItem& rune) {
     std::vector<std::string> lines{Phrases::GetDescription(rune)};
@@ -91,7 +93,7 @@ static std::string AboutSpecialItem(const BaseItem& item) {
         case SpecialItemType::Rune4StarPower:
             return RewardTexts::About(*Draw({item.Clone()}).at(0));
         case SpecialItemType::PowerUpRandom:
-            for (int id = 0; id < int(PowerType::LandMine); ++id)  // that one is never drawn
+            for (int id = 0; id < int(PowerType::LandMine); ++id)  // land mines are never drawn
                 lines.push_back(WithChance(Phrases::GetText("shop/item_name" + std::to_string(id)),
                                            1.f / int(PowerType::LandMine)));
             return JoinLines(lines);
