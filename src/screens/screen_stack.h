@@ -6,7 +6,7 @@
 #include <functional>
 
 // Opens and closes screens. There is one main screen, then screens added above it, of which only the top one is active,
-// and popups above all of them. Requests are queued and processed one after the other. Until then, touches and the back
+// and popups above all of them. Requests are queued and processed one after the other. Meanwhile, touches and the back
 // key are ignored. If a screen does not exist, it is logged and its onClosed is called at once.
 class ScreenStack : public Component {
 public:
