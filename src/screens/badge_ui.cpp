@@ -27,8 +27,8 @@ void BadgeUI::HandleBadgeChanged(BadgeType type, int count) {
 void BadgeUI::UpdateBadge(int count) { ShowBadgeCount(badge, count); }
 
 void BadgeUI::OnEnable() {
-    static std::minstd_rand
-        random;  // its own generator: the time spent in menus must not change a battle's random numbers
+    // Its own generator: the time spent in menus must not change the random numbers of a battle.
+    static std::minstd_rand random;
     Invoke<&BadgeUI::PlayAnim>(float(1 + random() % 9));
 }
 

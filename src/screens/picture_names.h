@@ -16,8 +16,7 @@ public:
 class PictureNames {
 public:
     static std::string GetIcon(ItemType type, int id = 0);
-    static std::string GetFrame(ItemType type,
-                                int star = 0);                     // `star` from 0, only for runes
+    static std::string GetFrame(ItemType type, int star = 0);      // `star` from 0, only for runes
     static std::string HeroIcon(int heroId, int skinId = 0);       // only the head, with a background
     static std::string HeroLargeIcon(int heroId, int skinId = 0);  // the whole figure
     static std::string HeroSkillIcon(int heroId, int skillIndex);

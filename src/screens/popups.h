@@ -51,7 +51,8 @@ struct ReceivedGifts {
     Gifts gifts;
     std::string text = {}, title = {};
     std::optional<AdsPlacementType> video = {};  // offers to double the items for a video of this placement
-    // Shared with the popup that opens again if the video fails, since the video may still be rewarded later.
+    // Whether a video has doubled the gifts. Shared with the popup that opens again if the video takes too long,
+    // because the player may still finish that video.
     std::shared_ptr<bool> isDoubled = {};
     static constexpr const char* scene = "RewardGiftPopupScene";
 };

@@ -64,8 +64,7 @@ void ScreenRefresh::OnUpdate() {
     refreshing.RaiseGuarded();
     m_hasChanged = false;
     RefreshAll();
-    if (m_hasChanged)
-        refreshing.RaiseGuarded();  // a page may have changed data itself, for example completed an upgrade of the mine
+    if (m_hasChanged) refreshing.RaiseGuarded();  // a page may have changed data, such as the mine's level
     CloseExpired();
     // A countdown may end within the last second of the old period. Then refresh once more.
     m_isRepeat = m_hasTimePassed && !m_isRepeat;

@@ -295,8 +295,7 @@ Screen* ScreenStack::FrontBelowNotices() const {
 void ScreenStack::OnBackKey() {
     Screen* front = FrontBelowNotices();
     if (!front || IsBusy() || IsLoadingShown() || front->disableBackKey) return;
-    Ui::Get().soundRequested.RaiseGuarded(HasPopup() ? "POPUP_CLOSE"
-                                                     : "BACK");  // the sounds of the close and back buttons
+    Ui::Get().soundRequested.RaiseGuarded(HasPopup() ? "POPUP_CLOSE" : "BACK");  // as their buttons do
     if (front->canProcessBackKey) front->OnBackKeyPressed();
     else Close();
 }

@@ -16,6 +16,7 @@ public:
     // onClosed is called when the screen closes, or at once if it cannot be opened. If a popup is already open, the new
     // request waits until it has closed; without data, the same popup waits only once. A new notice replaces an open
     // one. A screen that is already open is opened again only with data.
+
     // Replaces all open screens. If it is the main screen already, only closes those above it.
     void OpenMain(ScreenTarget screen, Callback onClosed = {});
     void AddScreen(ScreenTarget screen, Callback onClosed = {});

@@ -2,7 +2,7 @@
 #include "base_button_ui.h"
 #include "time_remain_ui.h"
 
-// A button for something that ends, with a countdown. By default it disappears at the end.
+// A button for a limited offer or event, with a countdown. By default it disappears at the end.
 class TimedButtonUI : public BaseButtonUI {
 public:
     Ref<TimeRemainUI> timeLb;  // by default the child "Time"

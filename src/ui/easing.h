@@ -24,5 +24,5 @@ enum class Easing {
 ENUM_NAMES(Easing, LINEAR, IN_SINE, OUT_SINE, IN_OUT_SINE, IN_QUAD, OUT_QUAD, IN_OUT_QUAD, IN_CUBIC, OUT_CUBIC,
            IN_OUT_CUBIC, IN_BACK, OUT_BACK, IN_ELASTIC, OUT_ELASTIC, OUT_BOUNCE, PUNCH)
 
-float Ease(Easing easing, float progress);  // Maps progress in time, 0 to 1, to progress of the value. Some easings
-                                            // leave that range on the way.
+// Maps progress in time, from 0 to 1, to progress of the value. Some easings leave that range on the way.
+float Ease(Easing easing, float progress);

@@ -24,8 +24,7 @@ public:
     FIELDS(Component, clip, playOnEnable)
 
     float Play(const std::string& name, const Delegate<>& onDone = {});  // returns its length in seconds
-    void Sample(const std::string& name,
-                float fraction);  // shows a still of the clip
+    void Sample(const std::string& name, float fraction);                // shows a still of the clip
     float Length(const std::string& name) const;
     void PlayClip(const std::string& name) { Play(name); }
     OPERATIONS(Component, PlayClip)

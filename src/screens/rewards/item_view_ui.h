@@ -2,8 +2,8 @@
 #include "design/goods/base_item.h"
 #include "item_view.h"
 
-// A cell that shows one item in the view for its type. A tap calls onClick, or opens the item's details if there is
-// none.
+// A cell that shows one item in the view for its type. A tap calls onClick. Without onClick, it opens the item's
+// details.
 class ItemViewUI : public Component {
 public:
     using OnClick = std::function<void(const ItemViewData& data)>;

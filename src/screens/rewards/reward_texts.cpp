@@ -29,10 +29,8 @@ static bool IsAlwaysSingle(ItemType type) {
 }
 
 std::string RewardTexts::Title(const BaseItem& item) {
-    const int count =
-        IsAlwaysSingle(item.ItemType())
-            ? 1
-            : std::min(item.quantity, CountItems(item));  // three sets count as three, not as the items inside
+    // Three sets count as three, not as the items inside.
+    const int count = IsAlwaysSingle(item.ItemType()) ? 1 : std::min(item.quantity, CountItems(item));
     return Phrases::GetItemName(item) + (count > 1 ? " x" + std::to_string(count) : "");
 }
 

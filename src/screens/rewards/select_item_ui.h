@@ -10,8 +10,7 @@ public:
     FIELDS(Component, itemViewUI, selectedGo, imgUndo, emptyGo)
     OPERATIONS(Component, OnClickBtn)
 
-    void SetData(const std::shared_ptr<BaseItem>& item, OnClick handleOnClick,
-                 int index);  // null: an empty slot
+    void SetData(const std::shared_ptr<BaseItem>& item, OnClick handleOnClick, int index);  // null: an empty slot
     void ShowSelected(bool isActive);
     void OnClickBtn();
 
