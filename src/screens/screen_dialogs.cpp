@@ -7,8 +7,8 @@
 #include "server_wait_overlay.h"
 #include "shop_scene_params.h"
 
-static struct ScreenDialogue : PlayerDialogs {
-    ScreenDialogue() { current = this; }
+static struct ScreenDialogs : PlayerDialogs {
+    ScreenDialogs() { current = this; }
 
     void ShowMessage(const std::string& text) override { Popups::Notify(text); }
     void AskYesNo(const std::string& question, AnswerCallback answer) override {
@@ -33,4 +33,4 @@ static struct ScreenDialogue : PlayerDialogs {
         if (HasShop())
             screens.AddScreen(isAnyTab ? ScreenTarget(ShopSceneParams::scene) : ShopSceneParams{std::max(tab, 0)});
     }
-} dialogue;
+} dialogs;
