@@ -14,7 +14,7 @@ static void ShowBadgeCount(Badge* badge, int count) {
 }
 
 void BadgeUI::OnCreate() {
-    if (const Node* own = badge ? nullptr : GetNode().Find("Go")) badge = own->Get<Badge>();
+    if (const Node* child = badge ? nullptr : GetNode().Find("Go")) badge = child->Get<Badge>();
     if (type == BadgeType::None || type == BadgeType::Extra || type == BadgeType::Empty) return;
     Badges::Changed.Add<&BadgeUI::HandleBadgeChanged>(this);
     UpdateBadge(Badges::Count(type));
@@ -27,8 +27,9 @@ void BadgeUI::HandleBadgeChanged(BadgeType type, int count) {
 void BadgeUI::UpdateBadge(int count) { ShowBadgeCount(badge, count); }
 
 void BadgeUI::OnEnable() {
-    static std::minstd_rand chance;  // of its own: a battle must not depend on how long the menu was open
-    Invoke<&BadgeUI::PlayAnim>(float(1 + chance() % 9));
+    // Its own generator: the time spent in menus must not change the random numbers of a battle.
+    static std::minstd_rand random;
+    Invoke<&BadgeUI::PlayAnim>(float(1 + random() % 9));
 }
 
 void BadgeUI::PlayAnim() {

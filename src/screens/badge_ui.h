@@ -2,15 +2,15 @@
 #include "base/badges.h"
 #include "ui/badge.h"
 
-// News on a button: how many things of its type wait for the player. A single one shows as "!". It nudges now and then.
-// Screens put "UI/News" on the corner of a button.
+// Shows on a button how many things of its type wait for the player; a single one shows as "!". It moves now and then
+// to attract attention. Screens place the template "UI/News" on the corner of a button.
 class BadgeUI : public Component {
 public:
     BadgeType type = BadgeType::None;
-    Ref<Badge> badge;  // else "Go" below it
+    Ref<Badge> badge;  // by default the child "Go"
     FIELDS(Component, type, badge)
     void UpdateBadge(int count);
-    virtual int Count() const { return Badges::Count(type); }  // also before it is first seen
+    virtual int Count() const { return Badges::Count(type); }  // also valid before the object is first enabled
     bool IsActive() const { return badge && badge->GetNode().IsActive(); }
 
 protected:
@@ -23,13 +23,13 @@ private:
     void PlayAnim();
 };
 
-// One dot for several badges, as on the button that unfolds them: how much waits behind all of them.
+// One badge for the sum of several others, for a button that unfolds them.
 class BadgeSumUI : public Component {
 public:
     Ref<Badge> badge;
     std::vector<Ref<BadgeUI>> childBadges;
     FIELDS(Component, badge, childBadges)
-    void SetBadges(const Node& below);  // all that are there
+    void SetBadges(const Node& below);  // takes all BadgeUI below this object
 
 protected:
     void OnCreate() override;

@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/button.h"
 
-// A button whose action is given by code, and whose clicks are counted when it has a name.
+// A button whose action is set by code. If it has a name, its clicks are reported to analytics.
 //     buy->SetData(Bind<&ShopScene::Buy>(this));
 class BaseButtonUI : public Button {
 public:

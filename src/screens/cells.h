@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/engine.h"
 
-// The cells of a list, one for each entry: copies of `model` below `parent`, made when the list first outgrows them and
-// hidden while it is shorter.
-//     const auto cells = Cells<GiftCell>(grid, *cell, gifts.size());
+// Returns `count` copies of `model` below `parent`, one for each entry of a list. Missing copies are created, surplus
+// ones are hidden for later use.
+//     const auto cells = GetCells<GiftCell>(grid, *cell, gifts.size());
 template<class Cell>
 std::vector<Cell*> GetCells(Node& parent, const Node& model, size_t count) {
     std::vector<Cell*> cells;

@@ -3,7 +3,7 @@
 #include "ui/layout.h"
 #include "ui/scroll_view.h"
 
-// Cards in a row that can be scrolled begin at its left; so few that all are seen stand in its middle.
+// Centres a row of cards if all of them fit into the view. Otherwise the row begins at the left and can be scrolled.
 inline void CentreRow(const ScrollView& view, Node& row) {
     Grid& grid = *row.Get<Grid>();
     grid.padding.left = grid.padding.right;

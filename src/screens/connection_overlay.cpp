@@ -24,10 +24,10 @@ void ConnectionOverlay::WaitForServer(Callback callback) {
 void ConnectionOverlay::OnDisable() { m_callback = nullptr; }
 
 Routine ConnectionOverlay::AwaitingServer() {
-    constexpr float kBetween = 0.2f;
-    for (bool isSeen = false; !isSeen;) {
-        isSeen = BackupClient::Instance().IsOnline();
-        co_await RealSeconds(kBetween);
+    constexpr float kPollInterval = 0.2f;
+    for (bool isOnline = false; !isOnline;) {
+        isOnline = BackupClient::Instance().IsOnline();
+        co_await RealSeconds(kPollInterval);
     }
     if (overlay) overlay->SetActive(false);
     const bool isSynced = GameClock::Instance().IsSynced();

@@ -3,14 +3,14 @@
 
 #include <functional>
 
-// Covers a screen that cannot go on without the server, until he answers again.
+// Covers a screen that needs the server, until the server is reachable.
 class ConnectionOverlay : public Component {
 public:
     using Callback = std::function<void(bool isSynced)>;
     Ref<Node> overlay;
     FIELDS(Component, overlay)
 
-    void WaitForServer(Callback callback);  // true at once when he answers; nothing when the screen goes before
+    void WaitForServer(Callback callback);  // calls back at once if online, and never if the screen closes first
 
 protected:
     void OnDisable() override;
@@ -20,7 +20,7 @@ private:
     Callback m_callback;
 };
 
-// The button of a panel that needs the server's time.
+// A button that fetches the server's time, for panels that need it.
 class ConnectButtonUI : public Component {
 public:
     OPERATIONS(Component, OnClickConnectBtn)

@@ -21,10 +21,10 @@ void CurrencyHeader::LoadData() {
     show(runeKeyLb, int64_t(money.RuneKeys()));
     show(vipPointLb, int64_t(money.VipPoints()));
     show(ancientCoinLb, money.AncientCoins());
-    const std::string ofAll = "/" + std::to_string(money.maxStars);
-    show(lbStar, money.NormalStars(), ofAll);
-    show(lbStarHard, money.NightmareStars(), ofAll);
-    show(starHellLb, money.HellStars(), ofAll);
+    const std::string maximum = "/" + std::to_string(money.maxStars);
+    show(lbStar, money.NormalStars(), maximum);
+    show(lbStarHard, money.NightmareStars(), maximum);
+    show(starHellLb, money.HellStars(), maximum);
     for (size_t i = 0; i < powerUpLbs.size(); ++i)
         if (const BaseItem* item = Profile<Progress>().GetPowerItem(int(i))) show(powerUpLbs[i], item->quantity);
 }

@@ -1,12 +1,12 @@
 #pragma once
 #include "ui/text.h"
 
-// The balances at the top of many screens. A screen gives it the labels that it shows; they follow every change.
+// Shows the player's balances at the top of many screens. Screens set only the labels that they have.
 class CurrencyHeader : public Component {
 public:
     Ref<Text> lbGem, crystalLb, runeKeyLb, vipPointLb, ancientCoinLb;
-    Ref<Text> lbStar, lbStarHard, starHellLb;  // "9/120"
-    std::vector<Ref<Text>> powerUpLbs;         // stocks, by PowerType
+    Ref<Text> lbStar, lbStarHard, starHellLb;  // stars reached and maximum: "9/120"
+    std::vector<Ref<Text>> powerUpLbs;         // quantities of the power items, by PowerType
     FIELDS(Component, lbGem, crystalLb, runeKeyLb, vipPointLb, ancientCoinLb, lbStar, lbStarHard, starHellLb,
            powerUpLbs)
     OPERATIONS(Component, OnClickBtnGem, OnClickBtnCrystal, GoToShop)

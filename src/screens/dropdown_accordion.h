@@ -1,14 +1,14 @@
 #pragma once
 #include "ui/grid.h"
 
-// Folds a row of buttons together, so that only the most important ones stay, and unfolds it again.
+// A button that folds a row of buttons, so that only the most important ones remain, and unfolds it again.
 class DropdownAccordion : public Component {
 public:
     Ref<Grid> bottomMenu;
-    std::vector<Ref<Node>> expandedMenu;           // there only while it is unfolded
-    Ref<Node> expandButton;                        // turned round while it is folded
-    float unfoldedSpacing = 0, foldedSpacing = 0;  // the space between the buttons, unfolded and folded
-    float duration = 0.25f;                        // seconds
+    std::vector<Ref<Node>> expandedMenu;           // hidden while folded
+    Ref<Node> expandButton;                        // turned by 180 degrees while folded
+    float unfoldedSpacing = 0, foldedSpacing = 0;  // between the buttons
+    float duration = 0.25f;                        // in seconds
     FIELDS(Component, bottomMenu, expandedMenu, expandButton, unfoldedSpacing, foldedSpacing, duration)
     OPERATIONS(Component, OnClickExpandBottomMenu)
     void OnClickExpandBottomMenu();

@@ -4,12 +4,12 @@
 #include <map>
 #include <string>
 
-// What a feature's own things look like. It says so in its own source file:
+// Registers the icon of an item type. Each feature does this in its own source file:
 //     static const ItemIcon candy(ItemType::HALLOWEEN_CANDY, "Icons/items/candy");
 class ItemIcon {
 public:
     ItemIcon(ItemType type, std::string sprite) { All()[type] = std::move(sprite); }
-    static const std::string* Find(ItemType type) {  // none for what has no such picture
+    static const std::string* Find(ItemType type) {  // null if no icon is registered
         const auto found = All().find(type);
         return found == All().end() ? nullptr : &found->second;
     }

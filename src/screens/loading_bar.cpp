@@ -13,17 +13,17 @@ LoadingBar& LoadingBar::Instance() {
 }
 
 bool LoadingBar::IsFadingIn() {
-    return s_instance && s_instance->IsActive() && World::Get().clock.realNow < s_instance->m_opaqueFrom;
+    return s_instance && s_instance->IsActive() && World::Get().clock.realNow < s_instance->m_opaqueAt;
 }
 
-void LoadingBar::ShowForBattle(float time, float timeOut) {
+void LoadingBar::ShowForBattle(float time, float timeout) {
     progress = 70;
     m_expectedTime = time;
     m_elapsedTime = 0;
-    m_endsAt = World::Get().clock.realNow + double(timeOut);
-    m_isFull = m_isLeaving = false;
+    m_endsAt = World::Get().clock.realNow + double(timeout);
+    m_isFull = m_isHiding = false;
     lbInfo->ShowKey("tips/loading_" + std::to_string(Random::Range(0, 3)));
-    if (!GetNode().IsActive()) m_opaqueFrom = World::Get().clock.realNow + double(Get<TweenClips>()->Length("show"));
+    if (!GetNode().IsActive()) m_opaqueAt = World::Get().clock.realNow + double(Get<TweenClips>()->Length("show"));
     GetNode().SetActive(true);
     bar->Set(0, true);
 }
@@ -32,7 +32,7 @@ void LoadingBar::AddCompletionHandler(std::function<void()> handler) {
     m_onLoadingComplete.push_back(std::move(handler));
 }
 
-// The earliest end holds: the time-out stays behind everything that is promised later.
+// The earliest end counts: a later estimate cannot extend the timeout.
 void LoadingBar::SetRemainingTime(float seconds) {
     if (seconds < m_expectedTime - m_elapsedTime) m_elapsedTime = std::max(m_expectedTime - seconds, 0.0f);
     else m_expectedTime = m_elapsedTime + seconds;
@@ -40,22 +40,22 @@ void LoadingBar::SetRemainingTime(float seconds) {
 }
 
 void LoadingBar::OnUpdate() {
-    constexpr double kFullTime = 0.15;  // seconds for which the full bar is seen
+    constexpr double kFullTime = 0.15;  // seconds for which the full bar is visible
     const double now = World::Get().clock.realNow;
     m_elapsedTime += World::Get().clock.realDelta;
     const float part = m_expectedTime > 0 ? float(progress) / 100 * m_elapsedTime / m_expectedTime : 1;
     bar->Set(m_isFull ? 1 : std::clamp(part, bar->value, 0.99f));
-    if (now < m_endsAt || m_isLeaving || !m_work.expired()) return;
+    if (now < m_endsAt || m_isHiding || !m_work.expired()) return;
     if (!std::exchange(m_isFull, true)) {
         m_endsAt = now + kFullTime;
         return;
     }
-    m_isLeaving = true;
+    m_isHiding = true;
     Get<TweenClips>()->Play("hide", Bind<&LoadingBar::Finish>(this));
 }
 
 void LoadingBar::Finish() {
-    if (!m_isLeaving) return;  // shown anew meanwhile
+    if (!m_isHiding) return;  // shown again in the meantime
     GetNode().SetActive(false);
     for (const auto& handler : std::exchange(m_onLoadingComplete, {})) RunGuarded("after loading", handler);
 }

@@ -2,23 +2,23 @@
 #include "ui/progress_bar.h"
 #include "ui/text.h"
 
-// Covers the way into a battle, with a tip to read. Its bar creeps on over the expected time; whoever is being loaded
-// says with SetRemainingTime when he is ready. One for the whole run, in real time.
+// Covers the screen while a battle loads, and shows a tip. The bar advances at the expected speed until the loading
+// code calls SetRemainingTime. There is one instance, which runs in real time.
 class LoadingBar : public Component {
 public:
     Ref<ProgressBar> bar;
     Ref<Text> lbInfo;
     FIELDS(Component, bar, lbInfo)
     static LoadingBar& Instance();
-    static bool IsFadingIn();  // what lies behind it is still seen
+    static bool IsFadingIn();  // the screen behind it is still visible
 
-    int progress = 70;  // percent at the expected time
+    int progress = 70;  // percent reached after the expected time
 
-    // `timeOut` ends it for whoever never gets ready.
-    void ShowForBattle(float time = 3, float timeOut = 10);
-    void AddCompletionHandler(std::function<void()> handler);  // called once, when it has gone
+    // Hides the bar after `timeout` seconds if the loading code never reports its end.
+    void ShowForBattle(float time = 3, float timeout = 10);
+    void AddCompletionHandler(std::function<void()> handler);  // called once, when the bar is hidden
     void SetRemainingTime(float seconds);
-    // However slow the device: no time-out counts before this work has ended, or whoever did it has gone.
+    // Keeps the bar until `work` is released, even beyond the timeout: devices may be slow.
     void WaitFor(const std::shared_ptr<void>& work) { m_work = work; }
     bool IsShown() const { return GetNode().IsActive(); }
 
@@ -28,8 +28,8 @@ protected:
 private:
     void Finish();
     float m_expectedTime = 0, m_elapsedTime = 0;
-    double m_endsAt = 0, m_opaqueFrom = 0;
+    double m_endsAt = 0, m_opaqueAt = 0;
     std::weak_ptr<void> m_work;
-    bool m_isFull = false, m_isLeaving = false;
+    bool m_isFull = false, m_isHiding = false;
     std::vector<std::function<void()>> m_onLoadingComplete;
 };

@@ -5,18 +5,19 @@
 
 REGISTER_COMPONENT(LoadingScene)
 
-void LoadingScene::Show(float alpha, float timeOut, bool isShowImage, std::function<void()> onTimeOut) {
+void LoadingScene::Show(float alpha, float timeout, bool isShowImage, std::function<void()> onTimeout) {
     const double now = World::Get().clock.realNow;
     const bool isNew = !HasRequests();
-    m_requests.push_back({timeOut > 0 ? now + timeOut : std::numeric_limits<double>::infinity(), std::move(onTimeOut)});
+    m_requests.push_back({timeout > 0 ? now + timeout : std::numeric_limits<double>::infinity(), std::move(onTimeout)});
     GetNode().SetActive(true);
     if (img) img->SetActive(isShowImage);
     if (!shield) return;
     Tween& dim = Ui::Get().tweens.Fade(*shield, alpha, 0.4f).InRealTime();
-    if (isNew) dim.From(0);  // not from where the last one has ended
+    if (isNew) dim.From(0);  // not from the alpha at which the previous one ended
 }
 
-// Nobody tells which Show is over: the others keep the earliest time-outs, so that none of them can stay for ever.
+// Hide does not know which Show it belongs to. It removes the request with the latest timeout, so that the overlay
+// cannot stay longer than any remaining request allows.
 void LoadingScene::Hide(bool isForceHide) {
     if (isForceHide) m_requests.clear();
     else if (!m_requests.empty())
@@ -26,13 +27,13 @@ void LoadingScene::Hide(bool isForceHide) {
 
 void LoadingScene::OnUpdate() {
     const double now = World::Get().clock.realNow;
-    std::vector<LoadingRequest> late;
-    std::erase_if(m_requests, [&](LoadingRequest& holder) {
-        if (holder.timeoutAt > now) return false;
-        late.push_back(std::move(holder));
+    std::vector<LoadingRequest> expired;
+    std::erase_if(m_requests, [&](LoadingRequest& request) {
+        if (request.timeoutAt > now) return false;
+        expired.push_back(std::move(request));
         return true;
     });
     if (m_requests.empty()) GetNode().SetActive(false);
-    for (const LoadingRequest& holder : late)
-        if (holder.onTimeOut) RunGuarded("time-out of the loading screen", holder.onTimeOut);
+    for (const LoadingRequest& request : expired)
+        if (request.onTimeout) RunGuarded("time-out of the loading screen", request.onTimeout);
 }

@@ -3,14 +3,14 @@
 
 #include <functional>
 
-// The veil over everything while the game waits for an answer. Each Show needs its Hide; one that does not come is
-// replaced by that Show's own time-out, in real time, so that a paused battle cannot keep it up.
+// Covers everything while the game waits for an answer. Each Show needs a Hide, or ends with its own timeout. Timeouts
+// use real time, so that they also end while the battle is paused.
 class LoadingScene : public Screen {
 public:
     Ref<Node> img, shield;
     FIELDS(Screen, img, shield)
 
-    void Show(float alpha, float timeOut, bool isShowImage, std::function<void()> onTimeOut);
+    void Show(float alpha, float timeout, bool isShowImage, std::function<void()> onTimeout);
     void Hide(bool isForceHide);
     bool HasRequests() const { return !m_requests.empty(); }
 
@@ -20,7 +20,7 @@ protected:
 private:
     struct LoadingRequest {
         double timeoutAt;
-        std::function<void()> onTimeOut;
+        std::function<void()> onTimeout;
     };
     std::vector<LoadingRequest> m_requests;
 };

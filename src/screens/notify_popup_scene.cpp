@@ -5,18 +5,18 @@
 REGISTER_COMPONENT(NotifyPopupScene)
 
 void NotifyPopupScene::OnOpenWith(const Notice& notice) {
-    constexpr float kLeastWidth = 500, kAround = 50, kHeight = 100;
+    constexpr float kMinWidth = 500, kPadding = 50, kHeight = 100;
     lbText->SetText(notice.text);
-    imgBg->Get<Rect>()->size = {std::max(kLeastWidth, lbText->TextSize().x + kAround), kHeight};
+    imgBg->Get<Rect>()->size = {std::max(kMinWidth, lbText->TextSize().x + kPadding), kHeight};
     Start(HidingAfterDelay());
 }
 
-// In real time: notices also come while the battle stands still.
+// In real time, because notices also appear while the battle is paused.
 Routine NotifyPopupScene::HidingAfterDelay() {
     co_await RealSeconds(2);
     Hide();
 }
 
-// Without the ScreenStack: something else may have opened above it meanwhile.
+// Without ScreenStack::Close, because another popup may be above this one.
 void NotifyPopupScene::Hide() { Get<TweenClips>()->Play("hide", Bind<&NotifyPopupScene::Finish>(this)); }
 void NotifyPopupScene::Finish() { GetNode().Destroy(); }

@@ -3,7 +3,7 @@
 #include "screen.h"
 #include "ui/text.h"
 
-// A few words that go by themselves after two seconds.
+// A short text that disappears after two seconds.
 class NotifyPopupScene : public ScreenWithData<Notice> {
 public:
     Ref<Text> lbText;

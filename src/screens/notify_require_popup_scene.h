@@ -3,7 +3,7 @@
 #include "screen.h"
 #include "ui/text.h"
 
-// A message with a title, and perhaps one button whose press is told.
+// A message with a title and, in some templates, a button. Reports whether the player pressed it.
 class NotifyRequirePopupScene : public ScreenWithData<Message> {
 public:
     Ref<Text> titleLb, lbText, btnNameLb;

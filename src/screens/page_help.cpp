@@ -8,9 +8,9 @@ REGISTER_COMPONENT(PageHelp)
 std::string PageHelp::OpenPageText(const Screen& screen) {
     std::vector<PageHelp*> pages;
     screen.GetNode().GetAll(pages);
-    std::string rules;
+    std::string help;
     for (const PageHelp* page : pages)
         for (const TextKey& text : page->texts)
-            if (page->IsActive()) rules += (rules.empty() ? "" : "\n\n") + Phrases::GetText(text.name);
-    return rules;
+            if (page->IsActive()) help += (help.empty() ? "" : "\n\n") + Phrases::GetText(text.name);
+    return help;
 }

@@ -3,10 +3,10 @@
 
 class Screen;
 
-// On a page behind a tab: what the screen's question mark tells while this page is open, one text below the other.
+// The help texts of a page behind a tab. The screen's help button shows them while this page is open.
 class PageHelp : public Component {
 public:
     std::vector<TextKey> texts;
     FIELDS(Component, texts)
-    static std::string OpenPageText(const Screen& screen);  // empty: the page has none
+    static std::string OpenPageText(const Screen& screen);  // the texts of the visible pages, or an empty string
 };

@@ -18,7 +18,7 @@ std::string TemplateNames::Hero(int id, int skinId) {
     return "Heros/hero_" + std::to_string(id) + "_" + std::to_string(skinId);
 }
 
-// "Figures/bram" for a template that shows him.
+// The figure that a template shows, such as "Figures/bram".
 static std::string FigureOf(const std::string& name) {
     const Node* original = World::Get().templates.Get(name);
     const Animator* animator = original ? original->GetInChildren<Animator>() : nullptr;
@@ -30,9 +30,9 @@ static std::string PortraitOf(const std::string& name) {
     return figure.starts_with(folder) ? "Portraits/" + figure.substr(folder.size()) : figure;
 }
 
-// What no feature owns. Each of them brings the icons of its own things.
-static const ItemIcon common[] = {
-    {ItemType::Gem, "Icons/gem"},  // as on the counters
+// Only items that belong to no feature. Features register their icons themselves.
+static const ItemIcon commonIcons[] = {
+    {ItemType::Gem, "Icons/gem"},  // the same icon as on the currency counters
     {ItemType::Crystal, "Icons/crystal"},
     {ItemType::StarHell, "UI/star_violet"},
     {ItemType::RuneKeyOpen, "Icons/items/rune_key"},
@@ -47,7 +47,7 @@ static const ItemIcon common[] = {
     {ItemType::RewardVideo, "Icons/video"},
 };
 
-// A check stands for what the player chooses, a question mark for what chance does.
+// Icons have a check mark if the player chooses the item, and a question mark if chance decides.
 static std::string SpecialItemIcon(SpecialItemType type) {
     switch (type) {
         case SpecialItemType::PowerUpPack:
@@ -63,7 +63,7 @@ static std::string SpecialItemIcon(SpecialItemType type) {
         case SpecialItemType::EventNewYearRandomHeroPieceIAP:
         case SpecialItemType::EventNewYearRandomHeroPieceStory:
             return "Icons/items/hero_shards";
-        case SpecialItemType::EventNewYearRuneCrystal:  // the drawer with the tickets
+        case SpecialItemType::EventNewYearRuneCrystal:  // contains wheel tickets
             return "Icons/items/wheel_ticket";
         case SpecialItemType::Rune4StarPower:
             return PictureNames::RuneIcon(int(RuneType::Power));
@@ -74,8 +74,8 @@ static std::string SpecialItemIcon(SpecialItemType type) {
 
 std::string PictureNames::GetIcon(ItemType type, int id) {
     if (const std::string* icon = ItemIcon::Find(type)) return *icon;
-    const HeroType dressed = IsHeroSkin(type) ? HeroOfSkin(type) : HeroType::None;
-    if (dressed != HeroType::None) return "Icons/items/skin_" + std::to_string(int(dressed));
+    const HeroType hero = IsHeroSkin(type) ? HeroOfSkin(type) : HeroType::None;
+    if (hero != HeroType::None) return "Icons/items/skin_" + std::to_string(int(hero));
     switch (type) {
         case ItemType::Power:
             return "Icons/items/power_" + std::to_string(id);
@@ -96,16 +96,16 @@ std::string PictureNames::GetIcon(ItemType type, int id) {
 std::string PictureNames::GetFrame(ItemType type, int star) {
     static const char* const frames[] = {"UI/item_common", "UI/item_uncommon", "UI/item_rare", "UI/item_epic",
                                          "UI/item_legendary"};
-    static const std::map<ItemType, int> worth{{ItemType::Gem, 2},         {ItemType::Crystal, 1},
-                                               {ItemType::Power, 1},       {ItemType::RuneKeyOpen, 2},
-                                               {ItemType::Hero, 4},        {ItemType::UnlockTowerPurple, 4},
-                                               {ItemType::VipPoint, 3},    {ItemType::ANCIENT_COIN, 3},
-                                               {ItemType::SpecialItem, 3}, {ItemType::GiftRandom, 3}};
+    static const std::map<ItemType, int> rarities{{ItemType::Gem, 2},         {ItemType::Crystal, 1},
+                                                  {ItemType::Power, 1},       {ItemType::RuneKeyOpen, 2},
+                                                  {ItemType::Hero, 4},        {ItemType::UnlockTowerPurple, 4},
+                                                  {ItemType::VipPoint, 3},    {ItemType::ANCIENT_COIN, 3},
+                                                  {ItemType::SpecialItem, 3}, {ItemType::GiftRandom, 3}};
     if (type == ItemType::HeroSelectedSpecial || type == ItemType::CarnivalHeroSelected) type = ItemType::Hero;
     if (type == ItemType::Rune) return frames[std::clamp(star, 0, 4)];
     if (IsHeroSkin(type)) return frames[3];
-    const auto found = worth.find(type);
-    return frames[found == worth.end() ? 0 : found->second];
+    const auto found = rarities.find(type);
+    return frames[found == rarities.end() ? 0 : found->second];
 }
 
 std::string PictureNames::HeroIcon(int heroId, int skinId) { return PortraitOf(TemplateNames::Hero(heroId, skinId)); }
@@ -133,7 +133,7 @@ std::string PictureNames::StatIcon(StatType stat) {
     return std::string("Icons/") + names.at(stat);
 }
 
-// It changes every five levels; the first is for those deeper than all.
+// The icon changes every five levels. Number 0 is for level 25 and above.
 std::string PictureNames::MineIcon(int level) {
     const int step = level < 5 ? 1 : level < 25 ? level / 5 * 5 : 0;
     return "UI/mine/icon_crystal_lv_" + std::to_string(step);

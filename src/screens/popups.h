@@ -6,37 +6,38 @@
 #include <optional>
 #include <string>
 
-// A few words that go by themselves.
+// A short text that disappears by itself.
 struct Notice {
     std::string text;
     static constexpr const char* scene = "NotifyPopupScene";
 };
 
-// Words to be read and closed.
+// A text that the player reads and closes.
 struct Message {
-    std::string text, title = {};                   // no title: the usual one
-    std::string button = {};                        // of "NotifyButtonPopupScene"
+    std::string text, title = {};                   // empty: the default title
+    std::string button = {};                        // only for "NotifyButtonPopupScene"
     const char* scene = "NotifyRequirePopupScene";  // or "NotifyRequireLargePopupScene"
-    std::function<void(bool)> answer = {};          // when it has gone; true: by the button
+    std::function<void(bool)> answer = {};  // called when the popup has closed; true if the player pressed the button
 };
 
-// Empty words take the usual ones.
+// A yes-or-no question. Empty texts show the default ones.
 struct Question {
     std::string text, title = {}, yes = {}, no = {};
     const char* scene = "RequirePopupScene";
-    std::function<void(bool)> answer = {};  // once, when the question has gone; false for all but the yes button
+    std::function<void(bool)> answer = {};  // called once, when the popup has closed; true only for the yes button
 };
 
-// A question about things: their price, or what is bought.
+// A question about items: what the player buys, or the price.
 struct PurchaseQuestion {
     std::string text;
     Gifts items;
     std::function<void(bool)> answer;
-    std::function<void(bool)> notAgainToday = {};  // offers to say so; told after the answer
+    // Offers the option "not again today". Called after `answer`, with the state of that option.
+    std::function<void(bool)> notAgainToday = {};
     static constexpr const char* scene = "RequireBuyItemScene";
 };
 
-// One of two things; a side of which there is nothing cannot be chosen.
+// The player chooses one of two items. An item with quantity 0 cannot be chosen.
 struct TwoItemChoice {
     enum Answer { LEFT, RIGHT, NEITHER };
     BaseItem left, right;
@@ -45,34 +46,36 @@ struct TwoItemChoice {
     static constexpr const char* scene = "RequireChoicePopupScene";
 };
 
-// What the player has got. Empty words take the usual ones.
+// Shows items that the player has received. Empty texts show the default ones.
 struct ReceivedGifts {
     Gifts gifts;
     std::string text = {}, title = {};
-    std::optional<AdsPlacementType> video = {};  // may be doubled for one
-    std::shared_ptr<bool> isDoubled = {};        // by a video that came late, while he is asked once more
+    std::optional<AdsPlacementType> video = {};  // offers to double the items for a video of this placement
+    // Whether a video has doubled the gifts. Shared with the popup that opens again if the video takes too long,
+    // because the player may still finish that video.
+    std::shared_ptr<bool> isDoubled = {};
     static constexpr const char* scene = "RewardGiftPopupScene";
 };
 
-// What a pass gives to all, and to those who paid for it.
+// The free rewards of a battle pass step, and those for players who have bought the pass.
 struct PassRewards {
-    enum Answer { TAKE, BUY };  // BUY: the pass
+    enum Answer { TAKE, BUY };  // BUY: the player wants to buy the pass
     Gifts free, paid;
     bool hasPass;
-    std::function<void(Answer)> answer;  // not when he just leaves
+    std::function<void(Answer)> answer;  // not called if the player only closes the popup
     static constexpr const char* scene = "RewardGiftPopupBattlePassScene";
 };
 
-// The popups that everybody opens. All others are opened with what they show: PopUp(TwoItemChoice{...}).
+// The most common popups. All others are opened with their data: ScreenStack::PopUp(TwoItemChoice{...}).
 class Popups {
 public:
     using Callback = std::function<void(bool)>;
-    static void Notify(const std::string& text);  // goes by itself
+    static void Notify(const std::string& text);  // disappears by itself
     static void NotifyError();
     static void ShowMessage(const std::string& text, const std::string& title = "");
     static void Ask(const std::string& text, Callback answer) { Ask({.text = text, .answer = std::move(answer)}); }
     static void Ask(const Question& question);
-    // What the player has got. It has been given already: this only shows it.
+    // Only shows the gifts: the player must already have received them.
     static void ShowGifts(const Gifts& gifts, std::function<void()> onClosed = {});
     static void ShowGifts(const BaseItem& gift, std::function<void()> onClosed = {}) {
         ShowGifts(Gifts{gift.Clone()}, std::move(onClosed));

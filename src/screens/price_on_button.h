@@ -4,10 +4,10 @@
 
 class ShopItemData;
 
-// What a button made from UI/PriceButton costs. For nothing it shows its label, which says what it does.
+// Shows the price on a button made from the template UI/PriceButton. If the price is 0, the button shows its label.
 struct PriceOnButton {
-    static void Show(Node& button, const ShopItemData& row);  // in money or in a currency, or "free"
+    static void Show(Node& button, const ShopItemData& row);  // in money, in a currency, or "free"
     static void Show(Node& button, const BaseItem& price);
     static void Show(Node& button, const std::string& icon, const std::string& words);
-    static void ShowWaitTime(Node& button, int64_t seconds);  // until there is more of it
+    static void ShowWaitTime(Node& button, int64_t seconds);  // a countdown until the item is available again
 };

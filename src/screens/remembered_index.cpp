@@ -3,6 +3,6 @@
 #include "player/profile.h"
 
 static struct ForgetOnRestore : Engine::Tracked {
-    ForgetOnRestore() { PlayerProfile::Restored.Add<&ForgetOnRestore::Begin>(this); }
-    void Begin() { RememberedIndex::forgetAll.Raise(); }
-} otherGame;
+    ForgetOnRestore() { PlayerProfile::Restored.Add<&ForgetOnRestore::ForgetAll>(this); }
+    void ForgetAll() { RememberedIndex::forgetAll.Raise(); }
+} forgetOnRestore;

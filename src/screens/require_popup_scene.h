@@ -3,7 +3,7 @@
 #include "screen.h"
 #include "ui/text.h"
 
-// A question with a yes and a no. The answer is told when the popup has gone, whatever closed it.
+// A yes-or-no question. The answer is reported when the popup has closed, however it was closed.
 class RequirePopupScene : public ScreenWithData<Question> {
 public:
     Ref<Text> lbTitle, lbContent, lbBtnOk, lbBtnExit;

@@ -12,7 +12,7 @@ RisingText& RisingText::Instance() {
     return *s_instance;
 }
 
-void RisingText::ShowGiftText(const std::vector<std::string>& lines, Vec2 position, float endValue, float time) {
+void RisingText::ShowGiftText(const std::vector<std::string>& lines, Vec2 position, float riseHeight, float time) {
     if (position == Vec2()) position = Ui::Get().Pixels() * 0.5f;
     const auto& items = GetNode().Children();
     for (size_t i = 0; i < lines.size(); ++i) {
@@ -20,13 +20,13 @@ void RisingText::ShowGiftText(const std::vector<std::string>& lines, Vec2 positi
         const auto idle = std::ranges::find_if(
             items, [&](const Node* item) { return item != lineTemplate && !item->IsActiveSelf(); });
         Node& item = idle != items.end() ? **idle : Instantiate(*lineTemplate, &GetNode());
-        item.Get<RisingTextLine>()->SetData(lines[i], position, lineSpacing * float(lines.size() - i) + endValue, time,
-                                            lineDelay * float(i));
+        item.Get<RisingTextLine>()->SetData(lines[i], position, lineSpacing * float(lines.size() - i) + riseHeight,
+                                            time, lineDelay * float(i));
     }
 }
 
-void RisingText::ShowGiftText(const std::string& line, Vec2 position, float endValue, float time) {
-    ShowGiftText(std::vector{line}, position, endValue, time);
+void RisingText::ShowGiftText(const std::string& line, Vec2 position, float riseHeight, float time) {
+    ShowGiftText(std::vector{line}, position, riseHeight, time);
 }
 
 void RisingText::ShowGiftText(const BaseItem& item) { ShowGiftText(std::vector{item}); }
@@ -37,7 +37,7 @@ void RisingText::ShowGiftText(const std::vector<BaseItem>& items) {
     ShowGiftText(names);
 }
 
-void RisingTextLine::SetData(const std::string& text, Vec2 position, float endValue, float time, float delay) {
+void RisingTextLine::SetData(const std::string& text, Vec2 position, float riseHeight, float time, float delay) {
     Node& node = GetNode();
     node.SetActive(true);
     Layout::MoveToPixel(node, position);
@@ -47,7 +47,7 @@ void RisingTextLine::SetData(const std::string& text, Vec2 position, float endVa
     const Vec2 start = node.LocalPosition();
     node.Get<Rect>()->alpha = delay > 0 ? 0 : 1;
     tweens.Fade(node, 1, 0.01f).After(delay).InRealTime();
-    tweens.Move(node, {start.x, start.y + endValue}, time).WithEasing(Easing::OUT_CUBIC).After(delay).InRealTime();
+    tweens.Move(node, {start.x, start.y + riseHeight}, time).WithEasing(Easing::OUT_CUBIC).After(delay).InRealTime();
     tweens.Fade(node, 0, time / 2 + 0.1f)
         .WithEasing(Easing::OUT_SINE)
         .After(delay + time / 2)

@@ -7,7 +7,7 @@
 
 REGISTER_COMPONENT(Screen)
 
-// A button that leads nowhere says so.
+// If the screen does not exist, tells the player that it is coming soon.
 static bool HasScreenTemplate(const std::string& sceneName) {
     if (World::Get().templates.Get(sceneName)) return true;
     Popups::Notify(Phrases::GetText("default/coming_soon"));

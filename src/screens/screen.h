@@ -3,44 +3,46 @@
 
 #include <functional>
 
-// Every screen and popup. A screen is a template of content/screens, named as the scene, with a Canvas and a
-// Screen or a class derived from it on its root. ScreenStack opens it; each opening makes a new one. Popups take the
-// base "Popups/Frame", and a clip named "hide" plays before a screen goes.
+// The base class of all screens and popups. A screen is a template in content/screens with the name of the scene. Its
+// root has a Canvas and a Screen, or a class derived from Screen. ScreenStack creates a new instance each time the
+// screen is opened. Popups use the base "Popups/Frame". If the root has a clip named "hide", it plays before the screen
+// closes.
 //
 //     <object name="RateGameScene" base="Popups/Frame"> <RateGameScene/> ...
 //     ScreenStack::Instance().PopUp("RateGameScene");
 //
-// Buttons may call the operations below without any code.
+// Buttons in templates can call the operations below.
 class Screen : public Component {
 public:
     bool canProcessBackKey = false;  // the back key calls OnBackKeyPressed instead of closing
-    bool disableBackKey = false;     // it does nothing
-    bool isNotice = false;           // goes by itself: whoever closes something means what lies below
+    bool disableBackKey = false;     // the back key does nothing
+    bool isNotice = false;           // disappears by itself; closing affects the screen below it instead
     FIELDS(Component, canProcessBackKey, disableBackKey, isNotice)
     OPERATIONS(Component, Close, OpenPopUp, OpenScreen, OpenMain, GoHome)
 
-    void Close();  // this one: what the player has opened above it is his to close
+    void Close();  // only this screen, not those above it
     void OpenPopUp(const std::string& sceneName);
     void OpenScreen(const std::string& sceneName);  // above this one
-    void OpenMain(const std::string& sceneName);    // instead of all
+    void OpenMain(const std::string& sceneName);    // replaces all open screens
     void GoHome();
 
-    // Shows what is true now: before it is first seen, and again whenever that may have changed, see ScreenRefresh. The
-    // chosen tab and the place of lists stay.
+    // Updates what the screen shows. Called before the screen is first visible, and whenever the data may have changed;
+    // see ScreenRefresh. Must keep the selected tab and the scroll positions.
     virtual void Refresh() {}
-    // What it shows is over: a word to the player. Then it closes, as soon as nothing lies above it.
+    // Not empty once the content has expired. ScreenRefresh then closes the screen and shows this message, as soon as
+    // the screen is in front.
     virtual std::string ExpiredMessage() const { return ""; }
 
-    virtual void OnOpen() {}  // before it is first seen, after OnCreate and OnEnable
-    virtual void OnShow() {}  // its clip "show" is over
-    virtual void OnHide() {}  // it goes: its clip "hide" is over
+    virtual void OnOpen() {}  // before it is first visible, after OnCreate and OnEnable
+    virtual void OnShow() {}  // after the clip that opens it
+    virtual void OnHide() {}  // after the clip that closes it
     virtual void OnBackKeyPressed() {}
 
     virtual std::string_view DataTypeName() const { return "nothing"; }
-    void LogWrongData(std::string_view given) const;  // told in the log: else there is only an empty popup
+    void LogWrongData(std::string_view given) const;  // logs an error, because the screen stays empty
 };
 
-// A screen that shows something, and is opened with just that. What it shows is a type of its own that names the scene:
+// A screen that is opened with data. The data has its own type, which names the scene:
 //
 //     struct NewEnemy {
 //         int id;
@@ -49,10 +51,10 @@ public:
 //     class NewEnemyScene : public ScreenWithData<NewEnemy> { void OnOpenWith(const NewEnemy& enemy) override; ...
 //     ScreenStack::Instance().PopUp(NewEnemy{7});
 //
-// If it can also be opened by its name alone, it says in OnOpen what it shows then.
+// Override OnOpen as well if the screen can also be opened by name, without data.
 template<class Shown>
 struct DataReceiver {
-    virtual void OnOpenWith(const Shown& shown) = 0;  // before it is first seen, after OnCreate and OnEnable
+    virtual void OnOpenWith(const Shown& shown) = 0;  // before it is first visible, after OnCreate and OnEnable
 
 protected:
     ~DataReceiver() = default;
@@ -64,7 +66,7 @@ public:
     std::string_view DataTypeName() const final { return Engine::ClassName<Shown>(); }
 };
 
-// What is to be opened: a screen by its name, or what it shows.
+// The screen to open: either its name, or its data.
 class ScreenTarget {
 public:
     ScreenTarget(std::string sceneName) : name(std::move(sceneName)) {}
@@ -79,5 +81,5 @@ public:
     }
 
     std::string name;
-    std::function<void(Screen&)> passData;  // none: opened by its name alone
+    std::function<void(Screen&)> passData;  // empty if opened by name
 };

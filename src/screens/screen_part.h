@@ -1,7 +1,7 @@
 #pragma once
 
-// What a component takes as a second base when it shows something by itself, whatever screen it stands on. It is
-// refreshed along with that screen, see ScreenRefresh.
+// A second base class for components that update their own content, on any screen. ScreenRefresh refreshes them
+// together with the screen.
 struct ScreenPart {
     virtual void Refresh() = 0;
 

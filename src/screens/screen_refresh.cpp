@@ -15,7 +15,7 @@
 
 REGISTER_COMPONENT(ScreenRefresh)
 
-static constexpr double kSoon = 0.5;
+static constexpr double kRetryDelay = 0.5;
 static double Now() { return World::Get().clock.realNow; }
 
 void ScreenRefresh::RefreshIn(double seconds) {
@@ -49,26 +49,32 @@ void ScreenRefresh::OnPause(bool isPaused) {
 }
 
 void ScreenRefresh::OnUpdate() {
-    static Vec2 window;
-    if (window != Ui::Get().Pixels()) window = Ui::Get().Pixels(), m_hasChanged = true;
+    static Vec2 lastWindowSize;
+    if (lastWindowSize != Ui::Get().Pixels()) {
+        lastWindowSize = Ui::Get().Pixels();
+        m_hasChanged = true;
+    }
     if (Now() >= s_nextRefresh) OnTime();
     if ((!m_hasChanged && !m_hasTimePassed) || Ui::Get().input.FirstTouch()) return;
-    if (m_hasTimePassed) ScheduleNextDay(), timePassed.RaiseGuarded();
+    if (m_hasTimePassed) {
+        ScheduleNextDay();
+        timePassed.RaiseGuarded();
+    }
     m_hasTimePassed = false;
     refreshing.RaiseGuarded();
     m_hasChanged = false;
     RefreshAll();
-    if (m_hasChanged) refreshing.RaiseGuarded();  // a page has finished what was due, as an upgrade of the mine
+    if (m_hasChanged) refreshing.RaiseGuarded();  // a page may have changed data, such as the mine's level
     CloseExpired();
-    // A clock may end in the very second that still belongs to the old.
+    // A countdown may end within the last second of the old period. Then refresh once more.
     m_isRepeat = m_hasTimePassed && !m_isRepeat;
     if (m_isRepeat) RefreshIn(1);
-    m_hasChanged = m_hasTimePassed = false;  // also what screens have noted down while they were shown
+    m_hasChanged = m_hasTimePassed = false;  // ignore changes that the screens made while they were refreshed
 }
 
 static void RefreshWithParts(const Ref<Screen>& screen) {
     const std::string_view name = screen->GetType().name;
-    std::vector<ScreenPart*> parts;  // from within: whatever a part lies in may know more of it
+    std::vector<ScreenPart*> parts;  // inner parts are refreshed first, because outer ones may override them
     screen->GetNode().GetAll(parts);
     for (size_t i = parts.size(); i-- > 0;) RunGuarded(name, [&] { parts[i]->Refresh(); });
     if (screen) RunGuarded(name, [&] { screen->Refresh(); });
@@ -76,7 +82,7 @@ static void RefreshWithParts(const Ref<Screen>& screen) {
 
 void ScreenRefresh::RefreshScreen(Screen& screen) {
     RefreshWithParts(&screen);
-    if (!screen.ExpiredMessage().empty()) RefreshIn(kSoon);
+    if (!screen.ExpiredMessage().empty()) RefreshIn(kRetryDelay);
 }
 
 void ScreenRefresh::RefreshAll() {
@@ -84,13 +90,13 @@ void ScreenRefresh::RefreshAll() {
         if (screen && screen->ExpiredMessage().empty()) RefreshWithParts(screen);
 }
 
-// Whoever is just looking at his gifts, or paying, may finish that first.
+// Expired screens stay open while the player looks at gifts or pays.
 void ScreenRefresh::CloseExpired() {
     ScreenStack& screens = ScreenStack::Instance();
     for (const Ref<Screen>& screen : screens.VisibleScreens()) {
-        const std::string word = screen ? screen->ExpiredMessage() : "";
-        if (word.empty() || screen->GetNode().name == screens.MainScreenName()) continue;
-        if (screen != screens.Front() || screens.IsBusy() || screens.IsLoadingShown()) RefreshIn(kSoon);
-        else screens.Close(*screen, [word] { Popups::Notify(word); });
+        const std::string message = screen ? screen->ExpiredMessage() : "";
+        if (message.empty() || screen->GetNode().name == screens.MainScreenName()) continue;
+        if (screen != screens.Front() || screens.IsBusy() || screens.IsLoadingShown()) RefreshIn(kRetryDelay);
+        else screens.Close(*screen, [message] { Popups::Notify(message); });
     }
 }

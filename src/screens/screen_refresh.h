@@ -3,17 +3,17 @@
 
 class Screen;
 
-// Keeps open screens true. A screen says in Refresh what it shows; when, it need not know. It is asked again
-// - when a clock on it has ended, or a moment that it has named here because it shows no clock for it;
-// - when the day has changed, the player comes back to the game, or the server has told something new;
-// - when money, goods or anything else that is saved of him has changed, or the window its size.
-// What changes together is shown at once, in the next frame, but nothing changes under a finger.
+// Keeps open screens up to date. Screens implement Refresh and do not need to know when it is called:
+// - when a countdown on the screen has ended, or a time given to RefreshIn has passed;
+// - when a new day begins, the player returns to the game, or the server sends new data;
+// - when saved data such as money has changed, or the size of the window.
+// Changes are collected and shown together in the next frame, but not while the player touches the screen.
 class ScreenRefresh : public Component {
 public:
-    static inline Event<> timePassed;  // before that: what depends on the hour is brought up to date
-    static inline Event<> refreshing;  // each time, before the screens; once more if one of them has changed something
+    static inline Event<> timePassed;  // before `refreshing`, if time has passed: updates data that depends on the time
+    static inline Event<> refreshing;  // before the screens; again if one of them has changed data
     static void RefreshIn(double seconds);
-    static void RefreshScreen(Screen& screen);  // for the first time, or when it lies open again
+    static void RefreshScreen(Screen& screen);  // when the screen opens, or is visible again
 
 protected:
     void OnCreate() override;
@@ -23,9 +23,9 @@ private:
     void OnChange() { m_hasChanged = true; }
     void OnTime() { m_hasTimePassed = true; }
     void OnPause(bool isPaused);
-    static void ScheduleNextDay();  // or for that of an event, which may begin at another hour
+    static void ScheduleNextDay();  // the day of an event may begin at another hour
     static void RefreshAll();
     static void CloseExpired();
     bool m_hasChanged = false, m_hasTimePassed = false, m_isRepeat = false;
-    static inline double s_nextRefresh = 0;  // when something changes that has no clock
+    static inline double s_nextRefresh = 0;  // real time
 };

@@ -11,7 +11,7 @@ REGISTER_COMPONENT(ScreenStack)
 
 namespace {
 
-constexpr int kLayer = 10, kLoadingLayer = 90;  // canvas orders: screens below 10, the popups at 10, 20, ...
+constexpr int kLayer = 10, kLoadingLayer = 90;  // canvas orders: screens are below 10, popups at 10, 20, ...
 
 void CallGuarded(const ScreenStack::Callback& callback) {
     if (callback) RunGuarded("callback of a screen", callback);
@@ -24,10 +24,10 @@ void SetCanvasOrder(Node& root, int order) {
     for (Canvas* canvas : canvases) canvas->order = order++;
 }
 
-// Words that go by themselves take nobody's finger away.
-bool OpensNotice(const ScreenTarget& opening) {
-    if (!World::Get().templates.Has(opening.name)) return false;
-    const Screen* screen = World::Get().templates.Get(opening.name)->Get<Screen>();
+// Notices do not interrupt touches.
+bool OpensNotice(const ScreenTarget& target) {
+    if (!World::Get().templates.Has(target.name)) return false;
+    const Screen* screen = World::Get().templates.Get(target.name)->Get<Screen>();
     return screen && screen->isNotice;
 }
 
@@ -49,7 +49,7 @@ void ScreenStack::OnCreate() {
 void ScreenStack::OnStart() { Start(ProcessingRequests()); }
 
 void ScreenStack::OpenMain(ScreenTarget screen, Callback onClosed) {
-    Enqueue({Kind::MAIN, std::move(screen), std::move(onClosed)});
+    Enqueue({Kind::OPEN_MAIN, std::move(screen), std::move(onClosed)});
 }
 void ScreenStack::AddScreen(ScreenTarget screen, Callback onClosed) {
     Enqueue({Kind::ADD, std::move(screen), std::move(onClosed)});
@@ -63,8 +63,8 @@ void ScreenStack::Close(Screen& screen, std::function<void()> callback, bool imm
 void ScreenStack::Close(bool immediate, std::function<void()> callback) {
     if (Screen* front = FrontBelowNotices()) Close(*front, std::move(callback), immediate);
 }
-void ScreenStack::ReopenMain(ScreenTarget screen) { Enqueue({Kind::RESET, std::move(screen)}); }
-void ScreenStack::BackToMain() { Enqueue({.kind = Kind::BACK}); }
+void ScreenStack::ReopenMain(ScreenTarget screen) { Enqueue({Kind::REOPEN_MAIN, std::move(screen)}); }
+void ScreenStack::BackToMain() { Enqueue({.kind = Kind::BACK_TO_MAIN}); }
 
 void ScreenStack::GoHome() {
     if (Front() && Front()->GetNode().name == "WorldMap") return;
@@ -73,19 +73,19 @@ void ScreenStack::GoHome() {
 }
 
 void ScreenStack::Enqueue(Request request) {
-    // What it shows may be another gift or question. By its name alone it would only show the same again.
-    const bool isAsked =
+    // With data, the same popup may show another gift or question. Without data, it would only show the same again.
+    const bool isDuplicate =
         request.kind == Kind::POPUP && !request.screen.passData &&
         std::ranges::any_of(m_requests, [&](const Request& other) {
             return other.kind == Kind::POPUP && other.screen.name == request.screen.name && !other.screen.passData;
         });
-    if (isAsked) return SkipRequest(request);
+    if (isDuplicate) return SkipRequest(request);
     m_requests.push_back(std::move(request));
     UpdateInput();
 }
 
-// A popup that is still open waits for its end and lets the others pass, as who leaves does for what lies above him.
-// Notices give way to new ones.
+// Finds the next request that can be processed now. A popup that is already open must close first, and a screen only
+// closes once it is in front; other requests may overtake them. A new notice replaces an open one.
 std::deque<ScreenStack::Request>::iterator ScreenStack::FindNext() {
     return std::ranges::find_if(m_requests, [this](const Request& request) {
         if (request.kind == Kind::CLOSE) return request.closing == FrontBelowNotices();
@@ -101,25 +101,25 @@ bool ScreenStack::IsBusy() { return m_isProcessing || FindNext() != m_requests.e
 
 void ScreenStack::UpdateInput() {
     const auto next = FindNext();
-    const bool isTurning =
+    const bool isChanging =
         (m_isProcessing && !OpensNotice(m_request.screen)) || (next != m_requests.end() && !OpensNotice(next->screen));
-    Ui::Get().input.isEnabled = !isTurning;
+    Ui::Get().input.isEnabled = !isChanging;
 }
 
 bool ScreenStack::PrepareNext() {
-    for (auto* scenes : {&m_popups, &m_screens})  // some destroy themselves
+    for (auto* scenes : {&m_popups, &m_screens})  // some screens destroy themselves
         for (size_t i = scenes->size(); i-- > 0;)
             if (!(*scenes)[i].controller) {
                 const Scene gone = (*scenes)[i];
                 scenes->erase(scenes->begin() + ptrdiff_t(i));
                 CallGuarded(gone.onClosed);
             }
-    std::erase_if(m_requests, [](const Request& one) { return one.kind == Kind::CLOSE && !one.closing; });
+    std::erase_if(m_requests, [](const Request& request) { return request.kind == Kind::CLOSE && !request.closing; });
     return FindNext() != m_requests.end();
 }
 
-// The only place where screens come and go. What the screens themselves do is guarded, so that a fault in one of them
-// cannot keep the next request waiting.
+// The only place where screens open and close. Calls into screens are guarded, so that an error in one screen cannot
+// block the queue.
 Routine ScreenStack::ProcessingRequests() {
     for (;;) {
         co_await Until([this] { return PrepareNext(); });
@@ -128,7 +128,7 @@ Routine ScreenStack::ProcessingRequests() {
         m_requests.erase(next);
         m_isProcessing = true;
         if (!OpensNotice(m_request.screen)) Ui::Get().input.HandleScreenChange();
-        if (m_request.kind == Kind::MAIN || m_request.kind == Kind::RESET) {
+        if (m_request.kind == Kind::OPEN_MAIN || m_request.kind == Kind::REOPEN_MAIN) {
             Routine open = OpeningMain();
             co_await open;
         } else if (m_request.kind == Kind::ADD || m_request.kind == Kind::POPUP) {
@@ -147,19 +147,19 @@ Routine ScreenStack::ProcessingRequests() {
 }
 
 Routine ScreenStack::OpeningMain() {
-    const std::string bottom = MainScreenName();
-    if (m_request.kind == Kind::RESET) m_request.screen.name = bottom;
-    else if (m_request.screen.name == bottom) {
-        Enqueue({.kind = Kind::BACK});
+    const std::string mainScreen = MainScreenName();
+    if (m_request.kind == Kind::REOPEN_MAIN) m_request.screen.name = mainScreen;
+    else if (m_request.screen.name == mainScreen) {
+        Enqueue({.kind = Kind::BACK_TO_MAIN});
         co_return;
     }
     if (m_request.screen.name.empty() || !World::Get().templates.Has(m_request.screen.name)) {
         SkipRequest(m_request);
         co_return;
     }
-    co_await Until([] { return !LoadingBar::IsFadingIn(); });  // nobody sees what changes behind it
-    // The old screen goes after a frame's drawing and the new one comes before the next: its last hooks have run by
-    // then, and no frame is empty.
+    co_await Until([] { return !LoadingBar::IsFadingIn(); });  // until the loading bar hides the change
+    // Remove the old screens after this frame is drawn, and create the new one before the next. Between them, OnDisable
+    // and other final calls are completed, and no frame is empty.
     if (!m_screens.empty() || !m_popups.empty()) {
         co_await EndOfFrame();
         while (!m_popups.empty()) Remove(m_popups);
@@ -190,7 +190,7 @@ Routine ScreenStack::OpeningScreen() {
     if (Screen* controller = scenes.back().controller) RunGuarded("OnShow", [&] { controller->OnShow(); });
 }
 
-// For a screen that shows something else this time. What was opened above it belonged to the old one.
+// Closes a screen that is to be opened again with other data, and everything above it.
 void ScreenStack::CloseOldInstance() {
     const auto old = std::ranges::find(m_screens, m_request.screen.name, &Scene::name);
     if (old == m_screens.begin() || old == m_screens.end()) return;
@@ -200,7 +200,7 @@ void ScreenStack::CloseOldInstance() {
 }
 
 Routine ScreenStack::ClosingScreen() {
-    // notices stay, below what goes
+    // notices stay open, below the popup that closes
     const auto closable = std::ranges::stable_partition(m_popups, IsNotice);
     std::vector<Scene>& scenes = closable.empty() ? m_screens : m_popups;
     const std::function<void()> callback = m_request.callback;
@@ -214,7 +214,7 @@ Routine ScreenStack::ClosingScreen() {
     if (callback) RunGuarded("after closing", callback);
 }
 
-// Not by their number: one from below may have gone meanwhile.
+// Uses the highest order of all open popups, not their number, because one in the middle may have closed.
 int ScreenStack::NextPopupOrder() const {
     int top = 0;
     for (const Scene& popup : m_popups) {
@@ -267,11 +267,11 @@ Screen* ScreenStack::Front() const {
 }
 
 std::vector<Ref<Screen>> ScreenStack::VisibleScreens() const {
-    std::vector<Ref<Screen>> seen;
+    std::vector<Ref<Screen>> visible;
     for (const auto* scenes : {&m_screens, &m_popups})
         for (const Scene& scene : *scenes)
-            if (scene.controller && scene.controller->GetNode().IsActive()) seen.push_back(scene.controller);
-    return seen;
+            if (scene.controller && scene.controller->GetNode().IsActive()) visible.push_back(scene.controller);
+    return visible;
 }
 
 Screen* ScreenStack::FindScreen(const std::string& name) const {
@@ -286,7 +286,7 @@ bool ScreenStack::IsScreenActive(const std::string& name) const {
     return controller && controller->GetNode().IsActive();
 }
 
-// Notices go by themselves: whoever closes something means what lies below them.
+// Notices disappear by themselves, so closing affects what is below them.
 Screen* ScreenStack::FrontBelowNotices() const {
     const auto popup = std::find_if_not(m_popups.rbegin(), m_popups.rend(), IsNotice);
     return popup != m_popups.rend() ? popup->controller : !m_screens.empty() ? m_screens.back().controller : nullptr;
@@ -300,15 +300,15 @@ void ScreenStack::OnBackKey() {
     else Close();
 }
 
-void ScreenStack::ShowLoading(float alpha, float timeOut, bool isShowImage, std::function<void()> onTimeOut) {
+void ScreenStack::ShowLoading(float alpha, float timeout, bool isShowImage, std::function<void()> onTimeout) {
     if (!m_loading) {
-        Node* original = World::Get().templates.Get("LoadingScene");
-        if (!original) return;
-        Node& root = Instantiate(*original, nullptr);
+        Node* sceneTemplate = World::Get().templates.Get("LoadingScene");
+        if (!sceneTemplate) return;
+        Node& root = Instantiate(*sceneTemplate, nullptr);
         SetCanvasOrder(root, kLoadingLayer);
         m_loading = root.Get<LoadingScene>();
     }
-    m_loading->Show(alpha, timeOut, isShowImage, std::move(onTimeOut));
+    m_loading->Show(alpha, timeout, isShowImage, std::move(onTimeout));
 }
 
 void ScreenStack::HideLoading(bool isForceHide) {

@@ -3,9 +3,10 @@
 #include "popups.h"
 #include "screen.h"
 
-void SellPack(Screen& offer, const std::shared_ptr<const ShopItemData>& pack, std::function<void()> whenRead) {
-    Purchases::Buy(pack, Purchases::IfBought(&offer, [&offer, whenRead = std::move(whenRead)](const Gifts& got) {
+void SellPack(Screen& offer, const std::shared_ptr<const ShopItemData>& pack, std::function<void()> onGiftsClosed) {
+    Purchases::Buy(pack,
+                   Purchases::IfBought(&offer, [&offer, onGiftsClosed = std::move(onGiftsClosed)](const Gifts& gifts) {
                        offer.Close();
-                       Popups::ShowGifts(got, whenRead);
+                       Popups::ShowGifts(gifts, onGiftsClosed);
                    }));
 }

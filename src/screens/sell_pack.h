@@ -3,5 +3,5 @@
 
 class Screen;
 
-// Sells a pack on its own popup, which goes when it is bought, and then shows what he got.
-void SellPack(Screen& offer, const std::shared_ptr<const ShopItemData>& pack, std::function<void()> whenRead = {});
+// Sells a pack from its popup. After the purchase, closes the popup and shows what the player has received.
+void SellPack(Screen& offer, const std::shared_ptr<const ShopItemData>& pack, std::function<void()> onGiftsClosed = {});

@@ -8,7 +8,7 @@
 #include "popups.h"
 #include "server_wait_overlay.h"
 
-// Midnight may have passed since anybody looked: what he does counts for the day on which he does it.
+// Midnight may have passed since the last update, and the action must count for the current day.
 static void RunForToday(const std::function<void()>& action) {
     Profile<DailyState>().RefreshData();
     action();
@@ -16,11 +16,11 @@ static void RunForToday(const std::function<void()>& action) {
 
 void RunWithServerTime(std::function<void()> action) {
     if (GameClock::Instance().IsSynced()) return RunForToday(action);
-    constexpr float kLongest = 15;
-    ServerConnection::RequestTime(
-        [action = std::move(action), lift = ServerWaitOverlay::Show(0, kLongest)](bool isSynced, const std::string&) {
-            if (!lift()) return;  // he has read so, and does something else by now
-            if (isSynced) RunForToday(action);
-            else Popups::Notify(Phrases::GetText("social/connect_internet"));
-        });
+    constexpr float kTimeout = 15;
+    ServerConnection::RequestTime([action = std::move(action), hideOverlay = ServerWaitOverlay::Show(0, kTimeout)](
+                                      bool isSynced, const std::string&) {
+        if (!hideOverlay()) return;  // timed out: the player has seen a message and moved on
+        if (isSynced) RunForToday(action);
+        else Popups::Notify(Phrases::GetText("social/connect_internet"));
+    });
 }

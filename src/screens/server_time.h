@@ -1,6 +1,6 @@
 #pragma once
 #include <functional>
 
-// What the player could gain by setting his clock begins only once the server has told the time: at once, or after
-// asking him. When he does not answer the player is told, and nothing begins.
+// Runs an action that the player could exploit by changing the device's clock. Runs it at once if the server's time is
+// known, otherwise after asking the server. If the server does not answer, shows a message and does not run the action.
 void RunWithServerTime(std::function<void()> action);

@@ -4,15 +4,15 @@
 #include "popups.h"
 #include "screen_stack.h"
 
-ServerWaitOverlay::Hide ServerWaitOverlay::Show(float alpha, float longest) {
-    const auto isThere = std::make_shared<bool>(true);
-    const Ref<ScreenStack> screens = &ScreenStack::Instance();  // gone when he quits meanwhile
-    screens->ShowLoading(alpha, longest, true, [isThere] {
-        *isThere = false;
+ServerWaitOverlay::Hide ServerWaitOverlay::Show(float alpha, float timeout) {
+    const auto isShown = std::make_shared<bool>(true);
+    const Ref<ScreenStack> screens = &ScreenStack::Instance();  // null after the game has quit
+    screens->ShowLoading(alpha, timeout, true, [isShown] {
+        *isShown = false;
         Popups::Notify(ServerErrorTexts::Text(ServerErrorTexts::REQUEST_TIMEOUT));
     });
-    return [isThere, screens] {
-        if (!std::exchange(*isThere, false) || !screens) return false;
+    return [isShown, screens] {
+        if (!std::exchange(*isShown, false) || !screens) return false;
         screens->HideLoading();
         return true;
     };

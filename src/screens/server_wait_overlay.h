@@ -1,21 +1,20 @@
 #pragma once
 #include <functional>
 
-// While the server thinks, the player touches nothing: what he buys or takes, he would get twice. Whoever draws the
-// veil lifts it with the answer. When none comes for long it goes by itself, and the player reads why; the answer still
-// counts.
+// Blocks touches while the game waits for the server, so that the player cannot buy or take something twice. The caller
+// hides it when the answer arrives. After a timeout it hides itself and shows a message; a later answer still counts.
 class ServerWaitOverlay {
 public:
-    using Hide = std::function<bool()>;  // false: it has gone before; more than once does no harm
-    static Hide Show(float alpha, float longest = kTimeout);
+    using Hide = std::function<bool()>;  // returns false if it was already hidden; may be called repeatedly
+    static Hide Show(float alpha, float timeout = kTimeout);
     template<class Reply>
-    static auto ShowUntil(Reply reply, float longest = kTimeout) {
-        return [lift = Show(0, longest), reply = std::move(reply)](const auto&... answer) {
-            lift();
+    static auto ShowUntil(Reply reply, float timeout = kTimeout) {
+        return [hide = Show(0, timeout), reply = std::move(reply)](const auto&... answer) {
+            hide();
             reply(answer...);
         };
     }
 
 private:
-    static constexpr float kTimeout = 20;  // seconds
+    static constexpr float kTimeout = 20;  // in seconds
 };

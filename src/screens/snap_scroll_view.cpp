@@ -4,8 +4,8 @@ REGISTER_COMPONENT(SnapScrollView)
 
 void SnapScrollView::ScrollPages(int offset) {
     constexpr float kSeconds = 0.2f;
-    const float goal = float(std::clamp(CurrentPage() + offset, 0, PageCount() - 1)) * pageSize;
-    ScrollTo(horizontal ? Vec2{goal, 0} : Vec2{0, goal}, kSeconds);
+    const float target = float(std::clamp(CurrentPage() + offset, 0, PageCount() - 1)) * pageSize;
+    ScrollTo(horizontal ? Vec2{target, 0} : Vec2{0, target}, kSeconds);
 }
 
 void SnapScrollView::OnUpdate() {

@@ -2,14 +2,14 @@
 #include "base_button_ui.h"
 #include "ui/text.h"
 
-// Takes or buys something, and says when it has been taken.
+// A button to take or buy something, which also shows that this has been done.
 class TakeButtonUI : public BaseButtonUI {
 public:
-    Ref<Text> nameLb;  // else "Label" below it
-    Ref<Node> img;     // shown until it has been taken
+    Ref<Text> nameLb;  // by default the child "Label"
+    Ref<Node> img;     // hidden afterwards
     FIELDS(BaseButtonUI, nameLb, img)
 
-    // Names in the player's language; without one the usual "Take" and "Taken".
+    // The labels are translated texts; by default "Take" and "Taken".
     void SetData(bool isInteractable, bool isReceived, const std::string& canClickBtnName = "",
                  const std::string& receivedBtnName = "");
 

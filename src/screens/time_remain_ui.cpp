@@ -7,12 +7,12 @@ REGISTER_COMPONENT(TimeRemainUI)
 
 void TimeRemainUI::SetTimeRemain(int64_t seconds, TimeRemainFormatType type) { SetTimeRemain(seconds, "", "", type); }
 
-void TimeRemainUI::SetTimeRemain(int64_t seconds, const std::string& details, const std::string& whenEndTime,
+void TimeRemainUI::SetTimeRemain(int64_t seconds, const std::string& textKey, const std::string& endTextKey,
                                  TimeRemainFormatType type, const std::string& color) {
     formatType = type;
     colorFormat = color;
-    key.name = details;
-    endKey.name = whenEndTime;
+    key.name = textKey;
+    endKey.name = endTextKey;
     Begin(double(std::max(seconds, int64_t(0))));
 }
 

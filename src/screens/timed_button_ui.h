@@ -2,10 +2,10 @@
 #include "base_button_ui.h"
 #include "time_remain_ui.h"
 
-// Leads to something that is only there for a while, and counts down its time. Derived classes say what happens then.
+// A button for a limited offer or event, with a countdown. By default it disappears at the end.
 class TimedButtonUI : public BaseButtonUI {
 public:
-    Ref<TimeRemainUI> timeLb;  // else "Time" below it
+    Ref<TimeRemainUI> timeLb;  // by default the child "Time"
     FIELDS(BaseButtonUI, timeLb)
     using BaseButtonUI::SetData;
     void SetData(bool isActive, int64_t timeRemain, const Delegate<>& callback);

@@ -11,6 +11,6 @@ void TouchEffect::OnUpdate() {
     m_lastTouch = touch->startTime;
     Node& element = *elements[m_next++ % elements.size()];
     Layout::MoveToPixel(element, touch->at);
-    element.SetActive(false);  // its clip begins anew
+    element.SetActive(false);  // restarts its clip
     element.SetActive(true);
 }

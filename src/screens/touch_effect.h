@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/engine.h"
 
-// A small ring of light wherever the player touches the screen. Its children are used in turn.
+// Shows a small ring of light where the player touches the screen. Its children are used in turn.
 class TouchEffect : public Component {
 protected:
     void OnUpdate() override;

@@ -17,8 +17,8 @@ VideoAds& VideoAds::Instance() {
 }
 
 double VideoAds::SecondsUntilNext() {
-    constexpr double kBreath = 1;
-    return std::max(Instance().m_lastEnd + kBreath - World::Get().clock.realNow, 0.0);
+    constexpr double kPause = 1;
+    return std::max(Instance().m_lastEnd + kPause - World::Get().clock.realNow, 0.0);
 }
 
 bool VideoAds::CanShow(AdsPlacementType placement) {
@@ -27,57 +27,57 @@ bool VideoAds::CanShow(AdsPlacementType placement) {
     return data.HasRemovedAds() || (AdService::current && AdService::current->CanShow(placement));
 }
 
-void VideoAds::Show(AdsPlacementType placement, const Callback& answer, const IsAvailable& isThere) {
-    VideoAds& manager = Instance();
-    if (manager.m_isBusy) return answer(false);  // the first of two taps has its video
-    manager.m_isBusy = true;
-    manager.m_request = {placement, answer, isThere};
-    manager.Begin(placement);
+void VideoAds::Show(AdsPlacementType placement, const Callback& callback, const IsAvailable& isAvailable) {
+    VideoAds& videos = Instance();
+    if (videos.m_isBusy) return callback(false);  // ignore a second tap
+    videos.m_isBusy = true;
+    videos.m_request = {placement, callback, isAvailable};
+    videos.Begin(placement);
 }
 
 void VideoAds::Begin(AdsPlacementType placement) {
-    constexpr float kLongestWait = 15, kVeil = 0.9f;
-    const int video = ++m_videoId;
+    constexpr float kTimeout = 15, kOverlayAlpha = 0.9f;
+    const int videoId = ++m_videoId;
     const AdsData& data = Profile<AdsData>();
     AdService* service = AdService::current.get();
     if (service && service->IsRemote() && !BackupClient::Instance().IsOnline())
-        return Finish(video, NO_INTERNET_CONNECT);
-    if (!data.CanWatchAds(placement)) return Finish(video, MAX_ADS_PER_DAY);
-    if (data.HasRemovedAds()) return Finish(video, FINISHED);
-    if (!service || !service->CanShow(placement)) return Finish(video, FAILED);
+        return Finish(videoId, NO_INTERNET_CONNECT);
+    if (!data.CanWatchAds(placement)) return Finish(videoId, MAX_ADS_PER_DAY);
+    if (data.HasRemovedAds()) return Finish(videoId, FINISHED);
+    if (!service || !service->CanShow(placement)) return Finish(videoId, FAILED);
 
     m_hasOverlay = service->IsRemote();
     if (m_hasOverlay)
-        ScreenStack::Instance().ShowLoading(kVeil, kLongestWait, true,
-                                            WhileAlive(this, [this, video] { HandleTimeout(video); }));
+        ScreenStack::Instance().ShowLoading(kOverlayAlpha, kTimeout, true,
+                                            WhileAlive(this, [this, videoId] { HandleTimeout(videoId); }));
     Profile<AnalyticsData>().AddRewardVideoClicks(1);
     service->Show(
-        placement, WhileAlive(this, [this, video](AdService::Result result) {
-            Finish(video, result == AdService::FINISHED ? FINISHED : result == AdService::SKIPPED ? SKIPPED : FAILED);
+        placement, WhileAlive(this, [this, videoId](AdService::Result result) {
+            Finish(videoId, result == AdService::FINISHED ? FINISHED : result == AdService::SKIPPED ? SKIPPED : FAILED);
         }));
 }
 
-void VideoAds::HandleTimeout(int video) {
+void VideoAds::HandleTimeout(int videoId) {
     m_hasOverlay = false;
-    m_timedOut[video] = m_request;
-    Finish(video, FAILED);
+    m_timedOut[videoId] = m_request;
+    Finish(videoId, FAILED);
 }
 
-void VideoAds::Finish(int video, Result result) {
-    if (m_timedOut.contains(video) && result == FINISHED) Start(RewardingLate(video));
-    if (video != m_videoId || !m_isBusy) return;
+void VideoAds::Finish(int videoId, Result result) {
+    if (m_timedOut.contains(videoId) && result == FINISHED) Start(RewardingLate(videoId));
+    if (videoId != m_videoId || !m_isBusy) return;
     ++m_videoId;
     Start(Finishing(result));
 }
 
 void VideoAds::ShowReason(Result result) {
-    static const std::map<Result, const char*> notices{{FAILED, "popup/no_video"},
-                                                       {SKIPPED, "popup/skip_video"},
-                                                       {MAX_ADS_PER_DAY, "popup/max_ads_per_day"},
-                                                       {NO_INTERNET_CONNECT, "social/connect_internet"},
-                                                       {GIFT_TAKEN, "popup/gift_taken"}};
-    if (const auto notice = notices.find(result); notice != notices.end())
-        Popups::Notify(Phrases::GetText(notice->second));
+    static const std::map<Result, const char*> messages{{FAILED, "popup/no_video"},
+                                                        {SKIPPED, "popup/skip_video"},
+                                                        {MAX_ADS_PER_DAY, "popup/max_ads_per_day"},
+                                                        {NO_INTERNET_CONNECT, "social/connect_internet"},
+                                                        {GIFT_TAKEN, "popup/gift_taken"}};
+    if (const auto message = messages.find(result); message != messages.end())
+        Popups::Notify(Phrases::GetText(message->second));
 }
 
 Routine VideoAds::Finishing(Result result) {
@@ -85,27 +85,27 @@ Routine VideoAds::Finishing(Result result) {
     m_lastEnd = World::Get().clock.realNow;
     if (std::exchange(m_hasOverlay, false)) ScreenStack::Instance().HideLoading();
     m_isBusy = false;
-    const VideoRequest asked = std::exchange(m_request, {});
-    if (result == FINISHED) result = GrantReward(asked);
-    if (result != FINISHED && asked.callback) RunGuarded("answer to a video", [&] { asked.callback(false); });
+    const VideoRequest request = std::exchange(m_request, {});
+    if (result == FINISHED) result = GrantReward(request);
+    if (result != FINISHED && request.callback) RunGuarded("answer to a video", [&] { request.callback(false); });
     ShowReason(result);
 }
 
-Routine VideoAds::RewardingLate(int video) {
-    const VideoRequest asked = std::exchange(m_timedOut[video], {});
-    m_timedOut.erase(video);
+Routine VideoAds::RewardingLate(int videoId) {
+    const VideoRequest request = std::exchange(m_timedOut[videoId], {});
+    m_timedOut.erase(videoId);
     co_await NextFrame();
     m_lastEnd = World::Get().clock.realNow;
-    ShowReason(GrantReward(asked));
+    ShowReason(GrantReward(request));
 }
 
-VideoAds::Result VideoAds::GrantReward(const VideoRequest& asked) {
-    if (!Profile<AdsData>().CanWatchAds(asked.placement)) return MAX_ADS_PER_DAY;
-    if (asked.isAvailable && !asked.isAvailable()) return GIFT_TAKEN;
-    Profile<AdsData>().CountVideo(asked.placement);
+VideoAds::Result VideoAds::GrantReward(const VideoRequest& request) {
+    if (!Profile<AdsData>().CanWatchAds(request.placement)) return MAX_ADS_PER_DAY;
+    if (request.isAvailable && !request.isAvailable()) return GIFT_TAKEN;
+    Profile<AdsData>().CountVideo(request.placement);
     LocalStorage::Get().SetInt("reward_video_count", LocalStorage::Get().GetInt("reward_video_count") + 1);
     Profile<AnalyticsData>().AddRewardVideosWatched(1);
-    Watched.RaiseGuarded(asked.placement);
-    if (asked.callback) RunGuarded("answer to a video", [&] { asked.callback(true); });
+    Watched.RaiseGuarded(request.placement);
+    if (request.callback) RunGuarded("answer to a video", [&] { request.callback(true); });
     return FINISHED;
 }

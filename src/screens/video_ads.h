@@ -2,25 +2,26 @@
 #include "base/ad_service.h"
 #include "engine/engine.h"
 
-// The one way to a video that brings something:
+// Shows rewarded videos:
 //
 //     VideoAds::Show(AdsPlacementType::SHOP_GEM, [gift](bool watched) { if (watched) Give(gift); });
 //
-// True only after the whole video; the caller then gives what he promised, whether or not his screen is still there. In
-// every other case the player has been told why. A video that needs too long to come is answered with false, and once
-// more if it is watched after all. Meanwhile another one may have brought the last gift of the day, or one that comes
-// only once: whoever promises such a gift says whether it is still there. Whoever has bought the videos away gets his
-// gifts at once, within the same limits.
+// The callback gets true after a complete video, and must then give the reward, even if the caller's screen has closed.
+// Otherwise it gets false, and the player has seen the reason.
+//
+// If a video takes too long to load, the callback gets false, and later also true if the player watches the video after
+// all. By then the reward may have been taken in another way; `isAvailable` checks that. Players who have bought the
+// removal of ads get the reward at once, within the same daily limits.
 class VideoAds : public Component {
 public:
     using Callback = std::function<void(bool isWatched)>;
-    static VideoAds& Instance();  // made when there is none
+    static VideoAds& Instance();  // creates it on first use
 
     using IsAvailable = std::function<bool()>;
-    static void Show(AdsPlacementType placement, const Callback& answer,
-                     const IsAvailable& isThere = {});  // in a later frame; false at once while another one runs
-    static bool CanShow(AdsPlacementType placement);    // for the look of buttons
-    static double SecondsUntilNext();                   // two videos follow each other with a short breath; 0: now
+    // Calls back in a later frame, or with false at once if another video is running.
+    static void Show(AdsPlacementType placement, const Callback& callback, const IsAvailable& isAvailable = {});
+    static bool CanShow(AdsPlacementType placement);  // to enable or disable buttons
+    static double SecondsUntilNext();                 // there is a short pause between two videos; 0: now
 
     static inline Engine::Event<AdsPlacementType> Watched;
 
@@ -35,16 +36,16 @@ private:
         IsAvailable isAvailable = {};
     };
     void Begin(AdsPlacementType placement);
-    void HandleTimeout(int video);
-    void Finish(int video, Result result);
+    void HandleTimeout(int videoId);
+    void Finish(int videoId, Result result);
     Routine Finishing(Result result);
-    Routine RewardingLate(int video);
-    Result GrantReward(const VideoRequest& asked);
+    Routine RewardingLate(int videoId);
+    Result GrantReward(const VideoRequest& request);
     static void ShowReason(Result result);
     VideoRequest m_request;
-    std::map<int, VideoRequest> m_timedOut;  // those that nobody waits for any more
+    std::map<int, VideoRequest> m_timedOut;  // videos whose callers have got false, by id
     bool m_isBusy = false, m_hasOverlay = false;
-    int m_videoId = 0;  // its number
+    int m_videoId = 0;  // of the current video
     double m_lastEnd = -1e9;
     static inline Ref<VideoAds> s_instance;
 };

@@ -17,10 +17,11 @@ void WatchAdButtonUI::SetData(const std::string& nameBtn, const Delegate<>& onCl
     nameLb->GetNode().SetActive(isShowName);
 }
 
-void WatchAdButtonUI::Offer(AdsPlacementType placement, const VideoAds::Callback& answer,
-                            const VideoAds::IsAvailable& isThere) {
+void WatchAdButtonUI::Offer(AdsPlacementType placement, const VideoAds::Callback& callback,
+                            const VideoAds::IsAvailable& isAvailable) {
     m_placement = placement;
-    m_answer = answer, m_isAvailable = isThere;
+    m_callback = callback;
+    m_isAvailable = isAvailable;
     SetData(Bind<&WatchAdButtonUI::Watch>(this));
     Refresh();
 }
@@ -36,7 +37,7 @@ void WatchAdButtonUI::ShowRemaining(int64_t secondsToNext) {
 }
 
 void WatchAdButtonUI::Refresh() {
-    if (m_answer) interactable = VideoAds::CanShow(m_placement) && (!m_isAvailable || m_isAvailable());
+    if (m_callback) interactable = VideoAds::CanShow(m_placement) && (!m_isAvailable || m_isAvailable());
 }
 
-void WatchAdButtonUI::Watch() { VideoAds::Show(m_placement, m_answer, m_isAvailable); }
+void WatchAdButtonUI::Watch() { VideoAds::Show(m_placement, m_callback, m_isAvailable); }

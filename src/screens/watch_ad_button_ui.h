@@ -4,7 +4,7 @@
 #include "time_remain_ui.h"
 #include "video_ads.h"
 
-// Gives something for watching a video.
+// A button that gives a reward for watching a video.
 class WatchAdButtonUI : public BaseButtonUI, public ScreenPart {
 public:
     Ref<Node> icon;
@@ -14,16 +14,17 @@ public:
     using BaseButtonUI::SetData;
     void SetData(const std::string& nameBtn, const Delegate<>& onClickBtn, bool isInteractable, bool isShowIcon,
                  bool isShowName);
-    // The usual case: it shows a video of this place and is grey while there is none, or no gift for it any more.
-    void Offer(AdsPlacementType placement, const VideoAds::Callback& answer, const VideoAds::IsAvailable& isThere = {});
-    // Says how many videos of that place he has left today, or when there will be another one: tomorrow, or after the
-    // seconds that the place has to wait.
+    // The usual setup: a tap shows a video of this placement. Disabled while there is no video or no reward.
+    void Offer(AdsPlacementType placement, const VideoAds::Callback& callback,
+               const VideoAds::IsAvailable& isAvailable = {});
+    // Shows how many videos of this placement are left today, or the time until the next one: `secondsToNext`, or until
+    // tomorrow if the daily limit is reached.
     void ShowRemaining(int64_t secondsToNext = 0);
     void Watch();
     void Refresh() override;
 
 private:
     AdsPlacementType m_placement{};
-    VideoAds::Callback m_answer;
+    VideoAds::Callback m_callback;
     VideoAds::IsAvailable m_isAvailable;
 };

@@ -1,8 +1,8 @@
 #pragma once
 #include "toggle.h"
 
-// What a toggle shows as its `mark` until the player touches something else: buttons behind a button, for one. Scripts
-// of the driver name what is in it as if it were open.
+// Content that a toggle shows until the player touches something else, such as buttons behind a button. It is the
+// toggle's `shownWhenOn`. Scripts of ScriptRunner can tap what is inside without opening it first.
 class Dropdown : public Component {
 public:
     Ref<Toggle> toggle;
@@ -13,5 +13,5 @@ public:
 
 protected:
     void OnUpdate() override;
-    void OnDisable() override { Close(); }  // also when the whole screen goes
+    void OnDisable() override { Close(); }  // also when the whole screen closes
 };

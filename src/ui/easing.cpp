@@ -5,11 +5,11 @@ namespace {
 constexpr float kPi = 3.14159265f;
 
 float Bounce(float t) {
-    constexpr float kStrength = 7.5625f, kThird = 1 / 2.75f;
-    if (t < kThird) return kStrength * t * t;
-    const float middle = t < 2 * kThird ? 1.5f : t < 2.5f * kThird ? 2.25f : 2.625f;
-    const float lowest = t < 2 * kThird ? 0.75f : t < 2.5f * kThird ? 0.9375f : 0.984375f;
-    t -= middle * kThird;
+    constexpr float kStrength = 7.5625f, kSegment = 1 / 2.75f;
+    if (t < kSegment) return kStrength * t * t;
+    const float middle = t < 2 * kSegment ? 1.5f : t < 2.5f * kSegment ? 2.25f : 2.625f;
+    const float lowest = t < 2 * kSegment ? 0.75f : t < 2.5f * kSegment ? 0.9375f : 0.984375f;
+    t -= middle * kSegment;
     return kStrength * t * t + lowest;
 }
 
@@ -34,20 +34,20 @@ float EaseIn(Easing easing, float t) {
 
 float Ease(Easing easing, float t) {
     const auto out = [&](Easing in) { return 1 - EaseIn(in, 1 - t); };
-    const auto both = [&](Easing in) { return t < 0.5f ? EaseIn(in, 2 * t) / 2 : 1 - EaseIn(in, 2 - 2 * t) / 2; };
+    const auto inOut = [&](Easing in) { return t < 0.5f ? EaseIn(in, 2 * t) / 2 : 1 - EaseIn(in, 2 - 2 * t) / 2; };
     switch (easing) {
         case Easing::OUT_SINE:
             return out(Easing::IN_SINE);
         case Easing::IN_OUT_SINE:
-            return both(Easing::IN_SINE);
+            return inOut(Easing::IN_SINE);
         case Easing::OUT_QUAD:
             return out(Easing::IN_QUAD);
         case Easing::IN_OUT_QUAD:
-            return both(Easing::IN_QUAD);
+            return inOut(Easing::IN_QUAD);
         case Easing::OUT_CUBIC:
             return out(Easing::IN_CUBIC);
         case Easing::IN_OUT_CUBIC:
-            return both(Easing::IN_CUBIC);
+            return inOut(Easing::IN_CUBIC);
         case Easing::OUT_BACK:
             return out(Easing::IN_BACK);
         case Easing::OUT_ELASTIC:

@@ -11,15 +11,15 @@
 
 namespace {
 constexpr int64_t kMouse = -1;
-constexpr float kTapSlop = 12;     // canvas units that a finger may slip in a tap
-constexpr float kSamePlace = 48;   // canvas units between the taps of a series
-constexpr double kHoldTime = 0.5;  // seconds
-constexpr double kPause = 0.3;     // ends a series of taps
-constexpr double kScreenNoticeTime =
-    0.45;                          // so does a new screen for whoever drums on: it is seen, and no tap on its way
-constexpr double kKeyPause = 0.4;  // from one press of a key to the next, for a finger from its end
+constexpr float kTapSlop = 12;          // canvas units that a finger may move during a tap
+constexpr float kTapSeriesRadius = 48;  // canvas units between taps that count as a series
+constexpr double kHoldTime = 0.5;
+constexpr double kTapSeriesPause = 0.3;  // seconds without a tap that end a series
+// A new screen also ends a series once it has been visible for so many seconds: the player has seen it by then.
+constexpr double kScreenNoticeTime = 0.45;
+constexpr double kBackKeyPause = 0.4;  // seconds in which further presses of the back key are ignored
 
-bool IsNear(Vec2 one, Vec2 other) { return (one - other).Length() < kSamePlace * Ui::Get().Scale(); }
+bool IsNear(Vec2 one, Vec2 other) { return (one - other).Length() < kTapSeriesRadius * Ui::Get().Scale(); }
 }  // namespace
 
 Input::Finger* Input::Find(int64_t id) {
@@ -31,34 +31,34 @@ const Touch* Input::FirstTouch() const { return m_fingers.empty() ? nullptr : &m
 
 void Input::Handle(const SDL_Event& event) {
     const Vec2 screen = Ui::Get().Pixels();
-    const auto finger = [&] { return Vec2{event.tfinger.x * screen.x, event.tfinger.y * screen.y}; };
-    const auto mouse = [&](int x, int y) { return Vec2{float(x), float(y)} * Ui::Get().pixelsPerPoint; };
+    const auto fingerPosition = [&] { return Vec2{event.tfinger.x * screen.x, event.tfinger.y * screen.y}; };
+    const auto mousePosition = [&](int x, int y) { return Vec2{float(x), float(y)} * Ui::Get().pixelsPerPoint; };
     switch (event.type) {
         case SDL_MOUSEBUTTONDOWN:
             if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT)
-                Press(kMouse, mouse(event.button.x, event.button.y));
+                Press(kMouse, mousePosition(event.button.x, event.button.y));
             break;
         case SDL_MOUSEMOTION:
-            Move(kMouse, mouse(event.motion.x, event.motion.y));
+            Move(kMouse, mousePosition(event.motion.x, event.motion.y));
             break;
         case SDL_MOUSEBUTTONUP:
-            if (event.button.button == SDL_BUTTON_LEFT) Release(kMouse, mouse(event.button.x, event.button.y));
+            if (event.button.button == SDL_BUTTON_LEFT) Release(kMouse, mousePosition(event.button.x, event.button.y));
             break;
         case SDL_FINGERDOWN:
-            Press(event.tfinger.fingerId, finger());
+            Press(event.tfinger.fingerId, fingerPosition());
             break;
         case SDL_FINGERMOTION:
-            Move(event.tfinger.fingerId, finger());
+            Move(event.tfinger.fingerId, fingerPosition());
             break;
         case SDL_FINGERUP:
-            Release(event.tfinger.fingerId, finger());
+            Release(event.tfinger.fingerId, fingerPosition());
             break;
         case SDL_MOUSEWHEEL: {
             int x = 0, y = 0;
             SDL_GetMouseState(&x, &y);
             if (!isEnabled) break;
-            const Node* node = Ui::Get().FindNodeAt(mouse(x, y));
-            if (!node) sceneScrolled.RaiseGuarded(mouse(x, y), event.wheel.preciseY);
+            const Node* node = Ui::Get().FindNodeAt(mousePosition(x, y));
+            if (!node) sceneScrolled.RaiseGuarded(mousePosition(x, y), event.wheel.preciseY);
             for (; node; node = node->Parent())
                 if (Touchable* target = node->Get<Touchable>();
                     target && target->TakesWheel({event.wheel.preciseX, event.wheel.preciseY}))
@@ -71,8 +71,10 @@ void Input::Handle(const SDL_Event& event) {
         case SDL_KEYDOWN:
             if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK) {
                 const double now = World::Get().clock.realNow;
-                if (event.key.repeat || now < std::max(m_screenChangedAt + kIgnoreSeconds, m_backAt + kKeyPause)) break;
-                m_backAt = now;
+                if (event.key.repeat ||
+                    now < std::max(m_screenChangedAt + kIgnoreSeconds, m_backPressedAt + kBackKeyPause))
+                    break;
+                m_backPressedAt = now;
                 if (m_focus) SetFocus(nullptr);
                 else backPressed.RaiseGuarded();
             } else if (m_focus) m_focus->HandleKey(event.key.keysym.sym);
@@ -94,7 +96,7 @@ void Input::Press(int64_t id, Vec2 at) {
     Finger finger;
     finger.touch = {Touch::BEGAN, id, at, at, World::Get().clock.realNow, false};
     const Node* hit = Ui::Get().FindNodeAt(at);
-    finger.toScene = !hit;
+    finger.isOnScene = !hit;
     Touchable* target = hit ? hit->GetInParents<Touchable>() : nullptr;
     for (const Node* node = hit; node; node = node->Parent())
         if (Touchable* above = node->Get<Touchable>(); above && above->IsActive() && above->TakesChildTouches())
@@ -103,9 +105,9 @@ void Input::Press(int64_t id, Vec2 at) {
     finger.isIgnored = !IsIntended(finger);
     m_fingers.push_back(finger);
     if (m_focus && target != m_focus) SetFocus(nullptr);
-    if (finger.isIgnored) return;  // a drag may still come of it
+    if (finger.isIgnored) return;  // the touch may still become a drag
     if (target) RunGuarded("press", [&] { target->OnPress(finger.touch); });
-    else if (finger.toScene) sceneTouched.RaiseGuarded(finger.touch);
+    else if (finger.isOnScene) sceneTouched.RaiseGuarded(finger.touch);
 }
 
 void Input::Move(int64_t id, Vec2 at) {
@@ -114,39 +116,39 @@ void Input::Move(int64_t id, Vec2 at) {
     Touch& touch = finger->touch;
     touch.at = at;
     touch.phase = Touch::MOVED;
-    const Vec2 way = at - touch.startPosition;
-    if (!touch.isDrag && way.Length() > kTapSlop * Ui::Get().Scale()) {
+    const Vec2 movement = at - touch.startPosition;
+    if (!touch.isDrag && movement.Length() > kTapSlop * Ui::Get().Scale()) {
         touch.isDrag = true;
-        const bool wakesScene = finger->toScene && std::exchange(finger->isIgnored, false);
+        const bool startsSceneDrag = finger->isOnScene && std::exchange(finger->isIgnored, false);
         for (const Node* node = finger->target ? &finger->target->GetNode() : nullptr; node; node = node->Parent()) {
-            Touchable* taker = node->Get<Touchable>();
-            if (!taker || !taker->IsActive() || !taker->TakesDrag(way)) continue;
-            const bool isEcho = std::exchange(finger->isIgnored, false);
-            if (taker == finger->target && !isEcho) break;
-            const Ref<Touchable> pressed = finger->target;
-            finger->target = taker;
+            Touchable* dragTarget = node->Get<Touchable>();
+            if (!dragTarget || !dragTarget->IsActive() || !dragTarget->TakesDrag(movement)) continue;
+            const bool wasIgnored = std::exchange(finger->isIgnored, false);
+            if (dragTarget == finger->target && !wasIgnored) break;
+            const Ref<Touchable> previousTarget = finger->target;
+            finger->target = dragTarget;
             const Touch copy = touch;
-            if (!isEcho) pressed->OnTouchLost();
-            taker->OnPress(copy);
+            if (!wasIgnored) previousTarget->OnTouchLost();
+            dragTarget->OnPress(copy);
             break;
         }
-        if (wakesScene) {
+        if (startsSceneDrag) {
             Touch copy = touch;
             copy.phase = Touch::BEGAN;
             sceneTouched.RaiseGuarded(copy);
         }
     }
-    finger = Find(id);  // a handler may have cancelled it
+    finger = Find(id);  // a handler may have cancelled the touch
     if (!finger || finger->isIgnored) return;
     const Touch copy = finger->touch;
     if (Touchable* target = finger->target) RunGuarded("move", [&] { target->OnMove(copy); });
-    else if (finger->toScene) sceneTouched.RaiseGuarded(copy);
+    else if (finger->isOnScene) sceneTouched.RaiseGuarded(copy);
 }
 
 void Input::Release(int64_t id, Vec2 at) {
     ContinueTapSeries(at, 0);
     if (const Finger* finger = Find(id); finger && finger->touch.at != at)
-        Move(id, at);  // nobody has told that it moved
+        Move(id, at);  // the last movement had no event of its own
     Finger* found = Find(id);
     if (!found) return;
     Finger finger = *found;
@@ -154,9 +156,9 @@ void Input::Release(int64_t id, Vec2 at) {
     finger.touch.at = at;
     finger.touch.phase = Touch::ENDED;
     if (finger.isIgnored) return;
-    m_tapSeries.last = World::Get().clock.realNow;
+    m_tapSeries.lastTime = World::Get().clock.realNow;
     if (Touchable* target = finger.target) RunGuarded("release", [&] { target->OnRelease(finger.touch); });
-    else if (finger.toScene) sceneTouched.RaiseGuarded(finger.touch);
+    else if (finger.isOnScene) sceneTouched.RaiseGuarded(finger.touch);
 }
 
 void Input::CancelTouches() {
@@ -164,7 +166,7 @@ void Input::CancelTouches() {
         if (finger.isIgnored) continue;
         finger.touch.phase = Touch::CANCELLED;
         if (Touchable* target = finger.target) RunGuarded("cancel", [&] { target->OnTouchLost(); });
-        else if (finger.toScene) sceneTouched.RaiseGuarded(finger.touch);
+        else if (finger.isOnScene) sceneTouched.RaiseGuarded(finger.touch);
     }
 }
 
@@ -175,45 +177,48 @@ void Input::HandleScreenChange() {
 
 void Input::IgnoreBriefly(Touchable& button) { button.appearedAt = m_buttonAppearedAt = World::Get().clock.realNow; }
 
-// Does this tap belong to the series before it? Then it prolongs that, whether anybody hears it or not.
-bool Input::ContinueTapSeries(Vec2 at, uint64_t on) {
+// Returns whether this tap belongs to the current series. If so, it extends the series, even if the tap is ignored.
+bool Input::ContinueTapSeries(Vec2 at, uint64_t buttonId) {
     const double now = World::Get().clock.realNow;
-    const bool isThere = IsNear(at, m_tapSeries.at) || (on && on == m_tapSeries.buttonId);
-    const bool hasSeen = m_screenChangedAt >= m_tapSeries.since && now >= m_screenChangedAt + kScreenNoticeTime;
-    if (!isThere || hasSeen || now >= m_tapSeries.last + kPause) return false;
-    m_tapSeries.last = now;
+    const bool isSamePlace = IsNear(at, m_tapSeries.at) || (buttonId && buttonId == m_tapSeries.buttonId);
+    const bool hasSeenNewScreen =
+        m_screenChangedAt >= m_tapSeries.startTime && now >= m_screenChangedAt + kScreenNoticeTime;
+    if (!isSamePlace || hasSeenNewScreen || now >= m_tapSeries.lastTime + kTapSeriesPause) return false;
+    m_tapSeries.lastTime = now;
     return true;
 }
 
-// A series of taps belongs to the button on which it began: what comes under the finger meanwhile does not hear it. The
-// button itself answers each tap if it is quick, else the first. Fingers that lie there together are one thumb.
+// A series of taps belongs to the button where it began: widgets that appear under the finger meanwhile do not react.
+// The button itself reacts to every tap if it allows rapid taps, otherwise only to the first. Several fingers at the
+// same place count as one.
 bool Input::IsIntended(const Finger& finger) {
     const Touch& touch = finger.touch;
     const Touchable* target = finger.target;
     const auto* button = dynamic_cast<const Button*>(target);
-    const uint64_t on = target ? target->Id() : 0;
-    const bool goesOn = ContinueTapSeries(touch.at, on);
+    const uint64_t buttonId = target ? target->Id() : 0;
+    const bool continuesSeries = ContinueTapSeries(touch.at, buttonId);
     if (touch.startTime < std::max(m_screenChangedAt, target ? target->appearedAt : -1) + kIgnoreSeconds) return false;
-    if (goesOn) {
-        const auto liesThere = [&](const Finger& other) { return IsNear(other.touch.at, touch.at); };
-        return on == m_tapSeries.buttonId && (!button || button->allowsRapidTaps) &&
-               std::ranges::none_of(m_fingers, liesThere);
+    if (continuesSeries) {
+        const auto isNearby = [&](const Finger& other) { return IsNear(other.touch.at, touch.at); };
+        return buttonId == m_tapSeries.buttonId && (!button || button->allowsRapidTaps) &&
+               std::ranges::none_of(m_fingers, isNearby);
     }
-    const bool isSeries = button || finger.toScene;  // a tap beside a button, or one that stops a list, is none
-    m_tapSeries = isSeries ? TapSeries{touch.startTime, touch.startTime, touch.at, on} : TapSeries{};
+    // A tap beside a button, or one that stops a scrolling list, starts no series.
+    const bool startsSeries = button || finger.isOnScene;
+    m_tapSeries = startsSeries ? TapSeries{touch.startTime, touch.startTime, touch.at, buttonId} : TapSeries{};
     return true;
 }
 
 bool Input::IsReadyForTap() const {
     return isEnabled && World::Get().clock.realNow >=
                             std::max({m_screenChangedAt + kIgnoreSeconds, m_buttonAppearedAt + kIgnoreSeconds,
-                                      m_tapSeries.last + kPause, m_backAt + kKeyPause});
+                                      m_tapSeries.lastTime + kTapSeriesPause, m_backPressedAt + kBackKeyPause});
 }
 
 void Input::SetFocus(InputField* field) {
     const Ref<InputField> old = std::exchange(m_focus, Ref<InputField>(field));
     if (old == field) return;
-    if (field) {  // the screen's keyboard leaves it in sight
+    if (field) {  // tell the system where the field is, so that the on-screen keyboard does not cover it
         const LayoutFrame frame = Layout::FrameOf(field->GetNode());
         const Vec2 corner = frame.ToScreen({frame.low.x, frame.high.y}), size = frame.Size() * Ui::Get().Scale();
         const SDL_Rect box{int(corner.x), int(corner.y), int(size.x), int(size.y)};
@@ -226,10 +231,10 @@ void Input::SetFocus(InputField* field) {
 void Input::Update() {
     for (size_t i = 0; i < m_fingers.size(); ++i) {
         Finger& finger = m_fingers[i];
-        if (finger.held || finger.touch.isDrag || finger.isIgnored ||
+        if (finger.isHeld || finger.touch.isDrag || finger.isIgnored ||
             World::Get().clock.realNow - finger.touch.startTime < kHoldTime)
             continue;
-        finger.held = true;
+        finger.isHeld = true;
         const Touch copy = finger.touch;
         const Ref<Touchable> target = finger.target;
         if (target) RunGuarded("hold", [&] { target->OnHold(copy); });

@@ -1,22 +1,23 @@
 #pragma once
 #include "grid.h"
 
-// Frames are worked out anew wherever one is needed: that takes less time than knowing which have changed.
+// Computes where objects are on the screen. Frames are never cached: computing one is cheaper than tracking changes.
 namespace Layout {
 
-Vec2 SizeOf(const Node& node, Vec2 room);  // of its rectangle, in a parent of this size
+Vec2 SizeOf(const Node& node, Vec2 room);  // the size of its Rect, inside a parent of size `room`
 
-// The frame of a child inside the opened frame of its parent, of which it may use only a cell.
+// The frame of a child in the cell from `low` to `high`. `parent` must already include AdjustChildFrame.
 LayoutFrame PlaceChild(const Node& child, const LayoutFrame& parent, Vec2 low, Vec2 high);
 
-// Calls visit(child, frame) for the active children, in the order of drawing or backwards. `frame` is the
-// opened frame of `node`. The visit returns false to stop.
+// Calls visit(child, frame) for all active children, in drawing order or backwards, until it returns false. The
+// parameter `frame` is the frame of `node`, including AdjustChildFrame.
 template<class Visit>
 bool EachChild(const Node& node, const LayoutFrame& frame, bool backwards, const Visit& visit);
 
-LayoutFrame FrameOf(const Node& node);  // from its canvas down
+LayoutFrame FrameOf(const Node& node);
 
-void MoveToPixel(Node& node, Vec2 pixel);  // a panel beside something in the battle, for one
+// Moves the object's pivot to this pixel, for example to place a panel beside something in the battle.
+void MoveToPixel(Node& node, Vec2 pixel);
 
 }  // namespace Layout
 
@@ -25,13 +26,13 @@ bool Layout::EachChild(const Node& node, const LayoutFrame& frame, bool backward
     const auto& children = node.Children();
     Grid* grid = node.Get<Grid>();
     if (grid) grid->Arrange(frame);
-    size_t cell = grid ? grid->CellCount() : 0;
-    for (size_t k = 0, used = 0; k < children.size(); ++k) {
+    size_t cellCount = grid ? grid->CellCount() : 0;
+    for (size_t k = 0, cellIndex = 0; k < children.size(); ++k) {
         Node& child = *children[backwards ? children.size() - 1 - k : k];
         if (!child.IsActiveSelf()) continue;
         Vec2 low = frame.low, high = frame.high;
-        if (grid && cell) grid->CellBounds(backwards ? cell - 1 - used : used, low, high);
-        ++used;
+        if (grid && cellCount) grid->CellBounds(backwards ? cellCount - 1 - cellIndex : cellIndex, low, high);
+        ++cellIndex;
         if (!visit(child, PlaceChild(child, frame, low, high))) return false;
     }
     return true;

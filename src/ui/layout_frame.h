@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/engine.h"
 
-// Where an object stands on the screen, and how it looks there. Canvas units count upwards, pixels downwards.
+// The position and look of an object on the screen. Canvas units point up, pixels point down.
 struct LayoutFrame {
-    Vec2 right{1, 0}, up{0, -1}, pivot;  // one unit to the right, one up, and the pivot, in pixels
-    Vec2 low, high;                      // the rectangle from lower left to upper right, seen from the pivot
-    Vec2 clipFrom{-1e9f, -1e9f}, clipTo{1e9f, 1e9f};  // all that can be seen, in pixels
-    float scale = 1;                                  // pixels a unit, where nothing is scaled or turned
+    Vec2 right{1, 0}, up{0, -1}, pivot;  // in pixels: one unit to the right, one unit up, and the position of the pivot
+    Vec2 low, high;                      // lower left and upper right corner, relative to the pivot, in units
+    Vec2 clipFrom{-1e9f, -1e9f}, clipTo{1e9f, 1e9f};  // the visible area, in pixels
+    float scale = 1;                                  // pixels per unit, before scaling or rotation
     float alpha = 1;
     bool grey = false;
 
@@ -18,13 +18,13 @@ struct LayoutFrame {
         const float area = Cross(right, up);
         return area != 0 ? Vec2{Cross(d, up) / area, Cross(right, d) / area} : Vec2{1e9f, 1e9f};
     }
-    // `reach`: how large the rectangle counts at least.
+    // `reach` is a minimum size of the rectangle for this test.
     bool Contains(Vec2 pixel, float reach = 0) const {
         if (pixel.x < clipFrom.x || pixel.y < clipFrom.y || pixel.x >= clipTo.x || pixel.y >= clipTo.y) return false;
         const Vec2 size = Size(), p = FromScreen(pixel) - (low + high) * 0.5f;
         return std::abs(p.x) * 2 <= std::max(size.x, reach) && std::abs(p.y) * 2 <= std::max(size.y, reach);
     }
-    // The same as ToScreen, but a whole pixel, which is sharp, where nothing is scaled or turned.
+    // Like ToScreen, but rounded to whole pixels for a sharp picture, unless the object is scaled or rotated.
     Vec2 ToPixel(Vec2 point) const {
         const Vec2 at = ToScreen(point);
         const bool isPlain = right == Vec2{scale, 0} && up == Vec2{0, -scale};

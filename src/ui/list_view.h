@@ -1,13 +1,14 @@
 #pragma once
 #include "scroll_view.h"
 
-// What a list shows. Only the cells in sight exist; they are used again for others.
+// Provides the entries of a ListView. Only the visible entries have a cell object; cells that scroll out of sight are
+// reused.
 class ListSource {
 public:
     virtual int CellCount() = 0;
-    virtual float CellSize(int index) = 0;                     // along the list, with the gap behind it
-    virtual void ShowCell(int index, Node& cell) = 0;          // fills a cell that was another one before
-    virtual const Node* CellTemplate(int) { return nullptr; }  // none: that of the list
+    virtual float CellSize(int index) = 0;             // along the scroll direction, including the gap after the cell
+    virtual void ShowCell(int index, Node& cell) = 0;  // must set everything: the cell may have shown another entry
+    virtual const Node* CellTemplate(int) { return nullptr; }  // null: ListView::cell
 
 protected:
     ~ListSource() = default;
@@ -16,7 +17,7 @@ protected:
 // A scroll view for any number of entries.
 class ListView : public ScrollView {
 public:
-    Ref<Node> cell;  // template
+    Ref<Node> cell;  // the template for all entries, unless the source provides others
     FIELDS(ScrollView, cell)
 
     template<class T>
@@ -24,10 +25,10 @@ public:
         m_source = source ? Ref<ListSource>(source, *source) : Ref<ListSource>();
         Reload();
     }
-    void Reload(bool keepPlace = false);  // everything may have changed
-    void Refresh();                       // the contents of the cells in sight
-    void ScrollToCell(int index, float seconds = 0, const Delegate<>& done = {});
-    Node* FindCell(int index) const;  // none when it is out of sight
+    void Reload(bool keepOffset = false);  // when entries were added, removed or changed
+    void Refresh();                        // only updates the contents of the visible cells
+    void ScrollToCell(int index, float seconds = 0, const Delegate<>& onDone = {});
+    Node* FindCell(int index) const;  // null when it is out of sight
     size_t CellsInUse() const { return m_cells.size(); }
 
 protected:
@@ -38,11 +39,11 @@ private:
     struct Cell {
         int index;
         Ref<Node> node;
-        const Node* cellTemplate;  // the template
+        const Node* cellTemplate;
     };
-    void UpdateVisibleCells();  // cells for what is in sight
-    Node& TakeCell(const Node& model);
+    void UpdateVisibleCells();  // creates and recycles cells for the current offset
+    Node& TakeCell(const Node& cellTemplate);
     Ref<ListSource> m_source;
-    std::vector<float> m_starts;  // of each cell, and the end
+    std::vector<float> m_starts;  // the offset of each cell, then the total length
     std::vector<Cell> m_cells, m_spareCells;
 };

@@ -1,22 +1,24 @@
 #pragma once
 #include <chrono>
 
-// Pictures of screens that are still being painted, as a player meets them in his first minutes.
+// The state of pictures that are rendered in the background, as happens when a screen opens for the first time.
 struct PictureLoading {
-    static constexpr int kLoadingPage = -2;       // a picture's page until then
-    static inline bool isPictureMissing = false;  // a widget would have liked to draw such a picture
-    static inline bool isScreenLoading = false;   // the one below all others: the last frame had better stay
+    static constexpr int kLoadingPage = -2;       // marks a Picture that is not ready yet
+    static inline bool isPictureMissing = false;  // set when a widget could not draw such a picture
+    static inline bool isScreenLoading = false;   // the lowest screen is not ready: keep the last frame visible
 
-    // Letters and pictures that are read for the first time take long, too. Where nobody sees them yet, a frame does no
-    // more of this than it has time for; the next one goes on.
+    // Loading new glyphs and pictures takes long. While a new screen is still hidden, each frame spends at most this
+    // budget on it, and the next frame continues.
     using Clock = std::chrono::steady_clock;
     static constexpr Clock::duration kFrameBudget = std::chrono::milliseconds(8);
     static inline Clock::duration remainingBudget = kFrameBudget;
-    static inline bool isDrawingHidden = false;  // what is being drawn
+    static inline bool isDrawingHidden = false;  // a hidden screen is being drawn
     static bool DeferIfOverBudget() {
-        return isDrawingHidden && remainingBudget.count() <= 0 && (isPictureMissing = true);
+        const bool isDeferred = isDrawingHidden && remainingBudget.count() <= 0;
+        if (isDeferred) isPictureMissing = true;
+        return isDeferred;
     }
-    struct BudgetTimer {  // counts while it lives
+    struct BudgetTimer {  // subtracts its own lifetime from the budget
         Clock::time_point begin = Clock::now();
         ~BudgetTimer() { remainingBudget -= Clock::now() - begin; }
     };

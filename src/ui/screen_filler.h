@@ -1,8 +1,7 @@
 #pragma once
 #include "widget.h"
 
-// For pictures behind everything: grows them, with all below, until no edge of the screen stays free. What is too much
-// lies outside.
+// Enlarges a background, with its children, until it covers the whole screen. What exceeds the screen is cut off.
 class ScreenFiller : public Widget {
 public:
     void AdjustFrame(LayoutFrame& frame) override;

@@ -21,33 +21,34 @@
 
 namespace {
 
-constexpr float kFrame = 1 / 60.0f, kTapSeconds = 0.05f;  // seconds
+constexpr float kFrameSeconds = 1 / 60.0f, kTapSeconds = 0.05f;
 
-void FindBelow(const Node& top, std::string_view path, std::vector<Node*>& all) {
+void FindBelow(const Node& top, std::string_view path, std::vector<Node*>& matches) {
     for (Node* child : top.Children()) {
-        const size_t length = child->name.size();  // a name may have a slash of its own
-        if (child->name == path) all.push_back(child);
-        else if (path.starts_with(child->name) && path[length] == '/') FindBelow(*child, path.substr(length + 1), all);
-        FindBelow(*child, path, all);
+        const size_t length = child->name.size();  // names may contain slashes
+        if (child->name == path) matches.push_back(child);
+        else if (path.starts_with(child->name) && path[length] == '/')
+            FindBelow(*child, path.substr(length + 1), matches);
+        FindBelow(*child, path, matches);
     }
 }
-// Active ones first: a closed screen may wait beside an open one of the same name.
+// Active objects come first, because a closed screen of the same name may still exist.
 std::vector<Node*> FindAll(std::string_view path) {
-    std::vector<Node*> all;
-    FindBelow(World::Get().Root(), path, all);
-    std::stable_partition(all.begin(), all.end(), [](const Node* node) { return node->IsActive(); });
-    return all;
+    std::vector<Node*> matches;
+    FindBelow(World::Get().Root(), path, matches);
+    std::stable_partition(matches.begin(), matches.end(), [](const Node* node) { return node->IsActive(); });
+    return matches;
 }
 Node* FindObject(std::string_view path) {
-    const auto all = FindAll(path);
-    return all.empty() ? nullptr : all[0];
+    const auto matches = FindAll(path);
+    return matches.empty() ? nullptr : matches[0];
 }
 
-// To be seen, or folded away: a player finds that behind its button.
+// Whether the object is active, or inside a closed dropdown that the player can open.
 bool IsReachable(const Node& node) {
-    const auto isFolded = [](const Dropdown* fold) { return fold && fold->toggle->IsActive(); };
+    const auto isClosedDropdown = [](const Dropdown* dropdown) { return dropdown && dropdown->toggle->IsActive(); };
     for (const Node* above = &node; above; above = above->Parent())
-        if (!above->IsActiveSelf() && !isFolded(above->Get<Dropdown>())) return false;
+        if (!above->IsActiveSelf() && !isClosedDropdown(above->Get<Dropdown>())) return false;
     return true;
 }
 
@@ -85,7 +86,8 @@ bool ReadNumber(const std::string& text, float& number) {
 }  // namespace
 
 void ScriptRunner::RunFrames(float seconds) {
-    for (int frames = std::max(1, int(std::lround(seconds / kFrame))); frames > 0; --frames) m_runFrame(kFrame);
+    for (int frames = std::max(1, int(std::lround(seconds / kFrameSeconds))); frames > 0; --frames)
+        m_runFrame(kFrameSeconds);
 }
 
 void ScriptRunner::SendMouse(uint32_t type, Vec2 pixel) {
@@ -103,28 +105,28 @@ void ScriptRunner::SendMouse(uint32_t type, Vec2 pixel) {
     Ui::Get().input.Handle(event);
 }
 
-// Finds the place where a player would touch the first such object that can be touched.
+// Finds the pixel to touch, for the first object at this path that can be touched. Returns an error if there is none.
 std::string ScriptRunner::FindTouchPoint(const std::string& path, Vec2& pixel) {
-    std::string wrong;
+    std::string error;
     for (const Node* node : FindAll(path)) {
         const std::string reason = FindTouchPoint(path, *node, pixel);
         if (reason.empty()) return "";
-        if (wrong.empty()) wrong = reason;
+        if (error.empty()) error = reason;
     }
-    return wrong.empty() ? "there is no " + path : wrong;
+    return error.empty() ? "there is no " + path : error;
 }
 
 std::string ScriptRunner::FindTouchPoint(const std::string& path, const Node& object, Vec2& pixel) {
     const Node* node = &object;
     if (!node->IsActive() && IsReachable(*node))
-        if (const std::string wrong = OpenDropdown(*node); !wrong.empty()) return wrong;
+        if (const std::string error = OpenDropdown(*node); !error.empty()) return error;
     if (!node->IsActive()) {
-        const Node* off = node;
+        const Node* inactive = node;
         for (const Node* above = node; above; above = above->Parent())
-            if (!above->IsActiveSelf()) off = above;
-        return path + " is not active: " + (off == node ? "it" : PathOf(off)) + " is switched off";
+            if (!above->IsActiveSelf()) inactive = above;
+        return path + " is not active: " + (inactive == node ? "it" : PathOf(inactive)) + " is switched off";
     }
-    if (!node->GetInParents<Canvas>() && Camera::Main()) {  // stands in the battle
+    if (!node->GetInParents<Canvas>() && Camera::Main()) {  // an object in the battle
         pixel = Camera::Main()->ToScreen(node->Position());
         const Vec2 screen = Ui::Get().Pixels();
         if (pixel.x < 0 || pixel.y < 0 || pixel.x > screen.x || pixel.y > screen.y) return path + " is out of sight";
@@ -146,7 +148,7 @@ std::string ScriptRunner::OpenDropdown(const Node& node) {
     constexpr float kOpening = 0.3f;
     const Node& opener = node.GetInParents<Dropdown>()->toggle->GetNode();
     Vec2 at;
-    if (const std::string wrong = FindTouchPoint(PathOf(&opener), opener, at); !wrong.empty()) return wrong;
+    if (const std::string error = FindTouchPoint(PathOf(&opener), opener, at); !error.empty()) return error;
     Click(at, kTapSeconds);
     RunFrames(kOpening);
     return "";
@@ -157,16 +159,16 @@ bool ScriptRunner::Run(std::istream& script, std::ostream& out, std::ostream* er
     for (std::string line; std::getline(script, line);) {
         ++number;
         if (line.empty() || line[0] == '#') continue;
-        const std::string wrong = RunLine(line, out);
-        if (wrong.empty()) continue;
-        (errors ? *errors : out) << "line " << number << ": " << line << ": " << wrong << std::endl;
+        const std::string error = RunLine(line, out);
+        if (error.empty()) continue;
+        (errors ? *errors : out) << "line " << number << ": " << line << ": " << error << std::endl;
         return false;
     }
     return true;
 }
 
 std::string ScriptRunner::RunLine(const std::string& line, std::ostream& out) {
-    static const std::map<std::string_view, std::string (ScriptRunner::*)(const Command&)> all = {
+    static const std::map<std::string_view, std::string (ScriptRunner::*)(const Command&)> handlers = {
         {"tap", &ScriptRunner::Tap},
         {"hold", &ScriptRunner::Tap},
         {"drag", &ScriptRunner::Drag},
@@ -182,21 +184,22 @@ std::string ScriptRunner::RunLine(const std::string& line, std::ostream& out) {
         {"tree", &ScriptRunner::Tree},
         {"inspect", &ScriptRunner::Inspect}};
     std::istringstream words(line);
-    std::string command, path, more;
-    words >> command >> path;
-    std::getline(words >> std::ws, more);
-    const bool isPress = command == "tap" || command == "hold" || command == "back";
-    while (isPress && !Ui::Get().input.IsReadyForTap()) RunFrames(kFrame);  // a player looks before he taps again
-    const auto found = all.find(command);
-    return found == all.end() ? "unknown command" : (this->*found->second)({command, path, more, out});
+    std::string name, path, rest;
+    words >> name >> path;
+    std::getline(words >> std::ws, rest);
+    const bool isPress = name == "tap" || name == "hold" || name == "back";
+    while (isPress && !Ui::Get().input.IsReadyForTap())
+        RunFrames(kFrameSeconds);  // until the game accepts the next tap
+    const auto found = handlers.find(name);
+    return found == handlers.end() ? "unknown command" : (this->*found->second)({name, path, rest, out});
 }
 
-std::string ScriptRunner::Tap(const Command& order) {
+std::string ScriptRunner::Tap(const Command& command) {
     Vec2 at;
-    const bool isPlace = ReadNumber(order.path, at.x) && ReadNumber(order.rest, at.y);
+    const bool isPlace = ReadNumber(command.path, at.x) && ReadNumber(command.rest, at.y);
     if (isPlace) at = at * Ui::Get().Scale();
-    else if (const std::string wrong = FindTouchPoint(order.path, at); !wrong.empty()) return wrong;
-    Click(at, order.name == "hold" ? 0.7f : kTapSeconds);
+    else if (const std::string error = FindTouchPoint(command.path, at); !error.empty()) return error;
+    Click(at, command.name == "hold" ? 0.7f : kTapSeconds);
     return "";
 }
 
@@ -204,40 +207,40 @@ void ScriptRunner::Click(Vec2 at, float seconds) {
     SendMouse(SDL_MOUSEBUTTONDOWN, at);
     RunFrames(seconds);
     SendMouse(SDL_MOUSEBUTTONUP, at);
-    RunFrames(kFrame);
+    RunFrames(kFrameSeconds);
 }
 
-std::string ScriptRunner::Drag(const Command& order) {
-    Vec2 from, to, way;
-    if (const std::string wrong = FindTouchPoint(order.path, from); !wrong.empty()) return wrong;
-    std::istringstream numbers(order.rest);
-    if (numbers >> way.x >> way.y) to = from + way * Ui::Get().Scale();
-    else if (const Node* goal = FindObject(order.rest)) to = Layout::FrameOf(*goal).Middle();
-    else return "there is no " + order.rest;
+std::string ScriptRunner::Drag(const Command& command) {
+    Vec2 from, to, distance;
+    if (const std::string error = FindTouchPoint(command.path, from); !error.empty()) return error;
+    std::istringstream numbers(command.rest);
+    if (numbers >> distance.x >> distance.y) to = from + distance * Ui::Get().Scale();
+    else if (const Node* target = FindObject(command.rest)) to = Layout::FrameOf(*target).Middle();
+    else return "there is no " + command.rest;
     SendMouse(SDL_MOUSEBUTTONDOWN, from);
     for (int i = 1; i <= 12; ++i) {
         SendMouse(SDL_MOUSEMOTION, from + (to - from) * (float(i) / 12));
-        RunFrames(kFrame);
+        RunFrames(kFrameSeconds);
     }
     SendMouse(SDL_MOUSEBUTTONUP, to);
-    RunFrames(kFrame);
+    RunFrames(kFrameSeconds);
     return "";
 }
 
-std::string ScriptRunner::Type(const Command& order) {
+std::string ScriptRunner::Type(const Command& command) {
     Input& input = Ui::Get().input;
     if (!input.Focus()) return "no field has the keyboard";
-    const std::string all = order.rest.empty() ? order.path : order.path + " " + order.rest;
-    for (size_t at = 0; at < all.size();) {  // an event holds few letters
-        size_t end = std::min(at + 24, all.size());
-        while (end < all.size() && (uint8_t(all[end]) & 0xc0) == 0x80) --end;
+    const std::string text = command.rest.empty() ? command.path : command.path + " " + command.rest;
+    for (size_t at = 0; at < text.size();) {  // an SDL event holds less than 32 bytes
+        size_t end = std::min(at + 24, text.size());
+        while (end < text.size() && (uint8_t(text[end]) & 0xc0) == 0x80) --end;
         SDL_Event event{};
         event.type = SDL_TEXTINPUT;
-        all.copy(event.text.text, end - at, at);
+        text.copy(event.text.text, end - at, at);
         input.Handle(event);
         at = end;
     }
-    RunFrames(kFrame);
+    RunFrames(kFrameSeconds);
     return "";
 }
 
@@ -247,59 +250,66 @@ std::string ScriptRunner::Back(const Command&) {
     for (const uint32_t type : {SDL_KEYDOWN, SDL_KEYUP}) {
         event.type = type;
         Ui::Get().input.Handle(event);
-        RunFrames(kFrame);
+        RunFrames(kFrameSeconds);
     }
     return "";
 }
 
-std::string ScriptRunner::Wait(const Command& order) {
-    const bool isAwaited = order.name == "wait";
-    const auto isThere = [&] {
-        const auto all = FindAll(order.path);
-        return std::ranges::any_of(all, [](const Node* node) { return IsReachable(*node); });
+std::string ScriptRunner::Wait(const Command& command) {
+    const bool shouldExist = command.name == "wait";
+    const auto exists = [&] {
+        const auto matches = FindAll(command.path);
+        return std::ranges::any_of(matches, [](const Node* node) { return IsReachable(*node); });
     };
     float seconds = 0;
-    if (!ReadNumber(order.rest, seconds)) seconds = 5;
-    for (int frames = int(seconds / kFrame); isThere() != isAwaited; --frames) {
-        if (frames <= 0) return isAwaited ? "it did not come" : "it is still there";
-        RunFrames(kFrame);
+    if (!ReadNumber(command.rest, seconds)) seconds = 5;
+    for (int frames = int(seconds / kFrameSeconds); exists() != shouldExist; --frames) {
+        if (frames <= 0) return shouldExist ? "it did not come" : "it is still there";
+        RunFrames(kFrameSeconds);
     }
     return "";
 }
 
-std::string ScriptRunner::RunSeconds(const Command& order) {
+std::string ScriptRunner::RunSeconds(const Command& command) {
     float seconds = 0;
-    return ReadNumber(order.path, seconds) ? RunFrames(seconds), "" : "how many seconds?";
-}
-
-std::string ScriptRunner::SetLanguage(const Command& order) {
-    return Ui::Get().texts.SetLanguage(order.path) ? RunFrames(kFrame), "" : "there is no such language";
-}
-
-std::string ScriptRunner::SaveScreenshot(const Command& order) {
-    return m_saveScreenshot(order.path) ? "" : "cannot write it";
-}
-
-std::string ScriptRunner::Print(const Command& order) {
-    const Node* node = FindObject(order.path);
-    if (!node) return "there is no " + order.path;
-    order.out << ShownState(*node) << std::endl;  // at once: another program may wait for it
+    if (!ReadNumber(command.path, seconds)) return "how many seconds?";
+    RunFrames(seconds);
     return "";
 }
 
-std::string ScriptRunner::Expect(const Command& order) {
-    const Node* node = FindObject(order.path);
-    if (!node) return "there is no " + order.path;
-    const std::string said = ShownState(*node);
-    return said == order.rest ? "" : "it says \"" + said + "\"";
+std::string ScriptRunner::SetLanguage(const Command& command) {
+    if (!Ui::Get().texts.SetLanguage(command.path)) return "there is no such language";
+    RunFrames(kFrameSeconds);
+    return "";
 }
 
-std::string ScriptRunner::Tree(const Command& order) {
-    const Node* node = order.path.empty() ? &World::Get().Root() : FindObject(order.path);
-    return node ? WriteTree(*node, 0, order.out), "" : "there is no " + order.path;
+std::string ScriptRunner::SaveScreenshot(const Command& command) {
+    return m_saveScreenshot(command.path) ? "" : "cannot write it";
 }
 
-std::string ScriptRunner::Inspect(const Command& order) {
-    for (const ScreenChecker::Flaw& flaw : ScreenChecker::Check()) order.out << flaw.path << ": " << flaw.what << "\n";
+std::string ScriptRunner::Print(const Command& command) {
+    const Node* node = FindObject(command.path);
+    if (!node) return "there is no " + command.path;
+    command.out << ShownState(*node) << std::endl;  // flushed, because another program may wait for this line
+    return "";
+}
+
+std::string ScriptRunner::Expect(const Command& command) {
+    const Node* node = FindObject(command.path);
+    if (!node) return "there is no " + command.path;
+    const std::string state = ShownState(*node);
+    return state == command.rest ? "" : "it says \"" + state + "\"";
+}
+
+std::string ScriptRunner::Tree(const Command& command) {
+    const Node* node = command.path.empty() ? &World::Get().Root() : FindObject(command.path);
+    if (!node) return "there is no " + command.path;
+    WriteTree(*node, 0, command.out);
+    return "";
+}
+
+std::string ScriptRunner::Inspect(const Command& command) {
+    for (const ScreenChecker::Flaw& flaw : ScreenChecker::Check())
+        command.out << flaw.path << ": " << flaw.what << "\n";
     return "";
 }

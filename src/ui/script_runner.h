@@ -4,39 +4,42 @@
 #include <functional>
 #include <iosfwd>
 
-// Plays the game by a script, for tests. A touch goes the way of a real one, and fails with a reason when the
-// widget cannot be touched. PATH names objects of the scene, such as RewardPopupScene/Stars: each the first of its
-// name below the one before, at any depth; a touch goes to the first that can be touched. What stands in the battle is
-// touched where the camera shows it, and what is folded away behind a button (see Fold) is there, and unfolded first.
+// Plays the game from a script, for tests. Touches take the same path as real ones, and fail with a reason if the
+// widget cannot be touched.
+//
+// PATH names objects of the scene, such as RewardPopupScene/Stars. Each name stands for the first object with that name
+// below the previous one, at any depth; if it cannot be touched, the next match is tried. Objects in the battle are
+// touched where the camera shows them. Objects in a closed Dropdown count as existing; the runner opens it before it
+// touches them.
 //
 //   tap PATH | tap X Y       X Y in canvas units from the upper left
 //   hold PATH                a long press
-//   drag PATH PATH | drag PATH X Y       X Y: how far, right and down
-//   type WORDS               into the field that has the keyboard
+//   drag PATH PATH | drag PATH X Y       X Y: distance to the right and down
+//   type WORDS               into the field that has the focus
 //   back                     the back key
-//   wait PATH [seconds]      until it is there and active; no number: 5 seconds at most
-//   gone PATH [seconds]      until it is not
+//   wait PATH [seconds]      until the object exists and is active; at most 5 seconds by default
+//   gone PATH [seconds]      until it does not
 //   run seconds
 //   language CODE
 //   shot FILE.png
-//   print PATH               its words, number or state, alone on a line
-//   expect PATH WORDS        fails when it says something else
+//   print PATH               prints its text, number or state on a line of its own
+//   expect PATH WORDS        fails if the object shows something else
 //   tree [PATH]
-//   inspect                  what a player would dislike about the open screen
+//   inspect                  prints the flaws that ScreenChecker finds
 class ScriptRunner {
 public:
-    // `frame` runs and draws one frame of this many seconds; `shot` writes the screen to a file.
+    // `frame` runs and draws one frame of this length in seconds; `shot` saves a screenshot to a file.
     ScriptRunner(std::function<void(float)> frame, std::function<bool(const std::string&)> shot)
         : m_runFrame(std::move(frame)), m_saveScreenshot(std::move(shot)) {}
-    // To the end or the first line that fails, which is told with its reason: to `errors`, or else to `out`.
+    // Stops at the first line that fails and returns false. The reason goes to `errors`, or to `out` without it.
     bool Run(std::istream& script, std::ostream& out, std::ostream* errors = nullptr);
 
 private:
     struct Command {
-        const std::string &name, &path, &rest;  // its words; `more`: all after the second
+        const std::string &name, &path, &rest;  // the first word, the second, and all others
         std::ostream& out;
     };
-    // What is wrong, or nothing.
+    // All commands return an error message, or an empty string.
     std::string RunLine(const std::string& line, std::ostream& out);
     std::string Tap(const Command&);
     std::string Drag(const Command&);

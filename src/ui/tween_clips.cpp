@@ -19,7 +19,8 @@ float TweenClips::Length(const std::string& name) const {
 }
 
 Tween TweenClips::MakeTween(const Step& step) const {
-    const auto value = [](const std::vector<float>& list, size_t i) {  // one number is enough for a scale
+    // If numbers are missing, the last one is repeated: one is enough for a scale.
+    const auto value = [](const std::vector<float>& list, size_t i) {
         return list.empty() ? 0 : i < list.size() ? list[i] : list.back();
     };
     Node& node = step.target ? *step.target : GetNode();
@@ -30,28 +31,30 @@ Tween TweenClips::MakeTween(const Step& step) const {
     return tween.WithEasing(step.ease).Repeat(step.repeat, step.returns).InRealTime();
 }
 
-float TweenClips::Play(const std::string& name, const Delegate<>& done) {
+float TweenClips::Play(const std::string& name, const Delegate<>& onDone) {
     const Clip* found = Find(name);
     if (!found || found->step.empty()) {
-        RunGuarded(done.Name(), done);
+        RunGuarded(onDone.Name(), onDone);
         return 0;
     }
     Tweens& tweens = Ui::Get().tweens;
     const float length = Length(name);
     for (const Step& step : found->step) tweens.Stop(step.target ? *step.target : GetNode(), step.change);
     Sample(name, 0);
-    bool told = false;
+    bool hasCallback = false;
     for (const Step& step : found->step) {
         Tween& tween = tweens.Add(MakeTween(step).After(step.delay));
-        if (!told && EndOf(step) == length) tween.Then(done), told = true;
+        if (hasCallback || EndOf(step) != length) continue;
+        tween.Then(onDone);
+        hasCallback = true;
     }
     return length;
 }
 
-// From the last step to the first, so that the first of several changes of one thing decides how it begins.
-void TweenClips::Sample(const std::string& name, float part) {
+// Applies the steps in reverse order: if several change the same property, the first step decides how it begins.
+void TweenClips::Sample(const std::string& name, float fraction) {
     const Clip* found = Find(name);
-    const float time = part * Length(name);
+    const float time = fraction * Length(name);
     for (size_t i = found ? found->step.size() : 0; i-- > 0;) {
         const Step& step = found->step[i];
         if (time >= step.delay || !step.from.empty()) MakeTween(step).Advance(std::max(0.0f, time - step.delay));

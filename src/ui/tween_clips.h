@@ -1,13 +1,13 @@
 #pragma once
 #include "tweens.h"
 
-// Named changes of an object and what is below it: how a screen appears and goes. They run in real time.
+// Named animations of an object and its children, such as how a screen opens and closes. They run in real time.
 class TweenClips : public Component {
 public:
     struct Step {
-        Ref<Node> target;  // none: the object itself
+        Ref<Node> target;  // by default the object itself
         Change change = Change::PLACE;
-        std::vector<float> from, to;  // without `from`: as it is
+        std::vector<float> from, to;  // without `from` it starts at the current value
         float delay = 0, duration = 0.25f;
         Easing ease = Easing::OUT_QUAD;
         int repeat = 1;
@@ -20,11 +20,11 @@ public:
         RECORD_FIELDS(name, step)
     };
     std::vector<Clip> clip;
-    std::string playOnEnable;  // played each time the object is switched on
+    std::string playOnEnable;  // plays each time the object is enabled
     FIELDS(Component, clip, playOnEnable)
 
-    float Play(const std::string& name, const Delegate<>& done = {});  // its length
-    void Sample(const std::string& name, float part);                  // stands still at this part of it
+    float Play(const std::string& name, const Delegate<>& onDone = {});  // returns its length in seconds
+    void Sample(const std::string& name, float fraction);                // shows a still of the clip
     float Length(const std::string& name) const;
     void PlayClip(const std::string& name) { Play(name); }
     OPERATIONS(Component, PlayClip)

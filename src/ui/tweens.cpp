@@ -10,7 +10,7 @@ Tween::Tween(Node& node, Change change, const float (&to)[4], float seconds)
 }
 
 Tween& Tween::From(float x, float y, float z, float w) {
-    if (m_change == Change::SCALE && y == 0) y = x;  // one number is for both directions
+    if (m_change == Change::SCALE && y == 0) y = x;  // one number is enough for both directions
     m_from[0] = x, m_from[1] = y, m_from[2] = z, m_from[3] = w;
     m_hasFrom = true;
     return *this;
@@ -20,9 +20,9 @@ Tween& Tween::After(const Tween& other) {
     return After(other.m_delay + other.m_seconds * float(std::max(other.m_repeatCount, 1)));
 }
 
-Tween& Tween::Repeat(int times, bool there) {
+Tween& Tween::Repeat(int times, bool returns) {
     m_repeatCount = times;
-    m_returns = there;
+    m_returns = returns;
     return *this;
 }
 
@@ -61,10 +61,10 @@ void ReadValue(const Node& node, Change change, float (&value)[4]) {
 
 }  // namespace
 
-void Tween::Apply(float part) {
-    const float way = Ease(m_easing, part);
+void Tween::Apply(float progress) {
+    const float eased = Ease(m_easing, progress);
     float now[4];
-    for (int i = 0; i < 4; ++i) now[i] = m_from[i] + (m_to[i] - m_from[i]) * way;
+    for (int i = 0; i < 4; ++i) now[i] = m_from[i] + (m_to[i] - m_from[i]) * eased;
     Node& node = *m_node;
     switch (m_change) {
         case Change::PLACE:
@@ -97,12 +97,12 @@ bool Tween::Advance(float seconds) {
     if (time < 0) return true;
     if (!m_begun && !m_hasFrom) ReadValue(*m_node, m_change, m_from);
     m_begun = true;
-    float turns = m_seconds > 0 ? time / m_seconds : float(std::max(m_repeatCount, 1));
-    const bool ended = m_repeatCount > 0 && turns >= float(m_repeatCount) - kTimeTolerance;
-    if (ended) turns = float(m_repeatCount);
-    const int turn = ended ? m_repeatCount - 1 : int(turns);
-    const float part = turns - float(turn);
-    Apply(m_returns && turn % 2 ? 1 - part : part);
+    float repetitions = m_seconds > 0 ? time / m_seconds : float(std::max(m_repeatCount, 1));
+    const bool ended = m_repeatCount > 0 && repetitions >= float(m_repeatCount) - kTimeTolerance;
+    if (ended) repetitions = float(m_repeatCount);
+    const int repetition = ended ? m_repeatCount - 1 : int(repetitions);
+    const float progress = repetitions - float(repetition);
+    Apply(m_returns && repetition % 2 ? 1 - progress : progress);
     return !ended;
 }
 
@@ -123,7 +123,7 @@ Tween& Tweens::AnimateNumber(Node& owner, float from, float to, float seconds, c
     return tween;
 }
 
-// A stopped tween loses its object and leaves with the next pass: a running pass may stand on it.
+// Only clears the tween's object. Update, which may be running now, removes the tween afterwards.
 template<class Test>
 void Tweens::StopIf(const Test& test) {
     for (const auto& tween : m_all)
@@ -141,15 +141,15 @@ bool Tweens::IsRunning(const Node& node) const {
 
 void Tweens::Update() {
     const Clock& clock = World::Get().clock;
-    for (size_t i = 0, count = m_all.size(); i < count; ++i) {  // those that handlers add begin in the next frame
+    for (size_t i = 0, count = m_all.size(); i < count; ++i) {  // tweens that callbacks add begin in the next frame
         Tween& tween = *m_all[i];
-        bool goesOn = false;
+        bool isUnfinished = false;
         if (tween.m_node)
-            RunGuarded("tween", [&] { goesOn = tween.Advance(tween.m_isReal ? clock.realDelta : clock.delta); });
-        if (!tween.m_node || goesOn) continue;
-        const Delegate<> done = tween.m_done;
+            RunGuarded("tween", [&] { isUnfinished = tween.Advance(tween.m_isReal ? clock.realDelta : clock.delta); });
+        if (!tween.m_node || isUnfinished) continue;
+        const Delegate<> onDone = tween.m_onDone;
         tween.m_node = {};
-        RunGuarded(done.Name(), done);
+        RunGuarded(onDone.Name(), onDone);
     }
     std::erase_if(m_all, [](const auto& tween) { return !tween->m_node; });
 }

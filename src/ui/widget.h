@@ -6,19 +6,19 @@
 class Widget : public Component {
 public:
     template<class F>
-    static void ForEach(const Node& node, const F& call) {  // those of an object that are switched on
+    static void ForEach(const Node& node, const F& call) {  // calls it for each enabled widget of the object
         for (Component* component : node.Components())
             if (Widget* widget = component->As<Widget>(); widget && widget->IsEnabled()) call(*widget);
     }
-    virtual void AdjustFrame(LayoutFrame&) {}  // how the object looks, with everything below it
+    virtual void AdjustFrame(LayoutFrame&) {}  // changes the frame of the object, and so of all its children
     virtual void Draw(const LayoutFrame&) {}
-    virtual void AdjustChildFrame(LayoutFrame&) {}  // what is different for the objects below it
-    virtual void Measure(Vec2&) {}                  // the size that its content asks for
+    virtual void AdjustChildFrame(LayoutFrame&) {}  // changes the frame for the children only
+    virtual void Measure(Vec2&) {}                  // adapts the size to the content
     virtual bool BlocksTouches() const { return false; }
-    virtual Tint* Colour() { return nullptr; }  // for tweens
+    virtual Tint* Colour() { return nullptr; }  // the colour that tweens change, or null
 
 protected:
-    // What the template does not name is looked for below, by its usual name.
+    // Finds a child by its usual name, unless the template has set `part`.
     template<class T>
     void FindChildIfUnset(Ref<T>& part, std::string_view name) const {
         const Node* found = part ? nullptr : GetNode().Find(name);

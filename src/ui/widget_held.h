@@ -1,5 +1,5 @@
 #pragma once
 #include "touch.h"
 
-// A widget has been held still for half a second: for who wants more of such a touch than the widget itself.
+// Raised when a widget has been held for half a second, for handlers outside of the widget.
 inline Event<Touchable&, const Touch&> WidgetHeld;

@@ -26,9 +26,9 @@ Gifts ChoiceScene::ChosenItems() const {
 void ChoiceScene::Choose(const std::shared_ptr<BaseItem>& item) {
     if (const auto same = std::ranges::find(m_slots, item); m_choice.isEachOnce && same != m_slots.end())
         return PutBack(int(same - m_slots.begin()));
-    const auto free = std::ranges::find(m_slots, nullptr);
-    if (free == m_slots.end()) return;
-    *free = item;
+    const auto freeSlot = std::ranges::find(m_slots, nullptr);
+    if (freeSlot == m_slots.end()) return;
+    *freeSlot = item;
     ShowChosen();
 }
 

@@ -5,12 +5,12 @@
 #include "ui/button.h"
 #include "ui/text.h"
 
-// The player takes so many of several things, one of them as often as he likes, or each once. What he has chosen lies
-// in places above; a tap there gives it back. Only the green button answers: whoever leaves has chosen nothing.
+// The player chooses a number of items, each once or several times. Chosen items fill the slots above; a tap on a slot
+// removes its item. Only the confirm button reports the choice; closing the popup reports nothing.
 class ChoiceScene : public ScreenWithData<ItemChoice> {
 public:
     Ref<Text> details;
-    Ref<Node> slots, slotTemplate, items, itemTemplate;  // place and thing: templates with a SelectItemUI
+    Ref<Node> slots, slotTemplate, items, itemTemplate;  // both templates have a SelectItemUI
     Ref<Button> takeButton;
     FIELDS(Screen, details, slots, slotTemplate, items, itemTemplate, takeButton)
     OPERATIONS(Screen, Take)
@@ -28,6 +28,6 @@ protected:
 private:
     void Choose(const std::shared_ptr<BaseItem>& item);
     void PutBack(int index);
-    Gifts m_slots;  // none where one is free
+    Gifts m_slots;  // null for a free slot
     bool m_isConfirmed = false;
 };

@@ -3,8 +3,8 @@
 #include "ui/ui.h"
 #include "ui/widget_held.h"
 
-// A gift inside a button leaves the touch to the button: a tap takes it, chooses it, buys it. Who holds it wants to
-// know what it is.
+// Gifts inside a button do not react to taps: these belong to the button, for example to take or buy the gift. To see
+// its details, the player holds the gift.
 static struct HeldGiftHandler : Engine::Tracked {
     HeldGiftHandler() { WidgetHeld.Add<&HeldGiftHandler::Explain>(this); }
     void Explain(Touchable& held, const Touch& touch) {
@@ -15,11 +15,11 @@ static struct HeldGiftHandler : Engine::Tracked {
     static bool ExplainOne(Touchable& held, const Touch& touch) {
         std::vector<Cell*> cells;
         held.GetNode().GetAll(cells);
-        const auto cell = std::ranges::find_if(cells, [&](const Cell* one) {
-            return one->GetNode().IsActive() && Layout::FrameOf(one->GetNode()).Contains(touch.at);
+        const auto cell = std::ranges::find_if(cells, [&](const Cell* candidate) {
+            return candidate->GetNode().IsActive() && Layout::FrameOf(candidate->GetNode()).Contains(touch.at);
         });
         if (cell == cells.end() || !(*cell)->Explain()) return false;
-        held.OnTouchLost();  // the release is no tap
+        held.OnTouchLost();  // so that the release does not count as a tap
         return true;
     }
 } heldGift;

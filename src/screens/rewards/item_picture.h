@@ -2,11 +2,11 @@
 #include "design/goods/base_item.h"
 #include "ui/image.h"
 
-// What a thing looks like: heroes as the player has dressed them, runes with their star. The picture of its own object,
-// if it has one, becomes a frame that is the finer the rarer the thing is.
+// The picture of an item. Heroes wear their selected skin, runes show their stars. If the object itself has an Image,
+// it becomes a frame in the colour of the item's rarity.
 class ItemPicture : public Component {
 public:
-    Ref<Image> icon, rim;  // rim may be absent
+    Ref<Image> icon, rim;  // rim may be null
     FIELDS(Component, icon, rim)
     void Show(const BaseItem& item);
     void Show(const std::string& sprite);

@@ -4,7 +4,7 @@
 
 #include <variant>
 
-// How a thing is shown. All but SHOP_ITEM have a template, "UI/ItemView/ItemView_0" and so on.
+// The ways to show an item. All except SHOP_ITEM have a template: "UI/ItemView/ItemView_0" and so on.
 enum class ItemViewType {
     NONE = -1,
     BASIC_EVENT_ICON,
@@ -23,16 +23,16 @@ enum class ItemViewType {
     BattlePassLevel,
 };
 
-// How long something still lasts, perhaps with words round it.
+// The remaining time of an offer or event, optionally inside a text.
 struct RemainingTime {
     int64_t seconds = 0;
-    std::string format = {}, endedFormat = {};  // keys
+    std::string format = {}, endedFormat = {};  // text keys
 };
-// A thing, several as one, a time or a text.
+// An item, several items shown as one, a time or a text.
 using ItemViewData = std::variant<std::shared_ptr<BaseItem>, Gifts, RemainingTime, std::string>;
 
-// The small picture of one reward or cost, inside an ItemViewUI. Each kind shows some of the above; what it does not
-// show is told in the log.
+// The small picture of one reward or price, inside an ItemViewUI. Each view supports some types of ItemViewData, and
+// logs an error for the others.
 class IItemView : public Component {
 public:
     virtual void SetData(const ItemViewData& data) = 0;

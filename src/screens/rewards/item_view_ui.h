@@ -2,28 +2,30 @@
 #include "design/goods/base_item.h"
 #include "item_view.h"
 
-// A cell that shows one thing, each kind in its own view. When tapped it tells its listener, or says what it is.
+// A cell that shows one item in the view for its type. A tap calls onClick. Without onClick, it opens the item's
+// details.
 class ItemViewUI : public Component {
 public:
     using OnClick = std::function<void(const ItemViewData& data)>;
-    Ref<Node> view;  // the same for all things; none: each kind has its own
+    Ref<Node> view;  // a template for all item types; null: one for each type
     FIELDS(Component, view)
     OPERATIONS(Component, OnClickBtn)
 
-    void SetData(const std::shared_ptr<BaseItem>& item, OnClick onClick = {});       // none empties the cell
-    void ShowAs(const ItemViewData& data, ItemViewType type, OnClick onClick = {});  // in a view of the caller's choice
+    void SetData(const std::shared_ptr<BaseItem>& item, OnClick onClick = {});  // null empties the cell
+    // Shows it in this view instead of the one for its type.
+    void ShowAs(const ItemViewData& data, ItemViewType type, OnClick onClick = {});
     const ItemViewData& GetData() const { return m_data; }
     ItemViewType GetItemViewType() const { return m_view ? m_view->GetItemViewType() : ItemViewType::NONE; }
     static ItemViewType ViewTypeOf(const BaseItem& item);
     void OnClickBtn();
-    bool Explain() const;  // false where it shows no thing
+    bool Explain() const;  // opens the item's details; false if the cell shows no item
 
 protected:
     void OnCreate() override { UpdateTouchable(); }
 
 private:
     void UpdateTouchable();
-    const BaseItem* Item() const;  // none where it shows something else
+    const BaseItem* Item() const;  // null if the cell shows something else
     void CreateView(ItemViewType type);
     Ref<IItemView> m_view;
     ItemViewData m_data;

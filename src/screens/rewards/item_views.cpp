@@ -12,7 +12,7 @@ REGISTER_COMPONENT(HeroItemView)
 REGISTER_COMPONENT(RemainingTimeView)
 REGISTER_COMPONENT(TextItemView)
 
-// Several things that can be shown as one; else none.
+// A single item that represents all of them, or null.
 static std::shared_ptr<BaseItem> Combined(const Gifts& items) {
     if (items.size() < 2) return items.empty() ? nullptr : items[0];
     if (std::ranges::all_of(items, [](const auto& item) { return item->ItemType() == ItemType::Power; }))
@@ -39,7 +39,7 @@ std::string CountedItemView::LabelText(const BaseItem& item) const {
     return item.ItemType() == ItemType::SUPER_FORTUNE ? "" : std::to_string(CountItems(item));
 }
 
-// The number beside it counts single things, so a pack of five power items is called like them.
+// The name beside the number. The number counts single items, so packs get the name of their content.
 static std::string NameInLine(const BaseItem& item) {
     if (item.ItemType() == ItemType::Gem) return Phrases::GetText("quest/gems_name");
     if (item.ItemType() == ItemType::VipPoint) return Phrases::GetText("reward/vip_point");

@@ -6,25 +6,25 @@
 
 // The views of the templates "UI/ItemView/ItemView_<n>".
 
-// A picture and how many.
+// A picture with its quantity.
 class CountedItemView : public IItemView {
 public:
     Ref<ItemPicture> img;
     Ref<Text> quantityLb;
     FIELDS(Component, img, quantityLb)
-    void SetData(const ItemViewData& data) override;  // several power items at once are shown as a pack of them
+    void SetData(const ItemViewData& data) override;  // several power items are shown as one pack
 
 protected:
     virtual std::string LabelText(const BaseItem& item) const;
 };
 
-// Steps of a pass: "+5".
+// Levels of a battle pass, such as "+5".
 class PassLevelView : public CountedItemView {
 protected:
     std::string LabelText(const BaseItem& item) const override { return "+" + std::to_string(item.quantity); }
 };
 
-// A line of a card: a picture, the name, and how many.
+// A line on a card: picture, name and quantity.
 class GiftLineView : public CountedItemView {
 public:
     Ref<Text> lbName;
@@ -32,19 +32,19 @@ public:
     void SetData(const ItemViewData& data) override;
 };
 
-// A picture with what it is in words.
+// A picture with a description instead of the quantity.
 class NamedItemView : public CountedItemView {
 protected:
     std::string LabelText(const BaseItem& item) const override;
 };
 
-// A hero, by name.
+// A picture with the hero's name.
 class HeroItemView : public CountedItemView {
 protected:
     std::string LabelText(const BaseItem& item) const override;
 };
 
-// How long something still lasts.
+// The remaining time of an offer or event.
 class RemainingTimeView : public IItemView {
 public:
     Ref<TimeRemainUI> timeRemainUI;
@@ -52,7 +52,7 @@ public:
     void SetData(const ItemViewData& data) override;
 };
 
-// A text.
+// Only a text.
 class TextItemView : public IItemView {
 public:
     Ref<Text> quantityLb;

@@ -5,7 +5,7 @@
 
 REGISTER_COMPONENT(ListItemViewUI)
 
-// Equal things stand as one, unless somebody listens to each.
+// Merges equal items, unless taps on single items matter.
 void ListItemViewUI::SetData(const std::vector<std::shared_ptr<BaseItem>>& all, ItemViewUI::OnClick onClick) {
     const auto items = onClick ? all : Rewards::MergeEqual(all);
     const auto cells = GetCells<ItemViewUI>(GetNode(), *itemViewPrefab, items.size());
@@ -20,15 +20,15 @@ void ListItemViewUI::Fit(int count) {
     if (!grid || !list || !cell || grid->fit != Stretch::NO || count < 1) return;
     const Vec3& scale = itemViewPrefab->LocalScale();
     const int columns = grid->columns > 0 ? std::min(grid->columns, count) : count;
-    const auto part = [](float room, int number, float size, float gap) {
+    const auto scaleToFit = [](float room, int number, float size, float gap) {
         const float needed = float(number) * size + float(number - 1) * gap;
         return room > 0 ? std::min(room / needed, 1.f) : 1;
     };
-    const float wide =
-        part(list->size.x, columns, grid->cell.x > 0 ? grid->cell.x : cell->size.x * scale.x, grid->spacing.x);
-    const float high = part(list->size.y, (count + columns - 1) / columns,
-                            grid->cell.y > 0 ? grid->cell.y : cell->size.y * scale.y, grid->spacing.y);
+    const float scaleX =
+        scaleToFit(list->size.x, columns, grid->cell.x > 0 ? grid->cell.x : cell->size.x * scale.x, grid->spacing.x);
+    const float scaleY = scaleToFit(list->size.y, (count + columns - 1) / columns,
+                                    grid->cell.y > 0 ? grid->cell.y : cell->size.y * scale.y, grid->spacing.y);
     if (m_scale == 0) m_scale = GetNode().LocalScale().x;
-    const float fitting = m_scale * std::min(wide, high);
+    const float fitting = m_scale * std::min(scaleX, scaleY);
     GetNode().SetLocalScale({fitting, fitting, 1});
 }

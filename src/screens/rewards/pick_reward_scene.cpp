@@ -5,16 +5,16 @@
 REGISTER_COMPONENT(PickRewardScene)
 
 void PickRewardScene::OnOpenWith(const SingleItemChoice& choice) {
-    m_pick = choice;
-    m_cells = GetCells<SelectItemUI>(*items, *itemTemplate, m_pick.items.size());
+    m_choice = choice;
+    m_cells = GetCells<SelectItemUI>(*items, *itemTemplate, m_choice.items.size());
     for (size_t i = 0; i < m_cells.size(); ++i) {
         m_cells[i]->GetNode().name = "Thing_" + std::to_string(i);
         m_cells[i]->SetData(
-            m_pick.items[i], [this](const auto&, int index) { Choose(index); }, int(i));
+            m_choice.items[i], [this](const auto&, int index) { Choose(index); }, int(i));
     }
     const auto before = std::ranges::find_if(
-        m_pick.items, [&](const auto& choice) { return m_pick.picked && choice->IsSameItem(*m_pick.picked); });
-    Mark(before == m_pick.items.end() ? -1 : int(before - m_pick.items.begin()));
+        m_choice.items, [&](const auto& item) { return m_choice.picked && item->IsSameItem(*m_choice.picked); });
+    Mark(before == m_choice.items.end() ? -1 : int(before - m_choice.items.begin()));
 }
 
 void PickRewardScene::Choose(int index) { Mark(index == m_picked ? -1 : index); }
@@ -30,6 +30,6 @@ void PickRewardScene::Take() {
 }
 
 void PickRewardScene::OnDisable() {
-    const auto answer = std::exchange(m_pick.onPicked, {});
-    if (m_isConfirmed && answer) answer(m_picked < 0 ? nullptr : m_pick.items[size_t(m_picked)]);
+    const auto answer = std::exchange(m_choice.onPicked, {});
+    if (m_isConfirmed && answer) answer(m_picked < 0 ? nullptr : m_choice.items[size_t(m_picked)]);
 }

@@ -3,10 +3,10 @@
 #include "screens/screen.h"
 #include "select_item_ui.h"
 
-// One of several things, or none. What was picked before is marked.
+// The player chooses one item or none. The previous choice is selected at first.
 class PickRewardScene : public ScreenWithData<SingleItemChoice> {
 public:
-    Ref<Node> items, itemTemplate;  // thing: a template with a SelectItemUI
+    Ref<Node> items, itemTemplate;  // itemTemplate has a SelectItemUI
     FIELDS(Screen, items, itemTemplate)
     OPERATIONS(Screen, Take)
 
@@ -17,7 +17,7 @@ public:
 private:
     void Choose(int index);
     void Mark(int index);
-    SingleItemChoice m_pick;
+    SingleItemChoice m_choice;
     std::vector<SelectItemUI*> m_cells;
     int m_picked = -1;
     bool m_isConfirmed = false;

@@ -3,12 +3,13 @@
 #include "screens/popups.h"
 #include "screens/screen.h"
 
-// Asks whether the player wants to buy these things. The answer is told when the popup goes, whatever closed it.
+// Asks whether the player wants to buy these items. The answer is reported when the popup closes, however it was
+// closed.
 class RequireBuyItemScene : public ScreenWithData<PurchaseQuestion> {
 public:
     Ref<Text> questionLb;
-    Ref<Node> giftPrefab, layout;         // an object with a RewardItemUI, and where they stand
-    Ref<Node> notTodayBox, notTodayTick;  // "not again today"
+    Ref<Node> giftPrefab, layout;         // a template with a RewardItemUI, and the parent of its copies
+    Ref<Node> notTodayBox, notTodayTick;  // the option "not again today"
     FIELDS(Screen, questionLb, giftPrefab, layout, notTodayBox, notTodayTick)
     OPERATIONS(Screen, OnClickBtn, ToggleNotToday)
     void OnOpenWith(const PurchaseQuestion& question) override;

@@ -17,5 +17,5 @@ void RequireChoicePopupScene::OnClickBtn(int answer) {
 }
 
 void RequireChoicePopupScene::OnDisable() {
-    if (const auto told = std::exchange(m_onAnswer, nullptr)) told(m_answer);
+    if (const auto onAnswer = std::exchange(m_onAnswer, nullptr)) onAnswer(m_answer);
 }

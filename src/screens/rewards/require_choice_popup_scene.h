@@ -4,7 +4,7 @@
 #include "screens/screen.h"
 #include "ui/button.h"
 
-// Lets the player take one of two things. The answer is told when the popup has gone, whatever closed it.
+// The player chooses one of two items. The answer is reported when the popup has closed, however it was closed.
 class RequireChoicePopupScene : public ScreenWithData<TwoItemChoice> {
 public:
     Ref<Text> contentLb;
@@ -13,7 +13,7 @@ public:
     FIELDS(Screen, contentLb, leftItem, rightItem, leftBtn, rightBtn)
     OPERATIONS(Screen, OnClickBtn)
     void OnOpenWith(const TwoItemChoice& choice) override;
-    void OnClickBtn(int answer);  // an TwoItemChoice::Answer
+    void OnClickBtn(int answer);  // a TwoItemChoice::Answer
 
 protected:
     void OnDisable() override;

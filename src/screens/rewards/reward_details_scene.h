@@ -8,7 +8,7 @@ struct RewardDetails {
     static constexpr const char* scene = "RewardDetailsScene";
 };
 
-// One reward, larger than on its card, and in words.
+// Shows a reward enlarged, with its name and description.
 class RewardDetailsScene : public ScreenWithData<RewardDetails> {
 public:
     Ref<ItemPicture> picture;

@@ -2,10 +2,10 @@
 
 REGISTER_COMPONENT(RewardGiftPopupBattlePassScene)
 
-void RewardGiftPopupBattlePassScene::OnOpenWith(const PassRewards& news) {
-    m_onAnswer = news.answer;
-    freeItems->SetData(news.free);
-    premiumItems->SetData(news.paid);
-    premiumTitle->ShowKey(news.hasPass ? "event/premium_reward" : "event/premium_reward_description");
-    buyBattlePassBtn->SetActive(!news.hasPass);
+void RewardGiftPopupBattlePassScene::OnOpenWith(const PassRewards& rewards) {
+    m_onAnswer = rewards.answer;
+    freeItems->SetData(rewards.free);
+    premiumItems->SetData(rewards.paid);
+    premiumTitle->ShowKey(rewards.hasPass ? "event/premium_reward" : "event/premium_reward_description");
+    buyBattlePassBtn->SetActive(!rewards.hasPass);
 }

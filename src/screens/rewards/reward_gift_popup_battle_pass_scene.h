@@ -4,7 +4,7 @@
 #include "screens/screen.h"
 #include "ui/text.h"
 
-// What a step of a pass gives to everybody, and beside it what it gives to those who paid for the pass.
+// Shows the rewards of a battle pass step: the free ones, and those for players who have bought the pass.
 class RewardGiftPopupBattlePassScene : public ScreenWithData<PassRewards> {
 public:
     Ref<ListItemViewUI> freeItems, premiumItems;
@@ -12,14 +12,14 @@ public:
     Ref<Node> buyBattlePassBtn;
     FIELDS(Screen, freeItems, premiumItems, premiumTitle, buyBattlePassBtn)
     OPERATIONS(Screen, OnClickCloseBtn, OnClickClaimReward, OnClickBuyBattlePass)
-    void OnOpenWith(const PassRewards& news) override;
+    void OnOpenWith(const PassRewards& rewards) override;
     void OnClickCloseBtn() { Close(); }
     void OnClickClaimReward() { Close(), Answer(PassRewards::TAKE); }
     void OnClickBuyBattlePass() { Close(), Answer(PassRewards::BUY); }
 
 private:
     void Answer(PassRewards::Answer answer) {
-        if (const auto told = m_onAnswer) told(answer);
+        if (const auto onAnswer = m_onAnswer) onAnswer(answer);
     }
     std::function<void(PassRewards::Answer)> m_onAnswer;
 };

@@ -7,13 +7,13 @@
 
 REGISTER_COMPONENT(RewardGiftPopupScene)
 
-void RewardGiftPopupScene::OnOpenWith(const ReceivedGifts& news) {
-    SoundManager::PlaySound("battle/gem_pickup");  // short: many may follow each other
-    m_received = news;
-    if (news.title.empty()) titleLb->ShowKey("button/rewards");
-    else titleLb->SetText(news.title);
-    if (news.text.empty()) descriptionLb->ShowKey("event/you_received_name");
-    else descriptionLb->SetText(news.text);
+void RewardGiftPopupScene::OnOpenWith(const ReceivedGifts& received) {
+    SoundManager::PlaySound("battle/gem_pickup");  // short, because several may follow each other
+    m_received = received;
+    if (received.title.empty()) titleLb->ShowKey("button/rewards");
+    else titleLb->SetText(received.title);
+    if (received.text.empty()) descriptionLb->ShowKey("event/you_received_name");
+    else descriptionLb->SetText(received.text);
     if (!m_received.isDoubled) m_received.isDoubled = std::make_shared<bool>(false);
     LoadUI();
 }
@@ -29,7 +29,7 @@ void RewardGiftPopupScene::LoadUI() {
     if (rows > 1) panel->size.y += rowHeight, view->size.y += rowHeight;
     scrollBarTrack->SetActive(rows > 2);
     listItemViewUI->SetData(gifts);
-    // they land one by one
+    // the items appear one by one
     for (int i = 0; i < count; ++i) {
         Node& gift = *listItemViewUI->GetNode().Children()[size_t(i)];
         gift.SetLocalScale({0, 0, 1});
@@ -38,20 +38,21 @@ void RewardGiftPopupScene::LoadUI() {
 }
 
 void RewardGiftPopupScene::WatchAdsClick() {
-    if (!m_received.video) return;  // the second tap of two
-    const AdsPlacementType place = *std::exchange(m_received.video, std::nullopt);
+    if (!m_received.video) return;  // ignore a second tap
+    const AdsPlacementType placement = *std::exchange(m_received.video, std::nullopt);
     btnWatchAds->SetActive(false);
     ScreenStack::Instance().Close(*this, {}, true);
     const auto isDoubled = m_received.isDoubled;
-    const auto watched = [place, gifts = m_received.gifts, isDoubled](bool isWatched) {
+    const auto watched = [placement, gifts = m_received.gifts, isDoubled](bool isWatched) {
         if (*isDoubled) return;
         if (!isWatched)
-            return ScreenStack::Instance().PopUp(ReceivedGifts{.gifts = gifts, .video = place, .isDoubled = isDoubled});
+            return ScreenStack::Instance().PopUp(
+                ReceivedGifts{.gifts = gifts, .video = placement, .isDoubled = isDoubled});
         *isDoubled = true;
         Rewards::Give(gifts, true, "video_reward");
-        Gifts both = gifts;  // what he has now
-        both.insert(both.end(), gifts.begin(), gifts.end());
-        Popups::ShowGifts(both);
+        Gifts doubled = gifts;  // all that the player has received by now
+        doubled.insert(doubled.end(), gifts.begin(), gifts.end());
+        Popups::ShowGifts(doubled);
     };
-    VideoAds::Show(place, watched, [isDoubled] { return !*isDoubled; });
+    VideoAds::Show(placement, watched, [isDoubled] { return !*isDoubled; });
 }

@@ -5,18 +5,18 @@
 #include "ui/grid.h"
 #include "ui/text.h"
 
-// Shows what the player has got, equal things as one. It may offer to double them for a video.
+// Shows what the player has received; equal items are merged. It may offer to double the items for a video.
 class RewardGiftPopupScene : public ScreenWithData<ReceivedGifts> {
 public:
     Ref<ListItemViewUI> listItemViewUI;
     Ref<Text> descriptionLb, titleLb;
-    Ref<Node> btnWatchAds, scrollBarTrack;  // track: of the bar that tells of more rows
-    Ref<Rect> panel, view;                  // both are this much higher for the second row; more rows are scrolled
+    Ref<Node> btnWatchAds, scrollBarTrack;  // scrollBarTrack: hidden if there is nothing to scroll
+    Ref<Rect> panel, view;                  // both grow by rowHeight for a second row; further rows are scrolled
     float rowHeight = 0;
     int columns = 5;
     FIELDS(Screen, listItemViewUI, descriptionLb, titleLb, btnWatchAds, scrollBarTrack, panel, view, rowHeight, columns)
     OPERATIONS(Screen, WatchAdsClick)
-    void OnOpenWith(const ReceivedGifts& news) override;
+    void OnOpenWith(const ReceivedGifts& received) override;
     void Refresh() override;
     void WatchAdsClick();
 

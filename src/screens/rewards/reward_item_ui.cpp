@@ -7,7 +7,7 @@
 
 REGISTER_COMPONENT(RewardItemUI)
 
-// What is no thing to hold; empty for all others.
+// The text for rewards that are not items, such as a level. Empty for items.
 static std::string DescriptionOf(const BaseItem& item) {
     const std::string quantity = " " + std::to_string(item.quantity);
     const auto hero = [&] { return " " + Phrases::GetText("hero/hero_name" + std::to_string(item.id)); };
@@ -76,7 +76,7 @@ void RewardItemUI::SetData(const std::string& sprite, int quantity) {
 void RewardItemUI::SetItem(std::shared_ptr<BaseItem> item) {
     m_item = std::move(item);
     Button* button = Get<Button>();
-    if (button && button->click.target == this)  // else the cell is there to be taken
+    if (button && button->click.target == this)  // otherwise the tap has another purpose, such as taking the reward
         button->SetEnabled(m_item && RewardTexts::CanBeTouched(GetNode()));
 }
 

@@ -3,8 +3,8 @@
 #include "item_picture.h"
 #include "ui/text.h"
 
-// One reward: its picture and how many, and what it is when it is tapped. A cell with a description tells in words what
-// is no thing to hold, such as a level or a map.
+// Shows the picture and quantity of a reward; a tap opens its details. If the cell has a description, rewards that are
+// not items, such as a level or a map, are shown as text.
 class RewardItemUI : public Component {
 public:
     Ref<ItemPicture> image;
@@ -14,12 +14,12 @@ public:
 
     void SetData(const BaseItem& item);
     void SetData(const BaseItemData& row) { SetData(BaseItem(row)); }
-    void SetData(const Gifts& items);                       // several are shown as a surprise
-    void SetData(const std::string& sprite, int quantity);  // a picture of the caller's choice
-    bool Explain();                                         // false for a picture of the caller's choice
+    void SetData(const Gifts& items);                       // several items are shown as a surprise
+    void SetData(const std::string& sprite, int quantity);  // any picture
+    bool Explain();                                         // opens the item's details; false if the cell shows no item
 
 private:
     void SetItem(std::shared_ptr<BaseItem> item);
-    void ShowPicture(bool isDisplay);  // else the description
-    std::shared_ptr<BaseItem> m_item;  // none for a picture of the caller's choice
+    void ShowPicture(bool isDisplay);  // false: shows the description instead
+    std::shared_ptr<BaseItem> m_item;  // null if the cell shows no item
 };

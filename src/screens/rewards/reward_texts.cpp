@@ -22,45 +22,47 @@ static std::string JoinLines(const std::vector<std::string>& lines) {
     return text;
 }
 
-// Of these the quantity is a level, or a number of days.
+// For these types the quantity is a level or a number of days.
 static bool IsAlwaysSingle(ItemType type) {
     using enum ItemType;
     return type == CrystalMineLevel || type == Invest || type == MINI_MONTHLY_CARD || type == SUPER_MONTHLY_CARD;
 }
 
 std::string RewardTexts::Title(const BaseItem& item) {
-    const int count =
-        IsAlwaysSingle(item.ItemType()) ? 1 : std::min(item.quantity, CountItems(item));  // three sets are three
+    // Three sets count as three, not as the items inside.
+    const int count = IsAlwaysSingle(item.ItemType()) ? 1 : std::min(item.quantity, CountItems(item));
     return Phrases::GetItemName(item) + (count > 1 ? " x" + std::to_string(count) : "");
 }
 
-// ---- Chance
+// ---- Chances
 
-static std::string WithChance(const std::string& thing, float part) {
-    return Phrases::GetText("about/chance", {thing, std::round(part * 1000) / 10});
+static std::string WithChance(const std::string& thing, float probability) {
+    return Phrases::GetText("about/chance", {thing, std::round(probability * 1000) / 10});
 }
 
-// A rune whose kind is left open is told by its rank.
-static BaseItem ItemOf(const RandomGiftData& way) {
-    if (way.ItemType() != ItemType::Rune) return BaseItem(way);
-    const int rank = way.value - SpecialItem::GetRuneStar(SpecialItemType::RandomRune3Star);
+// Random runes are named after their rank.
+static BaseItem ItemOf(const RandomGiftData& outcome) {
+    if (outcome.ItemType() != ItemType::Rune) return BaseItem(outcome);
+    const int rank = outcome.value - SpecialItem::GetRuneStar(SpecialItemType::RandomRune3Star);
     return {int(SpecialItemType::RandomRune3Star) + std::max(rank, 0), 1, int(ItemType::SpecialItem)};
 }
 
-std::string RewardTexts::Chances(const RandomGiftData& draw) {
-    float all = 0;
-    for (const auto& way : draw.children) all += way->weight;
+std::string RewardTexts::Chances(const RandomGiftData& gift) {
+    float totalWeight = 0;
+    for (const auto& outcome : gift.children) totalWeight += outcome->weight;
     std::vector<std::string> lines;
-    for (const auto& way : draw.children) {
-        const int most = way->maximum - 1;
-        const std::string number = most > 1 ? " " + std::to_string(way->minimum) + "-" + std::to_string(most) : "";
-        const std::string name = Phrases::GetItemName(ItemOf(way->children.empty() ? *way : *way->children[0]));
-        lines.push_back(WithChance(name + number, way->weight / all));
+    for (const auto& outcome : gift.children) {
+        const int maximum = outcome->maximum - 1;
+        const std::string number =
+            maximum > 1 ? " " + std::to_string(outcome->minimum) + "-" + std::to_string(maximum) : "";
+        const std::string name =
+            Phrases::GetItemName(ItemOf(outcome->children.empty() ? *outcome : *outcome->children[0]));
+        lines.push_back(WithChance(name + number, outcome->weight / totalWeight));
     }
     return JoinLines(lines);
 }
 
-// ---- What things are
+// ---- Descriptions
 
 static std::string AboutRune(const RuneItem& rune) {
     std::vector<std::string> lines{Phrases::GetDescription(rune)};
@@ -89,22 +91,22 @@ static std::string AboutSpecialItem(const BaseItem& item) {
         case SpecialItemType::Rune4StarPower:
             return RewardTexts::About(*Draw({item.Clone()}).at(0));
         case SpecialItemType::PowerUpRandom:
-            for (int id = 0; id < int(PowerType::LandMine); ++id)  // that one is never drawn
+            for (int id = 0; id < int(PowerType::LandMine); ++id)  // land mines are never drawn
                 lines.push_back(WithChance(Phrases::GetText("shop/item_name" + std::to_string(id)),
                                            1.f / int(PowerType::LandMine)));
             return JoinLines(lines);
         default:
             if (SpecialItem::Get(type).isChosen) return Phrases::GetText("about/choice");
     }
-    const std::string drawer = "event/details_item_18_" + std::to_string(item.id);
-    if (Ui::Get().texts.Has(drawer)) return Phrases::GetText(drawer);
+    const std::string detailsKey = "event/details_item_18_" + std::to_string(item.id);
+    if (Ui::Get().texts.Has(detailsKey)) return Phrases::GetText(detailsKey);
     const auto rates = Tables::runeKindChances[0];
     return rates && RuneStarOf(item) >= 0 ? Phrases::GetText("shop/rune_type_drop_rates", {rates->chances.at(0)})
                                           : Phrases::GetDescription(item);
 }
 
 std::string RewardTexts::About(const BaseItem& item) {
-    static const std::map<ItemType, const char*> known{
+    static const std::map<ItemType, const char*> textKeys{
         {ItemType::Gem, "about/gem"},
         {ItemType::Crystal, "about/crystal"},
         {ItemType::RuneKeyOpen, "about/key"},
@@ -158,8 +160,8 @@ std::string RewardTexts::About(const BaseItem& item) {
         case ItemType::SUPER_MONTHLY_CARD:
             return Phrases::GetText("about/days", {item.quantity});
         default:
-            const auto text = known.find(item.ItemType());
-            if (text != known.end()) return Phrases::GetText(text->second);
+            const auto text = textKeys.find(item.ItemType());
+            if (text != textKeys.end()) return Phrases::GetText(text->second);
             return IsHeroSkin(item.ItemType()) ||
                            Ui::Get().texts.Has("reward/reward_details_" + std::to_string(item.type) + "_0")
                        ? Phrases::GetDescription(item)

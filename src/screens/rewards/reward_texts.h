@@ -2,11 +2,11 @@
 #include "design/goods/gifts.h"
 #include "engine/engine.h"
 
-// What players read of a reward, be it the thing itself or a promise: the same on every card.
+// The texts about a reward, which are the same on every card.
 struct RewardTexts {
-    static std::string Title(const BaseItem& item);          // its name, and how many if it is more than one
-    static std::string About(const BaseItem& item);          // what it is, or what may come of it
-    static std::string Chances(const RandomGiftData& draw);  // a line each: "Gems 8-15: 30%"
+    static std::string Title(const BaseItem& item);          // the name, with the quantity if it is more than one
+    static std::string About(const BaseItem& item);          // a description, or the chances of a random reward
+    static std::string Chances(const RandomGiftData& gift);  // one line for each outcome, such as "Gems 8-15: 30%"
     static void ShowDetails(const BaseItem& item);           // opens RewardDetailsScene
-    static bool CanBeTouched(const Node& cell);              // not in a button, which wants the touch itself
+    static bool CanBeTouched(const Node& cell);              // false inside a button, which handles the touch itself
 };

@@ -1,16 +1,16 @@
 #pragma once
 #include "item_view_ui.h"
 
-// A place for one thing: shows it, and tells when it is tapped.
+// A slot for one item, which reports taps.
 class SelectItemUI : public Component {
 public:
     using OnClick = std::function<void(const std::shared_ptr<BaseItem>& item, int index)>;
     Ref<ItemViewUI> itemViewUI;
-    Ref<Node> selectedGo, imgUndo, emptyGo;  // each may be absent
+    Ref<Node> selectedGo, imgUndo, emptyGo;  // each may be null
     FIELDS(Component, itemViewUI, selectedGo, imgUndo, emptyGo)
     OPERATIONS(Component, OnClickBtn)
 
-    void SetData(const std::shared_ptr<BaseItem>& item, OnClick handleOnClick, int index);  // no item empties it
+    void SetData(const std::shared_ptr<BaseItem>& item, OnClick handleOnClick, int index);  // null: an empty slot
     void ShowSelected(bool isActive);
     void OnClickBtn();
 

@@ -5,11 +5,11 @@
 #include "ui/button.h"
 #include "ui/text.h"
 
-// The player ticks so many of several things. However he leaves, what is ticked then is his answer.
+// The player ticks a number of items. The ticked ones are reported when the popup closes, however it was closed.
 class TickListScene : public ScreenWithData<ItemChoice> {
 public:
     Ref<Text> details;
-    Ref<Node> items, itemTemplate;  // thing: a template with a SelectItemUI
+    Ref<Node> items, itemTemplate;  // itemTemplate has a SelectItemUI
     Ref<Button> takeButton;
     FIELDS(Screen, details, items, itemTemplate, takeButton)
 
