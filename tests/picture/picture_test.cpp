@@ -40,7 +40,7 @@ struct PictureTest : testing::Test {
             std::vector<SDL_Renderer*> all{MakeHeadlessRenderer(200, 100)};
             SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengl");
             SDL_Window* window = SDL_CreateWindow("", 0, 0, 200, 100, SDL_WINDOW_HIDDEN);
-            if (SDL_Renderer* chip = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED)) all.push_back(chip);
+            if (SDL_Renderer* gpu = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED)) all.push_back(gpu);
             return all;
         }();
         return renderers;
@@ -148,7 +148,7 @@ TEST_F(PictureTest, PainterPutsTheRightColoursInTheRightPlaces) {
             SDL_RenderReadPixels(renderer, &at, SDL_PIXELFORMAT_ARGB8888, &pixel, 4);
             for (int shift : {0, 8, 16})
                 EXPECT_NEAR(int(pixel >> shift & 255), int(c.expected >> shift & 255), 3)
-                    << c.what << std::hex << " " << pixel << (painter.CanCacheDrawings() ? "" : " on the chip");
+                    << c.what << std::hex << " " << pixel << (painter.CanCacheDrawings() ? "" : " on the GPU");
         }
     }
 }
@@ -166,7 +166,7 @@ TEST_F(PictureTest, PagesThatAreEmptyGo) {
         for (const Picture& other : others) painter.Free(other);
         for (int frame = 0; frame < 256; ++frame) painter.Flush();
         const Picture late = add(green);
-        EXPECT_LT(late.page, stays.page) << "where the first pages were";
+        EXPECT_LT(late.page, stays.page) << "the pages of freed pictures are reused";
         painter.SetView({});
         painter.Draw(stays, {4, 4}, {8, 8});
         painter.Draw(late, {14, 4}, {8, 8});
@@ -262,9 +262,9 @@ TEST_F(PictureTest, ClipsFlow) {
 }
 
 struct Listener : Component {
-    std::string heard;
-    OPERATIONS(Component, Hear, Turn)
-    void Hear(const std::string& what) { heard += what; }
+    std::string eventLog;
+    OPERATIONS(Component, Log, Turn)
+    void Log(const std::string& what) { eventLog += what; }
     void Turn() { Get<Animator>()->Play("other"); }
 };
 REGISTER_COMPONENT(Listener)
@@ -273,16 +273,16 @@ REGISTER_COMPONENT(Listener)
 TEST_F(PictureTest, ClipsCallOperationsOnTime) {
     World world;
     world.templates.Add("test", R"xml(<templates><object name="unit"><Animator startClip="walk">
-        <clip name="walk" length="1" loop="true"><event time="0" call="Hear(w)"/><event time="0.5" call="Hear(W)"/></clip>
-        <clip name="attack" length="1" tag="busy"><event time="0.5" call="Hear(a)"/><event time="1" call="Hear(A)"/></clip>
-        <clip name="turn" length="1"><event time="0.2" call="Turn"/><event time="0.2" call="Hear(never)"/></clip>
-        <clip name="other" length="1" holdsLastPose="true"><event time="1" call="Hear(o)"/></clip>
+        <clip name="walk" length="1" loop="true"><event time="0" call="Log(w)"/><event time="0.5" call="Log(W)"/></clip>
+        <clip name="attack" length="1" tag="busy"><event time="0.5" call="Log(a)"/><event time="1" call="Log(A)"/></clip>
+        <clip name="turn" length="1"><event time="0.2" call="Turn"/><event time="0.2" call="Log(never)"/></clip>
+        <clip name="other" length="1" holdsLastPose="true"><event time="1" call="Log(o)"/></clip>
         <clip name="die" length="1"/>
         </Animator><Listener/></object></templates>)xml");
     struct Case {
         const char* play;
         float speed, seconds;
-        const char *heard, *then;
+        const char *eventLog, *then;
         bool over;
     };
     const Case cases[] = {
@@ -297,7 +297,7 @@ TEST_F(PictureTest, ClipsCallOperationsOnTime) {
         animator.speed = c.speed;
         animator.Play(c.play);
         for (int frame = 0; frame < int(c.seconds * 100 + 0.5f); ++frame) world.RunFrame(0.01f);
-        EXPECT_EQ(node.Get<Listener>()->heard, c.heard) << c.play << " " << c.speed;
+        EXPECT_EQ(node.Get<Listener>()->eventLog, c.eventLog) << c.play << " " << c.speed;
         EXPECT_EQ(animator.CurrentClip(), c.then) << c.play;
         EXPECT_EQ(animator.HasFinished(), c.over) << c.play;
         node.Destroy();
@@ -330,14 +330,14 @@ TEST_F(PictureTest, CameraHoldsThePlaceUnderTheFingerAndItsLimits) {
 // Trails hang on this: it must know its way at any frame rate, for a second back.
 TEST_F(PictureTest, WakeRemembersWhereItWas) {
     for (const float framesPerSecond : {15.0f, 60.0f, 240.0f, 1000.0f}) {
-        PositionHistory wake;
+        PositionHistory history;
         for (int frame = 0; float(frame) < 3 * framesPerSecond; ++frame) {
             const float time = float(frame) / framesPerSecond;
-            wake.Add(time, {time * 10, 0});
+            history.Add(time, {time * 10, 0});
         }
         for (const float back : {0.0f, 0.01f, 0.5f, 1.0f}) {
             const float time = 3 - 1 / framesPerSecond - back;
-            EXPECT_NEAR(wake.At(time).x, time * 10, 0.02f) << framesPerSecond << " " << back;
+            EXPECT_NEAR(history.At(time).x, time * 10, 0.02f) << framesPerSecond << " " << back;
         }
     }
 }
@@ -348,24 +348,24 @@ TEST_F(PictureTest, AFigureWearsALookOnItsHead) {
                       dressed = Headwear::ReadFigure(CONTENT, "figures/orc+crown");
     EXPECT_FALSE(hasHat(bare));
     EXPECT_TRUE(hasHat(dressed));
-    EXPECT_GT(SvgSize(dressed).y, SvgSize(bare).y) << "what sticks out is not cut off";
-    EXPECT_FALSE(hasHat(Headwear::ReadFigure(CONTENT, "figures/bram+crown"))) << "he has no place for one";
+    EXPECT_GT(SvgSize(dressed).y, SvgSize(bare).y) << "the picture grows to hold the hat";
+    EXPECT_FALSE(hasHat(Headwear::ReadFigure(CONTENT, "figures/bram+crown"))) << "this figure has no place for a hat";
 }
 
 // Whatever the artists deliver must be found and fit together; the log says what does not.
 TEST_F(PictureTest, ArtIsWhole) {
     Painter painter(Renderers()[0]);
     painter.folder = CONTENT;
-    SceneAssets gallery(painter, 20);
+    SceneAssets assets(painter, 20);
     World world;
     std::vector<std::string> names;
     for (const char* folder : {"figures", "towers"})
         for (const fs::directory_entry& file : fs::directory_iterator(painter.folder + "/" + folder))
             if (file.path().extension() == ".svg")
                 names.push_back(std::string(folder) + "/" + file.path().stem().string());
-    gallery.PreloadFigures(names);
+    assets.PreloadFigures(names);
     for (const std::string& name : names) {
-        const auto figure = gallery.FindFigure(name);
+        const auto figure = assets.FindFigure(name);
         ASSERT_TRUE(figure) << name;
         EXPECT_TRUE(figure->FindClip("idle")) << name;
     }
@@ -373,11 +373,11 @@ TEST_F(PictureTest, ArtIsWhole) {
         if (!file.is_regular_file()) continue;
         const MapLayout layout(painter.folder + "/maps", file.path().stem().string());
         EXPECT_FALSE(layout.towerSlots.empty() || layout.roads.empty()) << file.path();
-        for (const MapLayout::Items* stamps : {&layout.flatItems, &layout.standingItems})
-            for (const MapLayout::Item& stamp : *stamps)
-                EXPECT_TRUE(fs::exists(layout.pictureFolder + stamp.picture + ".svg") ||
-                            fs::exists(layout.commonPictureFolder + stamp.picture + ".svg"))
-                    << file.path() << " " << stamp.picture;
+        for (const MapLayout::Items* items : {&layout.flatItems, &layout.standingItems})
+            for (const MapLayout::Item& item : *items)
+                EXPECT_TRUE(fs::exists(layout.pictureFolder + item.picture + ".svg") ||
+                            fs::exists(layout.commonPictureFolder + item.picture + ".svg"))
+                    << file.path() << " " << item.picture;
     }
 }
 
@@ -434,20 +434,19 @@ TEST_F(PictureTest, MapIsWholeAfterItWasGivenUp) {
             const uint32_t middle = pixel >> 8 & 255;
             ++all, green += middle > (pixel & 255) && middle > (pixel >> 16 & 255);
         }
-    EXPECT_LT(green, all / 10) << "its floor is a picture that lies on grass";
+    EXPECT_LT(green, all / 10) << "the hall's floor must cover the grass";
 }
 
 // Everything goes by itself, or when it is told to, and its object is used again.
 TEST_F(PictureTest, EffectsComeToAnEnd) {
     Painter painter(Renderers()[0]);
     painter.folder = CONTENT;
-    SceneAssets gallery(painter, 20);
+    SceneAssets assets(painter, 20);
     World world;
     Node::Make("camera").Add<Camera>();
     for (int number = 0; number < 400; ++number)
         for (const bool missile : {false, true}) {
-            const EffectConfig* line =
-                missile ? gallery.effects.FindMissile(number) : gallery.effects.FindEffect(number);
+            const EffectConfig* line = missile ? assets.effects.FindMissile(number) : assets.effects.FindEffect(number);
             if (!line) continue;
             Effect& effect = missile ? Effect::Launch(number, {0, 0}) : Effect::Show(number, {0, 0});
             const uint64_t id = effect.Id();

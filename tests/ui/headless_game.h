@@ -26,7 +26,7 @@ public:
         world.RunFrame(seconds);
         painter.Flush();
     }
-    ScriptRunner MakeDriver() {
+    ScriptRunner MakeScriptRunner() {
         return {[this](float seconds) { RunFrame(seconds); },
                 [this](const std::string& file) { return SavePng(renderer, file); }};
     }

@@ -76,10 +76,10 @@ private:
         --pauses;
     }
     void PlayWithoutDisplay(const BattleSetup& setup) {
-        LoadingOverlay* curtain = std::exchange(LoadingOverlay::current, nullptr);
+        LoadingOverlay* overlay = std::exchange(LoadingOverlay::current, nullptr);
         Instantiate(*program.world.templates.Get("Battle"), nullptr).Get<GameController>()->PlayGame(setup);
         program.RunFrame(1 / 60.0f);
-        LoadingOverlay::current = curtain;
+        LoadingOverlay::current = overlay;
     }
     float m_frameSeconds;
 };

@@ -139,17 +139,17 @@ TEST(BattleTaps, AWaveButtonMakesWayForABossesHealth) {
 
 TEST(BattleTaps, TheBattleWaitsForWhoReadsWhatALateVideoHasBrought) {
     BattleRun run(5);
-    const auto past = [&run, &now = World::Get().clock.now] {
+    const auto passedTime = [&run, &now = World::Get().clock.now] {
         const double before = now;
         run.RunScreens(1);
         return now - before;
     };
     Popups::ShowGifts(Gifts());
     run.RunScreens(1);
-    EXPECT_EQ(past(), 0);
+    EXPECT_EQ(passedTime(), 0);
     ScreenStack::Instance().Close();
     run.RunScreens(1);
-    EXPECT_GT(past(), 0.9);
+    EXPECT_GT(passedTime(), 0.9);
 }
 
 TEST(BattleTaps, AWaveButtonMakesWayForANoticeThatStandsThere) {
@@ -259,7 +259,8 @@ TEST(BattleTaps, AreHeardWhileTheBattleHoldsItsBreath) {
     CameraController::Instance->ZoomTo(4, road, 0.1f);
     EXPECT_EQ(PlayScript(run.program, "tap CallWave_0\nrun 0.4\ntap CallWave_0\n"), "");
     EXPECT_EQ(run.CurrentBattle().plan.StartedWaves(), 1);
-    EXPECT_EQ(CameraController::Instance->cameraState, CAMERA_STATE::LOCK) << "he looks away from who speaks";
+    EXPECT_EQ(CameraController::Instance->cameraState, CAMERA_STATE::LOCK)
+        << "the camera must stay on the speaking boss";
     --World::Get().clock.pauseCount;
     PlayerProfile::Unload();
 }
@@ -463,7 +464,8 @@ TEST_P(EachTenMaps, ShowEveryTowerPlaceAndLetItBeTouchedOnEachShapeOfScreen) {
                 EXPECT_EQ(TowerRing::Instance->SlotPosition(), place->GetNode().Position()) << name;
                 const Vec2 ring = Layout::FrameOf(TowerRing::Instance->GetNode()).Middle();
                 constexpr float kInside = 110;
-                EXPECT_LT((ring - pixel).Length() / Ui::Get().Scale(), kInside) << name << ": it surrounds another one";
+                EXPECT_LT((ring - pixel).Length() / Ui::Get().Scale(), kInside)
+                    << name << ": the ring surrounds another slot";
                 BattleHud::Instance->ClosePanel(true);
             }
         }

@@ -36,7 +36,7 @@ TEST_F(BossSkills, NobodyStripsOldAvalancheDuringHisIceAge) {
     RunSeconds(0.5f);
     EXPECT_EQ(strip(), 0);
     RunSeconds(3);
-    EXPECT_EQ(strip(), 10) << "it is over";
+    EXPECT_EQ(strip(), 10) << "the ice age is over";
 }
 
 // The ropes fly to them first; from then on they are hurt as often as it says.

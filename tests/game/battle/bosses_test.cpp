@@ -108,12 +108,12 @@ TEST_F(Bosses, HoldTheBattleUntilTheirNameIsReadAndAreNamedWhenTheyGetAway) {
     struct EscapeListener : Engine::Tracked {
         int escaped = -1;
         void OnGranted(const BattleResult& result) { escaped = result.escapedBoss; }
-    } hear;
-    BattleRewards::Granted.Add<&EscapeListener::OnGranted>(&hear);
+    } listener;
+    BattleRewards::Granted.Add<&EscapeListener::OnGranted>(&listener);
     BattleEvents::EnemyEscaped.Raise(&boss);
     Battle::Current().Decide(true);
     run.RunScreens(0.5f);
-    EXPECT_EQ(hear.escaped, EnemyId::MARSHAL_GRUMBLEGUT);
+    EXPECT_EQ(listener.escaped, EnemyId::MARSHAL_GRUMBLEGUT);
 }
 
 TEST_F(Bosses, CastNothingBeforeTheyAreSeen) {
@@ -143,7 +143,7 @@ TEST_P(StoryOf, ABossGoesOnWhenThePlayerHasClosedWhatLayAboveIt) {
         run.RunScreens(1);
         const float stood = gloam.myAnim->ClipProgress();
         run.RunScreens(19.3f);
-        EXPECT_EQ(gloam.myAnim->ClipProgress(), stood) << "she moves behind it, " << moment;
+        EXPECT_EQ(gloam.myAnim->ClipProgress(), stood) << "the boss moves behind the window, " << moment;
         ScreenStack::Instance().Close();
         run.RunScreens(0.5f);
         EXPECT_EQ(pauses, 1) << moment;
@@ -166,7 +166,7 @@ TEST_F(Bosses, AHeroWhoWasFlungAwayIsSeenAgain) {
 // It goes where he is sent and fights nobody. Either its time ends and he is back, or it is felled, and he with it.
 TEST_F(Bosses, WhoeverTheQueenCursesIsASkeletonForAWhile) {
     BattleRun run(28);
-    UpdateKiller bolt;
+    UpdateKiller killer;
     const auto skeleton = [] { return World::Get().Root().GetInChildren<CursedSkeleton>(); };
     BaseHero& hero = *HeroSpawner::LivingHeroes().at(0);
     for (bool isFelled : {false, true}) {
@@ -183,7 +183,7 @@ TEST_F(Bosses, WhoeverTheQueenCursesIsASkeletonForAWhile) {
         run.Run(2.5f);
         ASSERT_TRUE(skeleton());
         EXPECT_LT((skeleton()->Position() - place).Length(), 0.1f);
-        if (isFelled) bolt.victim = skeleton();
+        if (isFelled) killer.victim = skeleton();
         run.Run(isFelled ? 0.2f : 12);
         EXPECT_FALSE(skeleton());
         EXPECT_LT((hero.Position() - place).Length(), 0.1f);
@@ -253,7 +253,7 @@ TEST_F(Bosses, WhomSomebodyFreesFromLadyAshgrinsBeamLives) {
     for (const BaseHero* hero : heroes) ASSERT_TRUE(hero->HasEffect(EffectId::LADY_ASHGRIN_SOUL_BIND));
     heroes[0]->RemoveDebuffs();
     for (int i = 0; i < 80 && !heroes[1]->isDead; ++i) {
-        ASSERT_TRUE(heroes[1]->IsStunned()) << "to the end";
+        ASSERT_TRUE(heroes[1]->IsStunned()) << "the stun lasts until death";
         run.Run(0.1f);
     }
     EXPECT_FALSE(heroes[0]->isDead);
@@ -295,7 +295,7 @@ TEST_F(Bosses, MotherGloamRaisesNobodyBeforeSheHasSpoken) {
     BaseEnemy& gloam = SpawnOnLane(EnemyId::MOTHER_GLOAM);
     BaseEnemySkill& raising = *gloam.FindSkill(2);
     raising.data.ratio = 100;
-    const auto fallsBesideHer = [&] {
+    const auto enemiesAfterHeroDeath = [&] {
         hero.Revive();
         hero.GetNode().SetPosition(gloam.Position() + Vec3(1, 0));
         run.Run(0.2f);
@@ -304,10 +304,10 @@ TEST_F(Bosses, MotherGloamRaisesNobodyBeforeSheHasSpoken) {
         return LivingEnemies().size();
     };
     run.Run(4);  // her name has been read
-    EXPECT_EQ(fallsBesideHer(), 1u);
+    EXPECT_EQ(enemiesAfterHeroDeath(), 1u);
     for (int i = 0; i < 300 && !raising.isReady; ++i) run.Run(0.5f);
     run.Run(CloseUp::kZoomTime + 1);
-    EXPECT_EQ(fallsBesideHer(), 2u);
+    EXPECT_EQ(enemiesAfterHeroDeath(), 2u);
 }
 
 TEST_F(Bosses, TwoWhoSpeakAtOnceLetTheBattleGoOn) {

@@ -32,7 +32,7 @@ TEST(BuyBack, GetsAFallenHeroUpForGoldInTheCup) {
         const Vec2 place = Layout::FrameOf(*item->activeGo).Middle();
         ASSERT_TRUE(Ui::Get().FindNodeAt(place)->GetInParents<BuyBackHero>());
         TouchSimulator([&run](float seconds) { run.RunScreens(seconds); }).Tap(place);
-        EXPECT_TRUE(hero->isDead) << "the tap was meant for him, where his price has just appeared";
+        EXPECT_TRUE(hero->isDead) << "the tap was meant for the hero button, where the price has just appeared";
         run.RunScreens(0.5f);
 
         const int price = int(item->hero->RemainingReviveTime() * 100);

@@ -31,8 +31,8 @@ private:
         std::string targetName;
         double startTime = -1, lastTapTime = -1;
     };
-    std::string WhyUnintended(Vec2 at, const std::string& on);
-    void RecordAction(const std::string& deed) { m_actions += deed + " "; }
+    std::string WhyUnintended(Vec2 at, const std::string& target);
+    void RecordAction(const std::string& action) { m_actions += action + " "; }
     void OnTowerBuilt(BaseTower*) { RecordAction("builds"); }
     void OnTowerSold(BaseTower*) { RecordAction("sells"); }
     void OnSkillUpgraded(BaseSkill*, int) { RecordAction("learns"); }

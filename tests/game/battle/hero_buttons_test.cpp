@@ -66,7 +66,7 @@ TEST_P(EachHeroButton, CastsHisSkillAndThenMakesThePlayerWait) {
     battle.run.Run(6);
     battle.hero.OrderMove(battle.hero.Position() + Vec3{-1, 0, 0});
     battle.run.Run(0.3f);
-    EXPECT_EQ(battle.hero.myState, HeroState::MOVE) << "he is free again";
+    EXPECT_EQ(battle.hero.myState, HeroState::MOVE) << "the hero takes orders again";
     battle.run.Run(15);  // all that he does by himself
     EXPECT_FALSE(Battle::Current().IsDecided());
 }
@@ -81,11 +81,13 @@ TEST(HeroButtons, AimAlsoWhereTheNextWaveIsCalled) {
     const Vec2 pixel = gate.ScreenPosition();
     const std::string tap = "tap " + std::to_string(int(pixel.x)) + " " + std::to_string(int(pixel.y));
     EXPECT_EQ(battle.Play("tap Hero_0/Skill\nrun 0.1\n" + tap + "\nrun 0.1"), "");
-    EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::FREE) << "the tap chose a place, and did not open the gate";
+    EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::FREE)
+        << "the tap chose the skill's target and did not press the wave button";
     EXPECT_EQ(battle.Play(tap + "\nrun 0.1"), "");
-    EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::SOFT) << "and now it does";
+    EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::SOFT)
+        << "without a skill to aim, the tap presses the wave button";
     EXPECT_EQ(battle.Play("run 0.3\n" + tap + "\nrun 0.1"), "");
-    EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::FREE) << "a skill may open again by itself";
+    EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::FREE) << "the second tap calls the wave";
 }
 
 TEST(HeroButtons, ShowAFullBarWhenThereIsNoLevelLeft) {
@@ -165,13 +167,13 @@ TEST(HeroButtons, WrensWinterArrowFliesToThePlaceThatWasTapped) {
     ASSERT_NE(first, enemies.end());
     BaseEnemy& enemy = **first;
     const Vec3 post = battle.hero.Position();
-    ASSERT_GT((enemy.Position() - post).Length(), battle.hero.maxAttackRange + 1) << "too far for her bow";
+    ASSERT_GT((enemy.Position() - post).Length(), battle.hero.maxAttackRange + 1) << "beyond the range of Wren's bow";
     constexpr float kUntilItLands = 1.5f;
     EXPECT_EQ(battle.Play("tap Hero_0/Skill"), "");
     EXPECT_EQ(battle.TapPosition(enemy.GetFuturePosition(kUntilItLands)), "");
     battle.run.Run(kUntilItLands + 0.2f);
     EXPECT_LT(enemy.health, enemy.maxHealth);
-    EXPECT_LT((battle.hero.Position() - post).Length(), 0.1f) << "she need not walk";
+    EXPECT_LT((battle.hero.Position() - post).Length(), 0.1f) << "Wren casts without walking";
 }
 
 TEST(HeroButtons, AFallenHeroTakesNoTaps) {
@@ -182,7 +184,7 @@ TEST(HeroButtons, AFallenHeroTakesNoTaps) {
     hero.ReceiveDamage({1e6f, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME});
     ASSERT_TRUE(hero.isDead);
     EXPECT_EQ(battle.TapPosition(Vec2(hero.Position()) + Vec2{0, 0.1f}), "");
-    EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::FREE) << "the next tap means what it says";
+    EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::FREE) << "the fallen hero is not selected";
 }
 
 TEST(HeroButtons, WhoeverIsChosenOverATowersRingIsPointedOut) {
@@ -201,11 +203,12 @@ TEST(HeroButtons, WhoeverReadsAHerosCardSendsHimNowhereWithTheTapThatClosesIt) {
     const BaseHero& hero = *HeroSpawner::LivingHeroes().at(0);
     const std::string card = "run 1\nhold Hero_0\nrun 0.6\nwait UnitInfo\n";
     const Vec2 place = hero.Position(), road = Battle::Current().map->Slots()[0]->defaultRallyPoint;
-    EXPECT_EQ(PlayScript(run.program, "tap Hero_0\nrun 0.6\n" + card), "") << "also of one who was chosen";
+    EXPECT_EQ(PlayScript(run.program, "tap Hero_0\nrun 0.6\n" + card), "") << "also for a selected hero";
     CameraController::Instance->SimulateTap(Camera::Main()->ToScreen(road));
     EXPECT_EQ(PlayScript(run.program, "run 1\ngone UnitInfo\ngone HeroLine\n"), "");
     EXPECT_EQ(Vec2(hero.Position()), place);
-    EXPECT_EQ(PlayScript(run.program, card + "run 9\ngone UnitInfo 0\ngone HeroLine 0\n"), "") << "it goes by itself";
+    EXPECT_EQ(PlayScript(run.program, card + "run 9\ngone UnitInfo 0\ngone HeroLine 0\n"), "")
+        << "the card closes by itself";
     PlayerProfile::Unload();
 }
 
@@ -220,7 +223,8 @@ TEST(HeroButtons, AHerosCardStaysThoughTheFingerThatOpenedItTrembles) {
     hand.SendTouch(SDL_FINGERMOTION, 1, face + Vec2{1, 0}), battle.run.RunScreens(0.1f);
     hand.SendTouch(SDL_FINGERUP, 1, face + Vec2{1, 1});
     EXPECT_EQ(battle.Play("run 0.5\nwait UnitInfo 0\n"), "");
-    EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::SELECT) << "the tap that closes it sends her nowhere";
+    EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::SELECT)
+        << "the tap that closes the card does not move the hero";
 }
 
 TEST(HeroButtons, ATowersRingStaysAsItIsWhenAHeroDropsHisOrder) {
@@ -231,13 +235,13 @@ TEST(HeroButtons, ATowersRingStaysAsItIsWhenAHeroDropsHisOrder) {
     ASSERT_EQ(battle.Play("tap Hero_0/Skill\nrun 0.5"), "");
     ASSERT_EQ(battle.TapPosition(far), "");
     battle.run.Run(0.3f);
-    ASSERT_TRUE(battle.hero.skillModule.hasPendingSkill) << "he is on his way";
+    ASSERT_TRUE(battle.hero.skillModule.hasPendingSkill) << "the hero walks into casting range first";
     Battle::Current().map->Slots()[0]->OnPressed();
     ASSERT_EQ(battle.Play("run 0.5\ntap Hero_0/Skill\nrun 0.5"), "");
     EXPECT_TRUE(TowerRing::Instance->IsActive());
     ASSERT_EQ(battle.TapPosition(far), "");
     battle.run.Run(0.2f);
-    EXPECT_FALSE(TowerRing::Instance->IsActive()) << "a tap beside it closes it";
+    EXPECT_FALSE(TowerRing::Instance->IsActive()) << "a tap beside the ring closes it";
 }
 
 TEST(HeroButtons, NobodyWaitsForAPlaceAfterACloseUp) {

@@ -92,8 +92,8 @@ TEST(ImpatientFinger, BuildsSellsAndTrainsNothingByTapsOnAPlace) {
         for (const Vec2 side :
              {Vec2{0.06f, 0.5f}, {0.94f, 0.5f}, {0.4f, 0.1f}, {0.6f, 0.9f}, {0.08f, 0.1f}, {0.9f, 0.2f}})
             for (const float pause : {0.05f, 0.25f}) {
-                const Vec2 wish = camera.ToScene({side.x * screen.x, side.y * screen.y});
-                camera.MoveTo(Vec2(camera.GetNode().Position()) + Vec2(slot.GetNode().Position()) - wish);
+                const Vec2 corner = camera.ToScene({side.x * screen.x, side.y * screen.y});
+                camera.MoveTo(Vec2(camera.GetNode().Position()) + Vec2(slot.GetNode().Position()) - corner);
                 const Vec2 pixel = camera.ToScreen(slot.GetNode().Position());
                 battle.TapRepeatedly(pixel, 1, 0.05f);
                 const Node* under = Ui::Get().FindNodeAt(pixel);
@@ -105,7 +105,7 @@ TEST(ImpatientFinger, BuildsSellsAndTrainsNothingByTapsOnAPlace) {
                 battle.RunFrames(0.8f);
             }
     }
-    EXPECT_GT(count, 0) << "a button lay there";
+    EXPECT_GT(count, 0) << "a ring button lay under the finger at least once";
 }
 
 // The first press tells what the second one does; after that something else may lie there.
@@ -159,7 +159,7 @@ TEST(ImpatientFinger, FindsTheRingThatItOpenedWhileOttolineReads) {
     battle.RunFrames(3);
     EXPECT_TRUE(TowerRing::Instance->IsActive());
     EXPECT_FALSE(skill.IsSelected());
-    EXPECT_NE(ottoline.myState, HeroState::SKILL) << "she closes her book";
+    EXPECT_NE(ottoline.myState, HeroState::SKILL) << "Ottoline stops casting";
 }
 
 // She aims again by herself a second after each: nobody is to pay for a tap that did not mean it.
@@ -180,16 +180,16 @@ TEST(ImpatientFinger, CastsOttolinesNextBallOnlyWhereHeHasSeenThatSheAims) {
     ASSERT_EQ(charges(), all - 1);
     awaitAim();
     battle.TapRepeatedly(place, 1, 0.1f);
-    EXPECT_EQ(charges(), all - 1) << "that tap was on its way";
+    EXPECT_EQ(charges(), all - 1) << "the player had no time to see the new aim";
     battle.RunFrames(0.4f);
     EXPECT_TRUE(skill.IsSelected());
     battle.TapRepeatedly(place, 1, 0.1f);
-    ASSERT_EQ(charges(), all - 2) << "this one means it";
+    ASSERT_EQ(charges(), all - 2) << "this tap is intended";
 
     BattleEvents::UnitWatched.Raise();  // he has tapped on, at an enemy who stood there
     awaitAim();
     battle.TapRepeatedly(CentreOf(skill), 1, 0.1f);
-    EXPECT_TRUE(skill.IsSelected()) << "he was about to aim himself";
+    EXPECT_TRUE(skill.IsSelected()) << "the tap was meant to start aiming, not to stop it";
     battle.RunFrames(0.3f);
     battle.TapRepeatedly(place, 1, 0.1f);
     EXPECT_EQ(charges(), all - 3);
@@ -374,9 +374,9 @@ private:
     void TapRapidly() {
         const Vec2 at = RandomTapPosition();
         if (Roll(3) == 0) m_touches.WaitForChangeAt(at, 3);
-        const int manner = Roll(int(std::size(TouchSimulator::kRapidGestures)) + 1);
-        const TapGesture& chosen = manner < int(std::size(TouchSimulator::kRapidGestures))
-                                       ? TouchSimulator::kRapidGestures[manner]
+        const int gesture = Roll(int(std::size(TouchSimulator::kRapidGestures)) + 1);
+        const TapGesture& chosen = gesture < int(std::size(TouchSimulator::kRapidGestures))
+                                       ? TouchSimulator::kRapidGestures[gesture]
                                        : TouchSimulator::kDraggedOff;
         m_gestureName = chosen.name;
         m_touches.PerformGesture(at, chosen);

@@ -29,7 +29,7 @@ TEST(Rally, TroopsStayNearTheirTowerAndAGateOpensNowhereElse) {
     };
     send("tap TowerPoint_0\ntap Option_3", barracks);
     const Vec3 now = barracks.barrackRallyModule.rallyPoint;
-    EXPECT_NE(now, before) << "as near to there as they may";
+    EXPECT_NE(now, before) << "the rally point moves as far as the range allows";
     EXPECT_LE(Vec2(now - barracks.Position()).Length(), barracks.rallyRange);
     send("tap TowerPoint_1\ntap Option_3", temple);
     EXPECT_EQ(temple.spaceHoleRallyModule.rallyPoint, gate);

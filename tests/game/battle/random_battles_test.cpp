@@ -63,7 +63,7 @@ public:
         StartBattle();
         const Ref<Battle> battle = &Battle::Current();
         Battle& data = *battle;
-        if (!data.isLoaded) return "it does not begin";
+        if (!data.isLoaded) return "the battle does not load";
         BattleEvents::NewTowerBuilt.Remove<&RandomBattleRun::OnTowerBuilt>(this);
         if (m_player.Roll(3)) data.resources.AddGold(5000 * m_player.Roll(4));
         if (m_player.Roll(2)) data.mapWaves.forbiddenTowers.clear();  // all towers of later maps
@@ -81,18 +81,18 @@ public:
             if (!battle) break;
             if (Battle::Current().IsDecided() && std::exchange(m_isOver, true) == false)
                 m_player.ignoredWidgets.clear();
-            if (std::string wrong = CheckBattle(*battle); !wrong.empty()) return wrong;
-            if (std::string wrong = CheckDisplay(); !wrong.empty()) return wrong;
+            if (std::string error = CheckBattle(*battle); !error.empty()) return error;
+            if (std::string error = CheckDisplay(); !error.empty()) return error;
             if (data.hasSpawnedAll && data.activeEnemyCount < 6 && !std::exchange(m_hasForcedFinish, true))
                 ForceCloseFinish();
             const double now = program.world.clock.now;
             sinceProgress = std::exchange(last, now) == now ? sinceProgress + 1 : 0;
             if (sinceProgress > 4000)  // afterwards he may go round in the offers for long
                 return "the player cannot leave " + ScreenStack::Instance().Front()->GetNode().name;
-            if (now - begun > 4000) return "it does not end";
+            if (now - begun > 4000) return "the battle does not end";
         }
         for (int i = 0; i < 100 && ScreenStack::Instance().IsBusy(); ++i) RunFrames(0.1f);
-        if (std::string wrong = CheckReplay(); !wrong.empty()) return wrong;
+        if (std::string error = CheckReplay(); !error.empty()) return error;
         return CheckAfterBattle();
     }
 
@@ -126,8 +126,8 @@ private:
         if (Battle::Current().activeEnemyCount < 2 && m_player.Roll(2)) ScheduleAction(&RandomBattleRun::CallWave);
     }
     void OnDecided(bool isVictory) {
-        const int lights = Battle::Current().resources.Lives();
-        if (isVictory && lights < 1) s_errors.push_back("a victory without a light");
+        const int lives = Battle::Current().resources.Lives();
+        if (isVictory && lives < 1) s_errors.push_back("a victory without a life left");
         if (m_player.Roll(8) == 0) ScheduleAction(&RandomBattleRun::InterruptRandomly);
     }
     void CallWave() { Orders::CallWave(); }
@@ -194,7 +194,7 @@ private:
         if (ScreenStack::Instance().MainScreenName() != "GamePlay") return "";
         for (int i = 0; i < 600 && !Battle::Current().isLoaded; ++i) program.RunFrame(1 / 60.0f);
         if (const std::string now = DescribeStart(); now != m_startDescription)
-            return "it began with " + m_startDescription + "\nand again with " + now;
+            return "the battle began with " + m_startDescription + "\nand its replay with " + now;
         for (int i = 0; i < 100 && s_errors.empty(); ++i) m_player.Act();
         return s_errors.empty() ? "" : s_errors[0];
     }
@@ -241,8 +241,10 @@ private:
         World::Get().Root().GetAll(enemies);
         return std::ranges::all_of(enemies, [](const BaseEnemy* enemy) {
             const auto* shooter = enemy->As<BaseRangedEnemy>();
-            const BaseUnit* foe = enemy->target ? enemy->target.Get() : shooter ? shooter->rangedTarget.Get() : nullptr;
-            return !enemy->IsActive() || enemy->isDead || (foe && !foe->isDead);
+            const BaseUnit* opponent = enemy->target ? enemy->target.Get()
+                                       : shooter     ? shooter->rangedTarget.Get()
+                                                     : nullptr;
+            return !enemy->IsActive() || enemy->isDead || (opponent && !opponent->isDead);
         });
     }
 
@@ -260,12 +262,12 @@ private:
             beatenBosses += enemy && enemy->isDead && enemy->IsType(UnitType::BOSS);
             if (unit->isDead) continue;
             enemies += enemy && enemy->CanBeTargeted();  // the throne is none
-            if (std::string wrong = CheckIsNotStuck(*unit); !wrong.empty()) return wrong;
+            if (std::string error = CheckIsNotStuck(*unit); !error.empty()) return error;
         }
         const bool isCounted = game.activeEnemyCount >= enemies && game.activeEnemyCount <= enemies + beatenBosses;
         if (!isCounted && !game.IsDecided())
             return std::to_string(enemies) + " enemies, counted as " + std::to_string(game.activeEnemyCount);
-        return game.resources.Gold() < 0 || game.resources.Lives() < 0 ? "less than nothing" : "";
+        return game.resources.Gold() < 0 || game.resources.Lives() < 0 ? "negative gold or lives" : "";
     }
 
     // Nothing on the display waits for a tap that would do nothing.
@@ -273,15 +275,15 @@ private:
         const BattleHud* hud = BattleHud::Instance;
         if (!hud || ScreenStack::Instance().IsBusy()) return "";
         const bool isAiming = hud->UIState() == UI_STATE::TARGET;
-        if (CameraController::Instance->isAiming && !isAiming) return "he aims at nothing";
+        if (CameraController::Instance->isAiming && !isAiming) return "the camera still aims";
         std::vector<HeroButton*> buttons;
         Battle::RootNode()->GetAll(buttons);
         for (const HeroButton* one : buttons) {
             const BaseHero* hero = one->MyHero();
             if (!hero || isAiming) continue;
-            if (one->IsSelected()) return "a hero waits for a place";
+            if (one->IsSelected()) return "a hero still waits for a destination";
             if (one->skillButton->IsSelected() && !hero->skillModule.hasPendingSkill)
-                return "a skill waits for nothing";
+                return "a skill button is selected without a pending skill";
         }
         return "";
     }
@@ -297,9 +299,9 @@ private:
         const auto* enemy = unit.As<BaseEnemy>();
         const auto* shooter = unit.As<BaseRangedEnemy>();
         const auto* archer = unit.As<RangedSoldier>();
-        const bool shootsAtSomebody = (shooter && shooter->rangedTarget) || (archer && archer->rangedTarget);
+        const bool hasRangedTarget = (shooter && shooter->rangedTarget) || (archer && archer->rangedTarget);
         const bool hasTime = enemy && (!enemy->CanBeTargeted() || enemy->aiState == AI_STATE::NONE);  // as the King has
-        if (shootsAtSomebody || hasTime) {
+        if (hasRangedTarget || hasTime) {
             m_lastChanges.erase(unit.Id());
             return "";
         }
@@ -308,7 +310,7 @@ private:
         auto& watched = m_lastChanges[unit.Id()];
         if (!isBusy || watched.first != state) watched = {state, now};
         if (now - watched.second < kLong) return "";
-        return unit.GetNode().name + " stands for ever at " + WriteText(unit.Position()) + ", state " +
+        return unit.GetNode().name + " is stuck at " + WriteText(unit.Position()) + ", state " +
                std::to_string(hero      ? int(hero->myState)
                               : soldier ? int(soldier->MyState())
                               : enemy   ? int(enemy->aiState)
@@ -351,12 +353,12 @@ void PlayRandomBattles(unsigned seed) {
     const std::string folder = testing::TempDir() + "evening_" + std::to_string(getpid()) + "/";
     std::filesystem::create_directories(folder);
     auto settings = std::make_unique<LocalStorage>(folder);
-    auto evening = std::make_unique<RandomBattleRun>(seed);
+    auto run = std::make_unique<RandomBattleRun>(seed);
     for (int i = 0; i < (IsLongRun() ? 5 : 1) && !testing::Test::HasFailure(); ++i) {
-        const std::string wrong = evening->PlayBattle();
-        EXPECT_EQ(wrong, "") << "battle " << i << ": " << evening->description;
+        const std::string error = run->PlayBattle();
+        EXPECT_EQ(error, "") << "battle " << i << ": " << run->description;
     }
-    evening.reset();
+    run.reset();
     PlayerProfile::Unload();
     settings.reset();
     std::filesystem::remove_all(folder);

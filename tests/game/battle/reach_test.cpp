@@ -184,8 +184,8 @@ std::pair<Circle, Circle> CastSkillAt(const SkillCase& cast, const Circle* edge)
         Sprite& circle = *AimIndicator::Instance->circle;
         ring = {circle.GetNode().Position(), battle.DrawnRadius(circle, &Drawable::Draw)};
     }
-    std::unique_ptr<EdgeUnits> witnesses;
-    if (edge) witnesses = std::make_unique<EdgeUnits>(battle, *edge, cast.layer, cast.degrees);
+    std::unique_ptr<EdgeUnits> edgeUnits;
+    if (edge) edgeUnits = std::make_unique<EdgeUnits>(battle, *edge, cast.layer, cast.degrees);
     hero.canAttack = false;
     if (ring.radius > 0) CameraController::Instance->SimulateTap(pixel);
     else hero.OrderSkill(hero.Position());
@@ -195,15 +195,15 @@ std::pair<Circle, Circle> CastSkillAt(const SkillCase& cast, const Circle* edge)
         if (const Circle now = battle.WidestGroundCircle(ring.radius > 0 ? ring.centre : Vec2(hero.Position()));
             now.radius > ground.radius)
             ground = now;
-        if (witnesses && witnesses->UpdateAffected()) --left;
+        if (edgeUnits && edgeUnits->UpdateAffected()) --left;
     }
-    if (witnesses) witnesses->ExpectInsideAffected();
+    if (edgeUnits) edgeUnits->ExpectInsideAffected();
     return {ring, ground};
 }
 
 TEST_P(EachSkill, ReachesAsFarAsItIsDrawn) {
     const auto [ring, ground] = CastSkillAt(GetParam(), nullptr);
-    ASSERT_GT(std::max(ring.radius, ground.radius), 0.2f) << "nothing tells how far it reaches";
+    ASSERT_GT(std::max(ring.radius, ground.radius), 0.2f) << "no circle shows the skill's reach";
     if (ring.radius > 0 && ground.radius > 0) {
         EXPECT_NEAR(ring.radius, ground.radius, kTolerance);
         EXPECT_LT((ring.centre - ground.centre).Length(), kTolerance);
@@ -221,7 +221,7 @@ INSTANTIATE_TEST_SUITE_P(Reach, EachSkill,
 // Celandine's blessing: only who lies inside is back at once.
 TEST(Reach, TheFallenRiseInTheCircleThatIsDrawn) {
     Circle ring;
-    for (const float hair : {0.0f, -kTolerance, kTolerance}) {
+    for (const float margin : {0.0f, -kTolerance, kTolerance}) {
         PlayerProfile::Unload();
         ReachBattle battle(9, 5, 0);
         BaseHero &celandine = *HeroSpawner::FindActiveHero(9), &bram = *HeroSpawner::FindActiveHero(0);
@@ -230,18 +230,18 @@ TEST(Reach, TheFallenRiseInTheCircleThatIsDrawn) {
         const Vec2 pixel = Camera::Main()->ToScreen(Vec2(celandine.Position()) + Vec2{-0.9f, 0.1f});
         EXPECT_EQ(PlayScript(battle.run.program, "tap Hero_0/Skill"), "");
         CameraController::Instance->onAim.Raise(pixel);
-        if (hair == 0) {
+        if (margin == 0) {
             Sprite& circle = *AimIndicator::Instance->circle;
             ring = {circle.GetNode().Position(), battle.DrawnRadius(circle, &Drawable::Draw)};
             continue;
         }
-        const Vec2 grave = ring.centre + Vec2{-ring.radius - hair, 0};
+        const Vec2 grave = ring.centre + Vec2{-ring.radius - margin, 0};
         bram.GetNode().SetPosition({grave.x, grave.y, grave.y / 10});
         bram.ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::AOE});
         ASSERT_TRUE(bram.isDead);
         CameraController::Instance->SimulateTap(pixel);
         battle.run.Run(2);
-        EXPECT_EQ(bram.isDead, hair > 0);
+        EXPECT_EQ(bram.isDead, margin > 0);
     }
 }
 
@@ -262,8 +262,8 @@ Circle PlayOwnSkill(const OwnSkillCase& own, const Circle* edge) {
     BaseEnemy& aim = battle.PlaceGoblin(Vec2(hero.Position()) + Vec2{-0.6f, 0});
     hero.target = &aim;
     hero.canAttack = false;
-    std::unique_ptr<EdgeUnits> witnesses;
-    if (edge) witnesses = std::make_unique<EdgeUnits>(battle, *edge, own.layer, kEdgeDegrees);
+    std::unique_ptr<EdgeUnits> edgeUnits;
+    if (edge) edgeUnits = std::make_unique<EdgeUnits>(battle, *edge, own.layer, kEdgeDegrees);
     battle.IgnoreExisting();
     BaseHeroSkill& skill = *hero.skillModule.GetSkill(own.skill);
     if (skill.autoSkillType == AutoSkillType::ACTIVE) skill.PlaySkill();
@@ -273,9 +273,9 @@ Circle PlayOwnSkill(const OwnSkillCase& own, const Circle* edge) {
         battle.run.Run(0.05f);
         hero.canAttack = false;
         if (const Circle now = battle.WidestGroundCircle(hero.Position()); now.radius > ground.radius) ground = now;
-        if (witnesses) witnesses->UpdateAffected();
+        if (edgeUnits) edgeUnits->UpdateAffected();
     }
-    if (witnesses) witnesses->ExpectInsideAffected();
+    if (edgeUnits) edgeUnits->ExpectInsideAffected();
     return ground;
 }
 
@@ -304,10 +304,10 @@ TEST(Reach, ABigVoiceIsHeardInFrontOfItAlone) {
         battle.run.Run(0.5f);
         rory.canAttack = false;
         const float ahead = rory.IsFacingRight() ? 0 : 180;
-        std::vector<EdgeUnits> heard, others;
+        std::vector<EdgeUnits> inFront, others;
         if (isWatched) {
             const Circle circle{rory.Position(), length};
-            heard.emplace_back(battle, circle, LayerConstants::ENEMY, std::vector{ahead - 22, ahead, ahead + 22});
+            inFront.emplace_back(battle, circle, LayerConstants::ENEMY, std::vector{ahead - 22, ahead, ahead + 22});
             for (const float turn : {-135, -45, 45, 135, 180})
                 others.emplace_back(battle, circle, LayerConstants::ENEMY, std::vector{ahead + turn});
         }
@@ -318,10 +318,10 @@ TEST(Reach, ABigVoiceIsHeardInFrontOfItAlone) {
             rory.canAttack = false;
             // It begins at his feet, so half of it lies to each side of its middle.
             if (!isWatched) length = std::max(length, 2 * battle.WidestGroundCircle(rory.Position()).radius);
-            for (EdgeUnits& one : heard) one.UpdateAffected();
+            for (EdgeUnits& one : inFront) one.UpdateAffected();
             for (EdgeUnits& one : others) EXPECT_FALSE(one.UpdateAffected());
         }
-        for (const EdgeUnits& one : heard) one.ExpectInsideAffected();
+        for (const EdgeUnits& one : inFront) one.ExpectInsideAffected();
         EXPECT_GT(length, 1);
     }
 }
@@ -337,12 +337,12 @@ TEST(Reach, CelandineEncouragesThoseInHerCircle) {
             effect->opacity = 1,
             circle = {celandine.Position(), battle.DrawnRadius(*effect, &Drawable::DrawBelowUnits)};
     ASSERT_GT(circle.radius, 1);
-    for (const float hair : {-kTolerance, kTolerance}) {
+    for (const float margin : {-kTolerance, kTolerance}) {
         BaseEnemy& one = battle.PlaceGoblin({}, LayerConstants::ALLY);
-        const float away = circle.radius + one.Get<Collider>()->Radius() + hair;
+        const float away = circle.radius + one.Get<Collider>()->Radius() + margin;
         one.GetNode().SetPosition(circle.centre + Vec2{-away, 0});
         battle.run.Run(1);
-        EXPECT_EQ(one.critChance > 0, hair < 0);
+        EXPECT_EQ(one.critChance > 0, margin < 0);
     }
 }
 
@@ -364,10 +364,10 @@ std::pair<Circle, Circle> UseItem(int id, const Circle* edge) {
     CameraController::Instance->onAim.Raise(pixel);
     Sprite& circle = *AimIndicator::Instance->circle;
     const Circle ring{circle.GetNode().Position(), battle.DrawnRadius(circle, &Drawable::Draw)};
-    std::unique_ptr<EdgeUnits> witnesses;
+    std::unique_ptr<EdgeUnits> edgeUnits;
     const bool helps = id == int(PowerType::HealingWard);
     if (edge)
-        witnesses = std::make_unique<EdgeUnits>(battle, *edge, helps ? LayerConstants::ALLY : LayerConstants::ENEMY,
+        edgeUnits = std::make_unique<EdgeUnits>(battle, *edge, helps ? LayerConstants::ALLY : LayerConstants::ENEMY,
                                                 kEdgeDegrees);
     if (edge && id == int(PowerType::LandMine)) battle.PlaceGoblin(edge->centre);
     CameraController::Instance->SimulateTap(pixel);
@@ -376,9 +376,9 @@ std::pair<Circle, Circle> UseItem(int id, const Circle* edge) {
         hero.canAttack = false;  // only the item counts
         battle.run.Run(0.05f);
         if (const Circle now = battle.WidestGroundCircle(ring.centre); now.radius > ground.radius) ground = now;
-        if (witnesses) witnesses->UpdateAffected();
+        if (edgeUnits) edgeUnits->UpdateAffected();
     }
-    if (witnesses) witnesses->ExpectInsideAffected(id != int(PowerType::Meteor));
+    if (edgeUnits) edgeUnits->ExpectInsideAffected(id != int(PowerType::Meteor));
     return {ring, ground};
 }
 
@@ -438,10 +438,10 @@ TEST(Reach, TroopsGatherInTheCircleThatIsDrawn) {
     ReachBattle battle;
     const auto& barracks = *BattleRun::BuildTower(0, 1)->As<BarrackTower>();
     battle.run.Run(1);
-    for (const float hair : {-kTolerance, kTolerance}) {
+    for (const float margin : {-kTolerance, kTolerance}) {
         EXPECT_EQ(PlayScript(battle.run.program, "tap TowerPoint_0\ntap Option_3\nrun 0.2"), "");
         Sprite& circle = *Battle::RootNode()->Find("RallyCircle")->Get<RangeCircle>()->circle;
-        const float radius = battle.DrawnRadius(circle, &Drawable::Draw), away = radius + hair;
+        const float radius = battle.DrawnRadius(circle, &Drawable::Draw), away = radius + margin;
         ASSERT_GT(radius, 1);
         constexpr float kToRoad = 1.7f;  // above the tower
         const Vec2 place = Vec2(barracks.Position()) + Vec2{std::sqrt(away * away - kToRoad * kToRoad), kToRoad};
@@ -466,12 +466,12 @@ TEST(Reach, HeroesShootAsFarAsTheirCircleIsDrawn) {
         EXPECT_GT(radius, 1);
         BaseEnemy& goblin = battle.PlaceGoblin({});
         const float edge = radius + goblin.Get<Collider>()->Radius();
-        for (const float hair : {kTolerance, -kTolerance}) {
-            const Vec2 at = Vec2(hero.Position()) + Vec2{-edge - hair, 0};
+        for (const float margin : {kTolerance, -kTolerance}) {
+            const Vec2 at = Vec2(hero.Position()) + Vec2{-edge - margin, 0};
             goblin.GetNode().SetPosition({at.x, at.y, at.y / 10});
             EdgeUnit probe{&goblin, true, goblin.health, goblin.attackInterval};
             for (int frames = 60; frames > 0 && !probe.isAffected; --frames) battle.run.Run(0.05f), probe.Update();
-            EXPECT_EQ(probe.isAffected, hair < 0);
+            EXPECT_EQ(probe.isAffected, margin < 0);
         }
     }
 }
@@ -514,17 +514,17 @@ TEST(Reach, MissilesOfTowersHurtWhomTheyLightUp) {
         Circle ground;
         for (const bool isWatched : {false, true}) {
             BaseEnemy& aim = battle.PlaceGoblin({2, 0.3f});
-            std::unique_ptr<EdgeUnits> witnesses;
-            if (isWatched) witnesses = std::make_unique<EdgeUnits>(battle, ground, LayerConstants::ENEMY, kEdgeDegrees);
+            std::unique_ptr<EdgeUnits> edgeUnits;
+            if (isWatched) edgeUnits = std::make_unique<EdgeUnits>(battle, ground, LayerConstants::ENEMY, kEdgeDegrees);
             fire(aim);
             for (int frames = 24; frames > 0; --frames) {
                 battle.run.Run(0.05f);
                 if (const Circle now = battle.WidestGroundCircle(aim.Position());
                     !isWatched && now.radius > ground.radius)
                     ground = now;
-                if (witnesses) witnesses->UpdateAffected();
+                if (edgeUnits) edgeUnits->UpdateAffected();
             }
-            if (witnesses) witnesses->ExpectInsideAffected();
+            if (edgeUnits) edgeUnits->ExpectInsideAffected();
             else EXPECT_GT(ground.radius, 0.5f);
             std::vector<BaseEnemy*> all;
             Battle::RootNode()->GetAll(all);
@@ -549,30 +549,30 @@ struct EnemySkillCase {
 class EachFoe : public testing::TestWithParam<EnemySkillCase> {};
 
 // Whoever is given a circle is watched there; a marked one is watched as soon as its mark stands.
-Circle PlayEnemySkill(const EnemySkillCase& foe, const Circle* edge) {
+Circle PlayEnemySkill(const EnemySkillCase& attack, const Circle* edge) {
     constexpr double kMoment = 0.2;  // marks snap into their place
     PlayerProfile::Unload();
     ReachBattle battle;
     Battle::Current().setup.mode = GameMode::TOURNAMENT;  // without a story
     HeroSpawner::FindActiveHero(0)->GetNode().SetActive(false);
-    BaseEnemy& enemy = *EnemySpawner::Instance->GetEnemy(foe.id);
+    BaseEnemy& enemy = *EnemySpawner::Instance->GetEnemy(attack.id);
     enemy.Init(Battle::Current().map->GateLane(0, LANE::MID));
     enemy.aiState = AI_STATE::NONE;
     enemy.GetNode().SetPosition({0, 0, 0});
     BaseEnemy& aim = battle.PlaceGoblin({-0.9f, 0}, LayerConstants::ALLY);
     battle.run.Run(0.2f);
 
-    std::unique_ptr<EdgeUnits> witnesses;
+    std::unique_ptr<EdgeUnits> edgeUnits;
     const auto watch = [&](const Circle& circle) {
-        witnesses = std::make_unique<EdgeUnits>(battle, circle, foe.layer, kEdgeDegrees);
+        edgeUnits = std::make_unique<EdgeUnits>(battle, circle, attack.layer, kEdgeDegrees);
     };
     if (edge) watch(*edge);
     battle.IgnoreExisting();
     Random::Seed(7);
     enemy.target = &aim;
     enemy.Face(aim.Position());
-    if (BaseEnemySkill* skill = enemy.FindSkill(foe.skill)) {
-        if (foe.layer == LayerConstants::ALLY) skill->data.stack = 1;  // one at a time, where many fall
+    if (BaseEnemySkill* skill = enemy.FindSkill(attack.skill)) {
+        if (attack.layer == LayerConstants::ALLY) skill->data.stack = 1;  // one at a time, where many fall
         if (skill->data.timePerTime > 0) skill->data.time = skill->data.timePerTime;
         skill->PlaySkill();
     } else enemy.myAnim->SetTrigger("attack");
@@ -582,16 +582,16 @@ Circle PlayEnemySkill(const EnemySkillCase& foe, const Circle* edge) {
     for (int frames = 100; frames > 0; --frames) {
         enemy.target = &aim;
         battle.run.Run(0.05f);
-        if (witnesses) {
-            witnesses->UpdateAffected();
+        if (edgeUnits) {
+            edgeUnits->UpdateAffected();
             continue;
         }
-        const Circle found = battle.WidestGroundCircle({}, foe.isMarked ? 30 : 3);
+        const Circle found = battle.WidestGroundCircle({}, attack.isMarked ? 30 : 3);
         if (found.radius > 0 && seen == 0) seen = now;
         if (found.radius > ground.radius && now > seen + kMoment) ground = found;
-        if (foe.isMarked && ground.radius > 0) watch(ground);
+        if (attack.isMarked && ground.radius > 0) watch(ground);
     }
-    if (witnesses) witnesses->ExpectInsideAffected(foe.hitsAllInside);
+    if (edgeUnits) edgeUnits->ExpectInsideAffected(attack.hitsAllInside);
     return ground;
 }
 
@@ -628,8 +628,8 @@ TEST(Reach, FlowersAndPodsFillWhatTheyLightUp) {
             battle.run.CallWave();
             battle.run.Run(0.3f);
             auto& thing = *Battle::RootNode()->GetInChildren<ChargedScenery>();
-            std::unique_ptr<EdgeUnits> witnesses;
-            if (isWatched) witnesses = std::make_unique<EdgeUnits>(battle, ground, LayerConstants::ENEMY, kEdgeDegrees);
+            std::unique_ptr<EdgeUnits> edgeUnits;
+            if (isWatched) edgeUnits = std::make_unique<EdgeUnits>(battle, ground, LayerConstants::ENEMY, kEdgeDegrees);
             battle.run.Run(0.1f);
             thing.HandleTap();
             for (int frames = 15; frames > 0; --frames) {
@@ -637,9 +637,9 @@ TEST(Reach, FlowersAndPodsFillWhatTheyLightUp) {
                 if (const Circle now = battle.WidestGroundCircle(thing.GetNode().Position());
                     now.radius > ground.radius && !isWatched)
                     ground = now;
-                if (witnesses) witnesses->UpdateAffected();
+                if (edgeUnits) edgeUnits->UpdateAffected();
             }
-            if (witnesses) witnesses->ExpectInsideAffected();
+            if (edgeUnits) edgeUnits->ExpectInsideAffected();
             else EXPECT_GT(ground.radius, 0.5f);
         }
     }
@@ -676,9 +676,9 @@ TEST(Reach, StarsAndBoltsFallOnWhatIsMarked) {
         battle.run.Run(0.3f);  // it grows
         mark = battle.WidestGroundCircle(place);
         ASSERT_GT(mark.radius, 0.5f);
-        EdgeUnits witnesses(battle, mark, LayerConstants::ALLY, kEdgeDegrees);
-        for (int frames = 80; frames > 0; --frames) battle.run.Run(0.05f), witnesses.UpdateAffected();
-        witnesses.ExpectInsideAffected();
+        EdgeUnits edgeUnits(battle, mark, LayerConstants::ALLY, kEdgeDegrees);
+        for (int frames = 80; frames > 0; --frames) battle.run.Run(0.05f), edgeUnits.UpdateAffected();
+        edgeUnits.ExpectInsideAffected();
     }
 }
 
@@ -698,9 +698,9 @@ TEST(Reach, TheThroneStrikesWhoeverIsInItsCircle) {
         if (const Circle now = battle.WidestGroundCircle(throne.Position()); now.radius > circle.radius) circle = now;
     }
     ASSERT_GT(circle.radius, 1);
-    EdgeUnits witnesses(battle, circle, LayerConstants::ALLY, kEdgeDegrees);
-    for (int frames = 30; frames > 0; --frames) battle.run.Run(0.05f), witnesses.UpdateAffected();
-    witnesses.ExpectInsideAffected();
+    EdgeUnits edgeUnits(battle, circle, LayerConstants::ALLY, kEdgeDegrees);
+    for (int frames = 30; frames > 0; --frames) battle.run.Run(0.05f), edgeUnits.UpdateAffected();
+    edgeUnits.ExpectInsideAffected();
 }
 
 // They are painted as they lie, flatter than wide: their width counts.
@@ -718,9 +718,9 @@ TEST(Reach, HarmfulGroundIsAsWideAsItIsPainted) {
             Sprite* painted = ground->GetNode().GetInParents<Ground>()->FindSpriteAt(place);
             ASSERT_TRUE(painted);
             const Circle circle{place, battle.DrawnRadius(*painted, &Drawable::Draw)};
-            EdgeUnits witnesses(battle, circle, LayerConstants::ENEMY, {0, 180});
-            for (int frames = 20; frames > 0; --frames) battle.run.Run(0.05f), witnesses.UpdateAffected();
-            witnesses.ExpectInsideAffected();
+            EdgeUnits edgeUnits(battle, circle, LayerConstants::ENEMY, {0, 180});
+            for (int frames = 20; frames > 0; --frames) battle.run.Run(0.05f), edgeUnits.UpdateAffected();
+            edgeUnits.ExpectInsideAffected();
         }
     }
 }

@@ -73,8 +73,8 @@ void TypicalProgress::Grant(int mapsWon, const std::vector<int>& heroes, int sta
     }
 }
 
-ScriptedPlayer::ScriptedPlayer(BattleRun& run, PlayStyle care, uint64_t seed)
-    : usesItems(care == PlayStyle::CAREFUL), m_run(run), m_style(care), m_random(seed) {
+ScriptedPlayer::ScriptedPlayer(BattleRun& run, PlayStyle style, uint64_t seed)
+    : usesItems(style == PlayStyle::CAREFUL), m_run(run), m_style(style), m_random(seed) {
     StudyMap();
 }
 
@@ -201,23 +201,23 @@ const BaseTower* ScriptedPlayer::FindTower(int slot) const {
     return Battle::Current().map->Slots()[size_t(slot)]->myTower.Get();
 }
 
-bool ScriptedPlayer::Buy(const Purchase& wish) {
-    if (wish.slot < 0 || wish.price > m_run.CurrentBattle().resources.Gold()) return false;
-    const bool isNew = !FindTower(wish.slot);
-    if (!PressTowerButton(wish.slot, wish.button)) return false;
+bool ScriptedPlayer::Buy(const Purchase& purchase) {
+    if (purchase.slot < 0 || purchase.price > m_run.CurrentBattle().resources.Gold()) return false;
+    const bool isNew = !FindTower(purchase.slot);
+    if (!PressTowerButton(purchase.slot, purchase.button)) return false;
     m_lastPurchase = m_time;
     ++m_report.purchases;
-    m_report.goldSpent += wish.price;
-    m_goldSpent += float(wish.price);
-    const BaseTower* tower = FindTower(wish.slot);
+    m_report.goldSpent += purchase.price;
+    m_goldSpent += float(purchase.price);
+    const BaseTower* tower = FindTower(purchase.slot);
     constexpr int kBranchLevel = 3;
     if (tower && tower->level == kBranchLevel && m_report.firstBranchMinutes == 0)
         m_report.firstBranchMinutes = m_time / 60;
     if (printsActions)
-        std::cout << "  " << int(m_time) << " s: " << (tower ? tower->GetNode().name : "?") << " at " << wish.slot
-                  << " for " << wish.price << ", " << m_run.CurrentBattle().resources.Gold() << " gold left\n";
+        std::cout << "  " << int(m_time) << " s: " << (tower ? tower->GetNode().name : "?") << " at " << purchase.slot
+                  << " for " << purchase.price << ", " << m_run.CurrentBattle().resources.Gold() << " gold left\n";
     if (!tower || tower->id != int(TowerType::Barrack)) return true;
-    m_soldierGold += float(wish.price);
+    m_soldierGold += float(purchase.price);
     if (!isNew || m_style != PlayStyle::CAREFUL) return true;
     // the flag goes where the other towers shoot
     const Vec2 place = tower->GetNode().Position();
@@ -228,7 +228,7 @@ bool ScriptedPlayer::Buy(const Purchase& wish) {
     };
     const int gate = int(std::ranges::min_element(m_paths, {}, distance) - m_paths.begin());
     const Vec2 post = BestPosition(gate, place, tower->rallyRange * 0.95f);
-    Battle::Current().map->Slots()[size_t(wish.slot)]->OnPressed();
+    Battle::Current().map->Slots()[size_t(purchase.slot)]->OnPressed();
     TowerRing::Instance->buttons[3]->PressButton();
     Tap(post);
     m_run.Run(0.1f);
@@ -270,8 +270,8 @@ float ScriptedPlayer::DamagePerSecond(const BaseTower& tower, int kind) {
     if (tower.id == int(TowerType::Golem) && enemy.IsType(UnitType::FLY)) return 0;
     const auto [found, isNew] = m_damageCache.try_emplace({&tower, kind});
     if (!isNew) return found->second;
-    const float guard = tower.id == int(TowerType::Mage) ? enemy.maxResistance : enemy.maxArmor;
-    const float hits = std::ceil(enemy.maxHealth / (MeanDamage(tower) * 100 / (100 + guard)));
+    const float defence = tower.id == int(TowerType::Mage) ? enemy.maxResistance : enemy.maxArmor;
+    const float hits = std::ceil(enemy.maxHealth / (MeanDamage(tower) * 100 / (100 + defence)));
     const float crowd = tower.id == int(TowerType::Golem) ? 2.2f : 1;
     return found->second = enemy.maxHealth / hits / tower.maxAttackInterval * crowd;
 }
@@ -447,12 +447,12 @@ void ScriptedPlayer::CastSkills() {
         if (!skill || !skill->isReady) continue;
         // where most stand together, within a short walk unless it reaches everywhere
         constexpr float kCrowd = 1.2f, kWalk = 2.5f;
-        const float way = skill->needsTargetPosition && skill->range == 0 ? 100 : kWalk;
+        const float maxDistance = skill->needsTargetPosition && skill->range == 0 ? 100 : kWalk;
         const auto enemies = LivingEnemies();
         Vec2 best;
         int most = 0;
         for (const BaseEnemy* enemy : enemies) {
-            if (enemy->IsType(UnitType::FLY) || (enemy->Position() - hero->Position()).Length() > way) continue;
+            if (enemy->IsType(UnitType::FLY) || (enemy->Position() - hero->Position()).Length() > maxDistance) continue;
             int crowd = enemy->IsType(UnitType::BOSS) ? 3 : 0;
             for (const BaseEnemy* other : enemies)
                 crowd += (other->Position() - enemy->Position()).Length() < kCrowd && !other->IsType(UnitType::FLY);

@@ -36,7 +36,7 @@ struct BattleReport {
 // Plays a battle by the display's own buttons, and only sees what a player sees.
 class ScriptedPlayer {
 public:
-    ScriptedPlayer(BattleRun& run, PlayStyle care, uint64_t seed);
+    ScriptedPlayer(BattleRun& run, PlayStyle style, uint64_t seed);
     BattleReport Play(float longest = 1800);  // seconds
     bool printsActions = false;               // tells what he buys
     bool usesItems;                           // power items; only the careful one does, unless told to
@@ -51,7 +51,7 @@ private:
     void StudyMap();
     void TakeTurn(float time);
     bool PressTowerButton(int slot, int button);
-    bool Buy(const Purchase& wish);
+    bool Buy(const Purchase& purchase);
     void Tap(Vec2 place);
 
     // purchases

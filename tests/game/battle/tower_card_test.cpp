@@ -46,13 +46,13 @@ public:
         SCOPED_TRACE(m_tower->GetNode().name);
         CheckInFight();
         if (m_tower->nextLevelTowers.empty())
-            for (int lessons = Roll(5); lessons > 0; --lessons) Buy(Roll(2));
+            for (int skillSteps = Roll(5); skillSteps > 0; --skillSteps) Buy(Roll(2));
         if (Roll(2)) m_run.CallWave(), m_run.Run(1);
         OpenRing();
         const Ref<TowerButton> sale = TowerRing::Instance->buttons[5];
-        const int told = ShownPrice(*sale), before = Battle::Current().resources.Gold();
+        const int refund = ShownPrice(*sale), before = Battle::Current().resources.Gold();
         sale->PressButton(), sale->PressButton();
-        EXPECT_EQ(Battle::Current().resources.Gold() - before, told) << "sold";
+        EXPECT_EQ(Battle::Current().resources.Gold() - before, refund) << "sold";
     }
 
 private:
@@ -68,7 +68,7 @@ private:
     }
     // What the panel says of the tower, or of what is being bought: of a change its end.
     std::map<std::string, std::string> ReadPanel() {
-        std::map<std::string, std::string> told;
+        std::map<std::string, std::string> shown;
         std::vector<StatRows*> all;
         Battle::RootNode()->GetInChildren<TowerInfoPanel>()->GetNode().GetAll(all);
         for (const StatRows* rows : all)
@@ -76,9 +76,9 @@ private:
                 if (!rows->IsActive() || !row->IsActive()) continue;
                 const std::string& text = row->Find("Value")->Get<Text>()->ShownText();
                 const size_t arrow = text.find("\u2192 ");
-                told[row->name] = arrow == std::string::npos ? text : text.substr(arrow + strlen("\u2192 "));
+                shown[row->name] = arrow == std::string::npos ? text : text.substr(arrow + strlen("\u2192 "));
             }
-        return told;
+        return shown;
     }
     void Buy(int place) {
         OpenRing();
@@ -123,18 +123,18 @@ private:
         goblin.GetNode().SetPosition({at.x, at.y, at.y / 10});
         goblin.SetLayer(8);
         m_run.Run(3);
-        AttackRecorder blows;
-        for (BaseUnit* one : fighters) one->onAttack.Add<&AttackRecorder::OnAttack>(&blows);
+        AttackRecorder attacks;
+        for (BaseUnit* one : fighters) one->onAttack.Add<&AttackRecorder::OnAttack>(&attacks);
         m_run.Run(20);
-        ASSERT_GT(blows.damages.size(), 3u);
+        ASSERT_GT(attacks.damages.size(), 3u);
         const std::string damage = m_shownStats["Damage"];
         const auto least = std::strtof(damage.c_str(), nullptr),
                    most = std::strtof(damage.c_str() + damage.find(" - ") + 3, nullptr);
-        for (const float blow : blows.damages) {
-            EXPECT_GE(blow, least) << damage;
-            EXPECT_LE(blow, most + 1) << damage;  // the panel cuts off what is behind the point
+        for (const float dealt : attacks.damages) {
+            EXPECT_GE(dealt, least) << damage;
+            EXPECT_LE(dealt, most + 1) << damage;  // the panel cuts off what is behind the point
         }
-        const auto interval = float(blows.times.back() - blows.times.front()) / float(blows.times.size() - 1);
+        const auto interval = float(attacks.times.back() - attacks.times.front()) / float(attacks.times.size() - 1);
         const auto word = [](float seconds) { return UnitTexts::GetAttackSpeedText(seconds); };
         EXPECT_TRUE(word(interval * 0.9f) == m_shownStats["AttackSpeed"] ||
                     word(interval * 1.1f) == m_shownStats["AttackSpeed"])

@@ -128,7 +128,7 @@ TEST_F(Enemies, FightWhoeverHasComeCloseAndWalkOnAfterwards) {
     Blocker& soldier = PlaceBlocker({1, 0});
     soldier.Block(orc);
     Run(3);
-    EXPECT_EQ(soldier.health, 1000) << "he is not close yet";
+    EXPECT_EQ(soldier.health, 1000) << "the blocker has not arrived yet";
     const float stood = orc.Position().x;
     soldier.StartMelee();
     Run(orc.attackInterval + 1);
@@ -160,7 +160,7 @@ TEST_F(Enemies, DieOnceAndComeBackFresh) {
 
     Blocker& late = PlaceBlocker({0, 0});
     late.Block(*first);
-    EXPECT_EQ(late.releaseCount, 1) << "nobody fights a corpse";
+    EXPECT_EQ(late.releaseCount, 1) << "a dead enemy releases its blocker at once";
     Run(3.2f);
     BaseEnemy& second = Spawn(0);
     EXPECT_EQ(&second, first);
@@ -223,7 +223,7 @@ TEST_F(Enemies, ShootAtTheFirstInRangeOnceOnTheMap) {
     EXPECT_TRUE(bowman->IsMoving());
     Blocker& third = PlaceBlocker(bowman->Position() + Vec3(0.5f, 0.3f));
     Run(0.1f);
-    EXPECT_EQ(bowman->rangedTarget.Get(), &third) << "he has forgotten the others";
+    EXPECT_EQ(bowman->rangedTarget.Get(), &third) << "the archer has dropped earlier targets";
 
     second.Block(*bowman);
     EXPECT_FALSE(bowman->rangedTarget);
@@ -256,7 +256,7 @@ TEST_F(Enemies, UseASkillInPlaceOfABlowAndThenCoolDown) {
     EXPECT_TRUE(troll.FindReadySkill());
     troll.isSilenced = true;
     Run(0.1f);
-    EXPECT_EQ(troll.myAnim->CurrentClip(), "attack") << "silence leaves him his club";
+    EXPECT_EQ(troll.myAnim->CurrentClip(), "attack") << "a silenced troll still has its normal attack";
     troll.isSilenced = false;
     Run(troll.attackInterval);
     EXPECT_EQ(troll.myAnim->CurrentClip(), "skill0");
@@ -317,10 +317,10 @@ TEST_F(Enemies, AWargRiderLeavesAnOrcBeforeHeIsGone) {
     EXPECT_EQ(orc->Position(), rider.Position());
     EXPECT_FLOAT_EQ(orc->maxHealth, spawner.FindTemplate(3)->maxHealth * 2);
 
-    BaseEnemy& prey = Spawn(7);
-    prey.lane = nullptr;  // in a griffin's claws
-    Kill(prey);
-    EXPECT_EQ(counter.spawns, 3) << "nobody walks in from where the griffin has gone";
+    BaseEnemy& carried = Spawn(7);
+    carried.lane = nullptr;  // in a griffin's claws
+    Kill(carried);
+    EXPECT_EQ(counter.spawns, 3) << "a rider that the griffin carries leaves no orc";
 
     BaseEnemy& fallen = Spawn(7);
     fallen.SetDetectable(false);  // a gate swallows him
@@ -344,7 +344,7 @@ TEST_F(Enemies, HobnailIsBeatenTwiceAndPaysOnce) {
     EXPECT_TRUE(bar.IsActiveSelf());
     EXPECT_FLOAT_EQ(boss.health, full);
     EXPECT_EQ(boss.expGain, spawner.FindTemplate(9)->expGain);
-    EXPECT_EQ(boss.GetNode().Layer(), LayerConstants::DEFAULT) << "he is getting up";
+    EXPECT_EQ(boss.GetNode().Layer(), LayerConstants::DEFAULT) << "the boss cannot be targeted while getting up";
     Run(1);
     EXPECT_EQ(boss.GetNode().Layer(), LayerConstants::ENEMY);
     Kill(boss);
@@ -376,7 +376,7 @@ TEST_F(Enemies, TheQueenWeepsWithHalfOfHerStrength) {
     EXPECT_EQ(weeping, full.skillSound.sounds);
     Kill(queen);
     Run(6);
-    EXPECT_NE(queen.skillSound.sounds, weeping) << "her wrath sounds the same";
+    EXPECT_NE(queen.skillSound.sounds, weeping) << "the second phase has other sounds";
     EXPECT_FLOAT_EQ(queen.maxDamage, full.maxDamage);
     EXPECT_FLOAT_EQ(queen.moveSpeed, full.maxMoveSpeed);
 }
@@ -414,7 +414,7 @@ TEST_F(Enemies, WhoeverBlocksADreamerPopsHisBubble) {
     const Vec3 overHead = bubble()->GetNode().Position() - dreamer.Position();
     dreamer.GetNode().SetPosition(dreamer.Position() + Vec3(0, 2));
     Run(0.04f);
-    ASSERT_TRUE(bubble()) << "he takes it along";
+    ASSERT_TRUE(bubble()) << "the bubble follows the dreamer";
     EXPECT_NEAR(bubble()->GetNode().Position().y - dreamer.Position().y, overHead.y, 0.1f);
     second.Block(dreamer);
     Run(0.04f);

@@ -29,7 +29,7 @@ TEST_F(AnimationTest, OnlyBlowsBecomeFaster) {
     EXPECT_EQ(anim.CurrentTag(), "skill");
     anim.speed = 0;
     RunSeconds(5);
-    EXPECT_EQ(anim.CurrentTag(), "skill") << "held still";
+    EXPECT_EQ(anim.CurrentTag(), "skill") << "the animation stands still";
 }
 
 TEST(Feet, KeepToTheGround) {
@@ -46,7 +46,7 @@ TEST(Feet, KeepToTheGround) {
     std::vector<float> steps;
     for (const float speed : {0.3f, 1.1f}) {
         const float before = anim.ClipProgress();
-        for (float way = 0; way < oneSecond / 5; way += speed / 60) {
+        for (float distance = 0; distance < oneSecond / 5; distance += speed / 60) {
             node.SetPosition(Vec2(node.Position()) + Vec2{speed / 60, 0});
             program.world.RunFrame(1 / 60.f);
         }

@@ -14,22 +14,22 @@ struct ArmedSkills : testing::Test, TestBattlefield {
         for (; !hero.isDead; RunSeconds(1)) DealDamage(hero, 1e9f);
         hero.remainingReviveTime = 1e6f;
         RunSeconds(100);
-        constexpr long kLooksMeetFrames = 6;
-        while (std::lround(program.world.clock.now * 60) % kLooksMeetFrames) RunSeconds(1 / 60.0f);
+        constexpr long kFramesPerCycle = 6;
+        while (std::lround(program.world.clock.now * 60) % kFramesPerCycle) RunSeconds(1 / 60.0f);
         Random::Seed(3);
         hero.GetNode().SetPosition({});
         hero.Revive();
         BaseEnemy& goblin = SpawnGoblin({-0.9f, 0}, 1e7f, 1);
-        std::string blows, last;
+        std::string attacks, last;
         for (int frame = 0, left = 3; frame < 10 * 60 && left > 0; ++frame) {
             RunSeconds(1 / 60.0f);
             const std::string clip = hero.myAnim->CurrentClip();
             if (std::exchange(last, clip) == clip || clip == "idle" || clip == "move" || clip == "die") continue;
-            blows += clip.starts_with("attack") ? "blow " : clip + " ";
+            attacks += clip.starts_with("attack") ? "blow " : clip + " ";
             --left;
         }
         goblin.GetNode().Destroy();
-        return blows;
+        return attacks;
     }
 };
 

@@ -61,7 +61,7 @@ TEST_F(UnitTest, TheEventsOfAKillingBlow) {
     EXPECT_EQ(listener.eventLog, "crit 60, deal 30, kill 30, killed 30, attack 40, ");
     listener.eventLog.clear();
     attacker.Attack();
-    EXPECT_EQ(listener.eventLog, "crit 60, attack 40, ") << "a corpse is not killed again";
+    EXPECT_EQ(listener.eventLog, "crit 60, attack 40, ") << "a dead unit is not killed again";
     attacker.target = nullptr;
     attacker.Attack();
     DealDamage(MakeUnit(5), 10);
@@ -79,7 +79,7 @@ TEST_F(UnitTest, ImmortalUnitsAreOnlyHealed) {
     unit.SetImmortalFor(5);
     RunSeconds(4.9);
     DealDamage(unit, 10);
-    EXPECT_EQ(unit.health, 70) << "the second call counts anew";
+    EXPECT_EQ(unit.health, 70) << "the second call restarts the duration";
     RunSeconds(0.2);
     DealDamage(unit, 10);
     EXPECT_EQ(unit.health, 60);
@@ -93,8 +93,8 @@ TEST_F(UnitTest, TheEnemiesBehindTheTarget) {
     c.isDead = true;
     EXPECT_EQ(tower.FindDetectedEnemy(0), &b);
     EXPECT_EQ(tower.FindDetectedEnemy(1), &d);
-    EXPECT_EQ(tower.FindDetectedEnemy(2), &b) << "nobody left: the target itself";
-    BaseUnit& stranger = MakeUnit();
-    tower.target = &stranger;
-    EXPECT_EQ(tower.FindDetectedEnemy(1), &stranger);
+    EXPECT_EQ(tower.FindDetectedEnemy(2), &b) << "without another enemy, the target itself";
+    BaseUnit& undetected = MakeUnit();
+    tower.target = &undetected;
+    EXPECT_EQ(tower.FindDetectedEnemy(1), &undetected);
 }

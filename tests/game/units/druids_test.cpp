@@ -58,7 +58,7 @@ TEST_F(Druids, TheDragonBreathesAtWalkersAndOnlySpitsAtFlyers) {
     EXPECT_TRUE(FindActive<DragonFire>());
     EXPECT_LT(walker.health, 1000);
     temple->HandleOnRallyPointChosen({4, 0}, false);
-    EXPECT_TRUE(FindActive<DragonFire>()) << "a tap that failed changes nothing";
+    EXPECT_TRUE(FindActive<DragonFire>()) << "a refused rally point changes nothing";
     temple->HandleOnRallyPointChosen({3.5f, 0}, true);
     EXPECT_FALSE(FindActive<DragonFire>());
     RunSeconds(2);
@@ -128,5 +128,5 @@ TEST_F(Druids, TheGateOpensForWalkersWhoWillBeThere) {
     ASSERT_TRUE(hole);
     EXPECT_EQ(Vec2(hole->GetNode().Position()).x, 2);
     RunSeconds(6);
-    EXPECT_FALSE(FindActive<SpaceHole>()) << "not before its cooldown is over";
+    EXPECT_FALSE(FindActive<SpaceHole>()) << "the gate must wait for its cooldown";
 }

@@ -18,11 +18,11 @@ struct DuelTest : UnitTest {
 TEST_F(DuelTest, AnEnemyHeedsItsBlockerAlone) {
     EXPECT_EQ(orc.target, &first);
     second.StartMelee();
-    EXPECT_FALSE(orc.canAttack) << "it waits for its blocker";
+    EXPECT_FALSE(orc.canAttack) << "the orc waits for its blocker";
     first.StartMelee();
     EXPECT_TRUE(orc.canAttack);
     second.LeaveFight();
-    EXPECT_EQ(orc.target, &first) << "nobody misses a helper";
+    EXPECT_EQ(orc.target, &first) << "a helper may leave";
     first.LeaveFight();
     EXPECT_FALSE(orc.target);
 }
@@ -35,7 +35,7 @@ TEST_F(DuelTest, TheNextOneBlocksWhenItsBlockerHasGone) {
     EXPECT_EQ(orc.target, &second);
     first.Engage(orc);
     orc.BreakFree();
-    EXPECT_FALSE(second.target) << "sent away";
+    EXPECT_FALSE(second.target) << "the enemy made its blocker leave";
     EXPECT_TRUE(first.IsBlockerNeeded());
 }
 
@@ -60,5 +60,5 @@ TEST_F(DuelTest, WhoeverComesInSomebodysPlaceHasHisPart) {
     EXPECT_EQ(orc.target, &first);
     young.TakeOverFight(first);
     first.LeaveFight();
-    EXPECT_EQ(orc.target, &young) << "the old one has nothing to say any more";
+    EXPECT_EQ(orc.target, &young) << "the replaced fighter has no part in the fight any more";
 }

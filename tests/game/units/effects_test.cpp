@@ -44,7 +44,7 @@ struct EffectTest : UnitTest {
 TEST_F(EffectTest, OfOneTypeTheStrongerStays) {
     auto& first = ApplyEffect<StunEffect>(12, 2, unit);
     auto& second = ApplyEffect<StunEffect>(38, 4, unit);
-    EXPECT_FALSE(first.IsOnUnit()) << "a tie goes to the newcomer";
+    EXPECT_FALSE(first.IsOnUnit()) << "of equal effects the newer one stays";
     EXPECT_TRUE(unit.IsStunned());
     EXPECT_FALSE(ApplyEffect<StunEffect>(54, 9, unit, -1).isAccepted);
     EXPECT_EQ(unit.myEffects.size(), 1u);
@@ -84,7 +84,7 @@ TEST_F(EffectTest, TheWorseAndLongerStays) {
     poison(10, 1);
     EXPECT_FLOAT_EQ(unit.moveSpeed, 1);
     RunSeconds(2);
-    EXPECT_TRUE(unit.IsStunned()) << "a short stun frees nobody who is frozen for longer";
+    EXPECT_TRUE(unit.IsStunned()) << "a short stun does not end a longer freeze";
     Afflict::Slow(unit, 75, 1);
     EXPECT_FLOAT_EQ(unit.moveSpeed, 0.5f);
     RunSeconds(5);
@@ -104,9 +104,9 @@ TEST_F(EffectTest, WhatOneGivesNoOtherTakesAway) {
         [=] { affect(EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED, {.part = 0.6f}); },
         [=] { affect(EFFECT_TYPE::ARMOR, StatType::ARMOR, {.amount = -8}); },
         [&] {
-            auto* spur = EffectSpawner::GetEffect<GolemHasteEffect>(142);
-            spur->SetHasteData(1, 0.25f, 1, &unit);
-            spur->Init();
+            auto* haste = EffectSpawner::GetEffect<GolemHasteEffect>(142);
+            haste->SetHasteData(1, 0.25f, 1, &unit);
+            haste->Init();
         },
         [&] {
             auto* shield = EffectSpawner::GetEffect<ArmorUpEffect>(240);
@@ -114,7 +114,7 @@ TEST_F(EffectTest, WhatOneGivesNoOtherTakesAway) {
             shield->Init();
         }};
     for (int order = 0; order < 2; ++order, std::ranges::reverse(all)) {
-        for (const auto& lay : all) lay();
+        for (const auto& applyEffect : all) applyEffect();
         EXPECT_FLOAT_EQ(unit.maxDamage, 20 * 1.5f * 0.8f);
         EXPECT_FLOAT_EQ(unit.critDamage, 27);
         EXPECT_FLOAT_EQ(unit.attackInterval, 1 / 1.25f / 1.6f);
@@ -168,15 +168,15 @@ TEST_F(EffectTest, ColdKeepsTheRedOfRage) {
 }
 
 TEST_F(EffectTest, StackableOnesMindTheirOwnIdOnly) {
-    const auto put = [&](int id) {
+    const auto addEffect = [&](int id) {
         auto* effect = EffectSpawner::GetEffect<StatusEffect>(id);
         effect->myType = EFFECT_TYPE::BUFF, effect->isStackable = true, effect->target = &unit;
         effect->Init();
     };
-    put(900), put(901), put(900);
+    addEffect(900), addEffect(901), addEffect(900);
     EXPECT_EQ(unit.myEffects.size(), 2u);
     RunSeconds(100);
-    EXPECT_EQ(unit.myEffects.size(), 2u) << "without a time they stay";
+    EXPECT_EQ(unit.myEffects.size(), 2u) << "effects without a duration stay";
     unit.RemoveAllEffects();
     EXPECT_TRUE(unit.myEffects.empty());
 }
@@ -198,11 +198,11 @@ TEST_F(EffectTest, EndWithTheirUnit) {
     auto& stun = ApplyEffect<StunEffect>(12, 9, unit);
     unit.GetNode().Recycle();
     EXPECT_TRUE(stun.IsPooled());
-    EXPECT_FALSE(unit.IsStunned()) << "its next life is free";
+    EXPECT_FALSE(unit.IsStunned()) << "the recycled unit starts without effects";
     auto& poison = ApplyEffect<PoisonEffect>(21, 9, boss);
     DealDamage(boss, 5000);
     EXPECT_TRUE(poison.IsPooled());
-    EXPECT_FALSE(ApplyEffect<StunEffect>(12, 9, boss).isAccepted) << "the dead feel nothing";
+    EXPECT_FALSE(ApplyEffect<StunEffect>(12, 9, boss).isAccepted) << "dead units accept no effects";
 }
 
 TEST_F(EffectTest, StatsComeBackExactly) {
@@ -238,7 +238,7 @@ TEST_F(EffectTest, StatsComeBackExactly) {
     AffectStatEffect::ChangeStat(boss, EFFECT_TYPE::BUFF, StatType::HEALTH, {.amount = 300}, 1);
     DealDamage(boss, 1100);
     RunSeconds(1.1);
-    EXPECT_EQ(boss.health, 1) << "the end of a blessing kills nobody";
+    EXPECT_EQ(boss.health, 1) << "the end of a health bonus does not kill";
 }
 
 TEST_F(EffectTest, PoisonTicksForEachSecondThatBegins) {
@@ -251,7 +251,7 @@ TEST_F(EffectTest, PoisonTicksForEachSecondThatBegins) {
     RunSeconds(0.4);
     EXPECT_EQ(unit.health, 1000);
     RunSeconds(1.8);
-    EXPECT_FLOAT_EQ(boss.moveSpeed, 1.4f) << "the slowness lasts all its time";
+    EXPECT_FLOAT_EQ(boss.moveSpeed, 1.4f) << "the slow lasts as long as the poison";
     RunSeconds(5);
     EXPECT_EQ(unit.health, 970);
     EXPECT_EQ(boss.health, 980);
@@ -268,7 +268,7 @@ TEST_F(EffectTest, HealingAndBleedingCountTheirLastSecond) {
     bleed->Init();
     RunSeconds(10);
     EXPECT_EQ(unit.health, 550);
-    EXPECT_EQ(boss.health, 1000 - 2 * 7) << "half as long for him";
+    EXPECT_EQ(boss.health, 1000 - 2 * 7) << "bosses bleed half as long";
 }
 
 TEST_F(EffectTest, ARefreshedPoisonGoesOn) {
@@ -292,14 +292,14 @@ TEST_F(EffectTest, GuardsAndCleansing) {
     slow();
     ApplyEffect<CleanseEffect>(800, 2, unit);
     slow();
-    EXPECT_EQ(unit.moveSpeed, 2) << "also what a poison leaves in his legs";
+    EXPECT_EQ(unit.moveSpeed, 2) << "the slow of a poison is removed, too";
     EXPECT_EQ(unit.myEffects.size(), 1u);
     EXPECT_FALSE(ApplyEffect<PoisonEffect>(21, 9, unit).isAccepted);
     RunSeconds(2.1);
     EXPECT_TRUE(ApplyEffect<PoisonEffect>(21, 1, unit).isAccepted);
     unit.AddDebuffImmunity();
     ApplyEffect<PoisonEffect>(21, 9, unit);
-    EXPECT_TRUE(unit.HasEffect(21)) << "whom a guard refuses takes nobody's place";
+    EXPECT_TRUE(unit.HasEffect(21)) << "a refused effect does not replace the old one";
 
     ApplyEffect<StunEffect>(12, 8, boss);
     ApplyEffect<AntiDebuffEffect>(161, 9, boss);
@@ -325,7 +325,7 @@ TEST_F(EffectTest, WhatAttacksBringAlong) {
     EXPECT_EQ(unit.health, 1000 - 3 * 7);
     EXPECT_EQ(boss.health, 1000 - 3 * 15);
     RunSeconds(2.5);
-    EXPECT_EQ(unit.health, 1000 - 5 * 7) << "who does not strike bleeds on";
+    EXPECT_EQ(unit.health, 1000 - 5 * 7) << "a unit that does not attack bleeds, too";
 }
 
 TEST_F(EffectTest, ADeathMarkBurstsAtItsLastStack) {
@@ -380,11 +380,11 @@ TEST_F(EffectTest, LavaBurnsWhoWalksInIt) {
     flyer.myType = {UnitType::FLY};
     EffectSpawner::GetEffect<LavaEffect>(149)->Init(0.02f, 0, 3, 10, 1, {});
     RunSeconds(5.9);
-    EXPECT_EQ(unit.health, 1000 - 6 * 20) << "as long as it stays";
+    EXPECT_EQ(unit.health, 1000 - 6 * 20) << "one tick a second while the lava lasts";
     EXPECT_EQ(flyer.health, 100);
     unit.GetNode().SetPosition({5, 0, 0});
     RunSeconds(10);
-    EXPECT_LT(unit.health, 1000 - 6 * 20) << "and a while longer";
+    EXPECT_LT(unit.health, 1000 - 6 * 20) << "the burning goes on outside the lava";
     EXPECT_GE(unit.health, 1000 - 10 * 20);
 }
 
@@ -417,7 +417,7 @@ TEST_F(EffectTest, AGuardingCircleLeavesWhatIsOnesOwn) {
     EXPECT_EQ(unit.armor, 10);
     EXPECT_EQ(boss.armor, 0);
     RunSeconds(2);
-    EXPECT_EQ(unit.armor, 10) << "nothing stays for ever";
+    EXPECT_EQ(unit.armor, 10) << "no change outlasts its effect";
     EXPECT_TRUE(unit.myEffects.empty());
 }
 
@@ -441,7 +441,7 @@ TEST_F(EffectTest, OneAuraAtATime) {
     EXPECT_EQ(tower.myEffects.size(), 1u);
     strong->DestroyAura();
     RunSeconds(0.2);
-    EXPECT_EQ(tower.critChance, 10) << "the other one takes over";
+    EXPECT_EQ(tower.critChance, 10) << "the weaker aura takes over";
     weak->GetNode().SetPosition({9, 0, 0});
     RunSeconds(0.2);
     EXPECT_EQ(tower.critChance, 0);
@@ -450,8 +450,8 @@ TEST_F(EffectTest, OneAuraAtATime) {
 
 // Whatever comes over units in whatever order, nothing of it is left when it is over.
 TEST_F(EffectTest, NothingIsLeftBehind) {
-    std::mt19937 chance(11);
-    const auto pick = [&](size_t count) { return size_t(chance() % count); };
+    std::mt19937 random(11);
+    const auto pick = [&](size_t count) { return size_t(random() % count); };
     std::vector<BaseUnit*> units;
     for (int i = 0; i < 6; ++i) units.push_back(&MakeUnit(1e6f));
     for (BaseUnit* one : units) {
@@ -527,9 +527,9 @@ TEST_F(EffectTest, NothingIsLeftBehind) {
                 break;
             }
             case 11: {
-                auto* open = EffectSpawner::GetEffect<DamageTakenEffect>(119);
-                open->SetDamageTakenChange(pick(2) ? 0.5f : -0.5f, time, &on, DamageType(pick(3)));
-                open->Init();
+                auto* vulnerability = EffectSpawner::GetEffect<DamageTakenEffect>(119);
+                vulnerability->SetDamageTakenChange(pick(2) ? 0.5f : -0.5f, time, &on, DamageType(pick(3)));
+                vulnerability->Init();
                 break;
             }
             case 12: {

@@ -52,8 +52,8 @@ TEST_F(GolemBranches, SeedsWaitAtTheirPointAndBurstAmongEnemies) {
     tower.maxMinions = 2;
     tower.UpgradeSkill(0);
     RunSeconds(25);
-    ASSERT_EQ(tower.activeMinions.size(), 2u) << "no more than it may have";
-    EXPECT_TRUE(tower.isReadyToAttack) << "a throw does not end his rocks";
+    ASSERT_EQ(tower.activeMinions.size(), 2u) << "the tower keeps its limit of minions";
+    EXPECT_TRUE(tower.isReadyToAttack) << "the tower goes on attacking after throwing seeds";
     for (const TreeMinion* minion : tower.activeMinions) {
         EXPECT_EQ(minion->MyAIState(), TreeMinion::AIState::IDLE);
         EXPECT_LE(std::abs(minion->Position().x - 1), 0.5f);
@@ -78,7 +78,8 @@ TEST_F(GolemBranches, SeedsWaitAtTheirPointAndBurstAmongEnemies) {
     EXPECT_EQ(second.health, 1000 - 2 * 50);
     EXPECT_TRUE(second.HasEffect(EffectId::SLOW));
     EXPECT_EQ(flyer.health, 1000);
-    EXPECT_EQ(tower.activeMinions.size() + tower.inactiveMinions.size(), 2u) << "they are thrown again";
+    EXPECT_EQ(tower.activeMinions.size() + tower.inactiveMinions.size(), 2u)
+        << "used seeds go back to the tower's pool";
 }
 
 TEST_F(GolemBranches, TheFirstRockPoisonsAndTheNextOnesDoNot) {
@@ -90,7 +91,7 @@ TEST_F(GolemBranches, TheFirstRockPoisonsAndTheNextOnesDoNot) {
     RunSeconds(4.5);  // another rock has hit, and the poison is over
     EXPECT_FALSE(aim.HasEffect(EffectId::POISON));
     RunSeconds(7);
-    EXPECT_TRUE(aim.HasEffect(EffectId::POISON)) << "ready again";
+    EXPECT_TRUE(aim.HasEffect(EffectId::POISON)) << "the skill is ready again";
 }
 
 TEST_F(GolemBranches, ATowerThatGoesTakesItsSeedsWithIt) {

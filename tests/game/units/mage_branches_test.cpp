@@ -59,7 +59,7 @@ TEST_F(MageBranches, ACasterIsHushedBetweenTwoShotsAtSomebodyElse) {
     EXPECT_FALSE(plain.isSilenced);
     RunSeconds(4);
     EXPECT_FALSE(caster.isSilenced);
-    EXPECT_GT(shoot(), unlearnt * 0.93f) << "it costs him no shots";
+    EXPECT_GT(shoot(), unlearnt * 0.93f) << "silencing costs no shots";
     EXPECT_EQ(caster.health, 1e6f);
 }
 
@@ -92,7 +92,7 @@ TEST_F(MageBranches, TheHymnWeakensEnemiesAndHelpsFriendsUntilTheChapelIsGone) {
     const SkillDetailsData card = chapel.mySkills[0].skill->GetDetails(0);
     const float healthBefore = ally.health;
     RunSeconds(double(card[5]) * 20);
-    EXPECT_NEAR(ally.health - healthBefore, card[1] * 20, card[1]) << "as its card says";
+    EXPECT_NEAR(ally.health - healthBefore, card[1] * 20, card[1]) << "the card promises this healing";
     chapel.OnSell();
     RunSeconds(3);
     EXPECT_EQ(enemy.armor, 100);

@@ -97,23 +97,23 @@ TEST_F(NextLife, NobodyWaitsForASoldierWhoIsStunnedOnHisWay) {
     EXPECT_FALSE(goblin.target);
     EXPECT_TRUE(goblin.IsMoving());
     RunSeconds(6);
-    EXPECT_TRUE(goblin.target) << "they come back to it";
+    EXPECT_TRUE(goblin.target) << "the soldiers block it again after the stun";
 }
 
 TEST_F(NextLife, HumphreyRisesOnTheSpotOnlyFromTheDeathThatGrantedIt) {
     BaseHero& humphrey = SpawnHero(int(HeroType::Humphrey));
     RunSeconds(0.1f);
-    auto& verse = dynamic_cast<HumphreySkillData3&>(*humphrey.skillModule.GetSkill(3)->skillData);
-    verse.reviveChance = 100;
+    auto& skillData = dynamic_cast<HumphreySkillData3&>(*humphrey.skillModule.GetSkill(3)->skillData);
+    skillData.reviveChance = 100;
     KillUnit(humphrey);
     RunSeconds(1);
     humphrey.Revive();  // by Celandine
     RunSeconds(1);
-    verse.reviveChance = 0;
+    skillData.reviveChance = 0;
     KillUnit(humphrey);
     RunSeconds(5);
     EXPECT_TRUE(humphrey.isDead);
-    verse.reviveChance = 100;
+    skillData.reviveChance = 100;
     humphrey.Revive();
     KillUnit(humphrey);
     RunSeconds(5);
@@ -134,13 +134,13 @@ TEST_F(NextLife, MortimersBellRingsAllItsTimeAlsoWhenItInterruptsHim) {
     RunSeconds(0.1f);
     mortimer.OrderSkill({});
     RunSeconds(10);
-    const int alone = std::exchange(count.hits, 0);
+    const int uninterrupted = std::exchange(count.hits, 0);
     mortimer.skillModule.GetSkill(2)->PlaySkill();
     RunSeconds(0.1f);
     mortimer.OrderSkill({});
     RunSeconds(10);
-    EXPECT_GT(alone, 0);
-    EXPECT_EQ(count.hits, alone);
+    EXPECT_GT(uninterrupted, 0);
+    EXPECT_EQ(count.hits, uninterrupted);
 }
 
 TEST_F(NextLife, MortimerCanBeCalledAwayBeforeHisSecondBellRings) {
@@ -161,7 +161,7 @@ TEST_F(NextLife, NimbusIsMortalAgainWhoeverTookHimAwayWhileHeEscapedDeath) {
     BaseHero* nimbus = &SpawnHero(int(HeroType::Nimbus));
     RunSeconds(0.1f);
     const float damage = nimbus->maxRangedDamage;
-    const std::pair<const char*, std::function<void()>> ways[] = {
+    const std::pair<const char*, std::function<void()>> interruptions[] = {
         {"a knock-out", [&] { KillUnit(*nimbus); }},
         {"a curse",
          [&] {
@@ -177,7 +177,7 @@ TEST_F(NextLife, NimbusIsMortalAgainWhoeverTookHimAwayWhileHeEscapedDeath) {
              EXPECT_FLOAT_EQ(nimbus->maxRangedDamage, damage);
          }},
     };
-    for (const auto& [name, takeAway] : ways) {
+    for (const auto& [name, takeAway] : interruptions) {
         SCOPED_TRACE(name);
         DealDamage(*nimbus, 1e9f);
         ASSERT_FALSE(nimbus->isDead);
@@ -198,16 +198,16 @@ TEST_F(NextLife, NimbusIsMortalAgainWhoeverTookHimAwayWhileHeEscapedDeath) {
 TEST_F(NextLife, MortimerRemembersOnlyWhomHeHasBuriedInThisLife) {
     BaseHero& mortimer = SpawnHero(int(HeroType::Mortimer));
     RunSeconds(0.1f);
-    const auto beat = [&] {
+    const auto damageGainOfKill = [&] {
         DealDamage(SpawnGoblin({-5, 0}, 10), 1e6f, AttackType::DAMAGE_OVER_TIME, &mortimer);
         return mortimer.minDamage - mortimer.minDamage.Base();
     };
-    const float one = beat();
+    const float one = damageGainOfKill();
     EXPECT_GT(one, 0);
     KillUnit(mortimer);
-    beat();
+    damageGainOfKill();
     mortimer.Revive();
-    EXPECT_FLOAT_EQ(beat(), one);
+    EXPECT_FLOAT_EQ(damageGainOfKill(), one);
 }
 
 TEST_F(NextLife, WhoHidesWhenTheCurseMeetsHerStaysUnseenUnderIt) {

@@ -37,8 +37,8 @@ public:
     std::string FindChanged() {
         std::string changed;
         const std::map<std::string, std::string> now = DescribeUnits();
-        for (const auto& [name, likeness] : now)
-            if (const std::string difference = UnitDescription::Difference(m_newDescriptions.at(name), likeness);
+        for (const auto& [name, description] : now)
+            if (const std::string difference = UnitDescription::Difference(m_newDescriptions.at(name), description);
                 !difference.empty())
                 changed += name + "\n" + difference;
         return changed;
@@ -149,8 +149,8 @@ private:
     // With the same luck, in the same moment between two looks of the triggers, and with turns in the order of coming:
     // else whoever comes out of a pool has his old one.
     void ResetTiming() {
-        constexpr long kLooksMeetFrames = 6;
-        while (std::lround(program.world.clock.now * 60) % kLooksMeetFrames) RunSeconds(1 / 60.0f);
+        constexpr long kFramesPerCycle = 6;
+        while (std::lround(program.world.clock.now * 60) % kFramesPerCycle) RunSeconds(1 / 60.0f);
         std::vector<Component*> parts;
         program.world.Root().GetAll(parts);
         UpdateManager::Instance().Clear();
@@ -276,7 +276,8 @@ private:
         return waiting;
     }
     void KillEnemies() {  // some have a second life, and the King may be in the middle of what nobody can stop
-        for (int blow = 0; blow < 3 || (blow < 10 && !FindLiving<BaseEnemy>().empty()); ++blow, RunSeconds(20))
+        for (int attempt = 0; attempt < 3 || (attempt < 10 && !FindLiving<BaseEnemy>().empty());
+             ++attempt, RunSeconds(20))
             for (BaseEnemy* enemy : FindLiving<BaseEnemy>())
                 enemy->ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::AOE});
     }
@@ -291,20 +292,20 @@ private:
     };
     std::string FindIdleShooters() {
         KillEnemies();
-        AttackerTracker witness;
+        AttackerTracker tracker;
         std::vector<BaseUnit*> shooters = FindLiving<BaseUnit>();
         std::erase_if(shooters, [](BaseUnit* one) { return !one->As<MageDragon>() && !one->As<ShootingTower>(); });
-        std::vector<BaseEnemy*> prey;
+        std::vector<BaseEnemy*> goblins;
         for (const BaseUnit* one : shooters) {
-            prey.push_back(&SpawnUnpooledGoblin(Vec2(one->Position()) + Vec2{0.5f, 0.5f}));
-            prey.back()->SetImmortal(true);
-            prey.back()->onTakeDamage.Add<&AttackerTracker::OnDamageTaken>(&witness);
+            goblins.push_back(&SpawnUnpooledGoblin(Vec2(one->Position()) + Vec2{0.5f, 0.5f}));
+            goblins.back()->SetImmortal(true);
+            goblins.back()->onTakeDamage.Add<&AttackerTracker::OnDamageTaken>(&tracker);
         }
         RunSeconds(25);
         std::string waiting;
         for (const BaseUnit* one : shooters)
-            if (!one->isDead && !witness.attackers.contains(&one->GetNode())) waiting += DescribeUnit(*one);
-        for (BaseEnemy* one : prey) one->GetNode().Destroy();
+            if (!one->isDead && !tracker.attackers.contains(&one->GetNode())) waiting += DescribeUnit(*one);
+        for (BaseEnemy* one : goblins) one->GetNode().Destroy();
         return waiting;
     }
 

@@ -9,9 +9,9 @@
 class UnitDescription {
 public:
     static std::string Describe(BaseUnit& unit) {
-        UnitDescription likeness;
-        likeness.Add(unit.GetNode(), "");
-        return likeness.m_text.str();
+        UnitDescription description;
+        description.Add(unit.GetNode(), "");
+        return description.m_text.str();
     }
     // What of `one` is otherwise in `other`, or nothing.
     static std::string Difference(const std::string& one, const std::string& other) {
