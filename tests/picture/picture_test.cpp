@@ -20,7 +20,7 @@
 
 namespace fs = std::filesystem;
 
-static std::vector<std::string> errors;  // what was logged during a test
+static std::vector<std::string> errors;  // logged during a test
 
 struct PictureTest : testing::Test {
     PictureTest() {
@@ -32,7 +32,7 @@ struct PictureTest : testing::Test {
         onError = nullptr;
         for (const std::string& error : errors) ADD_FAILURE() << error;
     }
-    // The painter's own drawing, and a graphics chip where something plays its part.
+    // A software renderer, and one that uses OpenGL if the machine has it.
     static const std::vector<SDL_Renderer*>& Renderers() {
         static const std::vector<SDL_Renderer*> renderers = [] {
             SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
@@ -68,7 +68,7 @@ TEST_F(PictureTest, AtlasNeverGivesAPlaceTwiceAndGetsAllBack) {
     EXPECT_TRUE(atlas.Allocate(256, 256));
 }
 
-// One picture, red on the left and green on the right, drawn in every way the painter knows.
+// Draws a picture that is red on the left and green on the right in every way that the painter offers.
 TEST_F(PictureTest, PainterPutsTheRightColoursInTheRightPlaces) {
     std::vector<uint32_t> pixels(16 * 16);
     for (size_t i = 0; i < pixels.size(); ++i) pixels[i] = i % 16 < 8 ? 0xff0000ff : 0xff00ff00;
@@ -237,7 +237,7 @@ TEST_F(PictureTest, CacheServesManyGamesAndSurvivesDamage) {
     EXPECT_FALSE(fs::exists(file));
 }
 
-// All clips that are shipped: no value jumps, neither between two keys nor where a loop closes.
+// In all clips of the game no value may jump, neither between two keys nor where a loop starts again.
 TEST_F(PictureTest, ClipsFlow) {
     int tracks = 0;
     for (const char* folder : {"figures", "towers", "effects"})
@@ -269,7 +269,7 @@ struct Listener : Component {
 };
 REGISTER_COMPONENT(Listener)
 
-// The rules of the battle hang on these calls, also where nothing is drawn.
+// The rules of the battle depend on clip events, so they must also come when nothing is drawn.
 TEST_F(PictureTest, ClipsCallOperationsOnTime) {
     World world;
     world.templates.Add("test", R"xml(<templates><object name="unit"><Animator startClip="walk">
@@ -307,7 +307,7 @@ TEST_F(PictureTest, ClipsCallOperationsOnTime) {
 TEST_F(PictureTest, CameraHoldsThePlaceUnderTheFingerAndItsLimits) {
     World world;
     Camera& camera = Node::Make("camera").Add<Camera>();
-    constexpr float kHigh = 5.625f;  // the limits have the shape of the screen
+    constexpr float kHigh = 5.625f;  // the limits have the aspect ratio of the screen
     camera.limitFrom = {-10, -kHigh}, camera.limitTo = {10, kHigh};
     std::mt19937 random(3);
     const auto any = [&](float to) { return float(random() % 1000) / 1000 * to; };
@@ -320,14 +320,14 @@ TEST_F(PictureTest, CameraHoldsThePlaceUnderTheFingerAndItsLimits) {
         const float pixelSize = 1.5f / (camera.pixelsPerUnit * camera.Zoom());
         ASSERT_TRUE(seen.from.x >= -10 - pixelSize && seen.to.x <= 10 + pixelSize &&
                     seen.from.y >= -kHigh - pixelSize && seen.to.y <= kHigh + pixelSize);
-        // Closer is always possible without touching a limit.
+        // Zooming in never meets a limit, so the place must stay under the pointer.
         if (camera.Zoom() >= zoom) {
             ASSERT_LT((camera.ToScene(pixel) - before).Length(), 2 * pixelSize + 1.5f / (camera.pixelsPerUnit * zoom));
         }
     }
 }
 
-// Trails hang on this: it must know its way at any frame rate, for a second back.
+// Trails need the position at any time of the last second, at any frame rate.
 TEST_F(PictureTest, WakeRemembersWhereItWas) {
     for (const float framesPerSecond : {15.0f, 60.0f, 240.0f, 1000.0f}) {
         PositionHistory history;
@@ -352,7 +352,7 @@ TEST_F(PictureTest, AFigureWearsALookOnItsHead) {
     EXPECT_FALSE(hasHat(Headwear::ReadFigure(CONTENT, "figures/bram+crown"))) << "this figure has no place for a hat";
 }
 
-// Whatever the artists deliver must be found and fit together; the log says what does not.
+// All art files must exist and fit together. Errors in the log name what does not.
 TEST_F(PictureTest, ArtIsWhole) {
     Painter painter(Renderers()[0]);
     painter.folder = CONTENT;
@@ -398,7 +398,7 @@ TEST_F(PictureTest, AMapThatWasCutIsNamedAndNotLaid) {
     fs::remove_all(folder);
 }
 
-// Whoever leaves a battle while it loads must find the whole map the next time.
+// The player may leave a battle while its map is painted. The map must still be complete the next time.
 TEST_F(PictureTest, MapIsWholeAfterItWasGivenUp) {
     const std::string folder = testing::TempDir() + "valdric_kest_maps";
     fs::remove_all(folder);
@@ -417,7 +417,7 @@ TEST_F(PictureTest, MapIsWholeAfterItWasGivenUp) {
     int height = 0;
     float line = whole->Tiles().front().from.y;
     for (const MapPainting::Tile& tile : whole->Tiles()) {
-        EXPECT_EQ(tile.from.y, std::exchange(line, tile.to.y));  // a hair between them is a dark line
+        EXPECT_EQ(tile.from.y, std::exchange(line, tile.to.y));  // any gap would be visible as a dark line
         height += tile.raster.height;
         EXPECT_EQ(tile.raster.width, 1060);
         for (const uint32_t pixel : tile.raster.pixels) ASSERT_EQ(pixel >> 24, 255u);
@@ -437,7 +437,7 @@ TEST_F(PictureTest, MapIsWholeAfterItWasGivenUp) {
     EXPECT_LT(green, all / 10) << "the hall's floor must cover the grass";
 }
 
-// Everything goes by itself, or when it is told to, and its object is used again.
+// Every effect must end, by itself or when End is called, and its object must be reused.
 TEST_F(PictureTest, EffectsComeToAnEnd) {
     Painter painter(Renderers()[0]);
     painter.folder = CONTENT;

@@ -17,7 +17,7 @@
 #include <sstream>
 
 static std::vector<std::string> errors;
-static SDL_Renderer* SharedRenderer() {  // one for all tests: it lives to the end of the program
+static SDL_Renderer* SharedRenderer() {  // shared by all tests and never destroyed
     static SDL_Renderer* renderer = MakeHeadlessRenderer(1280, 720);
     return renderer;
 }
@@ -28,7 +28,7 @@ struct UiTest : testing::Test {
         onError = [](const std::string& message) { errors.push_back(message); };
     }
     HeadlessGame game{1280, 720, "en", SharedRenderer()};
-    Node& OpenScreenWith(const std::string& inside) {  // a screen with this in it
+    Node& OpenScreenWith(const std::string& inside) {  // opens a new screen with this content
         static int count = 0;
         const std::string name = "Test" + std::to_string(count++);
         game.world.templates.Add(name,
@@ -60,7 +60,7 @@ static std::string PixelBox(const Node& node) {  // left, top, right, bottom in 
     return text.str();
 }
 
-// In a player's first minutes nothing has been painted yet, and no frame waits for it.
+// In a new game no picture has been painted yet. Frames go on, but a screen stays hidden until its pictures are ready.
 TEST_F(UiTest, AScreenIsSeenOnceItHasItsPictures) {
     const auto isSeen = [&] {
         uint32_t pixel = 0;
@@ -75,7 +75,7 @@ TEST_F(UiTest, AScreenIsSeenOnceItHasItsPictures) {
     game.RunFrame(0.01f);
     EXPECT_TRUE(isSeen() && !PictureLoading::isScreenLoading);
     OpenScreenWith("<object name='Never'><Rect size='301 301'/><Image sprite='Icons/gem'/></object>");
-    BackgroundJobs::isSynchronous = true;  // it closes with its picture still on the way
+    BackgroundJobs::isSynchronous = true;  // the test ends while the picture is still being painted
 }
 
 TEST_F(UiTest, APictureIsSeenWhileItIsPaintedInTheWindowsNewSize) {
@@ -163,24 +163,24 @@ TEST_F(UiTest, TouchesReachTheTopmostWidgetOnly) {
     EventLogger& counter = *root.Get<EventLogger>();
     game.ui.input.sceneTouched.Add<&EventLogger::OnScene>(&counter);
     EXPECT_EQ(Play("tap 640 360\ntap 620 320"), "");
-    EXPECT_EQ(Play("tap 365 380\ntap Small\ntap 365 560"), "");  // beside small ones: still meant
-    EXPECT_EQ(Play("tap 700 360\ntap 940 360"), "");             // covered; deaf
-    EXPECT_EQ(Play("tap 100 100"), "");                          // the battle
+    EXPECT_EQ(Play("tap 365 380\ntap Small\ntap 365 560"), "");  // taps just beside small buttons count
+    EXPECT_EQ(Play("tap 700 360\ntap 940 360"), "");             // a covered and a disabled button
+    EXPECT_EQ(Play("tap 100 100"), "");                          // reaches the battle behind the screen
     EXPECT_EQ(counter.eventLog, "low low small small tiny scene ");
     EXPECT_EQ(Play("tap Cover/Nothing"), "line 1: tap Cover/Nothing: there is no Cover/Nothing\n");
     EXPECT_EQ(Play("tap Hidden"), "line 1: tap Hidden: Hidden is not active: it is switched off\n");
 
-    // The second finger works while the first is down; one that leaves its button is no tap.
+    // A second finger can tap while the first is down. A finger that has left its button does not tap.
     counter.eventLog.clear();
     SendTouch(SDL_FINGERDOWN, 1, 640, 360);
     SendTouch(SDL_FINGERDOWN, 2, 340, 360);
     SendTouch(SDL_FINGERUP, 2, 340, 360);
     SendTouch(SDL_FINGERMOTION, 1, 900, 600);
     SendTouch(SDL_FINGERUP, 1, 900, 600);
-    SendTouch(SDL_FINGERDOWN, 1, 640, 360), SendTouch(SDL_FINGERUP, 1, 900, 600);  // and nobody told how it went
+    SendTouch(SDL_FINGERDOWN, 1, 640, 360), SendTouch(SDL_FINGERUP, 1, 900, 600);  // without a motion event between
     EXPECT_EQ(counter.eventLog, "small ");
 
-    OpenScreenWith("<object name='Shield'><Rect stretch='true'/><Image color='none'/></object>");  // a screen above
+    OpenScreenWith("<object name='Shield'><Rect stretch='true'/><Image color='none'/></object>");  // covers the first
     EXPECT_EQ(Play("tap Small").find("line 1: tap Small: Small is covered by Test"), 0u);
     EXPECT_EQ(Play("run 0.1\ntap High"), "");
     EXPECT_EQ(counter.eventLog, "small high ");
@@ -262,13 +262,13 @@ TEST_F(UiTest, ADragInAListScrollsAndDoesNotTap) {
     EXPECT_EQ(scene.Get<EnemyListScene>()->takeCount, 1);
     EXPECT_EQ(Play("drag List/Take 0 -250\nrun 2"), "");
     EXPECT_EQ(scene.Get<EnemyListScene>()->takeCount, 1);
-    EXPECT_GT(list.Offset().y, 238);                            // and some more by its own speed
-    EXPECT_EQ(Play("drag List/Take 0 -250\ntap 900 400"), "");  // stops it
+    EXPECT_GT(list.Offset().y, 238);                            // the list moves on after the drag
+    EXPECT_EQ(Play("drag List/Take 0 -250\ntap 900 400"), "");  // the tap only stops the list
     EXPECT_EQ(scene.Get<EnemyListScene>()->takeCount, 1);
 
     list.SetRelativePosition({0, 1});
     EXPECT_EQ(Play("run 0.1\ndrag List 0 -200\nrun 1"), "");
-    EXPECT_FLOAT_EQ(list.Offset().y, 500 * 104 - list.ViewSize().y);  // came back from past the end
+    EXPECT_FLOAT_EQ(list.Offset().y, 500 * 104 - list.ViewSize().y);  // the list has moved back from beyond its end
     EXPECT_LT(list.CellsInUse(), 8u);
     EXPECT_EQ(list.FindCell(499)->Find("Name")->Get<Text>()->ShownText(), game.ui.texts.Get("enemy/enemy_name23"));
     list.ScrollToCell(100);
@@ -352,7 +352,7 @@ TEST_F(UiTest, TweensEndWithTheirObject) {
     EXPECT_NEAR(a.LocalPosition().y, 25, 0.01f);
     b.Destroy();
     c.Recycle();
-    c.SetActive(true);  // somebody else's now
+    c.SetActive(true);  // reused for something else
     game.world.clock.pauseCount = 1;
     tweens.Rotate(root, 0, 0.5f).InRealTime();
     for (int i = 0; i < 10; ++i) game.RunFrame(0.1f);
@@ -377,7 +377,7 @@ TEST_F(UiTest, ValuesAreWrittenIntoTexts) {
     const struct {
         const char* pattern;
         std::vector<TextValue> values;
-        const char* result;  // none: refused
+        const char* result;  // null if the pattern is refused
     } cases[] = {{"{0} of {1}", {3, "ten"}, "3 of ten"},
                  {"{0} {1:00}:{2:00}", {"2d", 3, 20}, "2d 03:20"},
                  {"{0}", {0.07f * 100}, "7"},
@@ -409,7 +409,7 @@ TEST_F(UiTest, TextsFollowTheLanguageAndTellWhatIsMissing) {
     EXPECT_NE(errors[0].find(":2: Text.key: cannot use \"popup/pausse\""), std::string::npos) << errors[0];
 }
 
-// How wide these words become where a line has so much room (0: any).
+// The width of these words if their lines may be this wide; 0 for any width.
 static float TextWidth(const char* words, float room = 0) {
     TextStyle style;
     style.face = Face::TEXT;
@@ -429,12 +429,12 @@ TEST_F(UiTest, JapaneseLinesEndNeitherInAWordNorBeforeAUnit) {
     EXPECT_EQ(TextWidth("大きな足がたくさん", TextWidth("大きな足がたく")), TextWidth("足がたくさん"));
     EXPECT_EQ(TextWidth("雪と交換", TextWidth("雪と交")), TextWidth("雪と"));
     EXPECT_EQ(TextWidth("ありがとうございました", TextWidth("ありがとう")),
-              TextWidth("ありがとう"));  // no line is that long
+              TextWidth("ありがとう"));  // a word longer than the line is broken
     EXPECT_EQ(TextWidth("次のランタン", TextWidth("次のランタ")), TextWidth("ランタン"));
     EXPECT_EQ(TextWidth("あと3秒", TextWidth("あと3")), TextWidth("あと"));
 }
 
-// Every letter of every text has a picture, and no line runs out of its room.
+// Every character of every text must have a glyph in the game's fonts, and no line may be wider than its place.
 TEST_F(UiTest, AllLanguagesCanBeWritten) {
     Node& root =
         OpenScreenWith("<object name='A'><Rect size='600 400'/><Text font='title' size='24' wrap='true'/></object>");
@@ -444,7 +444,7 @@ TEST_F(UiTest, AllLanguagesCanBeWritten) {
         if (!folder.is_directory()) continue;
         const std::string language = folder.path().filename().string();
         ASSERT_TRUE(game.ui.texts.Load(CONTENT "/texts", language));
-        for (const std::string& fault : game.ui.texts.Check())  // what is not translated yet is shown in English
+        for (const std::string& fault : game.ui.texts.Check())  // missing translations are shown in English
             EXPECT_NE(fault.find(" lacks "), fault.npos) << fault;
         std::string all;
         for (const auto& file : std::filesystem::directory_iterator(folder))
@@ -458,7 +458,7 @@ TEST_F(UiTest, AllLanguagesCanBeWritten) {
             if (!found.isPainted) {
                 glyphs.Paint(found, letter);
                 EXPECT_TRUE(found.ink) << language << " " << letter;
-                // The system's fonts come after our own eight.
+                // The system's fonts come after the game's own eight.
                 EXPECT_LT(found.fontIndex, 8) << letter << " is not in content/fonts: run sources/fonts/subset.py";
             }
         }
@@ -488,7 +488,7 @@ TEST_F(UiTest, ExamplesAreSound) {
             Node& node = game.OpenScreen(screen);
             EXPECT_EQ(Play("run 0.05"), "");
             node.Destroy();
-            EXPECT_EQ(errors, std::vector<std::string>()) << language << " " << screen;  // no word is too long
+            EXPECT_EQ(errors, std::vector<std::string>()) << language << " " << screen;  // all words fit
             errors.clear();
         }
     }

@@ -38,7 +38,7 @@ struct WholeBattle : testing::Test {
     }
 };
 
-// All that a battle came to, at the moment of its end.
+// Summarizes a battle at the moment of its end, to compare two runs.
 struct BattleTally : Tracked {
     int kills = 0;
     std::string summary;
@@ -133,7 +133,7 @@ TEST_F(WholeBattle, AWaveThatIsCalledEarlyPaysForEverySecond) {
     StartWaveButton* button = WaveButtons::Instance->FindButton(0);
     ASSERT_TRUE(button->GetNode().IsActive());
     button->OnPressed();
-    EXPECT_EQ(run.CurrentBattle().plan.StartedWaves(), wave);  // the first tap only tells who comes
+    EXPECT_EQ(run.CurrentBattle().plan.StartedWaves(), wave);  // the first tap only shows the next enemies
     button->OnPressed();
     EXPECT_EQ(run.CurrentBattle().plan.StartedWaves(), wave + 1);
     EXPECT_EQ(run.CurrentBattle().resources.Gold(), gold + 3 * waves.remainingSeconds);
@@ -144,7 +144,7 @@ TEST_F(WholeBattle, HeroesKeepToTheGroundAndTheMap) {
     BattleRun run(8, 0.05f);
     BaseHero& hero = *HeroSpawner::LivingHeroes().at(0);
     const MapController& map = *Battle::Current().map;
-    constexpr Vec2 kAround[] = {{0, 0}, {0.1f, 0}, {-0.1f, 0}, {0, 0.1f}, {0, -0.1f}};  // he may cut a corner
+    constexpr Vec2 kAround[] = {{0, 0}, {0.1f, 0}, {-0.1f, 0}, {0, 0.1f}, {0, -0.1f}};  // heroes cut corners
     const Vec2 edge = map.Layout().size * 0.5f;
     EXPECT_TRUE(hero.movementModule->IsOutside({edge.x + 0.1f, 0, 0}));
     for (const MapLayout::Positions& road : map.Layout().roads)
@@ -212,7 +212,7 @@ TEST_F(WholeBattle, GemsThatFlyUpFromAnEnemyAreHisAfterTheVictory) {
     EXPECT_EQ(Profile<Money>().Gems() - before, float(counter.gems + 7));
 }
 
-// Somebody who can neither be reached nor reach the exit holds up no victory, but a boss takes his time.
+// An enemy that can neither be attacked nor reach the exit must not prevent the victory, unless it is a boss.
 TEST_F(WholeBattle, IsWonThoughAnEnemyIsStuckUnlessHeIsABoss) {
     for (const auto& [id, isWon] : {std::pair{EnemyId::SNUFFER_GOBLIN, true}, {EnemyId::MARSHAL_GRUMBLEGUT, false}}) {
         BattleRun run(0);
@@ -256,7 +256,7 @@ TEST_F(WholeBattle, HeroesLearnFromThoseWhoFallNearThemAndARiseHealsThem) {
 TEST_F(WholeBattle, OffersNoNextWaveOnceItIsLost) {
     BattleRun run(5);
     Battle& game = run.CurrentBattle();
-    float waveTime = 0;  // until all of the wave are out
+    float waveTime = 0;  // seconds until the whole wave has spawned
     for (const EnemyWave::GateSpawns& gate : game.plan.FindWave(0)->Gates()) {
         float seconds = 0;
         for (const EnemySpawnInfo& enemy : gate.enemies) seconds += enemy.time;
@@ -295,10 +295,10 @@ TEST_F(WholeBattle, NoticesOfNewEnemiesFindRoomBesideTowersAndWhoeverLivesThere)
     }
 }
 
-// Towers of all lines with their skills, three heroes who are sent about and cast, all waves, to the end.
+// Plays a whole battle with towers of all lines, their skills, three heroes who move and cast, and all waves.
 TEST_F(WholeBattle, EndsInTheSameNumbersAtAnyFrameRateAndSpeed) {
     const auto play = [this](float frame, float speed, bool isDrawn) {
-        settings = nullptr;  // the heroes have learnt something
+        settings = nullptr;  // else the heroes would keep the experience of the last run
         settings = std::make_unique<LocalStorage>();
         PlayerProfile::Unload();
         BattleRun run(2, frame, 7, {160, 90}, [](BattleSetup& battle) { battle.heroes = {0, 2, 3}; });

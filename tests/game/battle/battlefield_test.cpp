@@ -6,7 +6,7 @@
 
 #include <filesystem>
 
-// Every battlefield that the game ships: whoever paints a new one learns here what units cannot do on it.
+// Checks every battlefield that the game ships. The author of a new map learns here where units cannot walk.
 TEST(Battlefield, UnitsCanWalkAllOfThem) {
     for (const auto& file : std::filesystem::directory_iterator(CONTENT "/maps")) {
         const std::string name = file.path().stem();

@@ -62,7 +62,7 @@ struct BattleCamera : testing::Test {
 
 TEST_F(BattleCamera, ShowsTheWholeFieldAlsoWhenTheWindowChangesItsShape) {
     for (const Vec2 screen : {Vec2{960, 720}, Vec2{1680, 720}, Vec2{1280, 720}}) {
-        controller.ZoomOut(0.03f);  // a boss has spoken
+        controller.ZoomOut(0.03f);  // as after a boss's speech
         program.ui.Resize(int(screen.x), int(screen.y));
         RunFrames(3);
         const Vec2 from = camera.ToScreen({-10, 5.6f}), to = camera.ToScreen({10, -5.6f});
@@ -87,7 +87,7 @@ TEST_F(BattleCamera, ADraggedPlaceStaysUnderTheFingerAndIsNoTap) {
     const float atRelease = camera.GetNode().Position().x;
     SendTouch(SDL_FINGERUP, 1, {800, 360});
     RunFrames(90);
-    EXPECT_LT(camera.GetNode().Position().x, atRelease - 0.2f);  // glides on
+    EXPECT_LT(camera.GetNode().Position().x, atRelease - 0.2f);  // the camera glides on
     EXPECT_EQ(controller.cameraState, CAMERA_STATE::FREE);
     EXPECT_EQ(moves, 1);
     EXPECT_EQ(taps, 0);
@@ -142,7 +142,7 @@ TEST_F(BattleCamera, ATapFindsWhatStandsThereOrJustBesideIt) {
     RunFrames(1);
     struct Case {
         float x;
-        int targetTaps, mapTaps;  // by the battle's buttons: a hero may be meant to stand beside it
+        int targetTaps, mapTaps;  // a tap beside the tower reaches the map, too: a hero may be sent there
     };
     for (const auto& [x, targetTaps, mapTaps] : {Case{0, 1, 0}, {0.7f, 1, 1}, {1.2f, 0, 1}}) {
         TapCounter::taps = taps = 0;

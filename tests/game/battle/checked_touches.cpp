@@ -32,7 +32,7 @@ CheckedTouches::CheckedTouches(std::function<void(float)> wait)
     Ui::Get().soundRequested.Add<&CheckedTouches::OnUiSound>(this);
 }
 
-// A button of a popup has been pressed: it may end the battle, or answer a question.
+// The click of a popup's button, which may end the battle or answer a question.
 void CheckedTouches::OnUiSound(const std::string&) {
     if (m_pressedWidget.find("Scene/") != std::string::npos) RecordAction("answers");
 }
@@ -48,7 +48,7 @@ static std::string NameOfTarget(Vec2 pixel) {
     return button ? WidgetPath(button->GetNode()) + "/" + std::to_string(button->Id()) : kNothingName;
 }
 
-// Less one that somebody is on his way to use.
+// The charges of each hero's skill, without one that a pending cast will use.
 static std::vector<int> AvailableCharges() {
     std::vector<int> all;
     if (!Battle::Exists()) return all;
@@ -64,7 +64,7 @@ std::string CheckedTouches::WhyUnintended(Vec2 at, const std::string& target) {
     const double now = World::Get().clock.realNow;
     if (at == m_appearedPosition && now < m_appearedAt + kReactionTime) return "which had just appeared by itself";
     const bool hasSeen =
-        m_screenChangedAt >= m_tapSeries.startTime && now >= m_screenChangedAt + kReadTime;  // another screen
+        m_screenChangedAt >= m_tapSeries.startTime && now >= m_screenChangedAt + kReadTime;  // the new screen
     if (IsNear(at, m_tapSeries.position, 40) && now < m_tapSeries.lastTapTime + kPause && !hasSeen)
         return target == m_tapSeries.targetName ? "" : "in a series that began on " + m_tapSeries.targetName;
     m_tapSeries =
@@ -78,9 +78,9 @@ void CheckedTouches::SendTouch(uint32_t type, int64_t finger, Vec2 at) {
         m_touches[finger] = {at, target, WhyUnintended(at, target), ButtonAt(at)};
     }
     TouchStart press = m_touches[finger];
-    constexpr float kReleaseMargin = 100;  // off a button's edge, and it still hears him
+    constexpr float kReleaseMargin = 100;  // a button still reacts this far outside its edge
     const bool isOnIt = IsNear(at, press.position, 130) ||
-                        NameOfTarget(at) == press.targetName ||  // a conversation's fills the screen
+                        NameOfTarget(at) == press.targetName ||  // a conversation's button fills the screen
                         (press.button && Layout::FrameOf(press.button->GetNode()).Contains(at, kReleaseMargin));
     if (press.targetName != kMapName && !isOnIt) press.whyUnintended = "though the finger had left it";
     if (IsVerbose()) {
@@ -106,7 +106,7 @@ bool CheckedTouches::WaitForChangeAt(Vec2 at, float seconds) {
     for (; seconds > 0; seconds -= kStep) {
         std::set<std::string> known{kMapName};
         for (const Vec2 offset : {Vec2{}, {beside, 0}, {-beside, 0}, {0, beside}, {0, -beside}})
-            known.insert(NameOfTarget(at + offset));  // what glides there from close by is no surprise
+            known.insert(NameOfTarget(at + offset));  // widgets that glide in from nearby are expected
         RunGame(kStep);
         if (known.contains(NameOfTarget(at))) continue;
         m_appearedPosition = at, m_appearedAt = World::Get().clock.realNow;

@@ -29,7 +29,7 @@ TEST(ElbowRoom, WhoWouldHideEachOtherAreSeenApartThoughNobodyMoves) {
         crowd[i]->aiState = AI_STATE::NONE;
         crowd[i]->GetNode().SetPosition(spot);
         crowd[i]->myAnim->Play("idle");
-        crowd[i]->ReceiveDamage({1, DamageType::DIRECT, AttackType::AOE, nullptr});  // his bar is seen
+        crowd[i]->ReceiveDamage({1, DamageType::DIRECT, AttackType::AOE, nullptr});  // shows the health bar
     }
     const Vec2& beside = crowd[0]->myAnim->drawOffset;
     float fastest = 0;

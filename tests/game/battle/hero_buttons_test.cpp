@@ -23,7 +23,7 @@
 #include <gtest/gtest.h>
 
 namespace {
-// One hero who knows all his skills, in a battle that is played by taps.
+// A battle that is played by taps, with one hero who knows all skills.
 struct HeroBattle {
     LocalStorage settings;
     BattleRun run;
@@ -67,7 +67,7 @@ TEST_P(EachHeroButton, CastsHisSkillAndThenMakesThePlayerWait) {
     battle.hero.OrderMove(battle.hero.Position() + Vec3{-1, 0, 0});
     battle.run.Run(0.3f);
     EXPECT_EQ(battle.hero.myState, HeroState::MOVE) << "the hero takes orders again";
-    battle.run.Run(15);  // all that he does by himself
+    battle.run.Run(15);  // automatic skills, too
     EXPECT_FALSE(Battle::Current().IsDecided());
 }
 INSTANTIATE_TEST_SUITE_P(HeroButtons, EachHeroButton, testing::Values(0, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13));
@@ -100,7 +100,7 @@ TEST(HeroButtons, ShowAFullBarWhenThereIsNoLevelLeft) {
 }
 
 TEST(HeroButtons, ShowWhatTheSkillDoesNext) {
-    for (const int id : {7, 11}) {  // Rory at full power, Garrick as a wolf
+    for (const int id : {7, 11}) {  // Rory powered up, Garrick as a wolf
         PlayerProfile::Unload();
         HeroBattle battle(id);
         battle.run.Run(1);
@@ -115,7 +115,7 @@ TEST(HeroButtons, ShowWhatTheSkillDoesNext) {
     }
 }
 
-// Tavish while he rages, Celandine as long as she stands.
+// Tavish's effect is shown while he rages, Celandine's as long as she lives.
 TEST(HeroButtons, WhatLastsIsSeenAsLongAsItDoes) {
     for (const auto& [id, effect] : {std::pair(12, EffectId::TAVISH_RAGE), {9, EffectId::CELANDINE_ENCOURAGEMENT}}) {
         PlayerProfile::Unload();
@@ -212,7 +212,7 @@ TEST(HeroButtons, WhoeverReadsAHerosCardSendsHimNowhereWithTheTapThatClosesIt) {
     PlayerProfile::Unload();
 }
 
-// No finger lies still on glass.
+// A finger on a touch screen always moves a little.
 TEST(HeroButtons, AHerosCardStaysThoughTheFingerThatOpenedItTrembles) {
     PlayerProfile::Unload();
     HeroBattle battle(2);
@@ -279,26 +279,26 @@ TEST(HeroButtons, ASkillThatCannotBeCastLeavesWhoeverIsChosen) {
     HeroBattle battle(0);
     battle.run.Run(1);
     ASSERT_EQ(battle.Play("tap Hero_0\nrun 0.5"), "");
-    battle.hero.skillModule.canCast = false;  // a curse holds him
+    battle.hero.skillModule.canCast = false;  // as under a curse
     ASSERT_EQ(battle.Play("tap Hero_0/Skill\nrun 0.5"), "");
     EXPECT_TRUE(Battle::Current().GetNode().GetInChildren<HeroButton>()->IsSelected());
 }
 
-// Else the land would stay dark while all cheer, and behind the result.
+// Otherwise the map would stay darkened during the victory and behind the result.
 TEST(HeroButtons, NobodyAimsAnyMoreOnceTheBattleIsOver) {
     PlayerProfile::Unload();
-    HeroBattle battle(5);  // who aims again by herself
+    HeroBattle battle(5);  // Ottoline aims again by herself
     battle.run.Run(1);
     ASSERT_EQ(battle.Play("tap Hero_0/Skill\nrun 0.5"), "");
     ASSERT_EQ(battle.TapPosition(Vec2(battle.hero.Position()) + Vec2{-0.8f, 0}), "");
     Battle::Current().Decide(true);
     battle.run.RunScreens(1.8f);
     EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::FREE);
-    ASSERT_EQ(battle.Play("tap Hero_0/Skill"), "");  // his finger was on its way
+    ASSERT_EQ(battle.Play("tap Hero_0/Skill"), "");  // a late tap
     EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::FREE);
 }
 
-// He has no button that would see to it.
+// Sir Cobble has no hero button, which ends the selection of other heroes.
 TEST(HeroButtons, SirCobbleGoesAsNearAsHeCanAndLeavesNobodyWaiting) {
     PlayerProfile::Unload();
     HeroBattle battle(0);

@@ -17,7 +17,7 @@ namespace {
 
 TowerSlot& SlotAt(size_t place) { return *Battle::Current().map->Slots().at(place); }
 
-// The same plan, given by orders or by the buttons of the display.
+// Plays by orders or by the buttons of the display, to compare both.
 struct PlanPlayer {
     bool usesButtons;
 
@@ -102,7 +102,7 @@ TEST(Orders, AreRefusedWithNothingChanged) {
     EXPECT_EQ(data.plan.StartedWaves(), 1);
 }
 
-// Of towers and skills, in every line: so says the ring, and so it comes into the purse.
+// The refund includes skills. The ring must show the same amount that the player gets.
 TEST(Orders, SellingGivesBackSeventyPercentOfAllThatWasSpent) {
     for (const bool hasUpgrade : {false, true}) {
         PlayerProfile::Unload();
@@ -171,7 +171,7 @@ TEST(Orders, AHeroWaitsBetweenTwoSkillsWhoeverAsksHim) {
     EXPECT_EQ(casts.count, 2);
 }
 
-// The pool of this map lies between its roads.
+// On this map a pool lies between the roads.
 TEST(Orders, AHeroWhoWalksUpToCastStaysOutOfWaterAndTowers) {
     PlayerProfile::Unload();
     constexpr int kTavish = 12;
@@ -197,7 +197,7 @@ TEST(Orders, AHeroWhoWalksUpToCastStaysOutOfWaterAndTowers) {
         }
 }
 
-// What his first lesson forbids him is over with it.
+// The first lesson forbids selling towers. This must end with the lesson.
 TEST(Orders, TowersUpgradedInTheFirstLessonCanBeSoldInTheNextBattle) {
     LocalStorage settings;  // no earlier test has won this map
     PlayerProfile::Unload();

@@ -10,7 +10,7 @@
 
 #include <gtest/gtest.h>
 
-// The bag of power items, by taps.
+// Uses the bag of power items by taps.
 TEST(PowerItems, AreUsedUpWaitAndCanBeBought) {
     LocalStorage settings;
     PlayerProfile::Unload();
@@ -47,7 +47,7 @@ TEST(PowerItems, AreUsedUpWaitAndCanBeBought) {
     PlayerProfile::Unload();
 }
 
-// Whoever has thrown them wants to see the road again.
+// Players close the bag at once to see the road again.
 TEST(PowerItems, AllStarsFallThoughTheBagIsClosed) {
     LocalStorage settings;
     PlayerProfile::Unload();
@@ -61,7 +61,7 @@ TEST(PowerItems, AllStarsFallThoughTheBagIsClosed) {
     PlayerProfile::Unload();
 }
 
-// In the cup, which allows three.
+// The cup limits how often items may be used.
 TEST(PowerItems, TheBagClosesWithTheLastUseThatTheBattleAllows) {
     LocalStorage settings;
     PlayerProfile::Unload();

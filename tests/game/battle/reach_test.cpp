@@ -28,11 +28,11 @@
 
 #include <gtest/gtest.h>
 
-// Every circle that is drawn tells the truth: whoever stands just inside is hit, healed or caught, and whoever stands
-// just outside is not. Circles are measured on the screen, and the others are the game's own goblins.
+// Every circle that the game draws must match its effect: a unit just inside is hit, healed or caught, and a unit just
+// outside is not. The tests measure the drawn circles in pixels and place goblins around them.
 namespace {
 
-constexpr float kTolerance = 0.1f;  // an edge is soft, and pixels are wide
+constexpr float kTolerance = 0.1f;  // for soft edges and whole pixels
 
 struct Circle {
     Vec2 centre;
@@ -55,9 +55,9 @@ public:
           }) {}
     ~ReachBattle() { PlayerProfile::Unload(); }
 
-    // How far something is drawn to both sides of its middle, alone, where it has at least half of its strength.
+    // Draws only this object, and returns half of its width, measured where it has at least half of its full strength.
     float DrawnRadius(Drawable& one, void (Drawable::*draw)(Painter&)) {
-        constexpr float kScale = 60;  // pixels for a unit
+        constexpr float kScale = 60;  // pixels per unit
         Painter& painter = run.program.painter;
         const Vec2 at = one.GetNode().Position();
         int width = 0, height = 0;
@@ -83,8 +83,8 @@ public:
         return float(right - left) / 2 / kScale;
     }
 
-    // The widest that lies on the ground near a place at this moment, of those that have come since.
     void IgnoreExisting() { m_ignored.assign(Drawable::All().begin(), Drawable::All().end()); }
+    // The widest effect on the ground near this place, among those that are new since IgnoreExisting.
     Circle WidestGroundCircle(Vec2 place, float near = 3) {
         Circle widest;
         for (Drawable* one : Drawable::All()) {
@@ -97,7 +97,7 @@ public:
         return widest;
     }
 
-    // Stands where it is put and does nothing.
+    // The goblin stands still and does not fight.
     BaseEnemy& PlaceGoblin(Vec2 place, int layer = LayerConstants::ENEMY) {
         constexpr float kHealth = 1e6f;
         BaseEnemy& goblin = *EnemySpawner::Instance->GetEnemy(0);
@@ -111,7 +111,7 @@ public:
     }
 
 private:
-    std::vector<PooledRef<Drawable>> m_ignored;  // they come from pools, and go back
+    std::vector<PooledRef<Drawable>> m_ignored;  // pooled objects may come back as new ones
 };
 
 struct EdgeUnit {
@@ -127,7 +127,7 @@ struct EdgeUnit {
 
 class EdgeUnits {
 public:
-    // In pairs around a circle, their feet a hair nearer and farther than where their bodies touch it.
+    // Places pairs of units around a circle: the body of one just touches it, the other stands just outside.
     EdgeUnits(ReachBattle& battle, const Circle& circle, int layer, const std::vector<float>& degrees) {
         for (const float angle : degrees)
             for (const bool isInside : {true, false}) {
@@ -140,11 +140,12 @@ public:
                 m_units.push_back({&unit, isInside, unit.health, unit.attackInterval});
             }
     }
-    bool UpdateAffected() {  // until now
+    bool UpdateAffected() {  // returns whether any unit has been affected so far
         for (EdgeUnit& one : m_units) one.Update();
         return std::ranges::any_of(m_units, [](const EdgeUnit& one) { return one.isAffected; });
     }
-    void ExpectInsideAffected(bool isCertain = true) const {  // else chance decides who inside is met
+    // isCertain: false if only some of the units inside are hit.
+    void ExpectInsideAffected(bool isCertain = true) const {
         for (const EdgeUnit& one : m_units) {
             if (!isCertain && one.isInside) continue;
             EXPECT_EQ(one.isAffected, one.isInside) << "at " << one.unit->Position().x << " " << one.unit->Position().y;
@@ -163,12 +164,13 @@ struct SkillCase {
     int hero;
     int layer = LayerConstants::ENEMY;
     std::vector<float> degrees = kEdgeDegrees;
-    int frames = 3;  // from the first who is met: what a hero does after his skill is his own affair
+    int frames = 3;  // counted after the first hit; later the hero's other attacks would count, too
 };
 
 class EachSkill : public testing::TestWithParam<SkillCase> {};
 
-// Casts it; what was drawn under the finger, and on the ground. If a circle is given, somebody stands around it.
+// Casts the player's skill. Returns the circle that is drawn while aiming and the one on the ground. If `edge` is
+// given, units stand around it.
 std::pair<Circle, Circle> CastSkillAt(const SkillCase& cast, const Circle* edge) {
     PlayerProfile::Unload();
     ReachBattle battle(cast.hero);
@@ -218,7 +220,7 @@ INSTANTIATE_TEST_SUITE_P(Reach, EachSkill,
                                          SkillCase{13, LayerConstants::ENEMY, {90, 180, 270}, 70}),
                          [](const auto& one) { return "Hero" + std::to_string(one.param.hero); });
 
-// Celandine's blessing: only who lies inside is back at once.
+// Celandine's skill revives only heroes who have fallen inside its circle.
 TEST(Reach, TheFallenRiseInTheCircleThatIsDrawn) {
     Circle ring;
     for (const float margin : {0.0f, -kTolerance, kTolerance}) {
@@ -245,7 +247,7 @@ TEST(Reach, TheFallenRiseInTheCircleThatIsDrawn) {
     }
 }
 
-// ---- What heroes do by themselves
+// ---- Automatic skills of heroes
 
 struct OwnSkillCase {
     int hero, skill;
@@ -294,7 +296,7 @@ INSTANTIATE_TEST_SUITE_P(Reach, EachOwnSkill,
                              return "Hero" + std::to_string(one.param.hero) + "Skill" + std::to_string(one.param.skill);
                          });
 
-// Rory's: straight ahead, and as long as it is drawn.
+// Rory's roar reaches only straight ahead, and as far as it is drawn.
 TEST(Reach, ABigVoiceIsHeardInFrontOfItAlone) {
     float length = 0;
     for (const bool isWatched : {false, true}) {
@@ -316,7 +318,7 @@ TEST(Reach, ABigVoiceIsHeardInFrontOfItAlone) {
         for (int frames = 30; frames > 0; --frames) {
             battle.run.Run(0.05f);
             rory.canAttack = false;
-            // It begins at his feet, so half of it lies to each side of its middle.
+            // The drawing begins at Rory's feet, so its range is its full width, not half of it.
             if (!isWatched) length = std::max(length, 2 * battle.WidestGroundCircle(rory.Position()).radius);
             for (EdgeUnits& one : inFront) one.UpdateAffected();
             for (EdgeUnits& one : others) EXPECT_FALSE(one.UpdateAffected());
@@ -403,7 +405,7 @@ TEST(Reach, TowersShootAsFarAsTheirCircleIsDrawn) {
     ASSERT_NE(primary, circles.end());
     int seen = 0;
     for (const int id : {0, 2, 3})
-        for (int kind = 0; kind < 6; ++kind) {  // three storeys, and then the branches
+        for (int kind = 0; kind < 6; ++kind) {  // three levels, then three branches
             const int level = std::min(kind, 3), branch = std::max(kind - 3, 0);
             const std::string name = std::to_string(id) + "_" + std::to_string(level) + "_" + std::to_string(branch);
             if (!World::Get().templates.Has("Towers/tower_" + name)) continue;
@@ -443,7 +445,7 @@ TEST(Reach, TroopsGatherInTheCircleThatIsDrawn) {
         Sprite& circle = *Battle::RootNode()->Find("RallyCircle")->Get<RangeCircle>()->circle;
         const float radius = battle.DrawnRadius(circle, &Drawable::Draw), away = radius + margin;
         ASSERT_GT(radius, 1);
-        constexpr float kToRoad = 1.7f;  // above the tower
+        constexpr float kToRoad = 1.7f;  // the road lies this far above the tower
         const Vec2 place = Vec2(barracks.Position()) + Vec2{std::sqrt(away * away - kToRoad * kToRoad), kToRoad};
         CameraController::Instance->SimulateTap(Camera::Main()->ToScreen(place));
         battle.run.Run(0.2f);
@@ -452,7 +454,7 @@ TEST(Reach, TroopsGatherInTheCircleThatIsDrawn) {
     }
 }
 
-// Heroes who shoot do not move for it.
+// Heroes shoot without walking towards the enemy.
 TEST(Reach, HeroesShootAsFarAsTheirCircleIsDrawn) {
     for (const int id : {2, 5, 8, 9, 10, 11, 12, 13}) {
         SCOPED_TRACE(id);
@@ -537,23 +539,24 @@ TEST(Reach, MissilesOfTowersHurtWhomTheyLightUp) {
 
 // ---- Enemies
 
-constexpr int kNormalAttack = -1;  // his ordinary one, which some swing at everybody
+constexpr int kNormalAttack = -1;  // in place of a skill: some normal attacks hit an area
 
 struct EnemySkillCase {
     int id, skill;
     int layer = LayerConstants::ALLY;
-    bool hitsAllInside = true;  // else he chooses among those inside
-    bool isMarked = false;      // long before, somewhere on the map
+    bool hitsAllInside = true;  // false if only some of them are hit
+    bool isMarked = false;      // the circle appears before the hit, anywhere on the map
 };
 
 class EachFoe : public testing::TestWithParam<EnemySkillCase> {};
 
-// Whoever is given a circle is watched there; a marked one is watched as soon as its mark stands.
+// Plays an enemy's skill and returns the circle on the ground. Units stand around `edge`, if given, or around the mark
+// of a marked skill as soon as it is in place.
 Circle PlayEnemySkill(const EnemySkillCase& attack, const Circle* edge) {
-    constexpr double kMoment = 0.2;  // marks snap into their place
+    constexpr double kMoment = 0.2;  // until a new mark has reached its place
     PlayerProfile::Unload();
     ReachBattle battle;
-    Battle::Current().setup.mode = GameMode::TOURNAMENT;  // without a story
+    Battle::Current().setup.mode = GameMode::TOURNAMENT;  // no boss speaks in this mode
     HeroSpawner::FindActiveHero(0)->GetNode().SetActive(false);
     BaseEnemy& enemy = *EnemySpawner::Instance->GetEnemy(attack.id);
     enemy.Init(Battle::Current().map->GateLane(0, LANE::MID));
@@ -572,7 +575,7 @@ Circle PlayEnemySkill(const EnemySkillCase& attack, const Circle* edge) {
     enemy.target = &aim;
     enemy.Face(aim.Position());
     if (BaseEnemySkill* skill = enemy.FindSkill(attack.skill)) {
-        if (attack.layer == LayerConstants::ALLY) skill->data.stack = 1;  // one at a time, where many fall
+        if (attack.layer == LayerConstants::ALLY) skill->data.stack = 1;  // one missile instead of several
         if (skill->data.timePerTime > 0) skill->data.time = skill->data.timePerTime;
         skill->PlaySkill();
     } else enemy.myAnim->SetTrigger("attack");
@@ -615,7 +618,7 @@ INSTANTIATE_TEST_SUITE_P(
         return "Enemy" + std::to_string(one.param.id) + "Skill" + skill;
     });
 
-// ---- What stands on the maps
+// ---- Scenery
 
 TEST(Reach, FlowersAndPodsFillWhatTheyLightUp) {
     for (const int map : {6, 10}) {
@@ -645,7 +648,7 @@ TEST(Reach, FlowersAndPodsFillWhatTheyLightUp) {
     }
 }
 
-// Lady Ashgrin's, from her wall, and the King's bolts, from his throne.
+// Lady Ashgrin throws stars from her wall, and the king sends bolts from his throne.
 TEST(Reach, StarsAndBoltsFallOnWhatIsMarked) {
     for (const int map : {9, 39}) {
         SCOPED_TRACE(map);
@@ -655,14 +658,14 @@ TEST(Reach, StarsAndBoltsFallOnWhatIsMarked) {
         hero.GetNode().SetActive(false);
         Vec2 place = hero.Position();
         const auto* caller = Battle::RootNode()->GetInChildren<MeteorCaller>();
-        if (caller) {  // she looks for somebody as the wave comes
+        if (caller) {  // Lady Ashgrin needs a target when the wave begins
             place = Vec2(caller->GetNode().Position()) + Vec2{4, 0};
             battle.PlaceGoblin(place, LayerConstants::ALLY);
         }
         battle.run.CallWave();
         if (const Node* throne = Battle::RootNode()->Find("Throne")) {
             constexpr int kBolt = 0;
-            constexpr double kArrival = 5;  // he speaks, and time waits for him
+            constexpr double kArrival = 5;  // in game time, which stops while the king speaks
             while (World::Get().clock.now < kArrival) battle.run.Run(0.05f);
             battle.IgnoreExisting();
             throne->Get<BaseEnemy>()->canAttack = false;
@@ -673,7 +676,7 @@ TEST(Reach, StarsAndBoltsFallOnWhatIsMarked) {
             battle.run.Run(0.05f);
             mark = battle.WidestGroundCircle(place);
         }
-        battle.run.Run(0.3f);  // it grows
+        battle.run.Run(0.3f);  // until the mark has its full size
         mark = battle.WidestGroundCircle(place);
         ASSERT_GT(mark.radius, 0.5f);
         EdgeUnits edgeUnits(battle, mark, LayerConstants::ALLY, kEdgeDegrees);
@@ -703,7 +706,7 @@ TEST(Reach, TheThroneStrikesWhoeverIsInItsCircle) {
     edgeUnits.ExpectInsideAffected();
 }
 
-// They are painted as they lie, flatter than wide: their width counts.
+// Harmful ground is drawn in perspective, less high than wide. Only its width counts.
 TEST(Reach, HarmfulGroundIsAsWideAsItIsPainted) {
     for (const int map : {16, 35}) {
         SCOPED_TRACE(map);

@@ -25,7 +25,7 @@ namespace {
 struct Scenery : testing::Test {
     ~Scenery() override { PlayerProfile::Unload(); }
 
-    // Stays where it is put.
+    // The troll stays at this place.
     static BaseEnemy& PlaceTroll(Vec3 place) {
         BaseEnemy& troll = *EnemySpawner::Instance->GetEnemy(EnemyId::TOLL_TROLL);
         troll.Init(Battle::Current().map->GateLane(0, LANE::MID));
@@ -93,7 +93,7 @@ TEST_F(Scenery, HarmfulGroundHurtsWhoeverStandsOnItUntilHeLeaves) {
     }
 }
 
-// On these maps it covers the road beside some towers.
+// On these maps harmful ground covers the road beside some towers.
 TEST_F(Scenery, TroopsDoNotGatherOnHarmfulGroundByThemselves) {
     for (int map : {16, 18, 19, 20, 26, 35, 36, 38}) {
         BattleRun run(map, 0.1f, 7, {160, 90}, {}, false);
@@ -129,7 +129,7 @@ TEST_F(Scenery, ToxicGroundLeavesAStrongerPoisonAlone) {
 }
 
 TEST_F(Scenery, NobodyIsFoundInATunnel) {
-    // also where a lane comes out along the wall
+    // includes places where a lane leaves the tunnel along its wall
     for (const auto& [map, place] : {std::pair{25, Vec2{-2.5f, -0.8f}}, {29, {-1.1f, 0.2f}}, {32, {-0.7f, 0}}}) {
         SCOPED_TRACE(map);
         BattleRun run(map);
@@ -288,7 +288,7 @@ TEST_F(Scenery, SpidersCrawlOutOfTheirNestsFarFromTheExit) {
     }
 }
 
-// Else no battle near one could ever be won.
+// Otherwise no battle with a nest could ever be won.
 TEST_F(Scenery, NestsAreEmptyOnceTheLastWaveHasCome) {
     struct SpawnCounter : Tracked {
         int count = 0;
@@ -297,7 +297,7 @@ TEST_F(Scenery, NestsAreEmptyOnceTheLastWaveHasCome) {
     BattleRun run(15);
     Battle& battle = run.CurrentBattle();
     battle.resources.SetLives(battle.resources.maxLives = 100000);
-    PlaceTroll({}).SetImmortal(true);  // it goes on as long as he stands
+    PlaceTroll({}).SetImmortal(true);  // the battle goes on as long as this troll lives
     while (battle.plan.StartedWaves() < battle.plan.WaveCount()) run.CallWave(), run.Run(1);
     for (int i = 0; i < 300 && !battle.hasSpawnedAll; ++i) run.Run(1);
     ASSERT_TRUE(battle.hasSpawnedAll);
@@ -311,7 +311,7 @@ TEST_F(Scenery, NestsAreEmptyOnceTheLastWaveHasCome) {
     EXPECT_EQ(spawns.count, 0);
 }
 
-// Which of two was made first says nothing once a battle is played again.
+// Pictures at the same place need different depths. Their order of creation may change when a battle is replayed.
 TEST_F(Scenery, ATowersPlaceLiesOnItsLilyPadAndALightHangsBeforeItsLanternInEveryBattle) {
     BattleRun run(16);
     size_t clouds = 0;
@@ -347,7 +347,7 @@ TEST_F(Scenery, ARockfallIsSeenToSinkBeforeItIsGone) {
     EXPECT_FALSE(rocks);
 }
 
-// At the edge of the field he waits until everybody sees it.
+// The griffin waits until its victim has left the edge of the map, where the player may not see it.
 TEST_F(Scenery, TheGriffinSeizesNobodyOutsideThePicture) {
     BattleRun run(21);
     const Vec2 half = Battle::Current().map->Layout().size * 0.5f;
@@ -381,7 +381,7 @@ TEST_F(Scenery, WhoeverComesThroughADoorIsNotSeenAboveItsWall) {
     }
 }
 
-// Nobody comes out of nothing, whatever the screen's shape, and on the field all are where they are drawn.
+// Enemies must appear outside the screen, whatever its shape. On the map they must be drawn exactly where they stand.
 TEST_F(Scenery, EnemiesWalkIntoThePictureFromOutside) {
     for (const Vec2 screen : {Vec2{320, 144}, Vec2{320, 180}, Vec2{320, 240}})
         for (int map : {2, 12}) {

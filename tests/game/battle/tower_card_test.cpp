@@ -16,10 +16,10 @@
 
 #include <random>
 
-// What the ring and the panel beside it say of a tower, before it is bought and after, is what it does and costs.
+// The ring and the panel beside it must show a tower's real stats and prices, before and after it is bought.
 namespace {
 
-constexpr int kMap = 34;  // all towers may be built there
+constexpr int kMap = 34;  // allows all towers
 
 class TowerPanelCheck {
 public:
@@ -66,7 +66,7 @@ private:
         TowerSlot::Pressed.Raise(m_slot);
         m_run.Run(0.1f);
     }
-    // What the panel says of the tower, or of what is being bought: of a change its end.
+    // The stats in the panel, by row. If a row shows an old and a new value, only the new one.
     std::map<std::string, std::string> ReadPanel() {
         std::map<std::string, std::string> shown;
         std::vector<StatRows*> all;
@@ -84,7 +84,7 @@ private:
         OpenRing();
         const Ref<TowerButton> option = TowerRing::Instance->buttons[size_t(place)];
         const int price = ShownPrice(*option), before = Battle::Current().resources.Gold();
-        if (!option->IsActive() || price <= 0) return;  // not here, or all learnt
+        if (!option->IsActive() || price <= 0) return;  // not offered here, or fully learnt
         option->PressButton();
         const auto promised = ReadPanel();
         option->PressButton();
@@ -101,7 +101,7 @@ private:
         std::vector<float> damages;
         std::vector<double> times;
         void OnAttack(const Hit& hit) {
-            if (hit.damage <= 0) return;  // druids throw two lights, one of which only looks
+            if (hit.damage <= 0) return;  // druids throw two lights, and one of them is only a picture
             damages.push_back(hit.damage);
             times.push_back(World::Get().clock.now);
         }
@@ -132,7 +132,7 @@ private:
                    most = std::strtof(damage.c_str() + damage.find(" - ") + 3, nullptr);
         for (const float dealt : attacks.damages) {
             EXPECT_GE(dealt, least) << damage;
-            EXPECT_LE(dealt, most + 1) << damage;  // the panel cuts off what is behind the point
+            EXPECT_LE(dealt, most + 1) << damage;  // the panel cuts off decimals
         }
         const auto interval = float(attacks.times.back() - attacks.times.front()) / float(attacks.times.size() - 1);
         const auto word = [](float seconds) { return UnitTexts::GetAttackSpeedText(seconds); };
@@ -158,7 +158,7 @@ TEST(RandomPromises, TowersDoAndCostWhatThePanelSays) {
     RunRandomSeeds(6, [](unsigned seed) { TowerPanelCheck(seed).CheckUpgrades(); });
 }
 
-// The first maps lend no purple tower, and hell plays there, too.
+// The first maps allow no purple tower, even if the player has bought it.
 TEST(TowerCard, WhoHasTheDeedIsToldTheMapAndNotTheShop) {
     constexpr int kPurple = 6;
     BattleRun run(4, 0.1f, 7, {160, 90}, [](BattleSetup& battle) {

@@ -3,10 +3,10 @@
 #include "battle/lane.h"
 #include "features/codex/guide_page.h"
 
-// The numbers of each enemy's page in the codex, measured at each difficulty: his health, his armour, his pace and his
-// blows, near and far. Not of bosses: some have a weaker first life, and all have more to do than to walk and strike.
+// Measures the numbers on each enemy's page in the codex, at each difficulty: health, armour, speed, and damage in
+// melee and at range. Bosses are left out: some have a weaker first life, and all do more than walk and attack.
 namespace {
-// Whose blows are now and then harder than this number, by a skill of which the page tells in words.
+// Enemies with a skill that sometimes multiplies their damage. Their pages describe it only in words:
 const std::map<int, float> kSkillDamageFactors{
     {26, 2.1f},  // "One very heavy blow"
     {27, 1.3f},  // "Arrow that makes others hit harder"

@@ -42,7 +42,7 @@ TEST(Feet, KeepToTheGround) {
     anim.SetTrigger("move");
     const float oneSecond = anim.GroundSpeed();
     ASSERT_GT(oneSecond, 0);
-    // The same way takes the same part of a step, however slowly somebody walks.
+    // At any speed, the same distance must take the same part of a step.
     std::vector<float> steps;
     for (const float speed : {0.3f, 1.1f}) {
         const float before = anim.ClipProgress();

@@ -36,7 +36,7 @@ TEST_F(UnitTest, WhatAHitTakes) {
              {40, DamageType::MAGIC, 1000, 0, 0.5f, -0.25f, 50},
              {40, DamageType::DIRECT, 1000, 1000, 0, 0, 60},
              {40, DamageType::PHYSICS, 0, 0, -1, 0, 100},
-             {40, DamageType::PHYSICS, 0, 0, -2, 0, 100},  // a heal, up to all there is
+             {40, DamageType::PHYSICS, 0, 0, -2, 0, 100},  // heals, up to the maximum health
              {BaseUnit::kKnockOutDamage, DamageType::KO, 1000, 0, -1, -1, 0},
          }) {
         BaseUnit& unit = MakeUnit();
@@ -57,7 +57,7 @@ TEST_F(UnitTest, TheEventsOfAKillingBlow) {
     CombatListener& listener = Node::Make("listener").Add<CombatListener>();
     listener.ListenTo(attacker, victim);
     attacker.Attack();
-    // An overkill counts only what there was; who listens to attacks hears of the blow as it was struck.
+    // Damage events report only the health that was left. Attack events report the full damage.
     EXPECT_EQ(listener.eventLog, "crit 60, deal 30, kill 30, killed 30, attack 40, ");
     listener.eventLog.clear();
     attacker.Attack();

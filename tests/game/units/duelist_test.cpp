@@ -39,7 +39,7 @@ TEST_F(DuelTest, TheNextOneBlocksWhenItsBlockerHasGone) {
     EXPECT_TRUE(first.IsBlockerNeeded());
 }
 
-// Whoever fights stands where it looks, whatever way it walks; helpers stand behind it.
+// The front of an enemy is the side that it faces, whichever way it walks. Helpers stand behind it.
 TEST_F(DuelTest, AnEnemysFrontIsWhereItLooks) {
     struct Looking : Fighter {
         bool right = false;

@@ -56,7 +56,7 @@ TEST_F(EffectTest, OfOneTypeTheStrongerStays) {
     EXPECT_EQ(EffectSpawner::Instance->activeCount, 0);
 }
 
-// Celandine's blessing goes on under a bowl of soup.
+// For example, a hero with Celandine's blessing eats soup, which protects for a shorter time.
 TEST_F(EffectTest, TheLongerImmortalityStays) {
     ApplyEffect<ImmortalEffect>(112, 5, unit);
     ApplyEffect<ImmortalEffect>(112, 1, unit);
@@ -92,7 +92,7 @@ TEST_F(EffectTest, TheWorseAndLongerStays) {
     EXPECT_TRUE(unit.myEffects.empty());
 }
 
-// Celandine blesses Garrick, he avenges a cub, and a warg bites him. Soldiers raise shields before the King's bolt.
+// Changes of one stat from different sources must combine, and each must end on its own.
 TEST_F(EffectTest, WhatOneGivesNoOtherTakesAway) {
     const auto affect = [&](EFFECT_TYPE type, StatType stat, AffectStatEffect::Change change) {
         AffectStatEffect::ChangeStat(unit, type, stat, change, 1);
@@ -124,7 +124,7 @@ TEST_F(EffectTest, WhatOneGivesNoOtherTakesAway) {
     }
 }
 
-// Of two golems one may know less. The Yeti's roar and a queen's shield meet on one enemy.
+// An effect must not end because a weaker one of its kind, or one of another kind, comes later.
 TEST_F(EffectTest, TheLaterOneEndsNeitherAStrongerNorAnUnlikeOne) {
     for (const float part : {0.4f, 0.2f}) {
         auto* weaken = EffectSpawner::GetEffect<WeakenEffect>(244);
@@ -152,7 +152,7 @@ TEST_F(EffectTest, AQuickeningThatEndsDuringASlowLeavesNoTrace) {
     EXPECT_FLOAT_EQ(unit.moveSpeed, 2);
 }
 
-// An ice priestess slows an orc who is angry, or gets so meanwhile.
+// The tint of a cold effect must not replace that of rage, whichever comes first.
 TEST_F(EffectTest, ColdKeepsTheRedOfRage) {
     constexpr Tint kRed{255, 150, 120};
     UnitAnimation& anim = unit.GetNode().Add<UnitAnimation>();
@@ -448,7 +448,7 @@ TEST_F(EffectTest, OneAuraAtATime) {
     EXPECT_FLOAT_EQ(tower.attackRange, 5);
 }
 
-// Whatever comes over units in whatever order, nothing of it is left when it is over.
+// Random effects in random order must leave no trace when they have ended.
 TEST_F(EffectTest, NothingIsLeftBehind) {
     std::mt19937 random(11);
     const auto pick = [&](size_t count) { return size_t(random() % count); };

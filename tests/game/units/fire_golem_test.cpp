@@ -48,7 +48,7 @@ struct FireGolem : testing::Test {
     }
     ~FireGolem() override { UpdateManager::Instance().Clear(); }
 
-    BaseEnemy& SpawnGoblin(Vec2 place) {  // stands where it is: it has no lane
+    BaseEnemy& SpawnGoblin(Vec2 place) {  // stands still, since it has no lane
         BaseEnemy& one = *spawner.GetEnemy(0);
         one.GetNode().SetPosition({place.x, place.y, place.y / 10});
         one.maxHealth = 1e6f;
@@ -56,7 +56,7 @@ struct FireGolem : testing::Test {
         one.Init(LaneRef());
         return one;
     }
-    void RunSeconds(float seconds) {  // in frames of a fiftieth
+    void RunSeconds(float seconds) {  // in frames of 1/50 s
         for (int i = 0; i < int(seconds * 50 + 0.5f); ++i) {
             UpdateManager::Instance().Update();
             program.world.RunFrame(0.02f);
@@ -157,7 +157,7 @@ TEST_F(FireGolem, AGolemBlocksAndExplodesAtItsEnd) {
     tower->UpgradeSkill(0);
     RunSeconds(3);
     GolemMinion& minion = *golems->activeMinions[0];
-    tower->canAttack = false;  // only the small one fights
+    tower->canAttack = false;  // only the minion fights
     BaseEnemy& goblin = SpawnGoblin(minion.Position() + Vec3(0.3f, 0));
     RunSeconds(3);
     ASSERT_EQ(goblin.target, &minion);
@@ -172,7 +172,7 @@ TEST_F(FireGolem, AGolemBlocksAndExplodesAtItsEnd) {
 }
 
 TEST_F(FireGolem, MeteorsLeaveLavaAndTheNextRockFollowsSoon) {
-    tower->isSilenced = true;  // that does not stop them
+    tower->isSilenced = true;  // silence does not stop meteors
     tower->UpgradeSkill(1);
     BaseEnemy& goblin = SpawnGoblin({-1.5f, 0});
     RunSeconds(0.2f);

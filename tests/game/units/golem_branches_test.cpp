@@ -42,7 +42,7 @@ TEST_F(GolemBranches, SpikesSlowAndAKnockWeakensAllAroundSilencedOrNot) {
     EXPECT_NEAR(near.health, before - 70, 0.1f);
     EXPECT_NEAR(other.maxDamage, 85, 0.1f);
     EXPECT_FALSE(other.HasEffect(EffectId::SLOW));
-    RunSeconds(2);  // he goes on with spikes after the knock
+    RunSeconds(2);  // the spikes go on after the knock
     EXPECT_LT(near.health, before - 100);
     EXPECT_NEAR(other.health, 1e5f - 70, 0.1f);
 }
@@ -64,7 +64,7 @@ TEST_F(GolemBranches, SeedsWaitAtTheirPointAndBurstAmongEnemies) {
     tower.HandleOnRallyPointChosen({0, 9}, false);
     RunSeconds(0.1);
     EXPECT_EQ(tower.activeMinions[0]->MyAIState(), TreeMinion::AIState::IDLE);
-    tower.HandleOnRallyPointChosen({-6, 0}, true);  // where the tower itself does not reach
+    tower.HandleOnRallyPointChosen({-6, 0}, true);  // out of the tower's own range
     RunSeconds(6);
     for (const TreeMinion* minion : tower.activeMinions) EXPECT_LE(std::abs(minion->Position().x + 6), 0.5f);
 

@@ -7,7 +7,7 @@
 #include "test_battlefield.h"
 #include "ui/text.h"
 
-// What the hero room says of a hero, whatever the player has made of him, is what he is in a fight.
+// The stats that the hero room shows must match the hero in a fight, at any level and with any clothes and runes.
 namespace {
 
 class HeroCardCheck : TestBattlefield {
@@ -16,7 +16,7 @@ public:
     void CheckNumbers();
 
 private:
-    struct AttackRecorder : Engine::Tracked {  // that he lands himself
+    struct AttackRecorder : Engine::Tracked {  // records only the hero's own attacks
         const BaseHero* hero = nullptr;
         std::vector<float> damages;
         float healed = 0;
@@ -35,7 +35,7 @@ private:
         }
     };
 
-    // Only what changes his numbers: what other skills do is tested with their texts.
+    // Only skills that change stats get random levels. Other skills are tested together with their texts.
     void SetSkillLevels(int id, std::mt19937& random) {
         for (int i = 0; i < 4; ++i) {
             const auto record = Tables::heroes[id]->GetSkill(i, {});
@@ -79,7 +79,7 @@ void HeroCardCheck::CheckNumbers() {
     EXPECT_NEAR(damageTaken(DamageType::PHYSICS), 100 / (100 + ShownNumber("Def")), 0.002f);
     EXPECT_NEAR(damageTaken(DamageType::MAGIC), 100 / (100 + ShownNumber("Res")), 0.002f);
 
-    // his feet
+    // move speed
     RunSeconds(0.5f);
     const Vec2 from = hero.Position();
     hero.OrderMove(from + Vec2{1.5f, 0});
@@ -89,7 +89,7 @@ void HeroCardCheck::CheckNumbers() {
     if (id != 13) ExpectShown("MoveSpd", (Vec2(hero.Position()) - at).Length() * 4, 0.06f);
     RunSeconds(6);
 
-    // his blows
+    // attacks
     const bool shoots = hero.minRangedDamage > 0;
     BaseEnemy& goblin = SpawnGoblin(Vec2(hero.Position()) - Vec2{shoots ? 1.9f : 0.7f, 0}, 1e5f);
     goblin.armor = goblin.resistance = 0;
@@ -119,13 +119,13 @@ void HeroCardCheck::CheckNumbers() {
         sum += (least + most) / 2;
     }
     const auto count = float(recorder.damages.size()), rate = ShownNumber("CritRate") / 100;
-    if (most < least * harder) {  // four deviations happen by chance: few blows, rare criticals, thousands of walks
+    if (most < least * harder) {  // within 6 standard deviations: thousands of runs reach 4 by chance
         EXPECT_NEAR(float(criticals) / count, rate, 6 * std::sqrt(std::max(rate, 0.01f) / count) + 0.01f) << "CritRate";
     }
     EXPECT_NEAR(recorder.healed / sum * 100, ShownNumber("LifeSteal"), ShownNumber("LifeSteal") * 0.15f + 0.1f)
         << "LifeSteal";
 
-    // his rest, and his way back
+    // regeneration and revival
     goblin.ReturnToPool();
     hero.maxHealth = 1e5f;
     hero.health = 1;

@@ -28,10 +28,10 @@ struct HeroSkillsInBattle : testing::Test, TestBattlefield {
     }
 };
 
-// The player's skill, cast at one of three enemies beside each other.
+// The skill that the player casts, at one of three enemies beside each other.
 struct CastCase {
     int id;
-    float minDamageShare;  // part of their full health that it takes at least; 0: it helps instead
+    float minDamageShare;  // share of the enemies' maximum health that the skill takes at least; 0 if it helps allies
 };
 }  // namespace
 
@@ -65,7 +65,7 @@ INSTANTIATE_TEST_SUITE_P(HeroSkillsInBattle, EachCast,
                                          CastCase{13, 0.02f}),
                          [](const auto& one) { return "Hero" + std::to_string(one.param.id); });
 
-// Some can be called away from their spell, others go as soon as it is over.
+// A move order interrupts the casts of some heroes. The others move as soon as the cast is over.
 TEST_P(EachCast, GoesWhereHeIsSentMeanwhile) {
     for (const float pause : {0.1f, 0.3f, 0.6f}) {
         TestBattlefield field(GameMode::HERO_TRIAL);
@@ -81,7 +81,7 @@ TEST_P(EachCast, GoesWhereHeIsSentMeanwhile) {
     }
 }
 
-// Sable stepping aside, Garrick avenging a cub.
+// No stun may interrupt Sable's step aside or Garrick's revenge for a cub.
 TEST_F(HeroSkillsInBattle, SomeThingsNobodyInterrupts) {
     for (const auto& [id, skill] : {std::pair(10, 2), std::pair(11, 3)}) {
         SCOPED_TRACE(id);
@@ -283,7 +283,7 @@ TEST_F(HeroSkillsInBattle, AHeroWhoEscapesDeathIsNoSkeletonAnyMore) {
     EXPECT_TRUE(nimbus.skillModule.canCast);
 }
 
-// "One attack in 6 is a smash", "after 6 hits he rings the ground".
+// Some texts count the special attack itself ("one attack in 6"), others only the attacks before it ("after 6 hits").
 TEST_F(HeroSkillsInBattle, GreatBlowsComeWhenTheirTextsSay) {
     struct AttackCounter : Engine::Tracked {
         int count = 0;
@@ -368,7 +368,7 @@ TEST_F(HeroSkillsInBattle, OthersGetUpForMortimerWhenHisFirstFriendsHaveGone) {
         std::vector<Soldier*> found;
         for (float time = 0; time < seconds; time += 0.2f) {
             BaseEnemy& one = SpawnGoblin({-0.5f, 0}, 10);
-            one.NotifySpawned();  // it may have fallen before
+            one.NotifySpawned();  // the pooled enemy may have died before
             MeleeHit(one, mortimer, 100);
             RunSeconds(0.2f);
         }
@@ -517,7 +517,7 @@ TEST_F(HeroSkillsInBattle, TavishRagesWhenHisSongIsFull) {
     EXPECT_FALSE(tavish.isEnraged);
 }
 
-// For the one before him his lance will do.
+// Tavish never throws the spear at the enemy that he fights in melee.
 TEST_F(HeroSkillsInBattle, TavishThrowsHisSpearAtSomebodyElseWhoGoesForHim) {
     BaseHero& tavish = SpawnHero(12);
     SpawnGoblin({-0.7f, 0});

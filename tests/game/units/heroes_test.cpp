@@ -15,7 +15,7 @@
 namespace {
 struct HeroFights : testing::Test, TestBattlefield {};
 
-// What the statistics hear.
+// Counts damage by the same event as the game's statistics.
 struct DamageTracker : Tracked {
     const BaseUnit* unit;
     float healthLost = 0;
@@ -25,7 +25,7 @@ struct DamageTracker : Tracked {
     void OnDamageTaken(const ::Hit& hit) { healthLost += hit.victim == unit ? hit.damage : 0; }
 };
 
-// What the quests hear.
+// Counts deaths by the same event as the quests.
 struct HeroDeathCounter : Tracked {
     int count = 0;
     HeroDeathCounter() { BattleEvents::HeroKilled.Add<&HeroDeathCounter::OnHeroKilled>(this); }
@@ -68,7 +68,7 @@ TEST_P(EachHero, FightsFallsAndComesBack) {
 }
 INSTANTIATE_TEST_SUITE_P(HeroFights, EachHero, testing::Values(0, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13));
 
-// Whoever has fallen on his way does not go on: the player sends him anew.
+// A hero who has died on the way stays there after reviving, until the player gives a new order.
 TEST_F(HeroFights, WhereverAHeroGetsUpIsHisPost) {
     BaseHero& bram = SpawnHero(0);
     bram.reviveTime = 1;
@@ -83,7 +83,7 @@ TEST_F(HeroFights, WhereverAHeroGetsUpIsHisPost) {
     EXPECT_EQ(bram.Position(), grave);
 }
 
-// As a wolf he runs for the victim of his axe, who waits for him.
+// As a wolf Garrick runs to the enemy that his axe has hit, and the enemy waits for him.
 TEST_F(HeroFights, WhoeverWaitsForGarrickIsFreeWhenHeIsSentElsewhere) {
     auto& garrick = SpawnHero<Garrick>(11);
     const BaseEnemy& goblin = SpawnGoblin({-2, 0});
@@ -101,7 +101,7 @@ TEST_F(HeroFights, FlyFarAndWalkNear) {
     struct Case {
         int id;
         float far, near;
-        bool isInTheAir;  // on the near way
+        bool isInTheAir;  // flies the short way, too
     };
     for (const Case& one : {Case{3, 5, 1, false}, Case{8, 5, 1, false}, Case{13, 5, 1, true}}) {
         BaseHero& hero = SpawnHero(one.id);
@@ -167,7 +167,7 @@ TEST_F(HeroFights, AHelperWhoLeavesSetsNobodyFree) {
     EXPECT_EQ(goblin.target.Get(), &first);
 }
 
-// He was only to help; when he comes nobody holds it any more, and it has walked on.
+// When the helper arrives, the blocker is dead and the enemy has walked on.
 TEST_F(HeroFights, WhoeverComesTooLateToHelpStopsTheEnemyHimself) {
     auto lane = std::make_shared<Lane>();
     for (Vec2 point : {Vec2{-4, 0}, Vec2{6, 0}}) lane->AddPoint(point);
@@ -245,7 +245,7 @@ TEST_F(HeroFights, PercysImagesStealLifeAndStayOnTheMapAsHeDoes) {
     EXPECT_GT(image.health, 1);
 }
 
-// Nobody is told of his rise, and no rise heals him.
+// A new level would show a message and heal Sir Cobble.
 TEST_F(HeroFights, SirCobbleLearnsNothing) {
     BaseHero &bram = SpawnHero(0), &cobble = SpawnHero(int(HeroType::Cobble), {0.5f, 0});
     BaseEnemy& goblin = SpawnGoblin({1, 0});
@@ -287,7 +287,7 @@ TEST_F(HeroFights, OttolineReadsAsSoonAsSheIsThere) {
     const Vec3 place{5, 0, 0};
     ottoline.OrderMove(place);
     RunSeconds(0.8f);
-    ottoline.OrderSkill(place);  // the very point that she has just been sent to
+    ottoline.OrderSkill(place);  // the destination of the move before
     RunSeconds(0.7f);
     EXPECT_TRUE(ottoline.myAnim->IsTag("skill0"));
     RunSeconds(5);
@@ -327,7 +327,7 @@ TEST_F(HeroFights, GarrickTheWolfRunsForWhomHisAxeHasHit) {
     EXPECT_EQ(garrick.Form(), GarrickState::HUMAN);
 }
 
-// Who fights beside a barracks often throws at somebody whom others hold.
+// Near a barracks the axe often hits an enemy that soldiers already block.
 TEST_F(HeroFights, GarrickTheWolfHelpsWhoeverHoldsHisVictim) {
     auto& garrick = SpawnHero<Garrick>(11);
     BaseHero& bram = SpawnHero(0, {-1.9f, 0});

@@ -35,13 +35,13 @@ TEST_F(MageBranches, TheBigPotFliesAtWalkersOnlyAndBurnsAllAround) {
     EXPECT_LT(walker.health, 1000);
     EXPECT_LT(beside.health, 1000);
     const float before = walker.health;
-    RunSeconds(5);  // and he goes on with plain shots
+    RunSeconds(5);  // normal shots go on
     EXPECT_LT(walker.health, before - kiln.minRangedDamage);
 }
 
 TEST_F(MageBranches, ACasterIsHushedBetweenTwoShotsAtSomebodyElse) {
     auto& kiln = BuildTower<FireMasterTemple>(1);
-    kiln.myMage->minRangedDamage = kiln.myMage->maxRangedDamage.Base();  // each shot is like the other
+    kiln.myMage->minRangedDamage = kiln.myMage->maxRangedDamage.Base();  // all shots deal the same damage
     kiln.myMage->critChance = 0;
     Target& plain = MakeTarget({1, 0}, 1e6f);
     RunSeconds(0.1);
@@ -118,7 +118,7 @@ TEST_F(MageBranches, ASecondHymnTakesNothingFromABetterOne) {
 
 TEST_F(MageBranches, TheTenthEnemyBringsTheWhiteSilence) {
     auto& chapel = BuildTower<IcePriestessMageTower>(2);
-    chapel.myMage->GetNode().SetActive(false);  // only the burst shall hurt
+    chapel.myMage->GetNode().SetActive(false);  // only the burst deals damage
     std::vector<Target*> enemies;
     for (int i = 0; i < 3; ++i) enemies.push_back(&MakeTarget({0.2f * float(i), 1}));
     RunSeconds(0.1);

@@ -64,7 +64,7 @@ TEST_F(TowerTest, AMagicBallFollowsAndEndsWithItsTarget) {
         BulletSpawner::GetBullet<MagicBall>(BulletId::MAGIC_BALL)
             ->Init(10, &mage, &enemy, Bind<&BulletListener::OnHit>(&listener));
     };
-    enemy.armor = 100;  // no help against magic
+    enemy.armor = 100;  // does not reduce magic damage
     cast();
     RunSeconds(1.5);
     EXPECT_EQ(enemy.health, 90);
@@ -87,7 +87,7 @@ TEST_F(TowerTest, ACircleHurtsAllInItOnce) {
                      .onComplete = Bind<&BulletListener::OnEnd>(&listener),
                      .ignoresFlyers = true});
     RunSeconds(0.5);
-    far.GetNode().SetPosition({});  // comes late, and is hurt as well
+    far.GetNode().SetPosition({});  // enters late, and is hit as well
     RunSeconds(1);
     EXPECT_EQ(near.health, 80);
     EXPECT_EQ(far.health, 80);

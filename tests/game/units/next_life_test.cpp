@@ -1,4 +1,4 @@
-// Whoever comes back is as good as new, whatever befell him when he went.
+// A unit that revives or comes out of a pool must be as good as new, whatever state it was in before.
 #include "base/layer_constants.h"
 #include "base/types/hero_type.h"
 #include "battle/bosses/cursed_skeleton.h"
@@ -21,7 +21,7 @@ struct NextLife : testing::Test, TestBattlefield {
     static void KillUnit(BaseUnit& unit) {
         unit.ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
     }
-    void CurseNearbyUnits(Vec2 place) {  // for some seconds they are skeletons
+    void CurseNearbyUnits(Vec2 place) {  // turns them into skeletons for some seconds
         BaseEnemy& queen = SpawnGoblin(place, 1e6f, 0, EnemyId::QUEEN_WILLOWMERE);
         queen.FindSkill(0)->PlaySkill();
         RunSeconds(1.6f);
@@ -36,8 +36,7 @@ struct NextLife : testing::Test, TestBattlefield {
     }
 };
 
-// Whom Celandine brings back at once may cast again before his last cast would
-// have been over.
+// Celandine revives heroes at once. They may cast again before the interrupted cast would have ended.
 TEST_F(NextLife, WhoFellWhileHeCastCanBeHarmedAfterwards) {
     for (const HeroType type :
          {HeroType::Bram, HeroType::Mortimer, HeroType::Nimbus, HeroType::Tavish, HeroType::Isolde}) {
@@ -107,7 +106,7 @@ TEST_F(NextLife, HumphreyRisesOnTheSpotOnlyFromTheDeathThatGrantedIt) {
     skillData.reviveChance = 100;
     KillUnit(humphrey);
     RunSeconds(1);
-    humphrey.Revive();  // by Celandine
+    humphrey.Revive();  // as Celandine's skill does
     RunSeconds(1);
     skillData.reviveChance = 0;
     KillUnit(humphrey);
@@ -120,8 +119,7 @@ TEST_F(NextLife, HumphreyRisesOnTheSpotOnlyFromTheDeathThatGrantedIt) {
     EXPECT_FALSE(humphrey.isDead);
 }
 
-// Cold Breath is over as soon as he tolls: its end was taken for that of the
-// bell.
+// The bell interrupts the skill Cold Breath, whose end must not end the bell.
 TEST_F(NextLife, MortimersBellRingsAllItsTimeAlsoWhenItInterruptsHim) {
     struct HitCounter : Engine::Tracked {
         int hits = 0;
@@ -155,8 +153,8 @@ TEST_F(NextLife, MortimerCanBeCalledAwayBeforeHisSecondBellRings) {
     EXPECT_GT(mortimer.Position().x, 1);
 }
 
-// Silver Lining holds him up for some seconds. Whatever takes him away meanwhile, it ends in time, and he can escape
-// again later.
+// The skill Silver Lining saves Nimbus from death and makes him stronger for some seconds. Whatever interrupts it, it
+// must end in time and be ready again later.
 TEST_F(NextLife, NimbusIsMortalAgainWhoeverTookHimAwayWhileHeEscapedDeath) {
     BaseHero* nimbus = &SpawnHero(int(HeroType::Nimbus));
     RunSeconds(0.1f);
@@ -185,7 +183,7 @@ TEST_F(NextLife, NimbusIsMortalAgainWhoeverTookHimAwayWhileHeEscapedDeath) {
         takeAway();
         DealDamage(*nimbus, 1e9f);
         EXPECT_FALSE(nimbus->isDead);
-        RunSeconds(5);  // longer than it holds at any level
+        RunSeconds(5);  // longer than Silver Lining lasts at any level
         EXPECT_FLOAT_EQ(nimbus->maxRangedDamage, damage);
         DealDamage(*nimbus, 1e9f);
         ASSERT_TRUE(nimbus->isDead);
@@ -194,7 +192,7 @@ TEST_F(NextLife, NimbusIsMortalAgainWhoeverTookHimAwayWhileHeEscapedDeath) {
     }
 }
 
-// What kills for him while he lies there is not remembered.
+// While Mortimer is dead, kills by his poisons and allies do not count.
 TEST_F(NextLife, MortimerRemembersOnlyWhomHeHasBuriedInThisLife) {
     BaseHero& mortimer = SpawnHero(int(HeroType::Mortimer));
     RunSeconds(0.1f);

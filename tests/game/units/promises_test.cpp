@@ -11,7 +11,7 @@
 #include "player/progress.h"
 #include "test_battlefield.h"
 
-// What cards and texts promise, measured. The skills of heroes have a table of their own.
+// Measures whether cards and texts are right. Skills of heroes are tested in skill_promises_test.cpp.
 
 namespace {
 struct Promises : testing::Test, TestBattlefield {};
@@ -31,7 +31,7 @@ TEST_F(Promises, ClothesMakeEachHeroHitHarderWithWhatHeHas) {
     }
 }
 
-// Rust, Hex, Keen Edge, Fury and Thirst.
+// The runes Rust, Hex, Keen Edge, Fury and Thirst.
 TEST_F(Promises, RunesWorkWithEveryBlowAndShot) {
     for (const auto& row : Tables::heroes)
         for (const bool isFar : {false, true}) {
@@ -48,7 +48,7 @@ TEST_F(Promises, RunesWorkWithEveryBlowAndShot) {
             for (const float damage : recorder.damages) EXPECT_NEAR(damage, 20, 0.5f);
             EXPECT_GT(hero.health, 5);
 
-            goblin.armor = goblin.resistance = 1e4f;  // plain blows do nothing
+            goblin.armor = goblin.resistance = 1e4f;  // normal attacks deal no damage
             for (auto* runes :
                  {&hero.dataModule.bonusDamageBaseOnArmor, &hero.dataModule.bonusDamageBaseOnResistance}) {
                 *runes = {0.5f, 1, runes->statType};
@@ -62,7 +62,7 @@ TEST_F(Promises, RunesWorkWithEveryBlowAndShot) {
         }
 }
 
-// Of each barracks, then of the elves on loan.
+// The soldiers of each barracks, and the elf sentinels.
 TEST_F(Promises, SoldiersHitAsHardAsTheirCardSays) {
     for (const auto& [line, level, branch] :
          {std::tuple(1, 0, 0), {1, 1, 0}, {1, 2, 0}, {1, 3, 0}, {1, 3, 1}, {1, 3, 2}, {4, 0, 0}}) {
@@ -71,7 +71,7 @@ TEST_F(Promises, SoldiersHitAsHardAsTheirCardSays) {
         SCOPED_TRACE(tower.GetNode().name);
         tower.soldierCount = 1;
         tower.InitTower(&slot);
-        if (tower.myRange) tower.myRange->SetRadius(0);  // the archer of the elves has a card of his own
+        if (tower.myRange) tower.myRange->SetRadius(0);  // the elves' archer must not shoot: it has stats of its own
         Soldier& soldier = *tower.troops.at(0);
         soldier.critChance = 0;
         RunSeconds(3);
@@ -132,7 +132,7 @@ TEST_F(Promises, ArrowsFindTheGapsInArmourWhateverTheirArchersLearn) {
         EXPECT_FLOAT_EQ(mage.DamageBeforeArmour({90, type, AttackType::DAMAGE_OVER_TIME, &mage, &goblin}), damage);
 }
 
-// Their upgrades make such hits harder, or more frequent.
+// Upgrades make critical hits stronger or more frequent, so every branch must be able to land them.
 TEST_F(Promises, ArchersAndGolemsOfEveryBranchLandCriticalHits) {
     for (const int line : {0, 3})
         for (const auto& [level, branch] : {std::pair(0, 0), {3, 0}, {3, 1}, {3, 2}}) {
@@ -155,7 +155,7 @@ TEST_F(Promises, ArchersAndGolemsOfEveryBranchLandCriticalHits) {
         }
 }
 
-// Among all that its crowd suffers is a blow of the number in the skill's text.
+// One of the hits must deal exactly the damage that the skill's text names.
 TEST_F(Promises, WhatTowersLearnHurtsAsMuchAsItsTextSays) {
     for (const auto& [line, level, branch, index] :
          {std::tuple(0, 3, 0, 1), {2, 3, 1, 0}, {2, 3, 2, 1}, {3, 3, 0, 1}, {3, 3, 1, 0}, {3, 3, 2, 1}, {4, 0, 0, 0}})

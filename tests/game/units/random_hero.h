@@ -10,7 +10,7 @@
 
 #include <random>
 
-// A hero as some player may have made him: his level, clothes and runes, and what stars and VIP give to all heroes.
+// Gives a hero a random level, clothes and runes, and the player random upgrades and VIP points, which help all heroes.
 inline void RandomiseHero(int hero, std::mt19937& random) {
     const auto roll = [&](int below) { return int(random() % unsigned(below)); };
     const BuildSettings& limits = BuildSettings::Instance();
@@ -29,7 +29,7 @@ inline void RandomiseHero(int hero, std::mt19937& random) {
         equipment.AddSkin(hero, clothes[size_t(skin) - 1]->skinId);
         equipment.SelectSkin(hero, clothes[size_t(skin) - 1]->skinId);
     }
-    const int kinds = 1 + roll(int(RuneType::None));  // few make sets
+    const int kinds = 1 + roll(int(RuneType::None));  // with few kinds some runes form sets
     for (int slot = roll(RuneBag::kSlots + 1); slot-- > 0;) {
         const RuneItem rune(RuneType(roll(kinds)), roll(limits.limitMaxStarRune + 1),
                             roll(limits.limitMaxEnhanceRune + 1));

@@ -36,7 +36,7 @@ TEST_F(RangeTest, TheDeadLeaveAndClosedEyesSeeNobody) {
     range.SetDetecting(false);
     RunSeconds(0.1);
     EXPECT_EQ(listener.inside, 0);
-    b.isDead = true;  // but still there: not worth a word when the eyes open
+    b.isDead = true;  // a dead unit must not be reported when detection starts again
     const int eventsBefore = listener.eventCount;
     range.SetDetecting(true);
     RunSeconds(0.1);

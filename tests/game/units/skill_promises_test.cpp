@@ -15,18 +15,18 @@
 #include "random_hero.h"
 #include "test_battlefield.h"
 
-// Nearly each number in the text of a hero's skill, measured in a fight: at each of its levels, and for heroes as
-// players may have made them.
+// Measures nearly every number in the texts of heroes' skills in a fight, at each level and for heroes with random
+// upgrades.
 namespace {
 
 using TextNumbers = std::vector<float>;  // the numbers in the skill's text, from {0} on
 
 struct SkillCase {
     int hero, skill, level;
-    unsigned seed = 0;  // 0: a hero without anything else
+    unsigned seed = 0;  // of the hero's upgrades; 0 for none
 };
 
-// He stands before a goblin, has learnt this skill alone, and does only what he is told.
+// A hero who knows only this skill stands in front of a goblin and attacks only when the test demands it.
 struct SkillTrial : TestBattlefield {
     BaseHero& hero;
     BaseHeroSkill& skill;
@@ -60,7 +60,7 @@ struct SkillTrial : TestBattlefield {
             skill.PlaySkill();
         }
     }
-    // How long it holds, once it has begun.
+    // Waits until the condition holds, and returns for how many seconds it does.
     float MeasureDuration(const std::function<bool()>& holds) {
         constexpr int kMost = 60 * 15;
         int frames = 0;
@@ -68,7 +68,7 @@ struct SkillTrial : TestBattlefield {
         for (; frames < kMost && holds(); ++frames) RunWithoutAttacks();
         return float(frames) * kFrame;
     }
-    // The largest that it becomes while he does what he has begun.
+    // The largest value during this time.
     float MaxDuring(float seconds, const std::function<float()>& value) {
         float most = value();
         for (int frames = int(seconds / kFrame); frames > 0; --frames)
@@ -77,10 +77,10 @@ struct SkillTrial : TestBattlefield {
     }
     float AttackDamage() const { return std::max<float>(hero.maxDamage, hero.maxRangedDamage); }
     float AttackSpeedGain() const { return 100 * (hero.attackInterval.Base() / hero.attackInterval - 1); }  // percent
-    // Percent of the time between two blows that is saved: what gives the more with each step counts so.
+    // Percent by which the attack interval is shorter. Skills with stacks state their effect in this way.
     float AttackIntervalCut() const { return 100 * (1 - hero.attackInterval / hero.attackInterval.Base()); }
     float MoveSpeedLoss(const BaseUnit& unit) const { return 100 * (1 - unit.moveSpeed / unit.moveSpeed.Base()); }
-    // Percent of the times in which something happens.
+    // Percent of the tries in which `happens` returns true.
     static float PercentOf(int times, const std::function<bool()>& happens) {
         int count = 0;
         for (int i = 0; i < times; ++i) count += happens();
@@ -95,7 +95,7 @@ struct SkillTrial : TestBattlefield {
         return before - victim.health;
     }
     void Kill(BaseUnit& victim) { DealDamage(victim, 1e9f, AttackType::AOE, &hero); }
-    // What is saved of the wait for the player's skill, beyond the time that has gone by.
+    // Seconds by which the cooldown of the player's skill was shortened.
     float SavedCooldown() const {
         const auto gone = float(World::Get().clock.now - m_startTime);
         return skill.skillData->cooldown - gone - hero.skillModule.charges.SecondsLeft();
@@ -127,7 +127,7 @@ private:
     }
 };
 
-// How much slower he makes the goblin, and for how long.
+// How much the goblin is slowed, and for how long.
 Measurements MeasureSlow(SkillTrial& t, float percent, float seconds) {
     float most = 0;
     const float lasted = t.MeasureDuration([&] {
@@ -149,7 +149,7 @@ struct Promise {
     Measurements (*measure)(const SkillCase& testCase);
 };
 
-// What it takes from one enemy without armour.
+// The damage of the skill to one enemy without armour.
 template<float (*Expected)(const TextNumbers& n, const SkillTrial& t)>
 Measurements MeasureSkillDamage(const SkillCase& testCase) {
     SkillTrial t(testCase);
@@ -163,7 +163,7 @@ float PlusAttack(const TextNumbers& n, const SkillTrial& t) { return n[0] + n[1]
 float PlusResistance(const TextNumbers& n, const SkillTrial& t) { return n[0] + n[1] / 100 * t.hero.resistance; }
 float PlusHealth(const TextNumbers& n, const SkillTrial& t) { return n[0] + n[1] / 100 * t.hero.maxHealth; }
 
-constexpr float kRandomTolerance = 0.2f;  // so far may luck be from its mean
+constexpr float kRandomTolerance = 0.2f;  // for values that depend on chance
 
 const Promise kPromises[] = {
     // ---- Bram
@@ -173,7 +173,7 @@ const Promise kPromises[] = {
          SkillTrial t(testCase);
          t.SpawnGoblin({-0.9f, 0.2f});
          t.PlaySkill();
-         constexpr float kBreath = 8, kUntilLanding = 0.4f;  // he waits for at least so long from then on
+         constexpr float kBreath = 8, kUntilLanding = 0.4f;  // at least kBreath seconds of the cooldown always remain
          const float least = std::max(t.skill.skillData->cooldown - kUntilLanding - kBreath, 0.0f);
          const float stun = t.MeasureDuration([&] { return t.goblin.IsStunned(); });
          return {{"stun", stun, t.numbers[3], 0.05f}, {"seconds saved by two", t.SavedCooldown(), std::min(2 * t.numbers[4], least), 0.05f}};
@@ -230,7 +230,7 @@ const Promise kPromises[] = {
          const HeroStats& base = t.hero.dataModule.strength.base;
          const float steps = std::trunc(t.hero.maxRangedDamage / t.numbers[2]);
          return {{"faster", 100 * (1 / t.hero.maxAttackInterval - without) * base.attackSpeed, t.numbers[0] + steps * t.numbers[1],
-                  testCase.seed ? 0.3f : 0.01f}};  // clothes count, too
+                  testCase.seed ? 0.3f : 0.01f}};  // clothes change the speed, too
      }},
     {2, 3, "Damage", MeasureSkillDamage<FirstNumber>},
     {2, 3, "Slowness",
@@ -791,7 +791,7 @@ const Promise kPromises[] = {
      [](const SkillCase& testCase) -> Measurements {
          SkillTrial t(testCase);
          t.hero.critChance = 0;
-         // all around, so that each small feather meets somebody
+         // goblins all around, so that each small feather hits one
          std::vector<BaseEnemy*> ring;
          for (int i = 0; i < 36; ++i) {
              const float turn = float(i) * std::numbers::pi_v<float> / 18;

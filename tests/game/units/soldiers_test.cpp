@@ -51,7 +51,7 @@ struct Soldiers : testing::Test {
         tower->InitTower(&slot);
         return *tower->As<T>();
     }
-    // Stands where it is: it has no lane.
+    // The goblin stands still, since it has no lane.
     BaseEnemy& SpawnGoblin(Vec2 place, float health = 1e6f, int id = 0) {
         BaseEnemy& one = *spawner.GetEnemy(id);
         one.GetNode().SetPosition({place.x, place.y, place.y / 10});
@@ -60,7 +60,7 @@ struct Soldiers : testing::Test {
         one.Init(LaneRef());
         return one;
     }
-    void RunSeconds(float seconds) {  // in frames of a fiftieth
+    void RunSeconds(float seconds) {  // in frames of 1/50 s
         for (int i = 0; i < int(seconds * 50 + 0.5f); ++i) {
             UpdateManager::Instance().Update();
             program.world.RunFrame(0.02f);
@@ -94,7 +94,7 @@ TEST_F(Soldiers, ThreeStandAroundTheirPostAndGoWhereTheyAreSent) {
 TEST_F(Soldiers, OneBlocksTheOthersJoinAndTakeOver) {
     BarrackTower& tower = BuildBarracks();
     RunSeconds(4);
-    BaseEnemy& goblin = SpawnGoblin({0.7f, 0.2f});  // from their posts, only one sees it
+    BaseEnemy& goblin = SpawnGoblin({0.7f, 0.2f});  // only one soldier can detect it from the rally point
     RunSeconds(3);
     Soldier* blocker = goblin.target ? goblin.target->As<Soldier>() : nullptr;
     ASSERT_TRUE(blocker);
@@ -126,7 +126,7 @@ TEST_F(Soldiers, NobodyWalksOnBecauseAHelperHasLeft) {
     EXPECT_EQ(goblin.aiState, ::AI_STATE::ATTACK);
 }
 
-// His long arm keeps them far from him, but never so far that they lose sight of him and go home.
+// Soldiers keep a larger distance to Hobnail, who has a long reach. They must not lose sight of him and go back.
 TEST_F(Soldiers, FightWarchiefHobnailWithoutLettingHimGo) {
     BarrackTower& tower = BuildBarracks();
     RunSeconds(4);
@@ -145,7 +145,7 @@ TEST_F(Soldiers, WhoShootsFromOutOfSightIsFoughtWhereHeStands) {
     ASSERT_EQ(victim.MyState(), State::IDLE);
     victim.ReceiveAttack({1, DamageType::PHYSICS, AttackType::RANGED, &shooter});
     EXPECT_EQ(shooter.target, &victim);
-    tower.HandleOnRallyPointChosen({2, 0}, true);  // sent back before he has seen him
+    tower.HandleOnRallyPointChosen({2, 0}, true);  // called back before the shooter is in sight
     EXPECT_FALSE(shooter.target) << "the shooter does not wait for a blocker that was ordered away";
     RunSeconds(4);
     victim.ReceiveAttack({1, DamageType::PHYSICS, AttackType::RANGED, &shooter});

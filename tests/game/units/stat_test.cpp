@@ -6,8 +6,8 @@
 
 namespace {
 
-// Three changes, of which each comes and goes once: in every order of these six events the number is what those who are
-// there make of its base, and its base in the end.
+// Adds and removes three modifiers in every possible order. After each event the stat must equal its base with all
+// active modifiers, and in the end exactly its base.
 TEST(Stat, ChangesLeaveNoTraceInAnyOrder) {
     struct Modifier {
         float factor, amount;

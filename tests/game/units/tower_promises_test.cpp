@@ -11,11 +11,11 @@
 #include "measurements.h"
 #include "test_battlefield.h"
 
-// The numbers in the texts of what towers learn, measured in a fight at each level. How hard it hurts is tested with
-// the other promises.
+// Measures the numbers in the texts of towers' skills in a fight, at each level. Most damage is tested in
+// promises_test.cpp.
 namespace {
 
-// A tower that has learnt one thing alone, its soldiers at their post, and goblins who stand where they are put.
+// A tower with a single skill, its soldiers at their rally point, and goblins that stand still.
 struct TowerTrial : TestBattlefield {
     BaseTower& tower;
     SkillDetailsData numbers{};
@@ -50,7 +50,7 @@ struct TowerTrial : TestBattlefield {
         for (; frames < 60 * 40 && holds(); ++frames) RunSeconds(1 / 60.0f);
         return float(frames) / 60;
     }
-    // The most that it becomes in so many seconds.
+    // The largest value during this time.
     float MaxDuring(float seconds, const std::function<float()>& value) {
         float most = value();
         for (int i = 0; i < int(seconds * 60); ++i) RunSeconds(1 / 60.0f), most = std::max(most, value());
@@ -97,7 +97,7 @@ const Promise kPromises[] = {
              if (std::abs(recorder.damages[i] - s.numbers[0]) < 0.1f ||
                  std::abs(recorder.damages[i] - s.numbers[0] * 1.5f) < 0.1f) {
                  if (first == 0) first = recorder.times[i];
-                 if (recorder.times[i] - first < 4) last = recorder.times[i];  // then comes the next burst
+                 if (recorder.times[i] - first < 4) last = recorder.times[i];  // later hits belong to the next burst
              }
          return {{"seconds", float(last - first), s.numbers[3], 0.3f}};
      }},

@@ -9,13 +9,13 @@
 #include "player/progress.h"
 #include "test_battlefield.h"
 
-// What the violet steps promise, measured. Those of soldiers are tested with the other promises.
+// Measures what the texts of the purple upgrades promise. Those of soldiers are tested in promises_test.cpp.
 namespace {
 struct VioletSteps : testing::Test, TestBattlefield {
     void SetUp() override {
         for (Upgrade& line : Profile<Progress>().purpleTowerUpgrades) line.level = 5;
     }
-    // The number {place} in the text of a step.
+    // The number {place} in the text of an upgrade.
     static float NumberInText(UpgradeType line, int step, int place = 0) {
         return std::stof(
             Tables::purpleUpgrades[int(line)]->GetDescription(step - 1, "{" + std::to_string(place) + "}"));
@@ -53,7 +53,7 @@ TEST_F(VioletSteps, HeroesShakeOffStunsAndReturnProtected) {
     EXPECT_TRUE(hero.IsStunned());
 }
 
-// The mark must last until the slowest mage's next ball, even on bosses, who shake it off in half the time.
+// The mark on a target must last until the slowest mage's next hit, even on bosses, whose debuffs last half as long.
 TEST_F(VioletSteps, HitsOfEveryMageTowerExplodeInTheirTurn) {
     for (const auto& [level, branch] : {std::pair(0, 0), {1, 0}, {2, 0}, {3, 0}, {3, 1}, {3, 2}}) {
         BaseTower& tower = BuildTower(2, level, branch);
