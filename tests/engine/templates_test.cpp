@@ -101,7 +101,7 @@ TEST_F(TemplatesTest, AnEnemyTakesOverWhatItsBaseHas) {
     EXPECT_EQ(templates.Check(), std::vector<std::string>{});
     BaseEnemy* orc = templates.Get<BaseEnemy>("Enemies/enemy_3");
     ASSERT_TRUE(orc);
-    orc->timeDelayPushEnemy = 4;  // templates may be changed: copies carry it
+    orc->timeDelayPushEnemy = 4;  // changes of a template apply to its later copies
 
     auto& enemy = *Instantiate(*orc, nullptr).As<OrcShaman>();
     const auto& animator = *enemy.Get<Animator>();
@@ -115,7 +115,7 @@ TEST_F(TemplatesTest, AnEnemyTakesOverWhatItsBaseHas) {
     EXPECT_EQ(animator.clip[1].length, 0.9f);
     animator.clip[1].event[0].call();
     for (const auto& event : animator.clip[3].event) event.call();
-    EXPECT_EQ(enemy.attacks, 10);  // the override, on the copy
+    EXPECT_EQ(enemy.attacks, 10);  // the overriding method, called on the copy
     EXPECT_EQ(enemy.casts, 1);
     EXPECT_EQ(enemy.isAnim, 0);
     EXPECT_EQ(orc->attacks, 0);

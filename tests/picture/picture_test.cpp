@@ -20,7 +20,7 @@
 
 namespace fs = std::filesystem;
 
-static std::vector<std::string> errors;  // what was logged during a test
+static std::vector<std::string> errors;  // logged during a test
 
 struct PictureTest : testing::Test {
     PictureTest() {
@@ -32,7 +32,7 @@ struct PictureTest : testing::Test {
         onError = nullptr;
         for (const std::string& error : errors) ADD_FAILURE() << error;
     }
-    // The painter's own drawing, and a graphics chip where something plays its part.
+    // A software renderer, and one that uses OpenGL if the machine has it.
     static const std::vector<SDL_Renderer*>& Renderers() {
         static const std::vector<SDL_Renderer*> renderers = [] {
             SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
@@ -40,7 +40,7 @@ struct PictureTest : testing::Test {
             std::vector<SDL_Renderer*> all{MakeHeadlessRenderer(200, 100)};
             SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengl");
             SDL_Window* window = SDL_CreateWindow("", 0, 0, 200, 100, SDL_WINDOW_HIDDEN);
-            if (SDL_Renderer* chip = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED)) all.push_back(chip);
+            if (SDL_Renderer* gpu = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED)) all.push_back(gpu);
             return all;
         }();
         return renderers;
@@ -68,7 +68,7 @@ TEST_F(PictureTest, AtlasNeverGivesAPlaceTwiceAndGetsAllBack) {
     EXPECT_TRUE(atlas.Allocate(256, 256));
 }
 
-// One picture, red on the left and green on the right, drawn in every way the painter knows.
+// Draws a picture that is red on the left and green on the right in every way that the painter offers.
 TEST_F(PictureTest, PainterPutsTheRightColoursInTheRightPlaces) {
     std::vector<uint32_t> pixels(16 * 16);
     for (size_t i = 0; i < pixels.size(); ++i) pixels[i] = i % 16 < 8 ? 0xff0000ff : 0xff00ff00;
@@ -148,7 +148,7 @@ TEST_F(PictureTest, PainterPutsTheRightColoursInTheRightPlaces) {
             SDL_RenderReadPixels(renderer, &at, SDL_PIXELFORMAT_ARGB8888, &pixel, 4);
             for (int shift : {0, 8, 16})
                 EXPECT_NEAR(int(pixel >> shift & 255), int(c.expected >> shift & 255), 3)
-                    << c.what << std::hex << " " << pixel << (painter.CanCacheDrawings() ? "" : " on the chip");
+                    << c.what << std::hex << " " << pixel << (painter.CanCacheDrawings() ? "" : " on the GPU");
         }
     }
 }
@@ -166,7 +166,7 @@ TEST_F(PictureTest, PagesThatAreEmptyGo) {
         for (const Picture& other : others) painter.Free(other);
         for (int frame = 0; frame < 256; ++frame) painter.Flush();
         const Picture late = add(green);
-        EXPECT_LT(late.page, stays.page) << "where the first pages were";
+        EXPECT_LT(late.page, stays.page) << "the pages of freed pictures are reused";
         painter.SetView({});
         painter.Draw(stays, {4, 4}, {8, 8});
         painter.Draw(late, {14, 4}, {8, 8});
@@ -237,7 +237,7 @@ TEST_F(PictureTest, CacheServesManyGamesAndSurvivesDamage) {
     EXPECT_FALSE(fs::exists(file));
 }
 
-// All clips that are shipped: no value jumps, neither between two keys nor where a loop closes.
+// In all clips of the game no value may jump, neither between two keys nor where a loop starts again.
 TEST_F(PictureTest, ClipsFlow) {
     int tracks = 0;
     for (const char* folder : {"figures", "towers", "effects"})
@@ -262,27 +262,27 @@ TEST_F(PictureTest, ClipsFlow) {
 }
 
 struct Listener : Component {
-    std::string heard;
-    OPERATIONS(Component, Hear, Turn)
-    void Hear(const std::string& what) { heard += what; }
+    std::string eventLog;
+    OPERATIONS(Component, Log, Turn)
+    void Log(const std::string& what) { eventLog += what; }
     void Turn() { Get<Animator>()->Play("other"); }
 };
 REGISTER_COMPONENT(Listener)
 
-// The rules of the battle hang on these calls, also where nothing is drawn.
+// The rules of the battle depend on clip events, so they must also come when nothing is drawn.
 TEST_F(PictureTest, ClipsCallOperationsOnTime) {
     World world;
     world.templates.Add("test", R"xml(<templates><object name="unit"><Animator startClip="walk">
-        <clip name="walk" length="1" loop="true"><event time="0" call="Hear(w)"/><event time="0.5" call="Hear(W)"/></clip>
-        <clip name="attack" length="1" tag="busy"><event time="0.5" call="Hear(a)"/><event time="1" call="Hear(A)"/></clip>
-        <clip name="turn" length="1"><event time="0.2" call="Turn"/><event time="0.2" call="Hear(never)"/></clip>
-        <clip name="other" length="1" holdsLastPose="true"><event time="1" call="Hear(o)"/></clip>
+        <clip name="walk" length="1" loop="true"><event time="0" call="Log(w)"/><event time="0.5" call="Log(W)"/></clip>
+        <clip name="attack" length="1" tag="busy"><event time="0.5" call="Log(a)"/><event time="1" call="Log(A)"/></clip>
+        <clip name="turn" length="1"><event time="0.2" call="Turn"/><event time="0.2" call="Log(never)"/></clip>
+        <clip name="other" length="1" holdsLastPose="true"><event time="1" call="Log(o)"/></clip>
         <clip name="die" length="1"/>
         </Animator><Listener/></object></templates>)xml");
     struct Case {
         const char* play;
         float speed, seconds;
-        const char *heard, *then;
+        const char *eventLog, *then;
         bool over;
     };
     const Case cases[] = {
@@ -297,7 +297,7 @@ TEST_F(PictureTest, ClipsCallOperationsOnTime) {
         animator.speed = c.speed;
         animator.Play(c.play);
         for (int frame = 0; frame < int(c.seconds * 100 + 0.5f); ++frame) world.RunFrame(0.01f);
-        EXPECT_EQ(node.Get<Listener>()->heard, c.heard) << c.play << " " << c.speed;
+        EXPECT_EQ(node.Get<Listener>()->eventLog, c.eventLog) << c.play << " " << c.speed;
         EXPECT_EQ(animator.CurrentClip(), c.then) << c.play;
         EXPECT_EQ(animator.HasFinished(), c.over) << c.play;
         node.Destroy();
@@ -307,7 +307,7 @@ TEST_F(PictureTest, ClipsCallOperationsOnTime) {
 TEST_F(PictureTest, CameraHoldsThePlaceUnderTheFingerAndItsLimits) {
     World world;
     Camera& camera = Node::Make("camera").Add<Camera>();
-    constexpr float kHigh = 5.625f;  // the limits have the shape of the screen
+    constexpr float kHigh = 5.625f;  // the limits have the aspect ratio of the screen
     camera.limitFrom = {-10, -kHigh}, camera.limitTo = {10, kHigh};
     std::mt19937 random(3);
     const auto any = [&](float to) { return float(random() % 1000) / 1000 * to; };
@@ -320,24 +320,24 @@ TEST_F(PictureTest, CameraHoldsThePlaceUnderTheFingerAndItsLimits) {
         const float pixelSize = 1.5f / (camera.pixelsPerUnit * camera.Zoom());
         ASSERT_TRUE(seen.from.x >= -10 - pixelSize && seen.to.x <= 10 + pixelSize &&
                     seen.from.y >= -kHigh - pixelSize && seen.to.y <= kHigh + pixelSize);
-        // Closer is always possible without touching a limit.
+        // Zooming in never meets a limit, so the place must stay under the pointer.
         if (camera.Zoom() >= zoom) {
             ASSERT_LT((camera.ToScene(pixel) - before).Length(), 2 * pixelSize + 1.5f / (camera.pixelsPerUnit * zoom));
         }
     }
 }
 
-// Trails hang on this: it must know its way at any frame rate, for a second back.
+// Trails need the position at any time of the last second, at any frame rate.
 TEST_F(PictureTest, WakeRemembersWhereItWas) {
     for (const float framesPerSecond : {15.0f, 60.0f, 240.0f, 1000.0f}) {
-        PositionHistory wake;
+        PositionHistory history;
         for (int frame = 0; float(frame) < 3 * framesPerSecond; ++frame) {
             const float time = float(frame) / framesPerSecond;
-            wake.Add(time, {time * 10, 0});
+            history.Add(time, {time * 10, 0});
         }
         for (const float back : {0.0f, 0.01f, 0.5f, 1.0f}) {
             const float time = 3 - 1 / framesPerSecond - back;
-            EXPECT_NEAR(wake.At(time).x, time * 10, 0.02f) << framesPerSecond << " " << back;
+            EXPECT_NEAR(history.At(time).x, time * 10, 0.02f) << framesPerSecond << " " << back;
         }
     }
 }
@@ -348,24 +348,24 @@ TEST_F(PictureTest, AFigureWearsALookOnItsHead) {
                       dressed = Headwear::ReadFigure(CONTENT, "figures/orc+crown");
     EXPECT_FALSE(hasHat(bare));
     EXPECT_TRUE(hasHat(dressed));
-    EXPECT_GT(SvgSize(dressed).y, SvgSize(bare).y) << "what sticks out is not cut off";
-    EXPECT_FALSE(hasHat(Headwear::ReadFigure(CONTENT, "figures/bram+crown"))) << "he has no place for one";
+    EXPECT_GT(SvgSize(dressed).y, SvgSize(bare).y) << "the picture grows to hold the hat";
+    EXPECT_FALSE(hasHat(Headwear::ReadFigure(CONTENT, "figures/bram+crown"))) << "this figure has no place for a hat";
 }
 
-// Whatever the artists deliver must be found and fit together; the log says what does not.
+// All art files must exist and fit together. Errors in the log name what does not.
 TEST_F(PictureTest, ArtIsWhole) {
     Painter painter(Renderers()[0]);
     painter.folder = CONTENT;
-    SceneAssets gallery(painter, 20);
+    SceneAssets assets(painter, 20);
     World world;
     std::vector<std::string> names;
     for (const char* folder : {"figures", "towers"})
         for (const fs::directory_entry& file : fs::directory_iterator(painter.folder + "/" + folder))
             if (file.path().extension() == ".svg")
                 names.push_back(std::string(folder) + "/" + file.path().stem().string());
-    gallery.PreloadFigures(names);
+    assets.PreloadFigures(names);
     for (const std::string& name : names) {
-        const auto figure = gallery.FindFigure(name);
+        const auto figure = assets.FindFigure(name);
         ASSERT_TRUE(figure) << name;
         EXPECT_TRUE(figure->FindClip("idle")) << name;
     }
@@ -373,11 +373,11 @@ TEST_F(PictureTest, ArtIsWhole) {
         if (!file.is_regular_file()) continue;
         const MapLayout layout(painter.folder + "/maps", file.path().stem().string());
         EXPECT_FALSE(layout.towerSlots.empty() || layout.roads.empty()) << file.path();
-        for (const MapLayout::Items* stamps : {&layout.flatItems, &layout.standingItems})
-            for (const MapLayout::Item& stamp : *stamps)
-                EXPECT_TRUE(fs::exists(layout.pictureFolder + stamp.picture + ".svg") ||
-                            fs::exists(layout.commonPictureFolder + stamp.picture + ".svg"))
-                    << file.path() << " " << stamp.picture;
+        for (const MapLayout::Items* items : {&layout.flatItems, &layout.standingItems})
+            for (const MapLayout::Item& item : *items)
+                EXPECT_TRUE(fs::exists(layout.pictureFolder + item.picture + ".svg") ||
+                            fs::exists(layout.commonPictureFolder + item.picture + ".svg"))
+                    << file.path() << " " << item.picture;
     }
 }
 
@@ -398,7 +398,7 @@ TEST_F(PictureTest, AMapThatWasCutIsNamedAndNotLaid) {
     fs::remove_all(folder);
 }
 
-// Whoever leaves a battle while it loads must find the whole map the next time.
+// The player may leave a battle while its map is painted. The map must still be complete the next time.
 TEST_F(PictureTest, MapIsWholeAfterItWasGivenUp) {
     const std::string folder = testing::TempDir() + "valdric_kest_maps";
     fs::remove_all(folder);
@@ -417,7 +417,7 @@ TEST_F(PictureTest, MapIsWholeAfterItWasGivenUp) {
     int height = 0;
     float line = whole->Tiles().front().from.y;
     for (const MapPainting::Tile& tile : whole->Tiles()) {
-        EXPECT_EQ(tile.from.y, std::exchange(line, tile.to.y));  // a hair between them is a dark line
+        EXPECT_EQ(tile.from.y, std::exchange(line, tile.to.y));  // any gap would be visible as a dark line
         height += tile.raster.height;
         EXPECT_EQ(tile.raster.width, 1060);
         for (const uint32_t pixel : tile.raster.pixels) ASSERT_EQ(pixel >> 24, 255u);
@@ -434,20 +434,19 @@ TEST_F(PictureTest, MapIsWholeAfterItWasGivenUp) {
             const uint32_t middle = pixel >> 8 & 255;
             ++all, green += middle > (pixel & 255) && middle > (pixel >> 16 & 255);
         }
-    EXPECT_LT(green, all / 10) << "its floor is a picture that lies on grass";
+    EXPECT_LT(green, all / 10) << "the hall's floor must cover the grass";
 }
 
-// Everything goes by itself, or when it is told to, and its object is used again.
+// Every effect must end, by itself or when End is called, and its object must be reused.
 TEST_F(PictureTest, EffectsComeToAnEnd) {
     Painter painter(Renderers()[0]);
     painter.folder = CONTENT;
-    SceneAssets gallery(painter, 20);
+    SceneAssets assets(painter, 20);
     World world;
     Node::Make("camera").Add<Camera>();
     for (int number = 0; number < 400; ++number)
         for (const bool missile : {false, true}) {
-            const EffectConfig* line =
-                missile ? gallery.effects.FindMissile(number) : gallery.effects.FindEffect(number);
+            const EffectConfig* line = missile ? assets.effects.FindMissile(number) : assets.effects.FindEffect(number);
             if (!line) continue;
             Effect& effect = missile ? Effect::Launch(number, {0, 0}) : Effect::Show(number, {0, 0});
             const uint64_t id = effect.Id();

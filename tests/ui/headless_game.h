@@ -5,7 +5,7 @@
 
 #include <SDL.h>
 
-// A game without a window: world, screen and texts, as tests, examples and measurements need them.
+// A game without a window, for tests, examples and benchmarks.
 class HeadlessGame {
 public:
     HeadlessGame(int width, int height, const std::string& language = "en", SDL_Renderer* given = nullptr)
@@ -26,7 +26,7 @@ public:
         world.RunFrame(seconds);
         painter.Flush();
     }
-    ScriptRunner MakeDriver() {
+    ScriptRunner MakeScriptRunner() {
         return {[this](float seconds) { RunFrame(seconds); },
                 [this](const std::string& file) { return SavePng(renderer, file); }};
     }

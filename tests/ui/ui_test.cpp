@@ -17,7 +17,7 @@
 #include <sstream>
 
 static std::vector<std::string> errors;
-static SDL_Renderer* SharedRenderer() {  // one for all tests: it lives to the end of the program
+static SDL_Renderer* SharedRenderer() {  // shared by all tests and never destroyed
     static SDL_Renderer* renderer = MakeHeadlessRenderer(1280, 720);
     return renderer;
 }
@@ -27,20 +27,20 @@ struct UiTest : testing::Test {
         errors.clear();
         onError = [](const std::string& message) { errors.push_back(message); };
     }
-    HeadlessGame stage{1280, 720, "en", SharedRenderer()};
-    Node& OpenScreenWith(const std::string& inside) {  // a screen with this in it
+    HeadlessGame game{1280, 720, "en", SharedRenderer()};
+    Node& OpenScreenWith(const std::string& inside) {  // opens a new screen with this content
         static int count = 0;
         const std::string name = "Test" + std::to_string(count++);
-        stage.world.templates.Add(
-            name, "<templates><object name='" + name + "'><Canvas/>" + inside + "</object></templates>");
-        Node& node = stage.OpenScreen(name);
-        stage.RunFrame(0.01f);
+        game.world.templates.Add(name,
+                                 "<templates><object name='" + name + "'><Canvas/>" + inside + "</object></templates>");
+        Node& node = game.OpenScreen(name);
+        game.RunFrame(0.01f);
         return node;
     }
     std::string Play(const std::string& script) {
         std::istringstream lines(script);
         std::ostringstream out;
-        stage.MakeDriver().Run(lines, out);
+        game.MakeScriptRunner().Run(lines, out);
         return out.str();
     }
     void SendTouch(uint32_t type, int64_t id, float x, float y) {
@@ -48,7 +48,7 @@ struct UiTest : testing::Test {
         event.type = type;
         event.tfinger.fingerId = id;
         event.tfinger.x = x / 1280, event.tfinger.y = y / 720;
-        stage.ui.input.Handle(event);
+        game.ui.input.Handle(event);
     }
 };
 
@@ -60,35 +60,35 @@ static std::string PixelBox(const Node& node) {  // left, top, right, bottom in 
     return text.str();
 }
 
-// In a player's first minutes nothing has been painted yet, and no frame waits for it.
+// In a new game no picture has been painted yet. Frames go on, but a screen stays hidden until its pictures are ready.
 TEST_F(UiTest, AScreenIsSeenOnceItHasItsPictures) {
     const auto isSeen = [&] {
         uint32_t pixel = 0;
         const SDL_Rect corner{5, 5, 1, 1};
-        SDL_RenderReadPixels(stage.renderer, &corner, SDL_PIXELFORMAT_ARGB8888, &pixel, 4);
+        SDL_RenderReadPixels(game.renderer, &corner, SDL_PIXELFORMAT_ARGB8888, &pixel, 4);
         return (pixel & 0xffffff) != 0;
     };
     BackgroundJobs::isSynchronous = false;
     OpenScreenWith("<Image/><object name='Large'><Rect size='300 300'/><Image sprite='Icons/gem'/></object>");
     EXPECT_TRUE(!isSeen() && PictureLoading::isScreenLoading);
     BackgroundJobs::Get().WaitForAll();
-    stage.RunFrame(0.01f);
+    game.RunFrame(0.01f);
     EXPECT_TRUE(isSeen() && !PictureLoading::isScreenLoading);
     OpenScreenWith("<object name='Never'><Rect size='301 301'/><Image sprite='Icons/gem'/></object>");
-    BackgroundJobs::isSynchronous = true;  // it closes with its picture still on the way
+    BackgroundJobs::isSynchronous = true;  // the test ends while the picture is still being painted
 }
 
 TEST_F(UiTest, APictureIsSeenWhileItIsPaintedInTheWindowsNewSize) {
     BackgroundJobs::isSynchronous = false;
     OpenScreenWith("<object name='Large'><Rect size='300 300'/><Image sprite='Icons/gem'/></object>");
     BackgroundJobs::Get().WaitForAll();
-    stage.RunFrame(0.01f);
-    stage.ui.Resize(1920, 1080);
+    game.RunFrame(0.01f);
+    game.ui.Resize(1920, 1080);
     for (int frame = 0; frame < 3; ++frame) {
-        stage.RunFrame(0.01f);
+        game.RunFrame(0.01f);
         uint32_t pixel = 0;
         const SDL_Rect middle{960, 540, 1, 1};
-        SDL_RenderReadPixels(stage.renderer, &middle, SDL_PIXELFORMAT_ARGB8888, &pixel, 4);
+        SDL_RenderReadPixels(game.renderer, &middle, SDL_PIXELFORMAT_ARGB8888, &pixel, 4);
         EXPECT_NE(pixel & 0xffffff, 0u) << frame;
     }
     BackgroundJobs::isSynchronous = true;
@@ -130,7 +130,7 @@ TEST_F(UiTest, RectanglesLieWhereTheyShould) {
          "0 0 80 68"},
     };
     for (const auto& test : cases) {
-        stage.ui.Resize(test.width, test.height);
+        game.ui.Resize(test.width, test.height);
         Node& root = OpenScreenWith(test.object);
         EXPECT_EQ(PixelBox(*root.Find("A")), test.box) << test.object;
         root.Destroy();
@@ -161,26 +161,26 @@ TEST_F(UiTest, TouchesReachTheTopmostWidgetOnly) {
             <object name='High' position='-300 200'><Rect size='80 80'/><Button click='Hit(high)'/></object></object>
         <object name='Hidden' position='300 200' active='false'><Rect size='80 80'/></object>)");
     EventLogger& counter = *root.Get<EventLogger>();
-    stage.ui.input.sceneTouched.Add<&EventLogger::OnScene>(&counter);
+    game.ui.input.sceneTouched.Add<&EventLogger::OnScene>(&counter);
     EXPECT_EQ(Play("tap 640 360\ntap 620 320"), "");
-    EXPECT_EQ(Play("tap 365 380\ntap Small\ntap 365 560"), "");  // beside small ones: still meant
-    EXPECT_EQ(Play("tap 700 360\ntap 940 360"), "");             // covered; deaf
-    EXPECT_EQ(Play("tap 100 100"), "");                          // the battle
+    EXPECT_EQ(Play("tap 365 380\ntap Small\ntap 365 560"), "");  // taps just beside small buttons count
+    EXPECT_EQ(Play("tap 700 360\ntap 940 360"), "");             // a covered and a disabled button
+    EXPECT_EQ(Play("tap 100 100"), "");                          // reaches the battle behind the screen
     EXPECT_EQ(counter.eventLog, "low low small small tiny scene ");
     EXPECT_EQ(Play("tap Cover/Nothing"), "line 1: tap Cover/Nothing: there is no Cover/Nothing\n");
     EXPECT_EQ(Play("tap Hidden"), "line 1: tap Hidden: Hidden is not active: it is switched off\n");
 
-    // The second finger works while the first is down; one that leaves its button is no tap.
+    // A second finger can tap while the first is down. A finger that has left its button does not tap.
     counter.eventLog.clear();
     SendTouch(SDL_FINGERDOWN, 1, 640, 360);
     SendTouch(SDL_FINGERDOWN, 2, 340, 360);
     SendTouch(SDL_FINGERUP, 2, 340, 360);
     SendTouch(SDL_FINGERMOTION, 1, 900, 600);
     SendTouch(SDL_FINGERUP, 1, 900, 600);
-    SendTouch(SDL_FINGERDOWN, 1, 640, 360), SendTouch(SDL_FINGERUP, 1, 900, 600);  // and nobody told how it went
+    SendTouch(SDL_FINGERDOWN, 1, 640, 360), SendTouch(SDL_FINGERUP, 1, 900, 600);  // without a motion event between
     EXPECT_EQ(counter.eventLog, "small ");
 
-    OpenScreenWith("<object name='Shield'><Rect stretch='true'/><Image color='none'/></object>");  // a screen above
+    OpenScreenWith("<object name='Shield'><Rect stretch='true'/><Image color='none'/></object>");  // covers the first
     EXPECT_EQ(Play("tap Small").find("line 1: tap Small: Small is covered by Test"), 0u);
     EXPECT_EQ(Play("run 0.1\ntap High"), "");
     EXPECT_EQ(counter.eventLog, "small high ");
@@ -192,23 +192,23 @@ TEST_F(UiTest, ASeriesOfTapsBelongsToTheButtonOnWhichItBegan) {
         <object name='Yes' active='false'><Rect size='80 80'/><Button allowsRapidTaps='true' click='Hit(yes)'/></object>
         <object name='Buy' position='100 0'><Rect size='80 80'/><Button click='Hit(buy)'/></object>)");
     EventLogger& counter = *root.Get<EventLogger>();
-    stage.ui.input.sceneTouched.Add<&EventLogger::OnScene>(&counter);
-    const auto drum = [&](float x) {
+    game.ui.input.sceneTouched.Add<&EventLogger::OnScene>(&counter);
+    const auto tapRapidly = [&](float x) {
         for (int i = 0; i < 3; ++i)
-            stage.RunFrame(0.2f), SendTouch(SDL_FINGERDOWN, 1, x, 360), SendTouch(SDL_FINGERUP, 1, x, 360);
+            game.RunFrame(0.2f), SendTouch(SDL_FINGERDOWN, 1, x, 360), SendTouch(SDL_FINGERUP, 1, x, 360);
         return std::exchange(counter.eventLog, "");
     };
-    EXPECT_EQ(drum(740), "buy ");
-    EXPECT_EQ(drum(640), "step step step ") << "elsewhere he begins anew";
+    EXPECT_EQ(tapRapidly(740), "buy ");
+    EXPECT_EQ(tapRapidly(640), "step step step ") << "taps elsewhere begin a new series";
     root.Find("Step")->SetActive(false), root.Find("Yes")->SetActive(true);
-    EXPECT_EQ(drum(640), "");
+    EXPECT_EQ(tapRapidly(640), "");
     root.Find("Yes")->SetActive(false);
-    EXPECT_EQ(drum(640), "") << "nor does the battle below";
+    EXPECT_EQ(tapRapidly(640), "") << "the series does not reach the battle below either";
     SendTouch(SDL_FINGERDOWN, 1, 640, 360), SendTouch(SDL_FINGERMOTION, 1, 700, 360),
         SendTouch(SDL_FINGERUP, 1, 700, 360);
-    EXPECT_EQ(std::exchange(counter.eventLog, ""), "scene ") << "which can be moved at once";
-    root.Find("Yes")->SetActive(true), stage.RunFrame(0.2f);
-    EXPECT_EQ(drum(640), "yes yes yes ") << "after a pause";
+    EXPECT_EQ(std::exchange(counter.eventLog, ""), "scene ") << "a drag reaches the battle at once";
+    root.Find("Yes")->SetActive(true), game.RunFrame(0.2f);
+    EXPECT_EQ(tapRapidly(640), "yes yes yes ") << "after a pause a new series begins";
 }
 
 TEST_F(UiTest, AThumbThatLiesOnTwoPlacesIsOneTap) {
@@ -218,62 +218,62 @@ TEST_F(UiTest, AThumbThatLiesOnTwoPlacesIsOneTap) {
         <object name='Buy' position='0 200'><Rect size='300 80'/><Button click='Hit(buy)'/></object>)");
     const struct {
         float y, first, other;
-        const char* heard;
+        const char* eventLog;
     } cases[] = {{360, 678, 688, "step "}, {360, 640, 650, "step "}, {160, 560, 720, "buy "}};
-    for (const auto& [y, first, other, heard] : cases) {
-        stage.RunFrame(1);
+    for (const auto& [y, first, other, eventLog] : cases) {
+        game.RunFrame(1);
         SendTouch(SDL_FINGERDOWN, 1, first, y), SendTouch(SDL_FINGERDOWN, 2, other, y);
         SendTouch(SDL_FINGERUP, 1, first, y), SendTouch(SDL_FINGERMOTION, 2, other + 1, y);
         SendTouch(SDL_FINGERUP, 2, other + 1, y);
-        EXPECT_EQ(std::exchange(root.Get<EventLogger>()->eventLog, ""), heard) << first << " and " << other;
+        EXPECT_EQ(std::exchange(root.Get<EventLogger>()->eventLog, ""), eventLog) << first << " and " << other;
     }
 }
 
 TEST_F(UiTest, NobodyMeansWhatCameByItselfAMomentAgo) {
     Node& root = OpenScreenWith(
         R"(<EventLogger/><object name='Chest'><Rect size='80 80'/><Button click='Hit(chest)'/></object>)");
-    const std::string& heard = root.Get<EventLogger>()->eventLog;
+    const std::string& eventLog = root.Get<EventLogger>()->eventLog;
     const auto tapAfter = [&](float seconds) {
-        stage.RunFrame(seconds), SendTouch(SDL_FINGERDOWN, 1, 640, 360), SendTouch(SDL_FINGERUP, 1, 640, 360);
+        game.RunFrame(seconds), SendTouch(SDL_FINGERDOWN, 1, 640, 360), SendTouch(SDL_FINGERUP, 1, 640, 360);
     };
-    stage.ui.input.IgnoreBriefly(*root.Find("Chest")->Get<Button>());
+    game.ui.input.IgnoreBriefly(*root.Find("Chest")->Get<Button>());
     tapAfter(0.2f);
-    EXPECT_EQ(heard, "");
+    EXPECT_EQ(eventLog, "");
     tapAfter(0.1f);
-    EXPECT_EQ(heard, "chest ");
+    EXPECT_EQ(eventLog, "chest ");
 
-    stage.RunFrame(1), SendTouch(SDL_FINGERDOWN, 1, 640, 360), stage.ui.input.HandleScreenChange(),
+    game.RunFrame(1), SendTouch(SDL_FINGERDOWN, 1, 640, 360), game.ui.input.HandleScreenChange(),
         SendTouch(SDL_FINGERUP, 1, 640, 360);
     tapAfter(0.28f);
-    EXPECT_EQ(heard, "chest ") << "the new screen has cut a series off that was meant for the old one";
+    EXPECT_EQ(eventLog, "chest ") << "the series was meant for the old screen";
     tapAfter(0.4f);
-    EXPECT_EQ(heard, "chest chest ");
-    stage.ui.input.HandleScreenChange();
+    EXPECT_EQ(eventLog, "chest chest ");
+    game.ui.input.HandleScreenChange();
     tapAfter(0.2f), tapAfter(0.2f);
-    EXPECT_EQ(heard, "chest chest ");
+    EXPECT_EQ(eventLog, "chest chest ");
     tapAfter(0.2f);
-    EXPECT_EQ(heard, "chest chest chest ") << "whoever drums on has seen it";
+    EXPECT_EQ(eventLog, "chest chest chest ") << "a player who goes on tapping has seen the new screen";
 }
 
 TEST_F(UiTest, ADragInAListScrollsAndDoesNotTap) {
-    Node& scene = stage.OpenScreen("EnemyListScene");
+    Node& scene = game.OpenScreen("EnemyListScene");
     EXPECT_EQ(Play("run 0.5\ntap List/Take"), "");
     auto& list = *scene.Find("List")->Get<ListView>();
     EXPECT_EQ(scene.Get<EnemyListScene>()->takeCount, 1);
     EXPECT_EQ(Play("drag List/Take 0 -250\nrun 2"), "");
     EXPECT_EQ(scene.Get<EnemyListScene>()->takeCount, 1);
-    EXPECT_GT(list.Offset().y, 238);                            // and some more by its own speed
-    EXPECT_EQ(Play("drag List/Take 0 -250\ntap 900 400"), "");  // stops it
+    EXPECT_GT(list.Offset().y, 238);                            // the list moves on after the drag
+    EXPECT_EQ(Play("drag List/Take 0 -250\ntap 900 400"), "");  // the tap only stops the list
     EXPECT_EQ(scene.Get<EnemyListScene>()->takeCount, 1);
 
     list.SetRelativePosition({0, 1});
     EXPECT_EQ(Play("run 0.1\ndrag List 0 -200\nrun 1"), "");
-    EXPECT_FLOAT_EQ(list.Offset().y, 500 * 104 - list.ViewSize().y);  // came back from past the end
+    EXPECT_FLOAT_EQ(list.Offset().y, 500 * 104 - list.ViewSize().y);  // the list has moved back from beyond its end
     EXPECT_LT(list.CellsInUse(), 8u);
-    EXPECT_EQ(list.FindCell(499)->Find("Name")->Get<Text>()->ShownText(), stage.ui.texts.Get("enemy/enemy_name23"));
+    EXPECT_EQ(list.FindCell(499)->Find("Name")->Get<Text>()->ShownText(), game.ui.texts.Get("enemy/enemy_name23"));
     list.ScrollToCell(100);
-    stage.RunFrame(0.01f);
-    EXPECT_EQ(list.FindCell(100)->Find("Name")->Get<Text>()->ShownText(), stage.ui.texts.Get("enemy/enemy_name32"));
+    game.RunFrame(0.01f);
+    EXPECT_EQ(list.FindCell(100)->Find("Name")->Get<Text>()->ShownText(), game.ui.texts.Get("enemy/enemy_name32"));
     EXPECT_EQ(list.FindCell(499), nullptr);
 }
 
@@ -327,9 +327,9 @@ TEST_F(UiTest, AHintDoesNotBlinkWithTheCaret) {
     EXPECT_TRUE(hint.IsActive());
     EXPECT_EQ(Play("tap Field\nrun 0.6"), "");
     int seen = 0;
-    for (int i = 0; i < 10; ++i) stage.RunFrame(0.1f), seen += hint.IsActive();
+    for (int i = 0; i < 10; ++i) game.RunFrame(0.1f), seen += hint.IsActive();
     EXPECT_EQ(seen, 0);
-    stage.ui.input.SetFocus(nullptr);
+    game.ui.input.SetFocus(nullptr);
     EXPECT_TRUE(hint.IsActive());
 }
 
@@ -338,7 +338,7 @@ TEST(ThaiWords, AreFoundWithoutSpaces) {
 }
 
 TEST_F(UiTest, TweensEndWithTheirObject) {
-    Tweens& tweens = stage.ui.tweens;
+    Tweens& tweens = game.ui.tweens;
     Node& root = OpenScreenWith("<EventLogger/>");
     EventLogger& counter = *root.Get<EventLogger>();
     Node &a = Node::Make("a", &root), &b = Node::Make("b", &root), &c = Node::Make("c", &root);
@@ -347,19 +347,19 @@ TEST_F(UiTest, TweensEndWithTheirObject) {
         tweens.Move(*node, {100, 50}, 1).After(there).WithEasing(Easing::LINEAR).Then<&EventLogger::Done>(&counter);
     }
     tweens.Rotate(root, 90, 0.5f).InRealTime().WithEasing(Easing::LINEAR);
-    for (int i = 0; i < 15; ++i) stage.RunFrame(0.1f);
+    for (int i = 0; i < 15; ++i) game.RunFrame(0.1f);
     EXPECT_NEAR(a.LocalPosition().x, 100, 0.01f);
     EXPECT_NEAR(a.LocalPosition().y, 25, 0.01f);
     b.Destroy();
     c.Recycle();
-    c.SetActive(true);  // somebody else's now
-    stage.world.clock.pauseCount = 1;
+    c.SetActive(true);  // reused for something else
+    game.world.clock.pauseCount = 1;
     tweens.Rotate(root, 0, 0.5f).InRealTime();
-    for (int i = 0; i < 10; ++i) stage.RunFrame(0.1f);
+    for (int i = 0; i < 10; ++i) game.RunFrame(0.1f);
     EXPECT_EQ(root.LocalAngle(), 0);
     EXPECT_EQ(counter.eventLog, "");
-    stage.world.clock.pauseCount = 0;
-    for (int i = 0; i < 10; ++i) stage.RunFrame(0.1f);
+    game.world.clock.pauseCount = 0;
+    for (int i = 0; i < 10; ++i) game.RunFrame(0.1f);
     EXPECT_EQ(a.LocalPosition(), Vec3(100, 50));
     EXPECT_NEAR(c.LocalPosition().y, 25, 0.01f);
     EXPECT_EQ(counter.eventLog, "done ");
@@ -367,8 +367,8 @@ TEST_F(UiTest, TweensEndWithTheirObject) {
 
 TEST_F(UiTest, AScaleFromOneNumberKeepsTheShape) {
     Node& node = Node::Make("node", &OpenScreenWith("<EventLogger/>"));
-    stage.ui.tweens.Scale(node, 1, 1).From(2).WithEasing(Easing::LINEAR);
-    for (int i = 0; i < 5; ++i) stage.RunFrame(0.1f);
+    game.ui.tweens.Scale(node, 1, 1).From(2).WithEasing(Easing::LINEAR);
+    for (int i = 0; i < 5; ++i) game.RunFrame(0.1f);
     EXPECT_NEAR(node.LocalScale().x, 1.5f, 0.11f);
     EXPECT_EQ(node.LocalScale().x, node.LocalScale().y);
 }
@@ -377,7 +377,7 @@ TEST_F(UiTest, ValuesAreWrittenIntoTexts) {
     const struct {
         const char* pattern;
         std::vector<TextValue> values;
-        const char* result;  // none: refused
+        const char* result;  // null if the pattern is refused
     } cases[] = {{"{0} of {1}", {3, "ten"}, "3 of ten"},
                  {"{0} {1:00}:{2:00}", {"2d", 3, 20}, "2d 03:20"},
                  {"{0}", {0.07f * 100}, "7"},
@@ -409,7 +409,7 @@ TEST_F(UiTest, TextsFollowTheLanguageAndTellWhatIsMissing) {
     EXPECT_NE(errors[0].find(":2: Text.key: cannot use \"popup/pausse\""), std::string::npos) << errors[0];
 }
 
-// How wide these words become where a line has so much room (0: any).
+// The width of these words if their lines may be this wide; 0 for any width.
 static float TextWidth(const char* words, float room = 0) {
     TextStyle style;
     style.face = Face::TEXT;
@@ -429,22 +429,22 @@ TEST_F(UiTest, JapaneseLinesEndNeitherInAWordNorBeforeAUnit) {
     EXPECT_EQ(TextWidth("大きな足がたくさん", TextWidth("大きな足がたく")), TextWidth("足がたくさん"));
     EXPECT_EQ(TextWidth("雪と交換", TextWidth("雪と交")), TextWidth("雪と"));
     EXPECT_EQ(TextWidth("ありがとうございました", TextWidth("ありがとう")),
-              TextWidth("ありがとう"));  // no line is that long
+              TextWidth("ありがとう"));  // a word longer than the line is broken
     EXPECT_EQ(TextWidth("次のランタン", TextWidth("次のランタ")), TextWidth("ランタン"));
     EXPECT_EQ(TextWidth("あと3秒", TextWidth("あと3")), TextWidth("あと"));
 }
 
-// Every letter of every text has a picture, and no line runs out of its room.
+// Every character of every text must have a glyph in the game's fonts, and no line may be wider than its place.
 TEST_F(UiTest, AllLanguagesCanBeWritten) {
     Node& root =
         OpenScreenWith("<object name='A'><Rect size='600 400'/><Text font='title' size='24' wrap='true'/></object>");
     Text& text = *root.Find("A")->Get<Text>();
-    Fonts& fonts = stage.ui.fonts;
+    Fonts& fonts = game.ui.fonts;
     for (const auto& folder : std::filesystem::directory_iterator(CONTENT "/texts")) {
         if (!folder.is_directory()) continue;
         const std::string language = folder.path().filename().string();
-        ASSERT_TRUE(stage.ui.texts.Load(CONTENT "/texts", language));
-        for (const std::string& fault : stage.ui.texts.Check())  // what is not translated yet is shown in English
+        ASSERT_TRUE(game.ui.texts.Load(CONTENT "/texts", language));
+        for (const std::string& fault : game.ui.texts.Check())  // missing translations are shown in English
             EXPECT_NE(fault.find(" lacks "), fault.npos) << fault;
         std::string all;
         for (const auto& file : std::filesystem::directory_iterator(folder))
@@ -453,17 +453,17 @@ TEST_F(UiTest, AllLanguagesCanBeWritten) {
             for (length = 1; at + length < all.size() && (uint8_t(all[at + length]) & 0xc0) == 0x80;) ++length;
             const std::string letter = all.substr(at, length);
             if (length == 1 || letter == "\u00a0" || letter == "\u202f" || letter == "\u200b") continue;
-            GlyphCache& alphabet = fonts.Get({Face::DISPLAY, 20});
-            Glyph& found = alphabet.GetGlyph(letter);
+            GlyphCache& glyphs = fonts.Get({Face::DISPLAY, 20});
+            Glyph& found = glyphs.GetGlyph(letter);
             if (!found.isPainted) {
-                alphabet.Paint(found, letter);
+                glyphs.Paint(found, letter);
                 EXPECT_TRUE(found.ink) << language << " " << letter;
-                // The system's fonts come after our own eight.
+                // The system's fonts come after the game's own eight.
                 EXPECT_LT(found.fontIndex, 8) << letter << " is not in content/fonts: run sources/fonts/subset.py";
             }
         }
         text.ShowKey("event/daily_fortune_info");
-        stage.RunFrame(0.01f);
+        game.RunFrame(0.01f);
         EXPECT_LE(text.TextSize().x, 601) << language;
         EXPECT_GT(text.TextSize().y, 90) << language;
     }
@@ -471,24 +471,24 @@ TEST_F(UiTest, AllLanguagesCanBeWritten) {
 }
 
 TEST_F(UiTest, ExamplesAreSound) {
-    EXPECT_EQ(stage.world.templates.Check(), std::vector<std::string>());
+    EXPECT_EQ(game.world.templates.Check(), std::vector<std::string>());
     EXPECT_EQ(Play("# from the battle into the pause and back\n"), "");
-    stage.OpenScreen("BattleHudScene");
+    game.OpenScreen("BattleHudScene");
     EXPECT_EQ(Play("tap Pause\nwait PausePopupScene\nrun 0.4\n"
                    "expect PausePopupScene/Title Tea break\ntap Sound\nexpect PausePopupScene/Sound off\n"
                    "tap Speed"),
               "line 7: tap Speed: Speed is covered by PausePopupScene/Dim\n");
-    EXPECT_EQ(stage.world.clock.pauseCount, 1);
+    EXPECT_EQ(game.world.clock.pauseCount, 1);
     EXPECT_EQ(Play("tap PausePopupScene/Resume\ngone PausePopupScene 1\ntap Speed"), "");
-    EXPECT_EQ(stage.world.clock.pauseCount, 0);
+    EXPECT_EQ(game.world.clock.pauseCount, 0);
     for (const char* language :
          {"vi", "pt", "th", "zh", "ko", "ja", "de", "it", "es", "fr", "id", "ru", "nl", "tr", "pl"}) {
-        ASSERT_TRUE(stage.ui.texts.SetLanguage(language));
+        ASSERT_TRUE(game.ui.texts.SetLanguage(language));
         for (const char* screen : {"PausePopupScene", "SettingPopupScene", "EnemyListScene", "BagScene"}) {
-            Node& node = stage.OpenScreen(screen);
+            Node& node = game.OpenScreen(screen);
             EXPECT_EQ(Play("run 0.05"), "");
             node.Destroy();
-            EXPECT_EQ(errors, std::vector<std::string>()) << language << " " << screen;  // no word is too long
+            EXPECT_EQ(errors, std::vector<std::string>()) << language << " " << screen;  // all words fit
             errors.clear();
         }
     }

@@ -19,17 +19,17 @@
 
 #include <filesystem>
 
-// A whole battle as the game plays it, with the profile that is there, as fast as the processor allows.
+// Runs a whole battle with the current profile, as fast as the processor allows.
 class BattleRun {
 public:
-    // `prepare` may still change the profile and the choice. A battle without a display has no widget at all: orders
-    // play it.
+    // `prepare` may change the profile and the setup before the battle starts. Without a display the battle has no
+    // widgets and is played by orders.
     explicit BattleRun(int map, float frame = 0.1f, uint64_t seed = 7, Vec2 screen = {160, 90},
                        const std::function<void(BattleSetup&)>& prepare = {}, bool hasDisplay = true)
         : program{MakeHeadlessRenderer(int(screen.x), int(screen.y)), CONTENT}, m_frameSeconds(frame) {
         Instantiate(*program.world.templates.Get("Services"), nullptr);
         StartStep::RunAll();
-        Profile<TutorialData>().SkipMap(0);  // he knows the way
+        Profile<TutorialData>().SkipMap(0);  // skips the first lesson
         BattleSetup setup;
         setup.mapId = map;
         if (prepare) prepare(setup);
@@ -48,7 +48,7 @@ public:
              --frames)
             runFrame(m_frameSeconds);
     }
-    void RunScreens(float seconds) {  // also beyond its end
+    void RunScreens(float seconds) {  // goes on after the end of the battle, unlike Run
         for (int i = 0; i < int(seconds * 60); ++i) program.RunFrame(1 / 60.0f);
     }
     static BaseTower* BuildTower(size_t slot, int id, int level = 0, int branch = 0) {
@@ -64,10 +64,10 @@ public:
     Program program;
     std::function<void(float)> runFrame = [this](float seconds) {
         program.RunFrame(seconds);
-    };  // for those who time it
+    };  // replaceable, to measure frame times
 
 private:
-    // He has read which towers are new before anything begins.
+    // Closes the announcements of new towers before any battle time passes.
     void CloseAnnouncements() {
         ScreenStack& screens = ScreenStack::Instance();
         int& pauses = program.world.clock.pauseCount;
@@ -76,10 +76,10 @@ private:
         --pauses;
     }
     void PlayWithoutDisplay(const BattleSetup& setup) {
-        LoadingOverlay* curtain = std::exchange(LoadingOverlay::current, nullptr);
+        LoadingOverlay* overlay = std::exchange(LoadingOverlay::current, nullptr);
         Instantiate(*program.world.templates.Get("Battle"), nullptr).Get<GameController>()->PlayGame(setup);
         program.RunFrame(1 / 60.0f);
-        LoadingOverlay::current = curtain;
+        LoadingOverlay::current = overlay;
     }
     float m_frameSeconds;
 };

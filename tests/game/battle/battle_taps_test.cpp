@@ -25,9 +25,10 @@
 
 #include <gtest/gtest.h>
 
-// Every kind of screen, with all gates open: before the first tower is built, and once towers stand everywhere.
+// No wave button may cover anything, on any map and shape of screen: neither before the first tower is built, nor when
+// every slot has a tower.
 struct EachMap : testing::TestWithParam<int> {
-    static Vec2 PathEntrance(int gate) {  // where it comes into sight
+    static Vec2 PathEntrance(int gate) {  // where the path comes into view
         const Vec2 screen = Ui::Get().Pixels();
         const Lane& road = *Battle::Current().map->AllLanes()[size_t(gate)].lanes[0];
         for (float part = 0; part < 1; part += 0.005f) {
@@ -36,7 +37,7 @@ struct EachMap : testing::TestWithParam<int> {
         }
         return {};
     }
-    // The nearest that the middle of a wave's button comes to a part of the screen.
+    // The distance from the centre of a wave button to a box on the screen.
     static float DistanceToBox(Vec2 middle, Vec2 from, Vec2 to) {
         return (middle - Vec2{std::clamp(middle.x, from.x, to.x), std::clamp(middle.y, from.y, to.y)}).Length();
     }
@@ -73,7 +74,7 @@ struct EachMap : testing::TestWithParam<int> {
                 EXPECT_GE((middle - camera.ToScreen(flower->GetNode().Position())).Length(), radius) << name;
         }
     }
-    // What opens by itself lies on nothing that can be touched.
+    // The bag opens by itself with the first wave, so it must not cover anything that can be tapped.
     static void ExpectBagCoversNothing() {
         InventoryButton& bag = *InventoryButton::Instance;
         BattleEvents::NewWaveStarted.Raise(0);
@@ -93,7 +94,7 @@ struct EachMap : testing::TestWithParam<int> {
 TEST_P(EachMap, ShowsAllThatStandsBesideItsButtons) {
     PlayerProfile::Unload();
     BattleRun run(GetParam(), 0.1f, 7, {320, 240}, [](BattleSetup& battle) { battle.heroes = {0, 2, 3}; });
-    ScreenStack::Instance().BackToMain();  // new towers may have been announced
+    ScreenStack::Instance().BackToMain();  // closes announcements of new towers
     std::vector<StartWaveButton*> shown;
     for (int gate = 0; StartWaveButton* button = WaveButtons::Instance->FindButton(gate); ++gate)
         button->GetNode().SetActive(true), button->Show(200), shown.push_back(button);
@@ -139,17 +140,17 @@ TEST(BattleTaps, AWaveButtonMakesWayForABossesHealth) {
 
 TEST(BattleTaps, TheBattleWaitsForWhoReadsWhatALateVideoHasBrought) {
     BattleRun run(5);
-    const auto past = [&run, &now = World::Get().clock.now] {
+    const auto passedTime = [&run, &now = World::Get().clock.now] {
         const double before = now;
         run.RunScreens(1);
         return now - before;
     };
     Popups::ShowGifts(Gifts());
     run.RunScreens(1);
-    EXPECT_EQ(past(), 0);
+    EXPECT_EQ(passedTime(), 0);
     ScreenStack::Instance().Close();
     run.RunScreens(1);
-    EXPECT_GT(past(), 0.9);
+    EXPECT_GT(passedTime(), 0.9);
 }
 
 TEST(BattleTaps, AWaveButtonMakesWayForANoticeThatStandsThere) {
@@ -248,7 +249,7 @@ TEST(BattleTaps, AreHeardWhileTheBattleHoldsItsBreath) {
     BattleRun run(5, 0.1f, 7, {1280, 720}, [](BattleSetup& battle) { battle.heroes = {0, 2}; });
     const Vec2 road = Battle::Current().map->AllLanes()[0].lanes[0]->PositionAt(0.5f);
     run.RunScreens(1);
-    ++World::Get().clock.pauseCount;  // a boss is introduced
+    ++World::Get().clock.pauseCount;  // as while a boss is introduced
     for (const char* hero : {"tap Hero_0\nrun 0.4\n", "tap Hero_1\nrun 0.4\n"}) {
         EXPECT_EQ(PlayScript(run.program, hero), "");
         EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::TARGET) << hero;
@@ -259,12 +260,13 @@ TEST(BattleTaps, AreHeardWhileTheBattleHoldsItsBreath) {
     CameraController::Instance->ZoomTo(4, road, 0.1f);
     EXPECT_EQ(PlayScript(run.program, "tap CallWave_0\nrun 0.4\ntap CallWave_0\n"), "");
     EXPECT_EQ(run.CurrentBattle().plan.StartedWaves(), 1);
-    EXPECT_EQ(CameraController::Instance->cameraState, CAMERA_STATE::LOCK) << "he looks away from who speaks";
+    EXPECT_EQ(CameraController::Instance->cameraState, CAMERA_STATE::LOCK)
+        << "the camera must stay on the speaking boss";
     --World::Get().clock.pauseCount;
     PlayerProfile::Unload();
 }
 
-// Wherever the lesson points, also in the middle of it.
+// The lesson's pointer must stay on the screen when the phone is turned, at every step of the lesson.
 TEST(BattleTaps, WhoTurnsHisPhoneIsTaughtOn) {
     PlayerProfile::Unload();
     BattleRun run(0, 0.1f, 7, {320, 180});
@@ -329,7 +331,7 @@ TEST(HellRules, ABrokenOneIsNamedInTheResultAndCostsAStar) {
         battle.mode = GameMode::CHALLENGE;
         battle.difficulty = DifficultyType::HELL;
     });
-    for (size_t slot = 0; slot < 5; ++slot) BattleRun::BuildTower(slot, 1);  // one more than is allowed
+    for (size_t slot = 0; slot < 5; ++slot) BattleRun::BuildTower(slot, 1);  // one more than the rule allows
     Battle::Current().Decide(true);
     run.RunScreens(5);
     Screen* result = ScreenStack::Instance().FindScreen("RewardPopupScene");
@@ -342,7 +344,7 @@ TEST(HellRules, ABrokenOneIsNamedInTheResultAndCostsAStar) {
     PlayerProfile::Unload();
 }
 
-// No light comes back.
+// Lost lives never come back.
 TEST(HellRules, LostLightsBreakTheirRuleAtOnce) {
     PlayerProfile::Unload();
     BattleRun run(0, 0.1f, 7, {640, 360}, [](BattleSetup& battle) { battle.mode = GameMode::CHALLENGE; });
@@ -405,7 +407,7 @@ TEST(Developers, ReadAHerosLineBesideTheirTools) {
 TEST(Pause, BeginsOnceWhenThePlayerLeavesTheWindowAndLeavesAllAsItWas) {
     PlayerProfile::Unload();
     BattleRun run(0, 0.1f, 7, {640, 360});
-    ++World::Get().clock.pauseCount;  // a boss comes in
+    ++World::Get().clock.pauseCount;  // as while a boss appears
     CameraController::Instance->cameraState = CAMERA_STATE::LOCK;
     AppEvents::focus.Raise(false), AppEvents::pause.Raise(true);
     run.RunScreens(0.1f);
@@ -445,13 +447,13 @@ TEST_P(EachTenMaps, ShowEveryTowerPlaceAndLetItBeTouchedOnEachShapeOfScreen) {
     for (int map = GetParam(); map < GetParam() + 10; ++map) {
         PlayerProfile::Unload();
         BattleRun run(map, 0.1f, 7, {320, 240}, [](BattleSetup& battle) { battle.heroes = {0, 2, 3}; });
-        ScreenStack::Instance().BackToMain();  // new towers may have been announced
+        ScreenStack::Instance().BackToMain();  // closes announcements of new towers
         for (int gate = 0; StartWaveButton* button = WaveButtons::Instance->FindButton(gate); ++gate)
             button->GetNode().SetActive(true), button->Show(20);
         run.RunScreens(0.3f);
         for (const Vec2 screen : {Vec2{320, 180}, Vec2{400, 180}, Vec2{320, 240}}) {
             Ui::Get().Resize(int(screen.x), int(screen.y));
-            run.RunScreens(0.8f);  // the waves' buttons glide to their places
+            run.RunScreens(0.8f);  // the wave buttons glide to their places
             for (const TowerSlot* place : Battle::Current().map->Slots()) {
                 const Vec2 pixel = Camera::Main()->ToScreen(place->GetNode().Position());
                 const Node* above = Ui::Get().FindNodeAt(pixel);
@@ -463,7 +465,8 @@ TEST_P(EachTenMaps, ShowEveryTowerPlaceAndLetItBeTouchedOnEachShapeOfScreen) {
                 EXPECT_EQ(TowerRing::Instance->SlotPosition(), place->GetNode().Position()) << name;
                 const Vec2 ring = Layout::FrameOf(TowerRing::Instance->GetNode()).Middle();
                 constexpr float kInside = 110;
-                EXPECT_LT((ring - pixel).Length() / Ui::Get().Scale(), kInside) << name << ": it surrounds another one";
+                EXPECT_LT((ring - pixel).Length() / Ui::Get().Scale(), kInside)
+                    << name << ": the ring surrounds another slot";
                 BattleHud::Instance->ClosePanel(true);
             }
         }

@@ -38,7 +38,7 @@ struct WholeBattle : testing::Test {
     }
 };
 
-// All that a battle came to, at the moment of its end.
+// Summarizes a battle at the moment of its end, to compare two runs.
 struct BattleTally : Tracked {
     int kills = 0;
     std::string summary;
@@ -133,7 +133,7 @@ TEST_F(WholeBattle, AWaveThatIsCalledEarlyPaysForEverySecond) {
     StartWaveButton* button = WaveButtons::Instance->FindButton(0);
     ASSERT_TRUE(button->GetNode().IsActive());
     button->OnPressed();
-    EXPECT_EQ(run.CurrentBattle().plan.StartedWaves(), wave);  // the first tap only tells who comes
+    EXPECT_EQ(run.CurrentBattle().plan.StartedWaves(), wave);  // the first tap only shows the next enemies
     button->OnPressed();
     EXPECT_EQ(run.CurrentBattle().plan.StartedWaves(), wave + 1);
     EXPECT_EQ(run.CurrentBattle().resources.Gold(), gold + 3 * waves.remainingSeconds);
@@ -144,7 +144,7 @@ TEST_F(WholeBattle, HeroesKeepToTheGroundAndTheMap) {
     BattleRun run(8, 0.05f);
     BaseHero& hero = *HeroSpawner::LivingHeroes().at(0);
     const MapController& map = *Battle::Current().map;
-    constexpr Vec2 kAround[] = {{0, 0}, {0.1f, 0}, {-0.1f, 0}, {0, 0.1f}, {0, -0.1f}};  // he may cut a corner
+    constexpr Vec2 kAround[] = {{0, 0}, {0.1f, 0}, {-0.1f, 0}, {0, 0.1f}, {0, -0.1f}};  // heroes cut corners
     const Vec2 edge = map.Layout().size * 0.5f;
     EXPECT_TRUE(hero.movementModule->IsOutside({edge.x + 0.1f, 0, 0}));
     for (const MapLayout::Positions& road : map.Layout().roads)
@@ -154,7 +154,8 @@ TEST_F(WholeBattle, HeroesKeepToTheGroundAndTheMap) {
                 run.Run(0.05f);
                 if (i % 200 == 20) Afflict::Stun(hero, 0.3f);
                 const Vec2 at = hero.Position();
-                const bool isOff = std::ranges::none_of(kAround, [&](Vec2 way) { return map.IsWalkable(at + way); });
+                const bool isOff =
+                    std::ranges::none_of(kAround, [&](Vec2 offset) { return map.IsWalkable(at + offset); });
                 ASSERT_FALSE(isOff) << at.x << " " << at.y;
             }
             EXPECT_LT((Vec2(hero.Position()) - goal).Length(), 0.3f);
@@ -192,11 +193,11 @@ TEST_F(WholeBattle, TheLastEnemyDecidesWhetherItIsWon) {
 }
 
 TEST_F(WholeBattle, GemsThatFlyUpFromAnEnemyAreHisAfterTheVictory) {
-    struct Told : Tracked {
+    struct GemCounter : Tracked {
         int gems = 0;
         void Count(int number, Vec2) { gems += number; }
-    } told;
-    BattleEvents::GemsEarned.Add<&Told::Count>(&told);
+    } counter;
+    BattleEvents::GemsEarned.Add<&GemCounter::Count>(&counter);
     BattleRun run(0);
     const float before = Profile<Money>().Gems();
     BaseEnemy* enemy = EnemySpawner::Instance->GetEnemy(0);
@@ -206,12 +207,12 @@ TEST_F(WholeBattle, GemsThatFlyUpFromAnEnemyAreHisAfterTheVictory) {
     run.CurrentBattle().mapWaves.minBonusGem = run.CurrentBattle().mapWaves.maxBonusGem = 7;
     run.CurrentBattle().hasSpawnedAll = true;
     enemy->ReceiveAttack({1e9f, DamageType::DIRECT});
-    EXPECT_GT(told.gems, 40);
+    EXPECT_GT(counter.gems, 40);
     run.RunScreens(0.2f);
-    EXPECT_EQ(Profile<Money>().Gems() - before, float(told.gems + 7));
+    EXPECT_EQ(Profile<Money>().Gems() - before, float(counter.gems + 7));
 }
 
-// Somebody who can neither be reached nor reach the exit holds up no victory, but a boss takes his time.
+// An enemy that can neither be attacked nor reach the exit must not prevent the victory, unless it is a boss.
 TEST_F(WholeBattle, IsWonThoughAnEnemyIsStuckUnlessHeIsABoss) {
     for (const auto& [id, isWon] : {std::pair{EnemyId::SNUFFER_GOBLIN, true}, {EnemyId::MARSHAL_GRUMBLEGUT, false}}) {
         BattleRun run(0);
@@ -230,7 +231,7 @@ TEST_F(WholeBattle, IsWonThoughAnEnemyIsStuckUnlessHeIsABoss) {
 TEST_F(WholeBattle, HeroesLearnFromThoseWhoFallNearThemAndARiseHealsThem) {
     BattleRun run(0);
     BaseHero& hero = *HeroSpawner::LivingHeroes().at(0);
-    const auto fall = [&](float distance) {
+    const auto killAt = [&](float distance) {
         BaseEnemy* enemy = EnemySpawner::Instance->GetEnemy(0);
         enemy->Init(LaneRef());
         enemy->NotifySpawned();
@@ -245,9 +246,9 @@ TEST_F(WholeBattle, HeroesLearnFromThoseWhoFallNearThemAndARiseHealsThem) {
         enemy->ReceiveAttack({1e9f, DamageType::DIRECT});
     };
     const int level = hero.level;
-    fall(20);
-    EXPECT_EQ(hero.level, level) << "he has only passed by";
-    fall(0.5f);
+    killAt(20);
+    EXPECT_EQ(hero.level, level) << "the enemy dies too far away";
+    killAt(0.5f);
     EXPECT_GT(hero.level, level);
     EXPECT_EQ(hero.health, hero.maxHealth);
 }
@@ -255,14 +256,14 @@ TEST_F(WholeBattle, HeroesLearnFromThoseWhoFallNearThemAndARiseHealsThem) {
 TEST_F(WholeBattle, OffersNoNextWaveOnceItIsLost) {
     BattleRun run(5);
     Battle& game = run.CurrentBattle();
-    float longest = 0;  // until all of the wave are out
+    float waveTime = 0;  // seconds until the whole wave has spawned
     for (const EnemyWave::GateSpawns& gate : game.plan.FindWave(0)->Gates()) {
         float seconds = 0;
         for (const EnemySpawnInfo& enemy : gate.enemies) seconds += enemy.time;
-        longest = std::max(longest, seconds);
+        waveTime = std::max(waveTime, seconds);
     }
     run.CallWave();
-    run.Run(longest - 0.5f);
+    run.Run(waveTime - 0.5f);
     ASSERT_FALSE(game.waveController->AreAllGatesDone());
     game.Decide(false);
     run.RunScreens(1.5f);
@@ -288,16 +289,16 @@ TEST_F(WholeBattle, NoticesOfNewEnemiesFindRoomBesideTowersAndWhoeverLivesThere)
         for (const auto& slot : Battle::Current().map->Slots()) places.push_back(slot->GetNode().Position());
         for (const NewEnemyItemUI* notice : notices)
             for (const Vec3& place : places) {
-                const Vec2 way = camera.ToScreen(place) - Layout::FrameOf(notice->GetNode()).Middle();
-                EXPECT_GT(way.Length(), 70) << map << " " << place.x << " " << place.y;
+                const Vec2 offset = camera.ToScreen(place) - Layout::FrameOf(notice->GetNode()).Middle();
+                EXPECT_GT(offset.Length(), 70) << map << " " << place.x << " " << place.y;
             }
     }
 }
 
-// Towers of all lines with their skills, three heroes who are sent about and cast, all waves, to the end.
+// Plays a whole battle with towers of all lines, their skills, three heroes who move and cast, and all waves.
 TEST_F(WholeBattle, EndsInTheSameNumbersAtAnyFrameRateAndSpeed) {
     const auto play = [this](float frame, float speed, bool isDrawn) {
-        settings = nullptr;  // the heroes have learnt something
+        settings = nullptr;  // else the heroes would keep the experience of the last run
         settings = std::make_unique<LocalStorage>();
         PlayerProfile::Unload();
         BattleRun run(2, frame, 7, {160, 90}, [](BattleSetup& battle) { battle.heroes = {0, 2, 3}; });

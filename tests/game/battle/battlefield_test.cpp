@@ -6,7 +6,7 @@
 
 #include <filesystem>
 
-// Every battlefield that the game ships: whoever paints a new one learns here what units cannot do on it.
+// Checks every battlefield that the game ships. The author of a new map learns here where units cannot walk.
 TEST(Battlefield, UnitsCanWalkAllOfThem) {
     for (const auto& file : std::filesystem::directory_iterator(CONTENT "/maps")) {
         const std::string name = file.path().stem();
@@ -45,9 +45,9 @@ TEST(Battlefield, UnitsCanWalkAllOfThem) {
                     << "an island at " << x << " " << y;
         for (const MapLayout::Positions& road : map.roads) {
             const Vec2 goal = road[road.size() / 2];
-            const std::vector<Vec2> way = ground.FindPath(heroes[0], goal);
-            ASSERT_FALSE(way.empty()) << "no way to " << goal.x << " " << goal.y;
-            EXPECT_EQ(way.back(), goal);
+            const std::vector<Vec2> heroPath = ground.FindPath(heroes[0], goal);
+            ASSERT_FALSE(heroPath.empty()) << "no path to " << goal.x << " " << goal.y;
+            EXPECT_EQ(heroPath.back(), goal);
         }
     }
 }
@@ -63,7 +63,7 @@ TEST(Battlefield, NobodyStandsInATreetopOrWalksThroughALandmark) {
     const WalkableGround glade(MapLayout(CONTENT "/maps", "06"));
     EXPECT_TRUE(glade.IsWalkable({3.4f, -3.1f})) << "no tree is near";
     const WalkableGround nursery(MapLayout(CONTENT "/maps", "36"));
-    EXPECT_FALSE(nursery.IsWalkable({0.8f, -0.4f})) << "through the cradle";
+    EXPECT_FALSE(nursery.IsWalkable({0.8f, -0.4f})) << "the cradle blocks the way";
     const MapLayout fair(CONTENT "/maps", "04");
     for (const Vec2 behind : {Vec2{-1, 4}, {0.9f, -3.3f}}) EXPECT_TRUE(MapLayout::Contains(fair.hiddenAreas, behind));
 }

@@ -13,7 +13,7 @@ struct BossSkills : testing::Test, TestBattlefield {
     BossSkills() : TestBattlefield(GameMode::HERO_TRIAL) {}
 };
 
-// Somebody runs up to him and turns away before he has come close.
+// The hero starts to block the king, but turns away before arriving.
 TEST_F(BossSkills, WhoeverOnlySeemedToBlockTheKingDoesNotKeepHimFromLeaping) {
     BaseEnemy& king = SpawnGoblin({0, 0}, 1000, 0, EnemyId::KING_DORMUND);
     BaseHero& hero = SpawnHero(int(HeroType::Wren), {3, 0});
@@ -36,10 +36,10 @@ TEST_F(BossSkills, NobodyStripsOldAvalancheDuringHisIceAge) {
     RunSeconds(0.5f);
     EXPECT_EQ(strip(), 0);
     RunSeconds(3);
-    EXPECT_EQ(strip(), 10) << "it is over";
+    EXPECT_EQ(strip(), 10) << "the ice age is over";
 }
 
-// The ropes fly to them first; from then on they are hurt as often as it says.
+// The ropes need time to reach their victims. Only then the damage begins, and it must last its full time.
 TEST_F(BossSkills, TheQueensRopesHurtAllTheirTime) {
     BaseEnemy& queen = SpawnGoblin({0, 0}, 1e6f, 0, EnemyId::QUEEN_WILLOWMERE);
     BaseHero& hero = SpawnHero(int(HeroType::Wren), {1.5f, 0});

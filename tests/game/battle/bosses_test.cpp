@@ -49,7 +49,7 @@ bool IsSpeechBubbleShown() {
     return std::ranges::any_of(bubbles, &Component::IsActive);
 }
 
-// Strikes in the battle's own pass, before all who come after it.
+// Kills its victim during the battle's update pass, before units that were registered later are updated.
 struct UpdateKiller : IUpdatable {
     UpdateKiller() { UpdateManager::Instance().Register(*this); }
     Ref<BaseUnit> victim;
@@ -70,7 +70,7 @@ TEST_F(Bosses, WhoHasTwoFormsIsDressedForTheFeastLikeHisPeople) {
     EnemySpawner::seasonalOutfit = usual;
 }
 
-// A head from the guide brings its sky along.
+// The guide's pictures of heads include a background, so that cards need portraits of their own.
 TEST_F(Bosses, HaveAPortraitForTheirCards) {
     BattleRun run(7);
     for (int id = 0; const auto* unit = World::Get().templates.Get<BaseUnit>("Enemies/enemy_" + std::to_string(id));
@@ -90,7 +90,7 @@ TEST_F(Bosses, WhoIsCalledUpStandsBesideHisBoss) {
             run.Run(6);
             for (int orc = 0; orc < 6; ++orc) {
                 BaseEnemy* called = EnemySpawner::Instance->SummonBeside(3, boss);
-                EXPECT_LT((called->Position() - boss.Position()).Length(), 2.2f) << map;  // the lanes lie apart
+                EXPECT_LT((called->Position() - boss.Position()).Length(), 2.2f) << map;  // lanes lie apart
                 EXPECT_NEAR(called->LaneProgress(), boss.LaneProgress(), 0.06f) << map;
             }
         }
@@ -108,12 +108,12 @@ TEST_F(Bosses, HoldTheBattleUntilTheirNameIsReadAndAreNamedWhenTheyGetAway) {
     struct EscapeListener : Engine::Tracked {
         int escaped = -1;
         void OnGranted(const BattleResult& result) { escaped = result.escapedBoss; }
-    } hear;
-    BattleRewards::Granted.Add<&EscapeListener::OnGranted>(&hear);
+    } listener;
+    BattleRewards::Granted.Add<&EscapeListener::OnGranted>(&listener);
     BattleEvents::EnemyEscaped.Raise(&boss);
     Battle::Current().Decide(true);
     run.RunScreens(0.5f);
-    EXPECT_EQ(hear.escaped, EnemyId::MARSHAL_GRUMBLEGUT);
+    EXPECT_EQ(listener.escaped, EnemyId::MARSHAL_GRUMBLEGUT);
 }
 
 TEST_F(Bosses, CastNothingBeforeTheyAreSeen) {
@@ -127,7 +127,7 @@ TEST_F(Bosses, CastNothingBeforeTheyAreSeen) {
     }
 }
 
-// Neither his name nor what he says runs on, nor does he move, behind the sheet of a player who has paused.
+// While the pause menu or a message is open, a boss's name card, speech and animation must wait.
 struct StoryOf : Bosses, testing::WithParamInterface<std::string> {};
 TEST_P(StoryOf, ABossGoesOnWhenThePlayerHasClosedWhatLayAboveIt) {
     const ScreenTarget window = GetParam() == "Message" ? ScreenTarget(Message{GetParam()}) : ScreenTarget(GetParam());
@@ -143,7 +143,7 @@ TEST_P(StoryOf, ABossGoesOnWhenThePlayerHasClosedWhatLayAboveIt) {
         run.RunScreens(1);
         const float stood = gloam.myAnim->ClipProgress();
         run.RunScreens(19.3f);
-        EXPECT_EQ(gloam.myAnim->ClipProgress(), stood) << "she moves behind it, " << moment;
+        EXPECT_EQ(gloam.myAnim->ClipProgress(), stood) << "the boss moves behind the window, " << moment;
         ScreenStack::Instance().Close();
         run.RunScreens(0.5f);
         EXPECT_EQ(pauses, 1) << moment;
@@ -163,16 +163,17 @@ TEST_F(Bosses, AHeroWhoWasFlungAwayIsSeenAgain) {
     EXPECT_EQ(hero.myAnim->opacity, 1);
 }
 
-// It goes where he is sent and fights nobody. Either its time ends and he is back, or it is felled, and he with it.
+// The cursed hero turns into a skeleton that follows move orders but cannot fight. The hero comes back when the curse
+// ends, and dies if the skeleton is killed.
 TEST_F(Bosses, WhoeverTheQueenCursesIsASkeletonForAWhile) {
     BattleRun run(28);
-    UpdateKiller bolt;
+    UpdateKiller killer;
     const auto skeleton = [] { return World::Get().Root().GetInChildren<CursedSkeleton>(); };
     BaseHero& hero = *HeroSpawner::LivingHeroes().at(0);
     for (bool isFelled : {false, true}) {
         BaseEnemy& queen = SpawnOnLane(25);
         queen.SetImmortal(true);
-        run.Run(14);  // she is seen
+        run.Run(14);  // until the queen is on the map
         hero.GetNode().SetPosition(queen.Position() + Vec3(1, 0));
         for (int i = 0; i < 400 && !skeleton(); ++i) run.Run(0.1f);
         ASSERT_TRUE(skeleton());
@@ -183,7 +184,7 @@ TEST_F(Bosses, WhoeverTheQueenCursesIsASkeletonForAWhile) {
         run.Run(2.5f);
         ASSERT_TRUE(skeleton());
         EXPECT_LT((skeleton()->Position() - place).Length(), 0.1f);
-        if (isFelled) bolt.victim = skeleton();
+        if (isFelled) killer.victim = skeleton();
         run.Run(isFelled ? 0.2f : 12);
         EXPECT_FALSE(skeleton());
         EXPECT_LT((hero.Position() - place).Length(), 0.1f);
@@ -192,7 +193,7 @@ TEST_F(Bosses, WhoeverTheQueenCursesIsASkeletonForAWhile) {
     }
 }
 
-// In wrath she strikes all around her, also those whom she has cursed before.
+// In her second phase the queen hits all units around her, including heroes that she has turned into skeletons.
 TEST_F(Bosses, TheQueensRootsFellASkeleton) {
     BattleRun run(28);
     const auto skeleton = [] { return World::Get().Root().GetInChildren<CursedSkeleton>(); };
@@ -200,7 +201,7 @@ TEST_F(Bosses, TheQueensRootsFellASkeleton) {
     BaseEnemy& queen = SpawnOnLane(25);
     queen.SetImmortal(true);
     queen.FindSkill(0)->data.time = 20;
-    run.Run(14);  // she is seen
+    run.Run(14);  // until the queen is on the map
     hero.GetNode().SetPosition(queen.Position() + Vec3(1, 0));
     for (int i = 0; i < 400 && !skeleton(); ++i) run.Run(0.1f);
     queen.SetImmortal(false);
@@ -215,7 +216,7 @@ TEST_F(Bosses, TheQueensRootsFellASkeleton) {
     EXPECT_TRUE(hero.isDead);
 }
 
-// Not even at who hovers right over her way.
+// In her second phase the queen has no ranged attack, not even against a dragon right above her path.
 TEST_F(Bosses, InHerWrathTheQueenThrowsNothing) {
     BattleRun run(28);
     BaseEnemy& queen = SpawnOnLane(EnemyId::QUEEN_WILLOWMERE);
@@ -232,7 +233,7 @@ TEST_F(Bosses, InHerWrathTheQueenThrowsNothing) {
     EXPECT_GT((queen.Position() - dragon.Position()).Length(), 1);
 }
 
-// Whoever is freed in time lives; the other does not.
+// Of two heroes in the beam, the one whose debuff is removed in time survives, and the other dies.
 TEST_F(Bosses, WhomSomebodyFreesFromLadyAshgrinsBeamLives) {
     BattleRun run(9, 0.1f, 7, {160, 90}, [](BattleSetup& setup) {
         setup.heroes = {0, 2};
@@ -253,14 +254,14 @@ TEST_F(Bosses, WhomSomebodyFreesFromLadyAshgrinsBeamLives) {
     for (const BaseHero* hero : heroes) ASSERT_TRUE(hero->HasEffect(EffectId::LADY_ASHGRIN_SOUL_BIND));
     heroes[0]->RemoveDebuffs();
     for (int i = 0; i < 80 && !heroes[1]->isDead; ++i) {
-        ASSERT_TRUE(heroes[1]->IsStunned()) << "to the end";
+        ASSERT_TRUE(heroes[1]->IsStunned()) << "the stun lasts until death";
         run.Run(0.1f);
     }
     EXPECT_FALSE(heroes[0]->isDead);
     EXPECT_TRUE(heroes[1]->isDead);
 }
 
-// Where she has no last words, which end all that still works.
+// On this map Lady Ashgrin has no last words, which would end all effects anyway.
 TEST_F(Bosses, LadyAshgrinHoldsNobodyWhenSheHasFallen) {
     BattleRun run(19);
     BaseHero& hero = *HeroSpawner::LivingHeroes().at(0);
@@ -276,7 +277,7 @@ TEST_F(Bosses, LadyAshgrinHoldsNobodyWhenSheHasFallen) {
     EXPECT_FALSE(hero.IsStunned());
 }
 
-// Before she says her last words.
+// Lady Ashgrin's effects must end with her death, before she speaks her last words.
 TEST_F(Bosses, WithLadyAshgrinGoesAllThatStillWorks) {
     BattleRun run(9);
     BaseHero& hero = *HeroSpawner::LivingHeroes().at(0);
@@ -295,7 +296,7 @@ TEST_F(Bosses, MotherGloamRaisesNobodyBeforeSheHasSpoken) {
     BaseEnemy& gloam = SpawnOnLane(EnemyId::MOTHER_GLOAM);
     BaseEnemySkill& raising = *gloam.FindSkill(2);
     raising.data.ratio = 100;
-    const auto fallsBesideHer = [&] {
+    const auto enemiesAfterHeroDeath = [&] {
         hero.Revive();
         hero.GetNode().SetPosition(gloam.Position() + Vec3(1, 0));
         run.Run(0.2f);
@@ -303,11 +304,11 @@ TEST_F(Bosses, MotherGloamRaisesNobodyBeforeSheHasSpoken) {
         run.Run(3);
         return LivingEnemies().size();
     };
-    run.Run(4);  // her name has been read
-    EXPECT_EQ(fallsBesideHer(), 1u);
+    run.Run(4);  // until Mother Gloam's name card has closed
+    EXPECT_EQ(enemiesAfterHeroDeath(), 1u);
     for (int i = 0; i < 300 && !raising.isReady; ++i) run.Run(0.5f);
     run.Run(CloseUp::kZoomTime + 1);
-    EXPECT_EQ(fallsBesideHer(), 2u);
+    EXPECT_EQ(enemiesAfterHeroDeath(), 2u);
 }
 
 TEST_F(Bosses, TwoWhoSpeakAtOnceLetTheBattleGoOn) {
@@ -361,7 +362,7 @@ TEST_F(Bosses, KingDormundStaysSeatedWhenTheBattleIsLost) {
     run.CallWave();
     run.RunScreens(9);
     for (int id : {3, 33}) SpawnOnLane(id);
-    run.RunScreens(8);  // his card
+    run.RunScreens(8);  // until the king's name card has closed
     ASSERT_FALSE(IsSpeechBubbleShown());
     const auto& throne = *World::Get().Root().Find("Throne")->Get<BaseEnemy>();
     for (int i = 0; i < 1000 && throne.IsCasting(); ++i) run.RunScreens(0.05f);
@@ -374,7 +375,8 @@ TEST_F(Bosses, KingDormundStaysSeatedWhenTheBattleIsLost) {
     }
 }
 
-// The whole last act: he waits for the others to fall, gets up, brings a wave with each teleport, and ends it all.
+// The whole last act: the king waits until all other enemies are dead, gets up, and calls a wave with each teleport.
+// His death ends the battle.
 TEST_F(Bosses, KingDormundGetsUpAndTheBattleEndsWithHim) {
     BattleRun run(39);
     Battle& data = run.CurrentBattle();
@@ -400,7 +402,7 @@ TEST_F(Bosses, KingDormundGetsUpAndTheBattleEndsWithHim) {
     EXPECT_EQ(data.plan.StartedWaves(), 14) << "no wave comes by itself any more";
     EXPECT_EQ(king->aiState, AI_STATE::NONE);
 
-    for (int i = 0; i < 40 && data.plan.StartedWaves() < 15; ++i) {  // the last ones are still on their way
+    for (int i = 0; i < 40 && data.plan.StartedWaves() < 15; ++i) {  // some enemies are still on their way
         for (BaseEnemy* enemy : LivingEnemies())
             if (enemy != king) KillUnit(*enemy);
         run.RunScreens(1);
@@ -410,7 +412,7 @@ TEST_F(Bosses, KingDormundGetsUpAndTheBattleEndsWithHim) {
     EXPECT_EQ(king->aiState, AI_STATE::MOVE);
     EXPECT_GT(king->LaneProgress(), 0.1f);
 
-    // a hero's death brings nobody up, unless it was he
+    // a guard rises only from heroes that the king has killed
     for (BaseUnit* killer : {static_cast<BaseUnit*>(nullptr), static_cast<BaseUnit*>(king)}) {
         for (BaseEnemy* enemy : LivingEnemies())
             if (enemy != king) KillUnit(*enemy);

@@ -8,7 +8,7 @@
 
 #include <gtest/gtest.h>
 
-// The price must be below the gold, is paid once, and rises with each time.
+// The player needs more gold than the price, pays it once, and pays more each time.
 TEST(BuyBack, GetsAFallenHeroUpForGoldInTheCup) {
     const std::string folder = testing::TempDir() + "buy_back_" + std::to_string(getpid()) + "/";
     std::filesystem::create_directories(folder);
@@ -20,7 +20,7 @@ TEST(BuyBack, GetsAFallenHeroUpForGoldInTheCup) {
         Node* button = Battle::RootNode()->Find("BuyBack_0");
         ASSERT_TRUE(hero);
         ASSERT_TRUE(button);
-        EXPECT_FALSE(button->IsActive());  // not in the campaign
+        EXPECT_FALSE(button->IsActive());  // only the cup offers to buy heroes back
         Battle::Current().setup.mode = GameMode::TOURNAMENT;
         BuyBackHero* item = &Instantiate(*button->Get<BuyBackHero>(), button->Parent());
         item->GetNode().SetActive(true);
@@ -32,7 +32,7 @@ TEST(BuyBack, GetsAFallenHeroUpForGoldInTheCup) {
         const Vec2 place = Layout::FrameOf(*item->activeGo).Middle();
         ASSERT_TRUE(Ui::Get().FindNodeAt(place)->GetInParents<BuyBackHero>());
         TouchSimulator([&run](float seconds) { run.RunScreens(seconds); }).Tap(place);
-        EXPECT_TRUE(hero->isDead) << "the tap was meant for him, where his price has just appeared";
+        EXPECT_TRUE(hero->isDead) << "the tap was meant for the hero button, where the price has just appeared";
         run.RunScreens(0.5f);
 
         const int price = int(item->hero->RemainingReviveTime() * 100);

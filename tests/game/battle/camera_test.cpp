@@ -62,7 +62,7 @@ struct BattleCamera : testing::Test {
 
 TEST_F(BattleCamera, ShowsTheWholeFieldAlsoWhenTheWindowChangesItsShape) {
     for (const Vec2 screen : {Vec2{960, 720}, Vec2{1680, 720}, Vec2{1280, 720}}) {
-        controller.ZoomOut(0.03f);  // a boss has spoken
+        controller.ZoomOut(0.03f);  // as after a boss's speech
         program.ui.Resize(int(screen.x), int(screen.y));
         RunFrames(3);
         const Vec2 from = camera.ToScreen({-10, 5.6f}), to = camera.ToScreen({10, -5.6f});
@@ -87,7 +87,7 @@ TEST_F(BattleCamera, ADraggedPlaceStaysUnderTheFingerAndIsNoTap) {
     const float atRelease = camera.GetNode().Position().x;
     SendTouch(SDL_FINGERUP, 1, {800, 360});
     RunFrames(90);
-    EXPECT_LT(camera.GetNode().Position().x, atRelease - 0.2f);  // glides on
+    EXPECT_LT(camera.GetNode().Position().x, atRelease - 0.2f);  // the camera glides on
     EXPECT_EQ(controller.cameraState, CAMERA_STATE::FREE);
     EXPECT_EQ(moves, 1);
     EXPECT_EQ(taps, 0);
@@ -96,7 +96,7 @@ TEST_F(BattleCamera, ADraggedPlaceStaysUnderTheFingerAndIsNoTap) {
 TEST_F(BattleCamera, OnlyAShortStillTouchOfOneFingerIsATap) {
     struct Case {
         int frames;
-        float way;
+        float distance;
         bool second;
         int taps;
     };
@@ -104,11 +104,11 @@ TEST_F(BattleCamera, OnlyAShortStillTouchOfOneFingerIsATap) {
         taps = 0;
         SendTouch(SDL_FINGERDOWN, 1, {500, 300});
         if (c.second) SendTouch(SDL_FINGERDOWN, 2, {700, 300}), SendTouch(SDL_FINGERUP, 2, {700, 300});
-        SendTouch(SDL_FINGERMOTION, 1, {500 + c.way, 300});
+        SendTouch(SDL_FINGERMOTION, 1, {500 + c.distance, 300});
         RunFrames(c.frames);
-        SendTouch(SDL_FINGERUP, 1, {500 + c.way, 300});
+        SendTouch(SDL_FINGERUP, 1, {500 + c.distance, 300});
         RunFrames(60);
-        EXPECT_EQ(taps, c.taps) << c.frames << " frames, " << c.way << " pixels";
+        EXPECT_EQ(taps, c.taps) << c.frames << " frames, " << c.distance << " pixels";
     }
 }
 
@@ -117,9 +117,9 @@ TEST_F(BattleCamera, APinchZoomsRoundItsMiddleAndNeverShowsTheEdge) {
     SendTouch(SDL_FINGERDOWN, 2, {800, 300});
     RunFrames(1);
     const Vec2 middle = camera.ToScene({750, 300});
-    for (float way = 0; way <= 30; way += 5) {
-        SendTouch(SDL_FINGERMOTION, 1, {700 - way, 300});
-        SendTouch(SDL_FINGERMOTION, 2, {800 + way, 300});
+    for (float distance = 0; distance <= 30; distance += 5) {
+        SendTouch(SDL_FINGERMOTION, 1, {700 - distance, 300});
+        SendTouch(SDL_FINGERMOTION, 2, {800 + distance, 300});
         RunFrames(1);
     }
     EXPECT_NEAR(controller.CurrentSize(), 5.75f / 1.6f, 0.05f);
@@ -142,13 +142,13 @@ TEST_F(BattleCamera, ATapFindsWhatStandsThereOrJustBesideIt) {
     RunFrames(1);
     struct Case {
         float x;
-        int hits, heard;  // by the battle's buttons: a hero may be meant to stand beside it
+        int targetTaps, mapTaps;  // a tap beside the tower reaches the map, too: a hero may be sent there
     };
-    for (const auto& [x, hits, heard] : {Case{0, 1, 0}, {0.7f, 1, 1}, {1.2f, 0, 1}}) {
+    for (const auto& [x, targetTaps, mapTaps] : {Case{0, 1, 0}, {0.7f, 1, 1}, {1.2f, 0, 1}}) {
         TapCounter::taps = taps = 0;
         const Vec2 pixel = camera.ToScreen({x, 0});
         SendTouch(SDL_FINGERDOWN, 1, pixel), RunFrames(2), SendTouch(SDL_FINGERUP, 1, pixel);
-        EXPECT_EQ(TapCounter::taps, hits) << x;
-        EXPECT_EQ(taps, heard) << x;
+        EXPECT_EQ(TapCounter::taps, targetTaps) << x;
+        EXPECT_EQ(taps, mapTaps) << x;
     }
 }

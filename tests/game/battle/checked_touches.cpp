@@ -32,7 +32,7 @@ CheckedTouches::CheckedTouches(std::function<void(float)> wait)
     Ui::Get().soundRequested.Add<&CheckedTouches::OnUiSound>(this);
 }
 
-// A button of a popup has been pressed: it may end the battle, or answer a question.
+// The click of a popup's button, which may end the battle or answer a question.
 void CheckedTouches::OnUiSound(const std::string&) {
     if (m_pressedWidget.find("Scene/") != std::string::npos) RecordAction("answers");
 }
@@ -48,7 +48,7 @@ static std::string NameOfTarget(Vec2 pixel) {
     return button ? WidgetPath(button->GetNode()) + "/" + std::to_string(button->Id()) : kNothingName;
 }
 
-// Less one that somebody is on his way to use.
+// The charges of each hero's skill, without one that a pending cast will use.
 static std::vector<int> AvailableCharges() {
     std::vector<int> all;
     if (!Battle::Exists()) return all;
@@ -59,32 +59,33 @@ static std::vector<int> AvailableCharges() {
 
 static bool IsNear(Vec2 one, Vec2 other, float units) { return (one - other).Length() <= units * Ui::Get().Scale(); }
 
-std::string CheckedTouches::WhyUnintended(Vec2 at, const std::string& on) {
-    constexpr double kPause = 0.3, kGlance = 0.25, kSeen = 0.45;
+std::string CheckedTouches::WhyUnintended(Vec2 at, const std::string& target) {
+    constexpr double kPause = 0.3, kReactionTime = 0.25, kReadTime = 0.45;
     const double now = World::Get().clock.realNow;
-    if (at == m_appearedPosition && now < m_appearedAt + kGlance) return "which has just come by itself";
+    if (at == m_appearedPosition && now < m_appearedAt + kReactionTime) return "which had just appeared by itself";
     const bool hasSeen =
-        m_screenChangedAt >= m_tapSeries.startTime && now >= m_screenChangedAt + kSeen;  // another screen
+        m_screenChangedAt >= m_tapSeries.startTime && now >= m_screenChangedAt + kReadTime;  // the new screen
     if (IsNear(at, m_tapSeries.position, 40) && now < m_tapSeries.lastTapTime + kPause && !hasSeen)
-        return on == m_tapSeries.targetName ? "" : "in a series that began on " + m_tapSeries.targetName;
-    m_tapSeries = Ui::Get().input.IsReadyForTap() && on != kNothingName ? TapSeries{at, on, now, now} : TapSeries{};
+        return target == m_tapSeries.targetName ? "" : "in a series that began on " + m_tapSeries.targetName;
+    m_tapSeries =
+        Ui::Get().input.IsReadyForTap() && target != kNothingName ? TapSeries{at, target, now, now} : TapSeries{};
     return "";
 }
 
 void CheckedTouches::SendTouch(uint32_t type, int64_t finger, Vec2 at) {
     if (type == SDL_FINGERDOWN) {
-        const std::string on = NameOfTarget(at);
-        m_touches[finger] = {at, on, WhyUnintended(at, on), ButtonAt(at)};
+        const std::string target = NameOfTarget(at);
+        m_touches[finger] = {at, target, WhyUnintended(at, target), ButtonAt(at)};
     }
     TouchStart press = m_touches[finger];
-    constexpr float kSlips = 100;  // off a button's edge, and it still hears him
+    constexpr float kReleaseMargin = 100;  // a button still reacts this far outside its edge
     const bool isOnIt = IsNear(at, press.position, 130) ||
-                        NameOfTarget(at) == press.targetName ||  // a conversation's fills the screen
-                        (press.button && Layout::FrameOf(press.button->GetNode()).Contains(at, kSlips));
+                        NameOfTarget(at) == press.targetName ||  // a conversation's button fills the screen
+                        (press.button && Layout::FrameOf(press.button->GetNode()).Contains(at, kReleaseMargin));
     if (press.targetName != kMapName && !isOnIt) press.whyUnintended = "though the finger had left it";
     if (IsVerbose()) {
-        const char* deed = type == SDL_FINGERDOWN ? "presses" : type == SDL_FINGERUP ? "leaves" : "moves to";
-        std::cout << World::Get().clock.realNow << ": finger " << finger << " " << deed << " " << NameOfTarget(at)
+        const char* action = type == SDL_FINGERDOWN ? "presses" : type == SDL_FINGERUP ? "leaves" : "moves to";
+        std::cout << World::Get().clock.realNow << ": finger " << finger << " " << action << " " << NameOfTarget(at)
                   << "\n";
     }
     const std::vector<int> before = AvailableCharges();
@@ -100,13 +101,13 @@ void CheckedTouches::SendTouch(uint32_t type, int64_t finger, Vec2 at) {
 }
 
 bool CheckedTouches::WaitForChangeAt(Vec2 at, float seconds) {
-    constexpr float kLook = 0.05f, kBeside = 16;  // canvas units
+    constexpr float kStep = 0.05f, kBeside = 16;  // canvas units
     const float beside = kBeside * Ui::Get().Scale();
-    for (; seconds > 0; seconds -= kLook) {
+    for (; seconds > 0; seconds -= kStep) {
         std::set<std::string> known{kMapName};
-        for (const Vec2 way : {Vec2{}, {beside, 0}, {-beside, 0}, {0, beside}, {0, -beside}})
-            known.insert(NameOfTarget(at + way));  // what glides there from close by is no surprise
-        RunGame(kLook);
+        for (const Vec2 offset : {Vec2{}, {beside, 0}, {-beside, 0}, {0, beside}, {0, -beside}})
+            known.insert(NameOfTarget(at + offset));  // widgets that glide in from nearby are expected
+        RunGame(kStep);
         if (known.contains(NameOfTarget(at))) continue;
         m_appearedPosition = at, m_appearedAt = World::Get().clock.realNow;
         return true;

@@ -29,7 +29,7 @@ TEST(ElbowRoom, WhoWouldHideEachOtherAreSeenApartThoughNobodyMoves) {
         crowd[i]->aiState = AI_STATE::NONE;
         crowd[i]->GetNode().SetPosition(spot);
         crowd[i]->myAnim->Play("idle");
-        crowd[i]->ReceiveDamage({1, DamageType::DIRECT, AttackType::AOE, nullptr});  // his bar is seen
+        crowd[i]->ReceiveDamage({1, DamageType::DIRECT, AttackType::AOE, nullptr});  // shows the health bar
     }
     const Vec2& beside = crowd[0]->myAnim->drawOffset;
     float fastest = 0;
@@ -54,7 +54,7 @@ TEST(ElbowRoom, WhoWouldHideEachOtherAreSeenApartThoughNobodyMoves) {
         chooser.selected = nullptr;
         const Vec2 tap = Vec2(spot) + front->myAnim->drawOffset - Vec2{0, thickFinger};
         CameraController::Instance->SimulateTap(Camera::Main()->ToScreen(tap));
-        EXPECT_EQ(chooser.selected, front) << "he is tapped where he is seen";
+        EXPECT_EQ(chooser.selected, front) << "a unit is tapped where it is drawn";
     }
 
     const Vec2 calm = beside;
@@ -63,13 +63,13 @@ TEST(ElbowRoom, WhoWouldHideEachOtherAreSeenApartThoughNobodyMoves) {
     walker->NotifySpawned();
     walker->PlaceOnLane(lane->PositionAt(0.2f - 1 / lane->length));
     watch(240);
-    EXPECT_GT((walker->Position() - spot).Length(), 0.5f) << "he has passed them";
-    EXPECT_LT((beside - calm).Length(), 0.02f) << "those who stand keep still";
+    EXPECT_GT((walker->Position() - spot).Length(), 0.5f) << "the walker has passed the crowd";
+    EXPECT_LT((beside - calm).Length(), 0.02f) << "standing units keep their offset";
 
     for (size_t i = 1; i < kMany; ++i)
         crowd[i]->ReceiveDamage({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::AOE, nullptr});
     watch(240);
     EXPECT_LT(beside.Length(), 0.02f) << "there is room again";
-    EXPECT_LT(fastest, 0.02f) << "nobody jumps";
+    EXPECT_LT(fastest, 0.02f) << "no unit jumps";
     PlayerProfile::Unload();
 }

@@ -23,7 +23,7 @@
 #include <gtest/gtest.h>
 
 namespace {
-// One hero who knows all his skills, in a battle that is played by taps.
+// A battle that is played by taps, with one hero who knows all skills.
 struct HeroBattle {
     LocalStorage settings;
     BattleRun run;
@@ -66,8 +66,8 @@ TEST_P(EachHeroButton, CastsHisSkillAndThenMakesThePlayerWait) {
     battle.run.Run(6);
     battle.hero.OrderMove(battle.hero.Position() + Vec3{-1, 0, 0});
     battle.run.Run(0.3f);
-    EXPECT_EQ(battle.hero.myState, HeroState::MOVE) << "he is free again";
-    battle.run.Run(15);  // all that he does by himself
+    EXPECT_EQ(battle.hero.myState, HeroState::MOVE) << "the hero takes orders again";
+    battle.run.Run(15);  // automatic skills, too
     EXPECT_FALSE(Battle::Current().IsDecided());
 }
 INSTANTIATE_TEST_SUITE_P(HeroButtons, EachHeroButton, testing::Values(0, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13));
@@ -81,11 +81,13 @@ TEST(HeroButtons, AimAlsoWhereTheNextWaveIsCalled) {
     const Vec2 pixel = gate.ScreenPosition();
     const std::string tap = "tap " + std::to_string(int(pixel.x)) + " " + std::to_string(int(pixel.y));
     EXPECT_EQ(battle.Play("tap Hero_0/Skill\nrun 0.1\n" + tap + "\nrun 0.1"), "");
-    EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::FREE) << "the tap chose a place, and did not open the gate";
+    EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::FREE)
+        << "the tap chose the skill's target and did not press the wave button";
     EXPECT_EQ(battle.Play(tap + "\nrun 0.1"), "");
-    EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::SOFT) << "and now it does";
+    EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::SOFT)
+        << "without a skill to aim, the tap presses the wave button";
     EXPECT_EQ(battle.Play("run 0.3\n" + tap + "\nrun 0.1"), "");
-    EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::FREE) << "a skill may open again by itself";
+    EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::FREE) << "the second tap calls the wave";
 }
 
 TEST(HeroButtons, ShowAFullBarWhenThereIsNoLevelLeft) {
@@ -98,7 +100,7 @@ TEST(HeroButtons, ShowAFullBarWhenThereIsNoLevelLeft) {
 }
 
 TEST(HeroButtons, ShowWhatTheSkillDoesNext) {
-    for (const int id : {7, 11}) {  // Rory at full power, Garrick as a wolf
+    for (const int id : {7, 11}) {  // Rory powered up, Garrick as a wolf
         PlayerProfile::Unload();
         HeroBattle battle(id);
         battle.run.Run(1);
@@ -113,7 +115,7 @@ TEST(HeroButtons, ShowWhatTheSkillDoesNext) {
     }
 }
 
-// Tavish while he rages, Celandine as long as she stands.
+// Tavish's effect is shown while he rages, Celandine's as long as she lives.
 TEST(HeroButtons, WhatLastsIsSeenAsLongAsItDoes) {
     for (const auto& [id, effect] : {std::pair(12, EffectId::TAVISH_RAGE), {9, EffectId::CELANDINE_ENCOURAGEMENT}}) {
         PlayerProfile::Unload();
@@ -165,13 +167,13 @@ TEST(HeroButtons, WrensWinterArrowFliesToThePlaceThatWasTapped) {
     ASSERT_NE(first, enemies.end());
     BaseEnemy& enemy = **first;
     const Vec3 post = battle.hero.Position();
-    ASSERT_GT((enemy.Position() - post).Length(), battle.hero.maxAttackRange + 1) << "too far for her bow";
+    ASSERT_GT((enemy.Position() - post).Length(), battle.hero.maxAttackRange + 1) << "beyond the range of Wren's bow";
     constexpr float kUntilItLands = 1.5f;
     EXPECT_EQ(battle.Play("tap Hero_0/Skill"), "");
     EXPECT_EQ(battle.TapPosition(enemy.GetFuturePosition(kUntilItLands)), "");
     battle.run.Run(kUntilItLands + 0.2f);
     EXPECT_LT(enemy.health, enemy.maxHealth);
-    EXPECT_LT((battle.hero.Position() - post).Length(), 0.1f) << "she need not walk";
+    EXPECT_LT((battle.hero.Position() - post).Length(), 0.1f) << "Wren casts without walking";
 }
 
 TEST(HeroButtons, AFallenHeroTakesNoTaps) {
@@ -182,7 +184,7 @@ TEST(HeroButtons, AFallenHeroTakesNoTaps) {
     hero.ReceiveDamage({1e6f, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME});
     ASSERT_TRUE(hero.isDead);
     EXPECT_EQ(battle.TapPosition(Vec2(hero.Position()) + Vec2{0, 0.1f}), "");
-    EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::FREE) << "the next tap means what it says";
+    EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::FREE) << "the fallen hero is not selected";
 }
 
 TEST(HeroButtons, WhoeverIsChosenOverATowersRingIsPointedOut) {
@@ -201,15 +203,16 @@ TEST(HeroButtons, WhoeverReadsAHerosCardSendsHimNowhereWithTheTapThatClosesIt) {
     const BaseHero& hero = *HeroSpawner::LivingHeroes().at(0);
     const std::string card = "run 1\nhold Hero_0\nrun 0.6\nwait UnitInfo\n";
     const Vec2 place = hero.Position(), road = Battle::Current().map->Slots()[0]->defaultRallyPoint;
-    EXPECT_EQ(PlayScript(run.program, "tap Hero_0\nrun 0.6\n" + card), "") << "also of one who was chosen";
+    EXPECT_EQ(PlayScript(run.program, "tap Hero_0\nrun 0.6\n" + card), "") << "also for a selected hero";
     CameraController::Instance->SimulateTap(Camera::Main()->ToScreen(road));
     EXPECT_EQ(PlayScript(run.program, "run 1\ngone UnitInfo\ngone HeroLine\n"), "");
     EXPECT_EQ(Vec2(hero.Position()), place);
-    EXPECT_EQ(PlayScript(run.program, card + "run 9\ngone UnitInfo 0\ngone HeroLine 0\n"), "") << "it goes by itself";
+    EXPECT_EQ(PlayScript(run.program, card + "run 9\ngone UnitInfo 0\ngone HeroLine 0\n"), "")
+        << "the card closes by itself";
     PlayerProfile::Unload();
 }
 
-// No finger lies still on glass.
+// A finger on a touch screen always moves a little.
 TEST(HeroButtons, AHerosCardStaysThoughTheFingerThatOpenedItTrembles) {
     PlayerProfile::Unload();
     HeroBattle battle(2);
@@ -220,7 +223,8 @@ TEST(HeroButtons, AHerosCardStaysThoughTheFingerThatOpenedItTrembles) {
     hand.SendTouch(SDL_FINGERMOTION, 1, face + Vec2{1, 0}), battle.run.RunScreens(0.1f);
     hand.SendTouch(SDL_FINGERUP, 1, face + Vec2{1, 1});
     EXPECT_EQ(battle.Play("run 0.5\nwait UnitInfo 0\n"), "");
-    EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::SELECT) << "the tap that closes it sends her nowhere";
+    EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::SELECT)
+        << "the tap that closes the card does not move the hero";
 }
 
 TEST(HeroButtons, ATowersRingStaysAsItIsWhenAHeroDropsHisOrder) {
@@ -231,13 +235,13 @@ TEST(HeroButtons, ATowersRingStaysAsItIsWhenAHeroDropsHisOrder) {
     ASSERT_EQ(battle.Play("tap Hero_0/Skill\nrun 0.5"), "");
     ASSERT_EQ(battle.TapPosition(far), "");
     battle.run.Run(0.3f);
-    ASSERT_TRUE(battle.hero.skillModule.hasPendingSkill) << "he is on his way";
+    ASSERT_TRUE(battle.hero.skillModule.hasPendingSkill) << "the hero walks into casting range first";
     Battle::Current().map->Slots()[0]->OnPressed();
     ASSERT_EQ(battle.Play("run 0.5\ntap Hero_0/Skill\nrun 0.5"), "");
     EXPECT_TRUE(TowerRing::Instance->IsActive());
     ASSERT_EQ(battle.TapPosition(far), "");
     battle.run.Run(0.2f);
-    EXPECT_FALSE(TowerRing::Instance->IsActive()) << "a tap beside it closes it";
+    EXPECT_FALSE(TowerRing::Instance->IsActive()) << "a tap beside the ring closes it";
 }
 
 TEST(HeroButtons, NobodyWaitsForAPlaceAfterACloseUp) {
@@ -275,26 +279,26 @@ TEST(HeroButtons, ASkillThatCannotBeCastLeavesWhoeverIsChosen) {
     HeroBattle battle(0);
     battle.run.Run(1);
     ASSERT_EQ(battle.Play("tap Hero_0\nrun 0.5"), "");
-    battle.hero.skillModule.canCast = false;  // a curse holds him
+    battle.hero.skillModule.canCast = false;  // as under a curse
     ASSERT_EQ(battle.Play("tap Hero_0/Skill\nrun 0.5"), "");
     EXPECT_TRUE(Battle::Current().GetNode().GetInChildren<HeroButton>()->IsSelected());
 }
 
-// Else the land would stay dark while all cheer, and behind the result.
+// Otherwise the map would stay darkened during the victory and behind the result.
 TEST(HeroButtons, NobodyAimsAnyMoreOnceTheBattleIsOver) {
     PlayerProfile::Unload();
-    HeroBattle battle(5);  // who aims again by herself
+    HeroBattle battle(5);  // Ottoline aims again by herself
     battle.run.Run(1);
     ASSERT_EQ(battle.Play("tap Hero_0/Skill\nrun 0.5"), "");
     ASSERT_EQ(battle.TapPosition(Vec2(battle.hero.Position()) + Vec2{-0.8f, 0}), "");
     Battle::Current().Decide(true);
     battle.run.RunScreens(1.8f);
     EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::FREE);
-    ASSERT_EQ(battle.Play("tap Hero_0/Skill"), "");  // his finger was on its way
+    ASSERT_EQ(battle.Play("tap Hero_0/Skill"), "");  // a late tap
     EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::FREE);
 }
 
-// He has no button that would see to it.
+// Sir Cobble has no hero button, which ends the selection of other heroes.
 TEST(HeroButtons, SirCobbleGoesAsNearAsHeCanAndLeavesNobodyWaiting) {
     PlayerProfile::Unload();
     HeroBattle battle(0);

@@ -29,7 +29,7 @@ namespace {
 
 constexpr float kFrame = 0.05f;
 
-// A battle before its first wave, and somebody who taps faster than he looks.
+// A battle before its first wave, with taps that come faster than a player can react.
 struct RapidTapBattle {
     LocalStorage settings;
     BattleRun run;
@@ -43,7 +43,7 @@ struct RapidTapBattle {
                       Profile<Progress>().GetHeroItem(id)->GetSkill(skill)->level = 3;
               for (int id = 0; id < 5; ++id) Profile<Progress>().GetPowerItem(id)->quantity = 5;
           }) {
-        ScreenStack::Instance().BackToMain();  // new towers may have been announced
+        ScreenStack::Instance().BackToMain();  // closes announcements of new towers
         run.CurrentBattle().resources.SetGold(5000);
         RunFrames(1);
     }
@@ -55,13 +55,13 @@ struct RapidTapBattle {
     void TapRepeatedly(Vec2 pixel, int times, float pause) {
         for (int i = 0; i < times; ++i) touches.Tap(pixel), RunFrames(pause);
     }
-    // What he can lose.
+    // The gold and the towers, to check that taps have changed nothing.
     std::string DescribeOwned() const {
         std::ostringstream all;
         all << "gold " << Battle::Current().resources.Gold() << ", towers";
         for (const TowerSlot* slot : Battle::Current().map->Slots()) {
             const BaseTower* tower = slot->myTower;
-            if (!tower || !tower->canAttack) continue;  // not one that is only shown
+            if (!tower || !tower->canAttack) continue;  // a preview
             all << " " << slot->GetNode().name << ":" << tower->id << tower->level << tower->branch;
             for (const UnitSkill& skill : tower->mySkills) all << "+" << skill.level;
             if (const auto* barracks = tower->As<BarrackTower>())
@@ -78,7 +78,7 @@ struct RapidTapBattle {
 
 }  // namespace
 
-// At the screen's edges the ring moves inwards, and one of its buttons comes to lie under the finger.
+// Near the edges of the screen the ring moves inwards, so that one of its buttons may lie under the finger.
 TEST(ImpatientFinger, BuildsSellsAndTrainsNothingByTapsOnAPlace) {
     RapidTapBattle battle(5);
     Camera& camera = *Camera::Main();
@@ -92,8 +92,8 @@ TEST(ImpatientFinger, BuildsSellsAndTrainsNothingByTapsOnAPlace) {
         for (const Vec2 side :
              {Vec2{0.06f, 0.5f}, {0.94f, 0.5f}, {0.4f, 0.1f}, {0.6f, 0.9f}, {0.08f, 0.1f}, {0.9f, 0.2f}})
             for (const float pause : {0.05f, 0.25f}) {
-                const Vec2 wish = camera.ToScene({side.x * screen.x, side.y * screen.y});
-                camera.MoveTo(Vec2(camera.GetNode().Position()) + Vec2(slot.GetNode().Position()) - wish);
+                const Vec2 corner = camera.ToScene({side.x * screen.x, side.y * screen.y});
+                camera.MoveTo(Vec2(camera.GetNode().Position()) + Vec2(slot.GetNode().Position()) - corner);
                 const Vec2 pixel = camera.ToScreen(slot.GetNode().Position());
                 battle.TapRepeatedly(pixel, 1, 0.05f);
                 const Node* under = Ui::Get().FindNodeAt(pixel);
@@ -105,10 +105,10 @@ TEST(ImpatientFinger, BuildsSellsAndTrainsNothingByTapsOnAPlace) {
                 battle.RunFrames(0.8f);
             }
     }
-    EXPECT_GT(count, 0) << "a button lay there";
+    EXPECT_GT(count, 0) << "a ring button lay under the finger at least once";
 }
 
-// The first press tells what the second one does; after that something else may lie there.
+// The first press on an option explains it, the second one carries it out. Then another option may lie there.
 TEST(ImpatientFinger, DoesNoMoreOnTheRingThanTwoPresses) {
     RapidTapBattle battle(5);
     TowerSlot& slot = *Battle::Current().map->Slots()[3];
@@ -159,10 +159,10 @@ TEST(ImpatientFinger, FindsTheRingThatItOpenedWhileOttolineReads) {
     battle.RunFrames(3);
     EXPECT_TRUE(TowerRing::Instance->IsActive());
     EXPECT_FALSE(skill.IsSelected());
-    EXPECT_NE(ottoline.myState, HeroState::SKILL) << "she closes her book";
+    EXPECT_NE(ottoline.myState, HeroState::SKILL) << "Ottoline stops casting";
 }
 
-// She aims again by herself a second after each: nobody is to pay for a tap that did not mean it.
+// Ottoline aims again by herself a second after each cast. A tap that was not meant as a cast must not use a charge.
 TEST(ImpatientFinger, CastsOttolinesNextBallOnlyWhereHeHasSeenThatSheAims) {
     RapidTapBattle battle(5);
     SkillButton& skill = *Battle::RootNode()->Find("Hero_1")->GetInChildren<SkillButton>();
@@ -180,22 +180,22 @@ TEST(ImpatientFinger, CastsOttolinesNextBallOnlyWhereHeHasSeenThatSheAims) {
     ASSERT_EQ(charges(), all - 1);
     awaitAim();
     battle.TapRepeatedly(place, 1, 0.1f);
-    EXPECT_EQ(charges(), all - 1) << "that tap was on its way";
+    EXPECT_EQ(charges(), all - 1) << "the player had no time to see the new aim";
     battle.RunFrames(0.4f);
     EXPECT_TRUE(skill.IsSelected());
     battle.TapRepeatedly(place, 1, 0.1f);
-    ASSERT_EQ(charges(), all - 2) << "this one means it";
+    ASSERT_EQ(charges(), all - 2) << "this tap is intended";
 
-    BattleEvents::UnitWatched.Raise();  // he has tapped on, at an enemy who stood there
+    BattleEvents::UnitWatched.Raise();  // as if the player had tapped an enemy next
     awaitAim();
     battle.TapRepeatedly(CentreOf(skill), 1, 0.1f);
-    EXPECT_TRUE(skill.IsSelected()) << "he was about to aim himself";
+    EXPECT_TRUE(skill.IsSelected()) << "the tap was meant to start aiming, not to stop it";
     battle.RunFrames(0.3f);
     battle.TapRepeatedly(place, 1, 0.1f);
     EXPECT_EQ(charges(), all - 3);
 }
 
-// The bag opens by itself, perhaps under a finger that is on its way.
+// The bag opens by itself, perhaps just where the player is about to tap.
 TEST(ImpatientFinger, TakesNothingFromABagThatHasJustOpened) {
     RapidTapBattle battle(5);
     BattleEvents::NewWaveStarted.Raise(0);
@@ -222,7 +222,7 @@ TEST(ImpatientFinger, CallsNoWaveWithAButtonThatHasJustCome) {
 
 namespace {
 
-// Somewhere in some battle, on some screen, with some of the display open.
+// Taps rapidly at random places of a random battle, while random parts of the display are open.
 class RandomRapidTaps {
 public:
     explicit RandomRapidTaps(unsigned seed)
@@ -244,7 +244,7 @@ public:
         PlayerProfile::Unload();
     }
 
-    // What was done unseen in so many steps, or nothing.
+    // Returns the first action that the player cannot have intended, or an empty text.
     std::string Run(int steps) {
         const Ref<Battle> battle = &Battle::Current();
         for (int i = 0; i < steps && battle && m_touches.violation.empty(); ++i) {
@@ -280,7 +280,7 @@ private:
     void PrepareBattle(BattleSetup& battle) {
         battle.difficulty = DifficultyType(Roll(3));
         battle.heroes.clear();
-        if (Roll(3) == 0) battle.heroes = {int(HeroType::Ottoline)};  // her skill opens again by itself
+        if (Roll(3) == 0) battle.heroes = {int(HeroType::Ottoline)};  // aims again by herself
         while (battle.heroes.size() < 3)
             if (const int id = Roll(14); id != int(HeroType::Cobble) && !std::ranges::count(battle.heroes, id))
                 battle.heroes.push_back(id);
@@ -289,7 +289,7 @@ private:
         Profile<Money>().SetCrystals(1000);
     }
 
-    // As in the cup, which itself begins only with the server's word.
+    // Lets the player buy heroes back, as in the cup. The cup itself needs a server.
     void EnableBuyBack() {
         Battle::Current().setup.mode = GameMode::TOURNAMENT;
         for (int i = 0; i < 3; ++i) {
@@ -298,7 +298,7 @@ private:
         }
     }
 
-    // As if he had just begun to look: rich, and with nothing open.
+    // Closes all screens and panels, and gives the player gold and items.
     void ResetDisplay() {
         ScreenStack::Instance().BackToMain();
         RunFrames(1);
@@ -357,7 +357,7 @@ private:
         if (!bag.itemBar->IsActive()) bag.OnPressed();
     }
 
-    // Where something can be touched, or soon will be.
+    // Mostly where something can be tapped, or could be a moment ago.
     Vec2 RandomTapPosition() {
         std::vector<Vec2> places;
         for (const Touchable* one : TouchableWidgets<Touchable>()) places.push_back(CentreOf(*one));
@@ -374,9 +374,9 @@ private:
     void TapRapidly() {
         const Vec2 at = RandomTapPosition();
         if (Roll(3) == 0) m_touches.WaitForChangeAt(at, 3);
-        const int manner = Roll(int(std::size(TouchSimulator::kRapidGestures)) + 1);
-        const TapGesture& chosen = manner < int(std::size(TouchSimulator::kRapidGestures))
-                                       ? TouchSimulator::kRapidGestures[manner]
+        const int gesture = Roll(int(std::size(TouchSimulator::kRapidGestures)) + 1);
+        const TapGesture& chosen = gesture < int(std::size(TouchSimulator::kRapidGestures))
+                                       ? TouchSimulator::kRapidGestures[gesture]
                                        : TouchSimulator::kDraggedOff;
         m_gestureName = chosen.name;
         m_touches.PerformGesture(at, chosen);

@@ -21,10 +21,10 @@ TEST(LastGuest, ComesAfterTheLastWaveAndMustFall) {
     {
         BattleRun run(9);
         ASSERT_TRUE(Battle::Current().isLoaded);
-        LadyTracker visit;
-        BattleEvents::NewEnemySpawned.Add<&LadyTracker::OnSpawned>(&visit);
-        BattleEvents::EnemyKilled.Add<&LadyTracker::OnKilled>(&visit);
-        BattleEvents::FinishGame.Add<&LadyTracker::OnFinished>(&visit);
+        LadyTracker tracker;
+        BattleEvents::NewEnemySpawned.Add<&LadyTracker::OnSpawned>(&tracker);
+        BattleEvents::EnemyKilled.Add<&LadyTracker::OnKilled>(&tracker);
+        BattleEvents::FinishGame.Add<&LadyTracker::OnFinished>(&tracker);
         run.CurrentBattle().resources.SetGold(1000000);
         run.CurrentBattle().resources.maxLives = 1000, run.CurrentBattle().resources.SetLives(1000);
         for (size_t slot = 0; slot < Battle::Current().map->Slots().size(); ++slot)
@@ -32,8 +32,8 @@ TEST(LastGuest, ComesAfterTheLastWaveAndMustFall) {
         run.CallWave();
         run.Run(2400);
         run.RunScreens(0.2f);
-        EXPECT_TRUE(visit.hasSpawned);
-        EXPECT_TRUE(visit.isWon);
+        EXPECT_TRUE(tracker.hasSpawned);
+        EXPECT_TRUE(tracker.isWon);
     }
     PlayerProfile::Unload();
     std::filesystem::remove_all(folder);

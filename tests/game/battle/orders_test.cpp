@@ -17,7 +17,7 @@ namespace {
 
 TowerSlot& SlotAt(size_t place) { return *Battle::Current().map->Slots().at(place); }
 
-// The same plan, given by orders or by the buttons of the display.
+// Plays by orders or by the buttons of the display, to compare both.
 struct PlanPlayer {
     bool usesButtons;
 
@@ -88,9 +88,9 @@ TEST(Orders, AreRefusedWithNothingChanged) {
     EXPECT_EQ(Orders::Upgrade(SlotAt(0), 0), Result::NOT_HERE);
     EXPECT_EQ(Orders::Sell(SlotAt(0)), Result::NOT_HERE);
     EXPECT_EQ(Orders::Build(SlotAt(0), 0), Result::DONE);
-    EXPECT_EQ(Orders::Build(SlotAt(0), 0), Result::NOT_HERE) << "one stands there";
+    EXPECT_EQ(Orders::Build(SlotAt(0), 0), Result::NOT_HERE) << "the slot has a tower";
     EXPECT_EQ(Orders::Upgrade(SlotAt(0), 7), Result::NOT_HERE);
-    EXPECT_EQ(Orders::UpgradeSkill(SlotAt(0), 0), Result::NOT_HERE) << "it has no skills yet";
+    EXPECT_EQ(Orders::UpgradeSkill(SlotAt(0), 0), Result::NOT_HERE) << "the tower has no skills yet";
     SlotAt(0).myTower->isUnsellable = true;
     EXPECT_EQ(Orders::Sell(SlotAt(0)), Result::LOCKED);
     data.resources.SetGold(10);
@@ -98,11 +98,11 @@ TEST(Orders, AreRefusedWithNothingChanged) {
     EXPECT_EQ(Orders::Upgrade(SlotAt(0), 0), Result::TOO_EXPENSIVE);
     EXPECT_EQ(data.resources.Gold(), 10);
     EXPECT_EQ(Orders::CallWave(), Result::DONE);
-    EXPECT_EQ(Orders::CallWave(), Result::NOT_NOW) << "the first one is still coming";
+    EXPECT_EQ(Orders::CallWave(), Result::NOT_NOW) << "the first wave is still coming in";
     EXPECT_EQ(data.plan.StartedWaves(), 1);
 }
 
-// Of towers and skills, in every line: so says the ring, and so it comes into the purse.
+// The refund includes skills. The ring must show the same amount that the player gets.
 TEST(Orders, SellingGivesBackSeventyPercentOfAllThatWasSpent) {
     for (const bool hasUpgrade : {false, true}) {
         PlayerProfile::Unload();
@@ -118,21 +118,22 @@ TEST(Orders, SellingGivesBackSeventyPercentOfAllThatWasSpent) {
             purse.SetGold(kAll);
             run.CurrentBattle().plan.SetStartedWaves(0);
             ASSERT_EQ(Orders::Build(SlotAt(0), line), Result::DONE);
-            EXPECT_EQ(SlotAt(0).myTower->GetSellCost(), kAll - purse.Gold()) << "nothing has come yet";
+            EXPECT_EQ(SlotAt(0).myTower->GetSellCost(), kAll - purse.Gold())
+                << "the refund is full before the first wave";
             run.CurrentBattle().plan.SetStartedWaves(1);
             for (int level = 0; level < 3; ++level) ASSERT_EQ(Orders::Upgrade(SlotAt(0), 0), Result::DONE);
             for (int i = 0; i < 6; ++i) ASSERT_EQ(Orders::UpgradeSkill(SlotAt(0), i % 2), Result::DONE);
 
             const int spent = kAll - purse.Gold();
-            const float comesBack = hasUpgrade ? 0.7f + 0.25f * 0.3f : 0.7f;
+            const float refundShare = hasUpgrade ? 0.7f + 0.25f * 0.3f : 0.7f;
             SlotAt(0).OnPressed();
             constexpr int kSell = 5;
             const std::string price = TowerRing::Instance->buttons[kSell]->cost->ShownText();
             BattleHud::Instance->ClosePanel(true);
             ASSERT_EQ(Orders::Sell(SlotAt(0)), Result::DONE);
-            const int gained = purse.Gold() - (kAll - spent);
-            EXPECT_NEAR(float(gained), float(spent) * comesBack, 1);
-            EXPECT_EQ(price, "+" + std::to_string(gained));
+            const int refund = purse.Gold() - (kAll - spent);
+            EXPECT_NEAR(float(refund), float(spent) * refundShare, 1);
+            EXPECT_EQ(price, "+" + std::to_string(refund));
         }
     }
     PlayerProfile::Unload();
@@ -143,11 +144,11 @@ TEST(Orders, SoldiersGatherWhereTheirTowerReaches) {
     BattleRun run(1, 0.1f, 7, {1280, 720}, {}, false);
     constexpr int kBarracks = 1;
     run.CurrentBattle().resources.SetGold(1000);
-    EXPECT_EQ(Orders::SetRallyPoint(SlotAt(0), {}), Result::NOT_HERE) << "nothing stands there";
+    EXPECT_EQ(Orders::SetRallyPoint(SlotAt(0), {}), Result::NOT_HERE) << "the slot is empty";
     ASSERT_EQ(Orders::Build(SlotAt(0), kBarracks), Result::DONE);
     const Vec3 near = SlotAt(0).defaultRallyPoint;
     EXPECT_EQ(Orders::SetRallyPoint(SlotAt(0), near), Result::DONE);
-    EXPECT_EQ(Orders::SetRallyPoint(SlotAt(0), near, true), Result::NOT_HERE) << "it has no second troop";
+    EXPECT_EQ(Orders::SetRallyPoint(SlotAt(0), near, true), Result::NOT_HERE) << "the tower has no second troop";
     const auto distance = [&](const auto& slot) { return (slot->defaultRallyPoint - near).Length(); };
     const auto farthest = std::ranges::max_element(Battle::Current().map->Slots(), {}, distance);
     EXPECT_EQ(Orders::SetRallyPoint(SlotAt(0), (*farthest)->defaultRallyPoint), Result::NOT_HERE);
@@ -170,7 +171,7 @@ TEST(Orders, AHeroWaitsBetweenTwoSkillsWhoeverAsksHim) {
     EXPECT_EQ(casts.count, 2);
 }
 
-// The pool of this map lies between its roads.
+// On this map a pool lies between the roads.
 TEST(Orders, AHeroWhoWalksUpToCastStaysOutOfWaterAndTowers) {
     PlayerProfile::Unload();
     constexpr int kTavish = 12;
@@ -196,7 +197,7 @@ TEST(Orders, AHeroWhoWalksUpToCastStaysOutOfWaterAndTowers) {
         }
 }
 
-// What his first lesson forbids him is over with it.
+// The first lesson forbids selling towers. This must end with the lesson.
 TEST(Orders, TowersUpgradedInTheFirstLessonCanBeSoldInTheNextBattle) {
     LocalStorage settings;  // no earlier test has won this map
     PlayerProfile::Unload();

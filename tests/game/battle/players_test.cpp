@@ -4,7 +4,7 @@
 
 #include <gtest/gtest.h>
 
-// How the first battles end for people who play differently. `make balance` shows all of them.
+// How the first battles end for different styles of play. `make balance` shows all battles.
 TEST(Players, WinWhereTheyShouldAndLoseWhereTheyShould) {
     struct Case {
         int map;

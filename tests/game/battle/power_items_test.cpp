@@ -10,7 +10,7 @@
 
 #include <gtest/gtest.h>
 
-// The bag of power items, by taps.
+// Uses the bag of power items by taps.
 TEST(PowerItems, AreUsedUpWaitAndCanBeBought) {
     LocalStorage settings;
     PlayerProfile::Unload();
@@ -29,7 +29,8 @@ TEST(PowerItems, AreUsedUpWaitAndCanBeBought) {
     EXPECT_EQ(play("tap Item_3\nrun 0.2\ntap 220 150\nrun 3"), "");
     const BaseHero* guardian = HeroSpawner::FindActiveHero(1);
     ASSERT_TRUE(guardian);
-    EXPECT_TRUE(HeroSpawner::GetOtherHeroes(HeroSpawner::FindActiveHero(0)).empty()) << "he is a guest";
+    EXPECT_TRUE(HeroSpawner::GetOtherHeroes(HeroSpawner::FindActiveHero(0)).empty())
+        << "the guardian does not count as a hero";
     EXPECT_GT(guardian->health, 0);
 
     Profile<Progress>().GetPowerItem(1)->quantity = 1;
@@ -40,12 +41,13 @@ TEST(PowerItems, AreUsedUpWaitAndCanBeBought) {
 
     Profile<Progress>().GetPowerItem(4)->quantity = 1;
     Profile<Progress>().UnlockLandMine();
-    EXPECT_EQ(play("tap Item_4\nrun 0.2\ntap 220 150\nrun 0.5\ntap Item_4\nrun 0.2"), "") << "its picture buys, too";
+    EXPECT_EQ(play("tap Item_4\nrun 0.2\ntap 220 150\nrun 0.5\ntap Item_4\nrun 0.2"), "")
+        << "a tap on the item's picture buys, too";
     EXPECT_EQ(Profile<Progress>().GetPowerItem(4)->quantity, 1);
     PlayerProfile::Unload();
 }
 
-// Whoever has thrown them wants to see the road again.
+// Players close the bag at once to see the road again.
 TEST(PowerItems, AllStarsFallThoughTheBagIsClosed) {
     LocalStorage settings;
     PlayerProfile::Unload();
@@ -59,14 +61,14 @@ TEST(PowerItems, AllStarsFallThoughTheBagIsClosed) {
     PlayerProfile::Unload();
 }
 
-// In the cup, which allows three.
+// The cup limits how often items may be used.
 TEST(PowerItems, TheBagClosesWithTheLastUseThatTheBattleAllows) {
     LocalStorage settings;
     PlayerProfile::Unload();
     BattleRun run(0, 0.1f, 7, {1280, 720}, [](BattleSetup& setup) { setup.maxItemUses = 1; });
     run.CallWave();
     EXPECT_EQ(PlayScript(run.program, "run 9\ntap Bag\nrun 0.2\ntap Item_0\nrun 0.2\ntap 220 150\nrun 1"), "");
-    EXPECT_NE(PlayScript(run.program, "tap Item_1"), "") << "he could aim, and nothing would come of it";
+    EXPECT_NE(PlayScript(run.program, "tap Item_1"), "") << "no item may be used any more";
     EXPECT_NE(PlayScript(run.program, "tap Bag\nrun 0.2\ntap Item_1"), "");
     PlayerProfile::Unload();
 }

@@ -10,7 +10,7 @@
 
 #include <gtest/gtest.h>
 
-// By taps, as a player sends them: the place is at the other end of the map.
+// The player taps a place at the other end of the map, far out of range.
 TEST(Rally, TroopsStayNearTheirTowerAndAGateOpensNowhereElse) {
     PlayerProfile::Unload();
     LocalStorage settings;
@@ -18,7 +18,7 @@ TEST(Rally, TroopsStayNearTheirTowerAndAGateOpensNowhereElse) {
     const auto& barracks = *BattleRun::BuildTower(0, 1)->As<BarrackTower>();
     const auto& temple = *BattleRun::BuildTower(1, 2, 3)->As<DruidTemple>();
     const Vec3 gate = temple.spaceHoleRallyModule.rallyPoint, before = barracks.barrackRallyModule.rallyPoint;
-    run.Run(1);  // the camera has come to rest
+    run.Run(1);  // until the camera rests
     const auto send = [&](const char* option, const BaseTower& tower) {
         const Vec3 far = Battle::Current().map->NearestOnRoad(tower.Position() * -1);
         EXPECT_GT(Vec2(far - tower.Position()).Length(), tower.rallyRange2 + 1);
@@ -29,7 +29,7 @@ TEST(Rally, TroopsStayNearTheirTowerAndAGateOpensNowhereElse) {
     };
     send("tap TowerPoint_0\ntap Option_3", barracks);
     const Vec3 now = barracks.barrackRallyModule.rallyPoint;
-    EXPECT_NE(now, before) << "as near to there as they may";
+    EXPECT_NE(now, before) << "the rally point moves as far as the range allows";
     EXPECT_LE(Vec2(now - barracks.Position()).Length(), barracks.rallyRange);
     send("tap TowerPoint_1\ntap Option_3", temple);
     EXPECT_EQ(temple.spaceHoleRallyModule.rallyPoint, gate);

@@ -1,4 +1,4 @@
-// Battles in which everything is tapped at random, several in a row: what one leaves behind hurts the next.
+// Taps at random through several battles in a row, so that leftovers of one battle disturb the next.
 #include "../random_seeds.h"
 #include "battle/battle.h"
 #include "battle_run.h"
@@ -43,7 +43,7 @@ public:
         StartStep::RunAll();
         Random::Seed(seed);
         LaunchOptions::Get().fast = true;
-        SetDrawingEnabled(program.renderer, seed % 4 == 0);  // painting takes most of the time
+        SetDrawingEnabled(program.renderer, seed % 4 == 0);  // drawing takes most of the time
         BattleResources::GoldChanged.Add<&RandomBattleRun::OnGoldChanged>(this);
         BattleEvents::HeroSkillCast.Add<&RandomBattleRun::OnHeroSkill>(this);
         BattleEvents::EnemyKilled.Add<&RandomBattleRun::OnEnemyKilled>(this);
@@ -53,21 +53,21 @@ public:
         for (HeroItem* hero : info.GetHeroes()) hero->SetUnlocked(true), hero->level = m_player.Roll(20);
         for (BaseItem& item : info.powerItems) item.quantity = 20;
         Profile<Money>().SetCrystals(100);
-        if (seed % 2) info.GetMap(0)->stars = 3;  // he knows how to play
+        if (seed % 2) info.GetMap(0)->stars = 3;  // skips the first lesson
         m_player.favouritePrefix = "Option_";     // the ring around a tower
     }
     ~RandomBattleRun() { onError = nullptr; }
 
-    // To its end and out of it: the first thing that is wrong, or nothing.
+    // Plays one battle to its end and leaves it. Returns the first fault, or an empty text.
     std::string PlayBattle() {
         StartBattle();
         const Ref<Battle> battle = &Battle::Current();
         Battle& data = *battle;
-        if (!data.isLoaded) return "it does not begin";
+        if (!data.isLoaded) return "the battle does not load";
         BattleEvents::NewTowerBuilt.Remove<&RandomBattleRun::OnTowerBuilt>(this);
         if (m_player.Roll(3)) data.resources.AddGold(5000 * m_player.Roll(4));
-        if (m_player.Roll(2)) data.mapWaves.forbiddenTowers.clear();  // all towers of later maps
-        if (m_player.Roll(2))                                         // and their skills
+        if (m_player.Roll(2)) data.mapWaves.forbiddenTowers.clear();  // allows the towers of later maps
+        if (m_player.Roll(2))                                         // starts with some fully upgraded towers
             for (size_t slot = 0; slot < Battle::Current().map->Slots().size(); slot += size_t(1 + m_player.Roll(4)))
                 BattleRun::BuildTower(slot, m_player.Roll(4), 3, m_player.Roll(3));
         if (m_player.Roll(2)) data.resources.maxLives *= 20, data.resources.SetLives(data.resources.maxLives);
@@ -81,18 +81,18 @@ public:
             if (!battle) break;
             if (Battle::Current().IsDecided() && std::exchange(m_isOver, true) == false)
                 m_player.ignoredWidgets.clear();
-            if (std::string wrong = CheckBattle(*battle); !wrong.empty()) return wrong;
-            if (std::string wrong = CheckDisplay(); !wrong.empty()) return wrong;
+            if (std::string error = CheckBattle(*battle); !error.empty()) return error;
+            if (std::string error = CheckDisplay(); !error.empty()) return error;
             if (data.hasSpawnedAll && data.activeEnemyCount < 6 && !std::exchange(m_hasForcedFinish, true))
                 ForceCloseFinish();
             const double now = program.world.clock.now;
             sinceProgress = std::exchange(last, now) == now ? sinceProgress + 1 : 0;
-            if (sinceProgress > 4000)  // afterwards he may go round in the offers for long
+            if (sinceProgress > 4000)  // many, since the player may look at offers after the battle
                 return "the player cannot leave " + ScreenStack::Instance().Front()->GetNode().name;
-            if (now - begun > 4000) return "it does not end";
+            if (now - begun > 4000) return "the battle does not end";
         }
         for (int i = 0; i < 100 && ScreenStack::Instance().IsBusy(); ++i) RunFrames(0.1f);
-        if (std::string wrong = CheckReplay(); !wrong.empty()) return wrong;
+        if (std::string error = CheckReplay(); !error.empty()) return error;
         return CheckAfterBattle();
     }
 
@@ -114,7 +114,7 @@ private:
         }
     }
 
-    // ---- What chance alone hardly brings: more happens in the moment in which something begins or ends
+    // ---- Actions right after an event, which random taps alone would rarely hit
 
     void ScheduleAction(void (RandomBattleRun::*act)()) {
         m_scheduledActions.push_back({program.world.clock.realNow + m_player.Roll(10) * 0.1, act});
@@ -126,18 +126,18 @@ private:
         if (Battle::Current().activeEnemyCount < 2 && m_player.Roll(2)) ScheduleAction(&RandomBattleRun::CallWave);
     }
     void OnDecided(bool isVictory) {
-        const int lights = Battle::Current().resources.Lives();
-        if (isVictory && lights < 1) s_errors.push_back("a victory without a light");
+        const int lives = Battle::Current().resources.Lives();
+        if (isVictory && lives < 1) s_errors.push_back("a victory without a life left");
         if (m_player.Roll(8) == 0) ScheduleAction(&RandomBattleRun::InterruptRandomly);
     }
     void CallWave() { Orders::CallWave(); }
     void OnWaveStarted(int) {
         if (m_player.Roll(6) == 0) ScheduleAction(&RandomBattleRun::SpawnBoss);
     }
-    void SpawnBoss() {  // two may speak, fall or be introduced at once
+    void SpawnBoss() {  // several bosses may speak, die or be introduced at once
         int id = 0;
         while (!EnemyKind::HasType(id, UnitType::BOSS))
-            id = m_player.Roll(EnemyId::KING_DORMUND);  // he needs his throne
+            id = m_player.Roll(EnemyId::KING_DORMUND);  // excludes the king, who needs his throne
         BaseEnemy* boss = EnemySpawner::Instance->GetEnemy(id);
         boss->gate = m_player.Roll(int(Battle::Current().map->AllLanes().size()));
         boss->Init(Battle::Current().map->GateLane(boss->gate, true));
@@ -149,13 +149,13 @@ private:
         if (!scene || ScreenStack::Instance().IsBusy()) return;
         const int kind = m_player.Roll(24);
         const Vec2 window = Ui::Get().Pixels();
-        if (kind > 21) Ui::Get().Resize(int(window.y), int(window.x));  // he turns his phone
+        if (kind > 21) Ui::Get().Resize(int(window.y), int(window.x));  // the player turns the phone
         else if (kind > 19) AppEvents::focus.Raise(false), AppEvents::focus.Raise(true);
         else if (kind < 8) scene->OnClickBtnSpeed();
-        else if (kind < 18) scene->OnClickPause();  // he presses something there
+        else if (kind < 18) scene->OnClickPause();  // random taps then choose an option
         else AfterBattle::HandleAnswer(kind == 18 ? PopupAnswer::Quit : PopupAnswer::Replay);
     }
-    // The last ones fall while one of them puts the last light out, or just does not.
+    // Kills the last enemies while one of them reaches the exit and takes the last life, or leaves just one.
     void ForceCloseFinish() {
         std::vector<BaseEnemy*> enemies;
         program.world.Root().GetAll(enemies);
@@ -174,7 +174,7 @@ private:
         if (kind >= 2 && !last.isDead) leave();
     }
 
-    // What a battle has when it begins.
+    // The state of a battle at its start, to compare it with that of its replay.
     static std::string DescribeStart() {
         const Battle& battle = Battle::Current();
         const BattleResources& purse = battle.resources;
@@ -194,7 +194,7 @@ private:
         if (ScreenStack::Instance().MainScreenName() != "GamePlay") return "";
         for (int i = 0; i < 600 && !Battle::Current().isLoaded; ++i) program.RunFrame(1 / 60.0f);
         if (const std::string now = DescribeStart(); now != m_startDescription)
-            return "it began with " + m_startDescription + "\nand again with " + now;
+            return "the battle began with " + m_startDescription + "\nand its replay with " + now;
         for (int i = 0; i < 100 && s_errors.empty(); ++i) m_player.Act();
         return s_errors.empty() ? "" : s_errors[0];
     }
@@ -215,7 +215,7 @@ private:
         description = "map " + std::to_string(map) + ":" + std::to_string(difficulty) + ", heroes";
         for (int id : heroes) description.append(" ").append(std::to_string(id));
         m_player.ignoredWidgets.clear();
-        if (m_player.Roll(3)) m_player.ignoredWidgets = {"Pause", "back"};  // plays on to the end
+        if (m_player.Roll(3)) m_player.ignoredWidgets = {"Pause", "back"};  // so that the battle is played to its end
         m_isOver = m_hasForcedFinish = false;
         m_lastChanges.clear(), m_scheduledActions.clear();
         ScreenStack::Instance().OpenMain(battle);
@@ -223,7 +223,7 @@ private:
         if (Battle::Current().isLoaded) m_startDescription = DescribeStart();
     }
 
-    // Anew in each battle: he looks when its own purse has paid.
+    // Registers again in each battle, to be called after the battle's own handler has taken the price.
     void WatchGold() {
         BattleEvents::NewTowerBuilt.Remove<&RandomBattleRun::OnTowerBuilt>(this);
         BattleEvents::NewTowerBuilt.Add<&RandomBattleRun::OnTowerBuilt>(this);
@@ -234,59 +234,61 @@ private:
         if (m_previousGold < tower->cost) s_errors.push_back("a tower was built with too little gold");
     }
 
-    // The battle ends itself when its last enemies can't be beaten, and names them. That is no fault while they fight
-    // somebody who holds them: nobody wins some fights.
+    // A battle ends itself and logs an error when its last enemies cannot be beaten. That is no fault while all of them
+    // have an opponent, for some fights never end.
     static bool AreAllFighting() {
         std::vector<BaseEnemy*> enemies;
         World::Get().Root().GetAll(enemies);
         return std::ranges::all_of(enemies, [](const BaseEnemy* enemy) {
             const auto* shooter = enemy->As<BaseRangedEnemy>();
-            const BaseUnit* foe = enemy->target ? enemy->target.Get() : shooter ? shooter->rangedTarget.Get() : nullptr;
-            return !enemy->IsActive() || enemy->isDead || (foe && !foe->isDead);
+            const BaseUnit* opponent = enemy->target ? enemy->target.Get()
+                                       : shooter     ? shooter->rangedTarget.Get()
+                                                     : nullptr;
+            return !enemy->IsActive() || enemy->isDead || (opponent && !opponent->isDead);
         });
     }
 
-    // What must hold at any moment of a battle.
+    // Returns what is wrong with the battle at this moment, or an empty text.
     std::string CheckBattle(const Battle& game) {
         std::vector<BaseUnit*> units;
         program.world.Root().GetAll(units);
-        int enemies = 0, beatenBosses = 0;  // some of these get up again, and count until they fall for good
+        int enemies = 0, beatenBosses = 0;  // some bosses get up again, and count as active until their last death
         for (BaseUnit* unit : units) {
             if (!unit->IsActive()) {
-                m_lastChanges.erase(unit->Id());  // its next life may pass the same place
+                m_lastChanges.erase(unit->Id());  // a reused unit may stand at the same place
                 continue;
             }
             const auto* enemy = unit->As<BaseEnemy>();
             beatenBosses += enemy && enemy->isDead && enemy->IsType(UnitType::BOSS);
             if (unit->isDead) continue;
-            enemies += enemy && enemy->CanBeTargeted();  // the throne is none
-            if (std::string wrong = CheckIsNotStuck(*unit); !wrong.empty()) return wrong;
+            enemies += enemy && enemy->CanBeTargeted();  // the throne does not count
+            if (std::string error = CheckIsNotStuck(*unit); !error.empty()) return error;
         }
         const bool isCounted = game.activeEnemyCount >= enemies && game.activeEnemyCount <= enemies + beatenBosses;
         if (!isCounted && !game.IsDecided())
             return std::to_string(enemies) + " enemies, counted as " + std::to_string(game.activeEnemyCount);
-        return game.resources.Gold() < 0 || game.resources.Lives() < 0 ? "less than nothing" : "";
+        return game.resources.Gold() < 0 || game.resources.Lives() < 0 ? "negative gold or lives" : "";
     }
 
-    // Nothing on the display waits for a tap that would do nothing.
+    // Returns which part of the display waits for a tap without reason, or an empty text.
     static std::string CheckDisplay() {
         const BattleHud* hud = BattleHud::Instance;
         if (!hud || ScreenStack::Instance().IsBusy()) return "";
         const bool isAiming = hud->UIState() == UI_STATE::TARGET;
-        if (CameraController::Instance->isAiming && !isAiming) return "he aims at nothing";
+        if (CameraController::Instance->isAiming && !isAiming) return "the camera still aims";
         std::vector<HeroButton*> buttons;
         Battle::RootNode()->GetAll(buttons);
         for (const HeroButton* one : buttons) {
             const BaseHero* hero = one->MyHero();
             if (!hero || isAiming) continue;
-            if (one->IsSelected()) return "a hero waits for a place";
+            if (one->IsSelected()) return "a hero still waits for a destination";
             if (one->skillButton->IsSelected() && !hero->skillModule.hasPendingSkill)
-                return "a skill waits for nothing";
+                return "a skill button is selected without a pending skill";
         }
         return "";
     }
 
-    // Whoever is neither at his post nor doing anything stands for ever.
+    // Reports a unit that should be busy, but has neither moved nor fought for a long time.
     std::string CheckIsNotStuck(const BaseUnit& unit) {
         constexpr double kLong = 100;
         const double now = program.world.clock.now;
@@ -297,18 +299,18 @@ private:
         const auto* enemy = unit.As<BaseEnemy>();
         const auto* shooter = unit.As<BaseRangedEnemy>();
         const auto* archer = unit.As<RangedSoldier>();
-        const bool shootsAtSomebody = (shooter && shooter->rangedTarget) || (archer && archer->rangedTarget);
-        const bool hasTime = enemy && (!enemy->CanBeTargeted() || enemy->aiState == AI_STATE::NONE);  // as the King has
-        if (shootsAtSomebody || hasTime) {
+        const bool hasRangedTarget = (shooter && shooter->rangedTarget) || (archer && archer->rangedTarget);
+        const bool hasTime = enemy && (!enemy->CanBeTargeted() || enemy->aiState == AI_STATE::NONE);  // a seated king
+        if (hasRangedTarget || hasTime) {
             m_lastChanges.erase(unit.Id());
             return "";
         }
         const bool isBusy = unit.As<BaseEnemy>() || (soldier && soldier->MyState() != Soldier::AI_STATE::IDLE) ||
-                            (hero && hero->myState != HeroState::RALLY);  // which is how a hero rests
+                            (hero && hero->myState != HeroState::RALLY);  // RALLY: the hero rests
         auto& watched = m_lastChanges[unit.Id()];
         if (!isBusy || watched.first != state) watched = {state, now};
         if (now - watched.second < kLong) return "";
-        return unit.GetNode().name + " stands for ever at " + WriteText(unit.Position()) + ", state " +
+        return unit.GetNode().name + " is stuck at " + WriteText(unit.Position()) + ", state " +
                std::to_string(hero      ? int(hero->myState)
                               : soldier ? int(soldier->MyState())
                               : enemy   ? int(enemy->aiState)
@@ -318,13 +320,13 @@ private:
                ", speed " + std::to_string(unit.moveSpeed) + (target ? " before " + target->GetNode().name : "");
     }
 
-    // The world after a battle is as it was before.
+    // Checks that the battle has left neither units nor changes of the clock behind.
     std::string CheckAfterBattle() {
         ScreenStack& screens = ScreenStack::Instance();
-        for (int i = 0; i < 200 && screens.IsBusy(); ++i) RunFrames(0.1f);  // he may just begin another one
+        for (int i = 0; i < 200 && screens.IsBusy(); ++i) RunFrames(0.1f);  // another battle may have begun
         if (screens.MainScreenName() != "WorldMap") screens.OpenMain("WorldMap");
         for (int i = 0; i < 200 && (screens.IsBusy() || screens.MainScreenName() != "WorldMap"); ++i) RunFrames(0.1f);
-        // A story may greet him, which holds the time.
+        // A story may start on the world map and pause the game.
         for (int i = 0; i < 10 && (i == 0 || screens.Front()->GetNode().name != "WorldMap"); ++i)
             screens.BackToMain(), RunFrames(4);
         const Clock& clock = program.world.clock;
@@ -351,12 +353,12 @@ void PlayRandomBattles(unsigned seed) {
     const std::string folder = testing::TempDir() + "evening_" + std::to_string(getpid()) + "/";
     std::filesystem::create_directories(folder);
     auto settings = std::make_unique<LocalStorage>(folder);
-    auto evening = std::make_unique<RandomBattleRun>(seed);
+    auto run = std::make_unique<RandomBattleRun>(seed);
     for (int i = 0; i < (IsLongRun() ? 5 : 1) && !testing::Test::HasFailure(); ++i) {
-        const std::string wrong = evening->PlayBattle();
-        EXPECT_EQ(wrong, "") << "battle " << i << ": " << evening->description;
+        const std::string error = run->PlayBattle();
+        EXPECT_EQ(error, "") << "battle " << i << ": " << run->description;
     }
-    evening.reset();
+    run.reset();
     PlayerProfile::Unload();
     settings.reset();
     std::filesystem::remove_all(folder);

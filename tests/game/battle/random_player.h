@@ -6,15 +6,15 @@
 
 #include <random>
 
-// Taps whatever can be tapped, and much that cannot: widgets, what stands in the battle, bare ground, the back key, two
-// fingers at once. The same seed does the same things to the same game.
+// Makes random inputs: taps on widgets, units and bare ground, drags, gestures of two fingers, the back key. The same
+// seed always gives the same inputs.
 class RandomPlayer : public CheckedTouches {
 public:
     RandomPlayer(unsigned seed, std::function<void(float)> frame) : CheckedTouches(std::move(frame)), m_random(seed) {}
 
     int Roll(int below) { return int(m_random() % unsigned(below)); }
-    std::vector<std::string> ignoredWidgets;  // widgets that it leaves alone
-    std::string favouritePrefix;              // how the names of those begin that it takes most often
+    std::vector<std::string> ignoredWidgets;  // names of widgets that are never tapped
+    std::string favouritePrefix;              // widgets whose names begin so are tapped most often
 
     void Act() {
         const int kind = Roll(100);

@@ -28,11 +28,11 @@
 
 #include <gtest/gtest.h>
 
-// Every circle that is drawn tells the truth: whoever stands just inside is hit, healed or caught, and whoever stands
-// just outside is not. Circles are measured on the screen, and the others are the game's own goblins.
+// Every circle that the game draws must match its effect: a unit just inside is hit, healed or caught, and a unit just
+// outside is not. The tests measure the drawn circles in pixels and place goblins around them.
 namespace {
 
-constexpr float kTolerance = 0.1f;  // an edge is soft, and pixels are wide
+constexpr float kTolerance = 0.1f;  // for soft edges and whole pixels
 
 struct Circle {
     Vec2 centre;
@@ -55,9 +55,9 @@ public:
           }) {}
     ~ReachBattle() { PlayerProfile::Unload(); }
 
-    // How far something is drawn to both sides of its middle, alone, where it has at least half of its strength.
+    // Draws only this object, and returns half of its width, measured where it has at least half of its full strength.
     float DrawnRadius(Drawable& one, void (Drawable::*draw)(Painter&)) {
-        constexpr float kScale = 60;  // pixels for a unit
+        constexpr float kScale = 60;  // pixels per unit
         Painter& painter = run.program.painter;
         const Vec2 at = one.GetNode().Position();
         int width = 0, height = 0;
@@ -83,8 +83,8 @@ public:
         return float(right - left) / 2 / kScale;
     }
 
-    // The widest that lies on the ground near a place at this moment, of those that have come since.
     void IgnoreExisting() { m_ignored.assign(Drawable::All().begin(), Drawable::All().end()); }
+    // The widest effect on the ground near this place, among those that are new since IgnoreExisting.
     Circle WidestGroundCircle(Vec2 place, float near = 3) {
         Circle widest;
         for (Drawable* one : Drawable::All()) {
@@ -97,7 +97,7 @@ public:
         return widest;
     }
 
-    // Stands where it is put and does nothing.
+    // The goblin stands still and does not fight.
     BaseEnemy& PlaceGoblin(Vec2 place, int layer = LayerConstants::ENEMY) {
         constexpr float kHealth = 1e6f;
         BaseEnemy& goblin = *EnemySpawner::Instance->GetEnemy(0);
@@ -111,7 +111,7 @@ public:
     }
 
 private:
-    std::vector<PooledRef<Drawable>> m_ignored;  // they come from pools, and go back
+    std::vector<PooledRef<Drawable>> m_ignored;  // pooled objects may come back as new ones
 };
 
 struct EdgeUnit {
@@ -127,7 +127,7 @@ struct EdgeUnit {
 
 class EdgeUnits {
 public:
-    // In pairs around a circle, their feet a hair nearer and farther than where their bodies touch it.
+    // Places pairs of units around a circle: the body of one just touches it, the other stands just outside.
     EdgeUnits(ReachBattle& battle, const Circle& circle, int layer, const std::vector<float>& degrees) {
         for (const float angle : degrees)
             for (const bool isInside : {true, false}) {
@@ -140,11 +140,12 @@ public:
                 m_units.push_back({&unit, isInside, unit.health, unit.attackInterval});
             }
     }
-    bool UpdateAffected() {  // until now
+    bool UpdateAffected() {  // returns whether any unit has been affected so far
         for (EdgeUnit& one : m_units) one.Update();
         return std::ranges::any_of(m_units, [](const EdgeUnit& one) { return one.isAffected; });
     }
-    void ExpectInsideAffected(bool isCertain = true) const {  // else chance decides who inside is met
+    // isCertain: false if only some of the units inside are hit.
+    void ExpectInsideAffected(bool isCertain = true) const {
         for (const EdgeUnit& one : m_units) {
             if (!isCertain && one.isInside) continue;
             EXPECT_EQ(one.isAffected, one.isInside) << "at " << one.unit->Position().x << " " << one.unit->Position().y;
@@ -163,12 +164,13 @@ struct SkillCase {
     int hero;
     int layer = LayerConstants::ENEMY;
     std::vector<float> degrees = kEdgeDegrees;
-    int frames = 3;  // from the first who is met: what a hero does after his skill is his own affair
+    int frames = 3;  // counted after the first hit; later the hero's other attacks would count, too
 };
 
 class EachSkill : public testing::TestWithParam<SkillCase> {};
 
-// Casts it; what was drawn under the finger, and on the ground. If a circle is given, somebody stands around it.
+// Casts the player's skill. Returns the circle that is drawn while aiming and the one on the ground. If `edge` is
+// given, units stand around it.
 std::pair<Circle, Circle> CastSkillAt(const SkillCase& cast, const Circle* edge) {
     PlayerProfile::Unload();
     ReachBattle battle(cast.hero);
@@ -184,8 +186,8 @@ std::pair<Circle, Circle> CastSkillAt(const SkillCase& cast, const Circle* edge)
         Sprite& circle = *AimIndicator::Instance->circle;
         ring = {circle.GetNode().Position(), battle.DrawnRadius(circle, &Drawable::Draw)};
     }
-    std::unique_ptr<EdgeUnits> witnesses;
-    if (edge) witnesses = std::make_unique<EdgeUnits>(battle, *edge, cast.layer, cast.degrees);
+    std::unique_ptr<EdgeUnits> edgeUnits;
+    if (edge) edgeUnits = std::make_unique<EdgeUnits>(battle, *edge, cast.layer, cast.degrees);
     hero.canAttack = false;
     if (ring.radius > 0) CameraController::Instance->SimulateTap(pixel);
     else hero.OrderSkill(hero.Position());
@@ -195,15 +197,15 @@ std::pair<Circle, Circle> CastSkillAt(const SkillCase& cast, const Circle* edge)
         if (const Circle now = battle.WidestGroundCircle(ring.radius > 0 ? ring.centre : Vec2(hero.Position()));
             now.radius > ground.radius)
             ground = now;
-        if (witnesses && witnesses->UpdateAffected()) --left;
+        if (edgeUnits && edgeUnits->UpdateAffected()) --left;
     }
-    if (witnesses) witnesses->ExpectInsideAffected();
+    if (edgeUnits) edgeUnits->ExpectInsideAffected();
     return {ring, ground};
 }
 
 TEST_P(EachSkill, ReachesAsFarAsItIsDrawn) {
     const auto [ring, ground] = CastSkillAt(GetParam(), nullptr);
-    ASSERT_GT(std::max(ring.radius, ground.radius), 0.2f) << "nothing tells how far it reaches";
+    ASSERT_GT(std::max(ring.radius, ground.radius), 0.2f) << "no circle shows the skill's reach";
     if (ring.radius > 0 && ground.radius > 0) {
         EXPECT_NEAR(ring.radius, ground.radius, kTolerance);
         EXPECT_LT((ring.centre - ground.centre).Length(), kTolerance);
@@ -218,10 +220,10 @@ INSTANTIATE_TEST_SUITE_P(Reach, EachSkill,
                                          SkillCase{13, LayerConstants::ENEMY, {90, 180, 270}, 70}),
                          [](const auto& one) { return "Hero" + std::to_string(one.param.hero); });
 
-// Celandine's blessing: only who lies inside is back at once.
+// Celandine's skill revives only heroes who have fallen inside its circle.
 TEST(Reach, TheFallenRiseInTheCircleThatIsDrawn) {
     Circle ring;
-    for (const float hair : {0.0f, -kTolerance, kTolerance}) {
+    for (const float margin : {0.0f, -kTolerance, kTolerance}) {
         PlayerProfile::Unload();
         ReachBattle battle(9, 5, 0);
         BaseHero &celandine = *HeroSpawner::FindActiveHero(9), &bram = *HeroSpawner::FindActiveHero(0);
@@ -230,22 +232,22 @@ TEST(Reach, TheFallenRiseInTheCircleThatIsDrawn) {
         const Vec2 pixel = Camera::Main()->ToScreen(Vec2(celandine.Position()) + Vec2{-0.9f, 0.1f});
         EXPECT_EQ(PlayScript(battle.run.program, "tap Hero_0/Skill"), "");
         CameraController::Instance->onAim.Raise(pixel);
-        if (hair == 0) {
+        if (margin == 0) {
             Sprite& circle = *AimIndicator::Instance->circle;
             ring = {circle.GetNode().Position(), battle.DrawnRadius(circle, &Drawable::Draw)};
             continue;
         }
-        const Vec2 grave = ring.centre + Vec2{-ring.radius - hair, 0};
+        const Vec2 grave = ring.centre + Vec2{-ring.radius - margin, 0};
         bram.GetNode().SetPosition({grave.x, grave.y, grave.y / 10});
         bram.ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::AOE});
         ASSERT_TRUE(bram.isDead);
         CameraController::Instance->SimulateTap(pixel);
         battle.run.Run(2);
-        EXPECT_EQ(bram.isDead, hair > 0);
+        EXPECT_EQ(bram.isDead, margin > 0);
     }
 }
 
-// ---- What heroes do by themselves
+// ---- Automatic skills of heroes
 
 struct OwnSkillCase {
     int hero, skill;
@@ -262,8 +264,8 @@ Circle PlayOwnSkill(const OwnSkillCase& own, const Circle* edge) {
     BaseEnemy& aim = battle.PlaceGoblin(Vec2(hero.Position()) + Vec2{-0.6f, 0});
     hero.target = &aim;
     hero.canAttack = false;
-    std::unique_ptr<EdgeUnits> witnesses;
-    if (edge) witnesses = std::make_unique<EdgeUnits>(battle, *edge, own.layer, kEdgeDegrees);
+    std::unique_ptr<EdgeUnits> edgeUnits;
+    if (edge) edgeUnits = std::make_unique<EdgeUnits>(battle, *edge, own.layer, kEdgeDegrees);
     battle.IgnoreExisting();
     BaseHeroSkill& skill = *hero.skillModule.GetSkill(own.skill);
     if (skill.autoSkillType == AutoSkillType::ACTIVE) skill.PlaySkill();
@@ -273,9 +275,9 @@ Circle PlayOwnSkill(const OwnSkillCase& own, const Circle* edge) {
         battle.run.Run(0.05f);
         hero.canAttack = false;
         if (const Circle now = battle.WidestGroundCircle(hero.Position()); now.radius > ground.radius) ground = now;
-        if (witnesses) witnesses->UpdateAffected();
+        if (edgeUnits) edgeUnits->UpdateAffected();
     }
-    if (witnesses) witnesses->ExpectInsideAffected();
+    if (edgeUnits) edgeUnits->ExpectInsideAffected();
     return ground;
 }
 
@@ -294,7 +296,7 @@ INSTANTIATE_TEST_SUITE_P(Reach, EachOwnSkill,
                              return "Hero" + std::to_string(one.param.hero) + "Skill" + std::to_string(one.param.skill);
                          });
 
-// Rory's: straight ahead, and as long as it is drawn.
+// Rory's roar reaches only straight ahead, and as far as it is drawn.
 TEST(Reach, ABigVoiceIsHeardInFrontOfItAlone) {
     float length = 0;
     for (const bool isWatched : {false, true}) {
@@ -304,10 +306,10 @@ TEST(Reach, ABigVoiceIsHeardInFrontOfItAlone) {
         battle.run.Run(0.5f);
         rory.canAttack = false;
         const float ahead = rory.IsFacingRight() ? 0 : 180;
-        std::vector<EdgeUnits> heard, others;
+        std::vector<EdgeUnits> inFront, others;
         if (isWatched) {
             const Circle circle{rory.Position(), length};
-            heard.emplace_back(battle, circle, LayerConstants::ENEMY, std::vector{ahead - 22, ahead, ahead + 22});
+            inFront.emplace_back(battle, circle, LayerConstants::ENEMY, std::vector{ahead - 22, ahead, ahead + 22});
             for (const float turn : {-135, -45, 45, 135, 180})
                 others.emplace_back(battle, circle, LayerConstants::ENEMY, std::vector{ahead + turn});
         }
@@ -316,12 +318,12 @@ TEST(Reach, ABigVoiceIsHeardInFrontOfItAlone) {
         for (int frames = 30; frames > 0; --frames) {
             battle.run.Run(0.05f);
             rory.canAttack = false;
-            // It begins at his feet, so half of it lies to each side of its middle.
+            // The drawing begins at Rory's feet, so its range is its full width, not half of it.
             if (!isWatched) length = std::max(length, 2 * battle.WidestGroundCircle(rory.Position()).radius);
-            for (EdgeUnits& one : heard) one.UpdateAffected();
+            for (EdgeUnits& one : inFront) one.UpdateAffected();
             for (EdgeUnits& one : others) EXPECT_FALSE(one.UpdateAffected());
         }
-        for (const EdgeUnits& one : heard) one.ExpectInsideAffected();
+        for (const EdgeUnits& one : inFront) one.ExpectInsideAffected();
         EXPECT_GT(length, 1);
     }
 }
@@ -337,12 +339,12 @@ TEST(Reach, CelandineEncouragesThoseInHerCircle) {
             effect->opacity = 1,
             circle = {celandine.Position(), battle.DrawnRadius(*effect, &Drawable::DrawBelowUnits)};
     ASSERT_GT(circle.radius, 1);
-    for (const float hair : {-kTolerance, kTolerance}) {
+    for (const float margin : {-kTolerance, kTolerance}) {
         BaseEnemy& one = battle.PlaceGoblin({}, LayerConstants::ALLY);
-        const float away = circle.radius + one.Get<Collider>()->Radius() + hair;
+        const float away = circle.radius + one.Get<Collider>()->Radius() + margin;
         one.GetNode().SetPosition(circle.centre + Vec2{-away, 0});
         battle.run.Run(1);
-        EXPECT_EQ(one.critChance > 0, hair < 0);
+        EXPECT_EQ(one.critChance > 0, margin < 0);
     }
 }
 
@@ -364,10 +366,10 @@ std::pair<Circle, Circle> UseItem(int id, const Circle* edge) {
     CameraController::Instance->onAim.Raise(pixel);
     Sprite& circle = *AimIndicator::Instance->circle;
     const Circle ring{circle.GetNode().Position(), battle.DrawnRadius(circle, &Drawable::Draw)};
-    std::unique_ptr<EdgeUnits> witnesses;
+    std::unique_ptr<EdgeUnits> edgeUnits;
     const bool helps = id == int(PowerType::HealingWard);
     if (edge)
-        witnesses = std::make_unique<EdgeUnits>(battle, *edge, helps ? LayerConstants::ALLY : LayerConstants::ENEMY,
+        edgeUnits = std::make_unique<EdgeUnits>(battle, *edge, helps ? LayerConstants::ALLY : LayerConstants::ENEMY,
                                                 kEdgeDegrees);
     if (edge && id == int(PowerType::LandMine)) battle.PlaceGoblin(edge->centre);
     CameraController::Instance->SimulateTap(pixel);
@@ -376,9 +378,9 @@ std::pair<Circle, Circle> UseItem(int id, const Circle* edge) {
         hero.canAttack = false;  // only the item counts
         battle.run.Run(0.05f);
         if (const Circle now = battle.WidestGroundCircle(ring.centre); now.radius > ground.radius) ground = now;
-        if (witnesses) witnesses->UpdateAffected();
+        if (edgeUnits) edgeUnits->UpdateAffected();
     }
-    if (witnesses) witnesses->ExpectInsideAffected(id != int(PowerType::Meteor));
+    if (edgeUnits) edgeUnits->ExpectInsideAffected(id != int(PowerType::Meteor));
     return {ring, ground};
 }
 
@@ -403,7 +405,7 @@ TEST(Reach, TowersShootAsFarAsTheirCircleIsDrawn) {
     ASSERT_NE(primary, circles.end());
     int seen = 0;
     for (const int id : {0, 2, 3})
-        for (int kind = 0; kind < 6; ++kind) {  // three storeys, and then the branches
+        for (int kind = 0; kind < 6; ++kind) {  // three levels, then three branches
             const int level = std::min(kind, 3), branch = std::max(kind - 3, 0);
             const std::string name = std::to_string(id) + "_" + std::to_string(level) + "_" + std::to_string(branch);
             if (!World::Get().templates.Has("Towers/tower_" + name)) continue;
@@ -438,12 +440,12 @@ TEST(Reach, TroopsGatherInTheCircleThatIsDrawn) {
     ReachBattle battle;
     const auto& barracks = *BattleRun::BuildTower(0, 1)->As<BarrackTower>();
     battle.run.Run(1);
-    for (const float hair : {-kTolerance, kTolerance}) {
+    for (const float margin : {-kTolerance, kTolerance}) {
         EXPECT_EQ(PlayScript(battle.run.program, "tap TowerPoint_0\ntap Option_3\nrun 0.2"), "");
         Sprite& circle = *Battle::RootNode()->Find("RallyCircle")->Get<RangeCircle>()->circle;
-        const float radius = battle.DrawnRadius(circle, &Drawable::Draw), away = radius + hair;
+        const float radius = battle.DrawnRadius(circle, &Drawable::Draw), away = radius + margin;
         ASSERT_GT(radius, 1);
-        constexpr float kToRoad = 1.7f;  // above the tower
+        constexpr float kToRoad = 1.7f;  // the road lies this far above the tower
         const Vec2 place = Vec2(barracks.Position()) + Vec2{std::sqrt(away * away - kToRoad * kToRoad), kToRoad};
         CameraController::Instance->SimulateTap(Camera::Main()->ToScreen(place));
         battle.run.Run(0.2f);
@@ -452,7 +454,7 @@ TEST(Reach, TroopsGatherInTheCircleThatIsDrawn) {
     }
 }
 
-// Heroes who shoot do not move for it.
+// Heroes shoot without walking towards the enemy.
 TEST(Reach, HeroesShootAsFarAsTheirCircleIsDrawn) {
     for (const int id : {2, 5, 8, 9, 10, 11, 12, 13}) {
         SCOPED_TRACE(id);
@@ -466,12 +468,12 @@ TEST(Reach, HeroesShootAsFarAsTheirCircleIsDrawn) {
         EXPECT_GT(radius, 1);
         BaseEnemy& goblin = battle.PlaceGoblin({});
         const float edge = radius + goblin.Get<Collider>()->Radius();
-        for (const float hair : {kTolerance, -kTolerance}) {
-            const Vec2 at = Vec2(hero.Position()) + Vec2{-edge - hair, 0};
+        for (const float margin : {kTolerance, -kTolerance}) {
+            const Vec2 at = Vec2(hero.Position()) + Vec2{-edge - margin, 0};
             goblin.GetNode().SetPosition({at.x, at.y, at.y / 10});
             EdgeUnit probe{&goblin, true, goblin.health, goblin.attackInterval};
             for (int frames = 60; frames > 0 && !probe.isAffected; --frames) battle.run.Run(0.05f), probe.Update();
-            EXPECT_EQ(probe.isAffected, hair < 0);
+            EXPECT_EQ(probe.isAffected, margin < 0);
         }
     }
 }
@@ -514,17 +516,17 @@ TEST(Reach, MissilesOfTowersHurtWhomTheyLightUp) {
         Circle ground;
         for (const bool isWatched : {false, true}) {
             BaseEnemy& aim = battle.PlaceGoblin({2, 0.3f});
-            std::unique_ptr<EdgeUnits> witnesses;
-            if (isWatched) witnesses = std::make_unique<EdgeUnits>(battle, ground, LayerConstants::ENEMY, kEdgeDegrees);
+            std::unique_ptr<EdgeUnits> edgeUnits;
+            if (isWatched) edgeUnits = std::make_unique<EdgeUnits>(battle, ground, LayerConstants::ENEMY, kEdgeDegrees);
             fire(aim);
             for (int frames = 24; frames > 0; --frames) {
                 battle.run.Run(0.05f);
                 if (const Circle now = battle.WidestGroundCircle(aim.Position());
                     !isWatched && now.radius > ground.radius)
                     ground = now;
-                if (witnesses) witnesses->UpdateAffected();
+                if (edgeUnits) edgeUnits->UpdateAffected();
             }
-            if (witnesses) witnesses->ExpectInsideAffected();
+            if (edgeUnits) edgeUnits->ExpectInsideAffected();
             else EXPECT_GT(ground.radius, 0.5f);
             std::vector<BaseEnemy*> all;
             Battle::RootNode()->GetAll(all);
@@ -537,42 +539,43 @@ TEST(Reach, MissilesOfTowersHurtWhomTheyLightUp) {
 
 // ---- Enemies
 
-constexpr int kNormalAttack = -1;  // his ordinary one, which some swing at everybody
+constexpr int kNormalAttack = -1;  // in place of a skill: some normal attacks hit an area
 
 struct EnemySkillCase {
     int id, skill;
     int layer = LayerConstants::ALLY;
-    bool hitsAllInside = true;  // else he chooses among those inside
-    bool isMarked = false;      // long before, somewhere on the map
+    bool hitsAllInside = true;  // false if only some of them are hit
+    bool isMarked = false;      // the circle appears before the hit, anywhere on the map
 };
 
 class EachFoe : public testing::TestWithParam<EnemySkillCase> {};
 
-// Whoever is given a circle is watched there; a marked one is watched as soon as its mark stands.
-Circle PlayEnemySkill(const EnemySkillCase& foe, const Circle* edge) {
-    constexpr double kMoment = 0.2;  // marks snap into their place
+// Plays an enemy's skill and returns the circle on the ground. Units stand around `edge`, if given, or around the mark
+// of a marked skill as soon as it is in place.
+Circle PlayEnemySkill(const EnemySkillCase& attack, const Circle* edge) {
+    constexpr double kMoment = 0.2;  // until a new mark has reached its place
     PlayerProfile::Unload();
     ReachBattle battle;
-    Battle::Current().setup.mode = GameMode::TOURNAMENT;  // without a story
+    Battle::Current().setup.mode = GameMode::TOURNAMENT;  // no boss speaks in this mode
     HeroSpawner::FindActiveHero(0)->GetNode().SetActive(false);
-    BaseEnemy& enemy = *EnemySpawner::Instance->GetEnemy(foe.id);
+    BaseEnemy& enemy = *EnemySpawner::Instance->GetEnemy(attack.id);
     enemy.Init(Battle::Current().map->GateLane(0, LANE::MID));
     enemy.aiState = AI_STATE::NONE;
     enemy.GetNode().SetPosition({0, 0, 0});
     BaseEnemy& aim = battle.PlaceGoblin({-0.9f, 0}, LayerConstants::ALLY);
     battle.run.Run(0.2f);
 
-    std::unique_ptr<EdgeUnits> witnesses;
+    std::unique_ptr<EdgeUnits> edgeUnits;
     const auto watch = [&](const Circle& circle) {
-        witnesses = std::make_unique<EdgeUnits>(battle, circle, foe.layer, kEdgeDegrees);
+        edgeUnits = std::make_unique<EdgeUnits>(battle, circle, attack.layer, kEdgeDegrees);
     };
     if (edge) watch(*edge);
     battle.IgnoreExisting();
     Random::Seed(7);
     enemy.target = &aim;
     enemy.Face(aim.Position());
-    if (BaseEnemySkill* skill = enemy.FindSkill(foe.skill)) {
-        if (foe.layer == LayerConstants::ALLY) skill->data.stack = 1;  // one at a time, where many fall
+    if (BaseEnemySkill* skill = enemy.FindSkill(attack.skill)) {
+        if (attack.layer == LayerConstants::ALLY) skill->data.stack = 1;  // one missile instead of several
         if (skill->data.timePerTime > 0) skill->data.time = skill->data.timePerTime;
         skill->PlaySkill();
     } else enemy.myAnim->SetTrigger("attack");
@@ -582,16 +585,16 @@ Circle PlayEnemySkill(const EnemySkillCase& foe, const Circle* edge) {
     for (int frames = 100; frames > 0; --frames) {
         enemy.target = &aim;
         battle.run.Run(0.05f);
-        if (witnesses) {
-            witnesses->UpdateAffected();
+        if (edgeUnits) {
+            edgeUnits->UpdateAffected();
             continue;
         }
-        const Circle found = battle.WidestGroundCircle({}, foe.isMarked ? 30 : 3);
+        const Circle found = battle.WidestGroundCircle({}, attack.isMarked ? 30 : 3);
         if (found.radius > 0 && seen == 0) seen = now;
         if (found.radius > ground.radius && now > seen + kMoment) ground = found;
-        if (foe.isMarked && ground.radius > 0) watch(ground);
+        if (attack.isMarked && ground.radius > 0) watch(ground);
     }
-    if (witnesses) witnesses->ExpectInsideAffected(foe.hitsAllInside);
+    if (edgeUnits) edgeUnits->ExpectInsideAffected(attack.hitsAllInside);
     return ground;
 }
 
@@ -615,7 +618,7 @@ INSTANTIATE_TEST_SUITE_P(
         return "Enemy" + std::to_string(one.param.id) + "Skill" + skill;
     });
 
-// ---- What stands on the maps
+// ---- Scenery
 
 TEST(Reach, FlowersAndPodsFillWhatTheyLightUp) {
     for (const int map : {6, 10}) {
@@ -628,8 +631,8 @@ TEST(Reach, FlowersAndPodsFillWhatTheyLightUp) {
             battle.run.CallWave();
             battle.run.Run(0.3f);
             auto& thing = *Battle::RootNode()->GetInChildren<ChargedScenery>();
-            std::unique_ptr<EdgeUnits> witnesses;
-            if (isWatched) witnesses = std::make_unique<EdgeUnits>(battle, ground, LayerConstants::ENEMY, kEdgeDegrees);
+            std::unique_ptr<EdgeUnits> edgeUnits;
+            if (isWatched) edgeUnits = std::make_unique<EdgeUnits>(battle, ground, LayerConstants::ENEMY, kEdgeDegrees);
             battle.run.Run(0.1f);
             thing.HandleTap();
             for (int frames = 15; frames > 0; --frames) {
@@ -637,15 +640,15 @@ TEST(Reach, FlowersAndPodsFillWhatTheyLightUp) {
                 if (const Circle now = battle.WidestGroundCircle(thing.GetNode().Position());
                     now.radius > ground.radius && !isWatched)
                     ground = now;
-                if (witnesses) witnesses->UpdateAffected();
+                if (edgeUnits) edgeUnits->UpdateAffected();
             }
-            if (witnesses) witnesses->ExpectInsideAffected();
+            if (edgeUnits) edgeUnits->ExpectInsideAffected();
             else EXPECT_GT(ground.radius, 0.5f);
         }
     }
 }
 
-// Lady Ashgrin's, from her wall, and the King's bolts, from his throne.
+// Lady Ashgrin throws stars from her wall, and the king sends bolts from his throne.
 TEST(Reach, StarsAndBoltsFallOnWhatIsMarked) {
     for (const int map : {9, 39}) {
         SCOPED_TRACE(map);
@@ -655,14 +658,14 @@ TEST(Reach, StarsAndBoltsFallOnWhatIsMarked) {
         hero.GetNode().SetActive(false);
         Vec2 place = hero.Position();
         const auto* caller = Battle::RootNode()->GetInChildren<MeteorCaller>();
-        if (caller) {  // she looks for somebody as the wave comes
+        if (caller) {  // Lady Ashgrin needs a target when the wave begins
             place = Vec2(caller->GetNode().Position()) + Vec2{4, 0};
             battle.PlaceGoblin(place, LayerConstants::ALLY);
         }
         battle.run.CallWave();
         if (const Node* throne = Battle::RootNode()->Find("Throne")) {
             constexpr int kBolt = 0;
-            constexpr double kArrival = 5;  // he speaks, and time waits for him
+            constexpr double kArrival = 5;  // in game time, which stops while the king speaks
             while (World::Get().clock.now < kArrival) battle.run.Run(0.05f);
             battle.IgnoreExisting();
             throne->Get<BaseEnemy>()->canAttack = false;
@@ -673,12 +676,12 @@ TEST(Reach, StarsAndBoltsFallOnWhatIsMarked) {
             battle.run.Run(0.05f);
             mark = battle.WidestGroundCircle(place);
         }
-        battle.run.Run(0.3f);  // it grows
+        battle.run.Run(0.3f);  // until the mark has its full size
         mark = battle.WidestGroundCircle(place);
         ASSERT_GT(mark.radius, 0.5f);
-        EdgeUnits witnesses(battle, mark, LayerConstants::ALLY, kEdgeDegrees);
-        for (int frames = 80; frames > 0; --frames) battle.run.Run(0.05f), witnesses.UpdateAffected();
-        witnesses.ExpectInsideAffected();
+        EdgeUnits edgeUnits(battle, mark, LayerConstants::ALLY, kEdgeDegrees);
+        for (int frames = 80; frames > 0; --frames) battle.run.Run(0.05f), edgeUnits.UpdateAffected();
+        edgeUnits.ExpectInsideAffected();
     }
 }
 
@@ -698,12 +701,12 @@ TEST(Reach, TheThroneStrikesWhoeverIsInItsCircle) {
         if (const Circle now = battle.WidestGroundCircle(throne.Position()); now.radius > circle.radius) circle = now;
     }
     ASSERT_GT(circle.radius, 1);
-    EdgeUnits witnesses(battle, circle, LayerConstants::ALLY, kEdgeDegrees);
-    for (int frames = 30; frames > 0; --frames) battle.run.Run(0.05f), witnesses.UpdateAffected();
-    witnesses.ExpectInsideAffected();
+    EdgeUnits edgeUnits(battle, circle, LayerConstants::ALLY, kEdgeDegrees);
+    for (int frames = 30; frames > 0; --frames) battle.run.Run(0.05f), edgeUnits.UpdateAffected();
+    edgeUnits.ExpectInsideAffected();
 }
 
-// They are painted as they lie, flatter than wide: their width counts.
+// Harmful ground is drawn in perspective, less high than wide. Only its width counts.
 TEST(Reach, HarmfulGroundIsAsWideAsItIsPainted) {
     for (const int map : {16, 35}) {
         SCOPED_TRACE(map);
@@ -718,9 +721,9 @@ TEST(Reach, HarmfulGroundIsAsWideAsItIsPainted) {
             Sprite* painted = ground->GetNode().GetInParents<Ground>()->FindSpriteAt(place);
             ASSERT_TRUE(painted);
             const Circle circle{place, battle.DrawnRadius(*painted, &Drawable::Draw)};
-            EdgeUnits witnesses(battle, circle, LayerConstants::ENEMY, {0, 180});
-            for (int frames = 20; frames > 0; --frames) battle.run.Run(0.05f), witnesses.UpdateAffected();
-            witnesses.ExpectInsideAffected();
+            EdgeUnits edgeUnits(battle, circle, LayerConstants::ENEMY, {0, 180});
+            for (int frames = 20; frames > 0; --frames) battle.run.Run(0.05f), edgeUnits.UpdateAffected();
+            edgeUnits.ExpectInsideAffected();
         }
     }
 }

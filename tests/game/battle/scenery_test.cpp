@@ -25,7 +25,7 @@ namespace {
 struct Scenery : testing::Test {
     ~Scenery() override { PlayerProfile::Unload(); }
 
-    // Stays where it is put.
+    // The troll stays at this place.
     static BaseEnemy& PlaceTroll(Vec3 place) {
         BaseEnemy& troll = *EnemySpawner::Instance->GetEnemy(EnemyId::TOLL_TROLL);
         troll.Init(Battle::Current().map->GateLane(0, LANE::MID));
@@ -64,7 +64,7 @@ TEST_F(Scenery, AFlowerAndAPodServeFromTheFirstWaveOnAndThenRest) {
             run.Run(0.4f);
             return !troll.myEffects.empty();
         };
-        EXPECT_FALSE(isHit()) << "before the battle has begun";
+        EXPECT_FALSE(isHit()) << "before the first wave";
         run.CallWave();
         run.Run(0.2f);
         EXPECT_TRUE(isHit());
@@ -93,7 +93,7 @@ TEST_F(Scenery, HarmfulGroundHurtsWhoeverStandsOnItUntilHeLeaves) {
     }
 }
 
-// On these maps it covers the road beside some towers.
+// On these maps harmful ground covers the road beside some towers.
 TEST_F(Scenery, TroopsDoNotGatherOnHarmfulGroundByThemselves) {
     for (int map : {16, 18, 19, 20, 26, 35, 36, 38}) {
         BattleRun run(map, 0.1f, 7, {160, 90}, {}, false);
@@ -123,13 +123,13 @@ TEST_F(Scenery, ToxicGroundLeavesAStrongerPoisonAlone) {
     EXPECT_TRUE(poison->IsOnUnit());
     troll.GetNode().SetPosition(beside);
     run.Run(0.3f);
-    EXPECT_TRUE(poison->IsOnUnit()) << "also when he leaves";
+    EXPECT_TRUE(poison->IsOnUnit()) << "also after the troll has left the ground";
     run.Run(17.5f);
-    EXPECT_FALSE(poison->IsOnUnit()) << "it lasts no longer for it";
+    EXPECT_FALSE(poison->IsOnUnit()) << "the ground does not prolong the poison";
 }
 
 TEST_F(Scenery, NobodyIsFoundInATunnel) {
-    // also where a lane comes out along the wall
+    // includes places where a lane leaves the tunnel along its wall
     for (const auto& [map, place] : {std::pair{25, Vec2{-2.5f, -0.8f}}, {29, {-1.1f, 0.2f}}, {32, {-0.7f, 0}}}) {
         SCOPED_TRACE(map);
         BattleRun run(map);
@@ -156,7 +156,8 @@ TEST_F(Scenery, WhoeverHelpsAtATunnelFightsInFrontOfIt) {
             for (int i = 0; i < 600 && !(heroes[0]->isInPosition && heroes[1]->isInPosition); ++i) run.Run(0.1f);
             for (const BaseHero* hero : heroes) {
                 EXPECT_EQ(hero->target.Get(), &troll);
-                EXPECT_TRUE(Battle::Current().map->IsWalkable(hero->Position())) << "nobody sees him";
+                EXPECT_TRUE(Battle::Current().map->IsWalkable(hero->Position()))
+                    << "the hero must stand outside the tunnel";
             }
             troll.ReceiveAttack({1e9f, DamageType::DIRECT});
         }
@@ -213,13 +214,13 @@ TEST_F(Scenery, AHeroRunsThroughATunnelAndIsNeverSentToStandInside) {
         for (int i = 0; i < 300; ++i) {
             run.Run(0.1f);
             const Vec2 place = hero.Position();
-            ASSERT_TRUE(std::abs(place.x) > 1.8f || std::abs(place.y + 0.8f) < 0.9f) << "he walks on water";
+            ASSERT_TRUE(std::abs(place.x) > 1.8f || std::abs(place.y + 0.8f) < 0.9f) << "the hero walks on water";
         }
         EXPECT_LT((Vec2(hero.Position()) - beyondTheRiver).Length(), 0.1f);
         hero.GetNode().SetPosition({0, -0.8f});
         hero.CastPlayerSkill(hero.Position(), {});
         run.Run(20);
-        EXPECT_TRUE(field.IsWalkable(hero.Position())) << "he has stayed where his spell took him";
+        EXPECT_TRUE(field.IsWalkable(hero.Position())) << "the hero must leave the tunnel after casting";
     }
 }
 
@@ -239,25 +240,25 @@ TEST_P(EachGate, HasTheHeroWaitInFrontOfItForWhoeverComesOut) {
     for (float x = -10; x < 10; x += 0.5f) EXPECT_FALSE(Battle::Current().map->IsLand({x, 5.2f})) << "beyond, at " << x;
     for (const GateLanes& path : Battle::Current().map->AllLanes())
         for (const auto& lane : path.lanes) {
-            const std::vector<Vec3>& way = lane->points;
-            if (way[0].y < gate) continue;  // a side road
-            SCOPED_TRACE(WriteText(way[0]));
-            EXPECT_EQ(Orders::MoveHero(hero, way[0]), Orders::Result::NOT_HERE);
+            const std::vector<Vec3>& points = lane->points;
+            if (points[0].y < gate) continue;  // a side road
+            SCOPED_TRACE(WriteText(points[0]));
+            EXPECT_EQ(Orders::MoveHero(hero, points[0]), Orders::Result::NOT_HERE);
             const auto isFree = [](Vec2 place) { return Battle::Current().map->IsWalkable(place); };
-            EXPECT_EQ(Orders::MoveHero(hero, *std::ranges::find_if(way, isFree)), Orders::Result::DONE);
+            EXPECT_EQ(Orders::MoveHero(hero, *std::ranges::find_if(points, isFree)), Orders::Result::DONE);
             run.Run(30);
-            BaseEnemy& troll = PlaceTroll(way[0]);
+            BaseEnemy& troll = PlaceTroll(points[0]);
             troll.Init(lane);
             troll.health = troll.maxHealth = 1e6f;
             for (int i = 0; i < 100; ++i) {
                 run.Run(0.1f);
-                ASSERT_LT(hero.Position().y, gate) << "he is hidden by it";
+                ASSERT_LT(hero.Position().y, gate) << "the gate hides the hero";
             }
             EXPECT_EQ(troll.target.Get(), &hero);
             for (const Vec2 place : {troll.Position(), troll.EffectPoint()}) {
                 const Vec2 feet = Battle::Current().map->FeetPosition(place);
-                EXPECT_TRUE(Battle::Current().map->IsLand(feet)) << "spells reach it";
-                EXPECT_LT(feet.y, gate) << "who leaps there is hidden";
+                EXPECT_TRUE(Battle::Current().map->IsLand(feet)) << "spells must be able to target the enemy";
+                EXPECT_LT(feet.y, gate) << "the gate would hide a unit that leaps there";
             }
             troll.ReceiveAttack({1e9f, DamageType::DIRECT});
         }
@@ -279,7 +280,7 @@ TEST_F(Scenery, SpidersCrawlOutOfTheirNestsFarFromTheExit) {
             for (int i = 0; i < 400 && !spider(); ++i) run.Run(0.1f);
             ASSERT_TRUE(spider());
             const PooledRef<BaseEnemy> one = spider();
-            EXPECT_EQ(one->GetNode().Layer(), LayerConstants::DEFAULT) << "found at once";
+            EXPECT_EQ(one->GetNode().Layer(), LayerConstants::DEFAULT) << "a new spider cannot be attacked yet";
             EXPECT_LT(one->LaneProgress(), 0.6f);
             run.Run(1.2f);
             EXPECT_TRUE(one && one->GetNode().Layer() == LayerConstants::ENEMY);
@@ -287,30 +288,30 @@ TEST_F(Scenery, SpidersCrawlOutOfTheirNestsFarFromTheExit) {
     }
 }
 
-// Else no battle near one could ever be won.
+// Otherwise no battle with a nest could ever be won.
 TEST_F(Scenery, NestsAreEmptyOnceTheLastWaveHasCome) {
     struct SpawnCounter : Tracked {
         int count = 0;
         void Count(BaseEnemy* enemy) { count += enemy->id == EnemyId::SPIDERLING; }
-    } births;
+    } spawns;
     BattleRun run(15);
     Battle& battle = run.CurrentBattle();
     battle.resources.SetLives(battle.resources.maxLives = 100000);
-    PlaceTroll({}).SetImmortal(true);  // it goes on as long as he stands
+    PlaceTroll({}).SetImmortal(true);  // the battle goes on as long as this troll lives
     while (battle.plan.StartedWaves() < battle.plan.WaveCount()) run.CallWave(), run.Run(1);
     for (int i = 0; i < 300 && !battle.hasSpawnedAll; ++i) run.Run(1);
     ASSERT_TRUE(battle.hasSpawnedAll);
-    float brood = 0;
+    float longestSpawnTime = 0;
     for (const SpiderNest* nest : FindAll<SpiderNest>())
-        brood = std::max(brood, nest->cooldown + float(nest->enemyCount) * nest->maxSpawnDelay);
-    run.Run(2 * brood);
-    BattleEvents::NewEnemySpawned.Add<&SpawnCounter::Count>(&births);
-    run.Run(2 * brood);
+        longestSpawnTime = std::max(longestSpawnTime, nest->cooldown + float(nest->enemyCount) * nest->maxSpawnDelay);
+    run.Run(2 * longestSpawnTime);
+    BattleEvents::NewEnemySpawned.Add<&SpawnCounter::Count>(&spawns);
+    run.Run(2 * longestSpawnTime);
     EXPECT_FALSE(battle.IsDecided());
-    EXPECT_EQ(births.count, 0);
+    EXPECT_EQ(spawns.count, 0);
 }
 
-// Which of two was made first says nothing once a battle is played again.
+// Pictures at the same place need different depths. Their order of creation may change when a battle is replayed.
 TEST_F(Scenery, ATowersPlaceLiesOnItsLilyPadAndALightHangsBeforeItsLanternInEveryBattle) {
     BattleRun run(16);
     size_t clouds = 0;
@@ -319,7 +320,7 @@ TEST_F(Scenery, ATowersPlaceLiesOnItsLilyPadAndALightHangsBeforeItsLanternInEver
             one->GetNode().SetPosition(Battle::Current().map->Slots()[clouds++]->GetNode().Position());
     for (const TowerSlot* slot : Battle::Current().map->Slots())
         EXPECT_TRUE(Battle::Current().map->SlotPicture(slot->GetNode().Position()))
-            << "its flag goes when a tower comes";
+            << "the slot's flag must disappear under a tower";
     const auto pictures = FindAll<Sprite>();
     for (const Sprite* one : pictures)
         for (const Sprite* other : pictures) {
@@ -338,7 +339,7 @@ TEST_F(Scenery, ARockfallIsSeenToSinkBeforeItIsGone) {
     const float whole = height();
     for (int wave = 0; wave < 7; ++wave) run.CallWave();
     run.Run(4);
-    EXPECT_NEAR(height(), whole, 0.01f) << "it only trembles";
+    EXPECT_NEAR(height(), whole, 0.01f) << "the rocks only tremble at first";
     run.Run(2.5f);
     ASSERT_TRUE(rocks);
     EXPECT_NEAR(height(), whole / 2, whole / 10);
@@ -346,7 +347,7 @@ TEST_F(Scenery, ARockfallIsSeenToSinkBeforeItIsGone) {
     EXPECT_FALSE(rocks);
 }
 
-// At the edge of the field he waits until everybody sees it.
+// The griffin waits until its victim has left the edge of the map, where the player may not see it.
 TEST_F(Scenery, TheGriffinSeizesNobodyOutsideThePicture) {
     BattleRun run(21);
     const Vec2 half = Battle::Current().map->Layout().size * 0.5f;
@@ -380,7 +381,7 @@ TEST_F(Scenery, WhoeverComesThroughADoorIsNotSeenAboveItsWall) {
     }
 }
 
-// Nobody comes out of nothing, whatever the screen's shape, and on the field all are where they are drawn.
+// Enemies must appear outside the screen, whatever its shape. On the map they must be drawn exactly where they stand.
 TEST_F(Scenery, EnemiesWalkIntoThePictureFromOutside) {
     for (const Vec2 screen : {Vec2{320, 144}, Vec2{320, 180}, Vec2{320, 240}})
         for (int map : {2, 12}) {

@@ -25,7 +25,7 @@
 namespace {
 
 constexpr float kPointDistance = 0.25f;  // between two points of a road
-constexpr int kFlyerWeight = 8;          // nobody can hold them
+constexpr int kFlyerWeight = 8;          // no unit can block flyers
 
 std::vector<BaseEnemy*> LivingEnemies() {
     std::vector<BaseEnemy*> all;
@@ -57,7 +57,7 @@ void TypicalProgress::Grant(int mapsWon, const std::vector<int>& heroes, int sta
         for (int point = hero->FreeSkillPoints(), skill = 1; point > 0; --point, skill = (skill + 1) % 4)
             if (Skill* learnt = hero->GetSkill(skill); learnt->level < 5) ++learnt->level;
     }
-    // always the cheapest next step
+    // buy the cheapest upgrade, as long as the stars last
     const auto price = [&](UpgradeType line) {
         const int level = info.GetTowerUpgradeLevel(line);
         constexpr int kPrices[] = {1, 2, 4, 6, 9, 1000};
@@ -73,12 +73,12 @@ void TypicalProgress::Grant(int mapsWon, const std::vector<int>& heroes, int sta
     }
 }
 
-ScriptedPlayer::ScriptedPlayer(BattleRun& run, PlayStyle care, uint64_t seed)
-    : usesItems(care == PlayStyle::CAREFUL), m_run(run), m_style(care), m_random(seed) {
+ScriptedPlayer::ScriptedPlayer(BattleRun& run, PlayStyle style, uint64_t seed)
+    : usesItems(style == PlayStyle::CAREFUL), m_run(run), m_style(style), m_random(seed) {
     StudyMap();
 }
 
-// Who comes on which road, and how much gold there will be: what a player knows who has seen the map once.
+// Collects what a player knows after the first try: which enemies come on which path, and how much gold there will be.
 void ScriptedPlayer::StudyMap() {
     for (const GateLanes& path : Battle::Current().map->AllLanes()) {
         const Lane& lane = *path.lanes[0];
@@ -201,25 +201,25 @@ const BaseTower* ScriptedPlayer::FindTower(int slot) const {
     return Battle::Current().map->Slots()[size_t(slot)]->myTower.Get();
 }
 
-bool ScriptedPlayer::Buy(const Purchase& wish) {
-    if (wish.slot < 0 || wish.price > m_run.CurrentBattle().resources.Gold()) return false;
-    const bool isNew = !FindTower(wish.slot);
-    if (!PressTowerButton(wish.slot, wish.button)) return false;
+bool ScriptedPlayer::Buy(const Purchase& purchase) {
+    if (purchase.slot < 0 || purchase.price > m_run.CurrentBattle().resources.Gold()) return false;
+    const bool isNew = !FindTower(purchase.slot);
+    if (!PressTowerButton(purchase.slot, purchase.button)) return false;
     m_lastPurchase = m_time;
     ++m_report.purchases;
-    m_report.goldSpent += wish.price;
-    m_goldSpent += float(wish.price);
-    const BaseTower* tower = FindTower(wish.slot);
+    m_report.goldSpent += purchase.price;
+    m_goldSpent += float(purchase.price);
+    const BaseTower* tower = FindTower(purchase.slot);
     constexpr int kBranchLevel = 3;
     if (tower && tower->level == kBranchLevel && m_report.firstBranchMinutes == 0)
         m_report.firstBranchMinutes = m_time / 60;
     if (printsActions)
-        std::cout << "  " << int(m_time) << " s: " << (tower ? tower->GetNode().name : "?") << " at " << wish.slot
-                  << " for " << wish.price << ", " << m_run.CurrentBattle().resources.Gold() << " gold left\n";
+        std::cout << "  " << int(m_time) << " s: " << (tower ? tower->GetNode().name : "?") << " at " << purchase.slot
+                  << " for " << purchase.price << ", " << m_run.CurrentBattle().resources.Gold() << " gold left\n";
     if (!tower || tower->id != int(TowerType::Barrack)) return true;
-    m_soldierGold += float(wish.price);
+    m_soldierGold += float(purchase.price);
     if (!isNew || m_style != PlayStyle::CAREFUL) return true;
-    // the flag goes where the other towers shoot
+    // put the rally point where the other towers shoot
     const Vec2 place = tower->GetNode().Position();
     const auto distance = [&](const std::vector<Vec2>& road) {
         float least = 1e9f;
@@ -228,7 +228,7 @@ bool ScriptedPlayer::Buy(const Purchase& wish) {
     };
     const int gate = int(std::ranges::min_element(m_paths, {}, distance) - m_paths.begin());
     const Vec2 post = BestPosition(gate, place, tower->rallyRange * 0.95f);
-    Battle::Current().map->Slots()[size_t(wish.slot)]->OnPressed();
+    Battle::Current().map->Slots()[size_t(purchase.slot)]->OnPressed();
     TowerRing::Instance->buttons[3]->PressButton();
     Tap(post);
     m_run.Run(0.1f);
@@ -263,20 +263,20 @@ std::vector<ScriptedPlayer::Purchase> ScriptedPlayer::PossiblePurchases() const 
     return offers;
 }
 
-// Damage a second that helps against one kind: less what armor keeps off, and what the last hit has too much.
+// Useful damage per second against one kind of enemy: less what its armour absorbs and what the last hit wastes.
 float ScriptedPlayer::DamagePerSecond(const BaseTower& tower, int kind) {
     const BaseEnemy& enemy = *EnemySpawner::Instance->FindTemplate(kind);
     if (tower.id == int(TowerType::Barrack)) return 0;
     if (tower.id == int(TowerType::Golem) && enemy.IsType(UnitType::FLY)) return 0;
     const auto [found, isNew] = m_damageCache.try_emplace({&tower, kind});
     if (!isNew) return found->second;
-    const float guard = tower.id == int(TowerType::Mage) ? enemy.maxResistance : enemy.maxArmor;
-    const float hits = std::ceil(enemy.maxHealth / (MeanDamage(tower) * 100 / (100 + guard)));
+    const float defence = tower.id == int(TowerType::Mage) ? enemy.maxResistance : enemy.maxArmor;
+    const float hits = std::ceil(enemy.maxHealth / (MeanDamage(tower) * 100 / (100 + defence)));
     const float crowd = tower.id == int(TowerType::Golem) ? 2.2f : 1;
     return found->second = enemy.maxHealth / hits / tower.maxAttackInterval * crowd;
 }
 
-// Damage that it can do to each kind on each road.
+// The damage that a tower can do to each kind of enemy on each path.
 std::vector<float> ScriptedPlayer::DamageByPath(const BaseTower& tower, Vec2 place) {
     std::vector<float> worth, seen;
     for (const std::vector<Vec2>& road : m_paths)
@@ -288,9 +288,9 @@ std::vector<float> ScriptedPlayer::DamageByPath(const BaseTower& tower, Vec2 pla
     return worth;
 }
 
-// Whoever is hardly held off counts far more than those who are well guarded against.
+// Damage counts more against enemies that the existing towers can hardly stop.
 float ScriptedPlayer::DefenceGain(const std::vector<float>& after, const std::vector<float>& before) const {
-    constexpr float kOthers = 30;  // what soldiers and heroes do, who stop everybody a little
+    constexpr float kOthers = 30;  // what soldiers and heroes do against every enemy
     float gain = 0;
     size_t place = 0;
     for (const auto& [kind, traffic] : m_enemyHealth)
@@ -301,7 +301,7 @@ float ScriptedPlayer::DefenceGain(const std::vector<float>& after, const std::ve
     return gain;
 }
 
-// Most damage for the money, a fifth of it for soldiers.
+// The tower with the most useful damage for its price. A fifth of the gold goes to soldiers.
 ScriptedPlayer::Purchase ScriptedPlayer::BestPurchase() {
     const std::vector<Purchase> offers = PossiblePurchases();
     const auto placeOf = [](int slot) {
@@ -353,12 +353,12 @@ ScriptedPlayer::Purchase ScriptedPlayer::BestPurchase() {
         if (rate > most) best = offer, most = rate;
     }
     if (best.slot >= 0) return best;
-    // nothing but skills is left
+    // only skills are left to buy
     const auto cheapest = std::ranges::min_element(offers, {}, &Purchase::price);
     return cheapest != offers.end() ? *cheapest : best;
 }
 
-// The next kind, until there is one of each; from then on as often an improvement, of the simplest tower.
+// Builds one tower of each kind. From then on upgrades the lowest tower as often as it builds a new one.
 ScriptedPlayer::Purchase ScriptedPlayer::NextKindInTurn() {
     std::vector<Purchase> offers = PossiblePurchases();
     int built = 0;
@@ -387,7 +387,8 @@ ScriptedPlayer::Purchase ScriptedPlayer::RandomPurchase() {
     return wanted.empty() ? Purchase{} : wanted[size_t(Roll(0, int(wanted.size())))];
 }
 
-// The place on a road that most towers see, rather late than early.
+// The point of a path that most towers can reach, rather near its end. If `within` is set, at most this far from
+// `about`.
 Vec2 ScriptedPlayer::BestPosition(int gate, Vec2 about, float within) {
     const std::vector<Vec2>& road = m_paths[size_t(gate)];
     Vec2 best = within > 0 ? about : road[road.size() / 2];
@@ -421,7 +422,7 @@ void ScriptedPlayer::SendHeroes() {
         if (hero->IsDeadOrDying() || hero->myState == HeroState::ATTACK || hero->myState == HeroState::SKILL) continue;
         Vec2 post = BestPosition(gate);
         if (m_style == PlayStyle::CAREFUL) {
-            // whoever is about to get through comes first
+            // stop the enemy that is closest to the exit
             const BaseEnemy* first = nullptr;
             for (const BaseEnemy* enemy : LivingEnemies())
                 if (!enemy->IsType(UnitType::FLY) && enemy->LaneProgress() > 0.75f &&
@@ -445,14 +446,14 @@ void ScriptedPlayer::CastSkills() {
         if (!hero || hero->IsDeadOrDying() || hero->skillModule.charges.SecondsLeft() > 0) continue;
         const BaseHeroSkill* skill = hero->skillModule.PlayerSkill();
         if (!skill || !skill->isReady) continue;
-        // where most stand together, within a short walk unless it reaches everywhere
+        // aim at the largest group within a short walk, or anywhere if the skill reaches the whole map
         constexpr float kCrowd = 1.2f, kWalk = 2.5f;
-        const float way = skill->needsTargetPosition && skill->range == 0 ? 100 : kWalk;
+        const float maxDistance = skill->needsTargetPosition && skill->range == 0 ? 100 : kWalk;
         const auto enemies = LivingEnemies();
         Vec2 best;
         int most = 0;
         for (const BaseEnemy* enemy : enemies) {
-            if (enemy->IsType(UnitType::FLY) || (enemy->Position() - hero->Position()).Length() > way) continue;
+            if (enemy->IsType(UnitType::FLY) || (enemy->Position() - hero->Position()).Length() > maxDistance) continue;
             int crowd = enemy->IsType(UnitType::BOSS) ? 3 : 0;
             for (const BaseEnemy* other : enemies)
                 crowd += (other->Position() - enemy->Position()).Length() < kCrowd && !other->IsType(UnitType::FLY);
@@ -465,7 +466,7 @@ void ScriptedPlayer::CastSkills() {
     }
 }
 
-// Stars or frost for those who would get through.
+// Uses stars or frost against enemies that are close to the exit.
 void ScriptedPlayer::UseItems() {
     if (!usesItems) return;
     Vec2 best;
@@ -489,7 +490,7 @@ void ScriptedPlayer::UseItems() {
     }
 }
 
-// The first one at once, the others when hardly anybody is left on the roads.
+// Calls the first wave at once, and the others when few enemies are left.
 void ScriptedPlayer::CallWave() {
     if (m_run.CurrentBattle().plan.StartedWaves() > 0) {
         float left = 0, farthest = 0;

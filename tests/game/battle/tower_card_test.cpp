@@ -16,10 +16,10 @@
 
 #include <random>
 
-// What the ring and the panel beside it say of a tower, before it is bought and after, is what it does and costs.
+// The ring and the panel beside it must show a tower's real stats and prices, before and after it is bought.
 namespace {
 
-constexpr int kMap = 34;  // all towers may be built there
+constexpr int kMap = 34;  // allows all towers
 
 class TowerPanelCheck {
 public:
@@ -46,13 +46,13 @@ public:
         SCOPED_TRACE(m_tower->GetNode().name);
         CheckInFight();
         if (m_tower->nextLevelTowers.empty())
-            for (int lessons = Roll(5); lessons > 0; --lessons) Buy(Roll(2));
+            for (int skillSteps = Roll(5); skillSteps > 0; --skillSteps) Buy(Roll(2));
         if (Roll(2)) m_run.CallWave(), m_run.Run(1);
         OpenRing();
         const Ref<TowerButton> sale = TowerRing::Instance->buttons[5];
-        const int told = ShownPrice(*sale), before = Battle::Current().resources.Gold();
+        const int refund = ShownPrice(*sale), before = Battle::Current().resources.Gold();
         sale->PressButton(), sale->PressButton();
-        EXPECT_EQ(Battle::Current().resources.Gold() - before, told) << "sold";
+        EXPECT_EQ(Battle::Current().resources.Gold() - before, refund) << "sold";
     }
 
 private:
@@ -66,9 +66,9 @@ private:
         TowerSlot::Pressed.Raise(m_slot);
         m_run.Run(0.1f);
     }
-    // What the panel says of the tower, or of what is being bought: of a change its end.
+    // The stats in the panel, by row. If a row shows an old and a new value, only the new one.
     std::map<std::string, std::string> ReadPanel() {
-        std::map<std::string, std::string> told;
+        std::map<std::string, std::string> shown;
         std::vector<StatRows*> all;
         Battle::RootNode()->GetInChildren<TowerInfoPanel>()->GetNode().GetAll(all);
         for (const StatRows* rows : all)
@@ -76,15 +76,15 @@ private:
                 if (!rows->IsActive() || !row->IsActive()) continue;
                 const std::string& text = row->Find("Value")->Get<Text>()->ShownText();
                 const size_t arrow = text.find("\u2192 ");
-                told[row->name] = arrow == std::string::npos ? text : text.substr(arrow + strlen("\u2192 "));
+                shown[row->name] = arrow == std::string::npos ? text : text.substr(arrow + strlen("\u2192 "));
             }
-        return told;
+        return shown;
     }
     void Buy(int place) {
         OpenRing();
         const Ref<TowerButton> option = TowerRing::Instance->buttons[size_t(place)];
         const int price = ShownPrice(*option), before = Battle::Current().resources.Gold();
-        if (!option->IsActive() || price <= 0) return;  // not here, or all learnt
+        if (!option->IsActive() || price <= 0) return;  // not offered here, or fully learnt
         option->PressButton();
         const auto promised = ReadPanel();
         option->PressButton();
@@ -101,7 +101,7 @@ private:
         std::vector<float> damages;
         std::vector<double> times;
         void OnAttack(const Hit& hit) {
-            if (hit.damage <= 0) return;  // druids throw two lights, one of which only looks
+            if (hit.damage <= 0) return;  // druids throw two lights, and one of them is only a picture
             damages.push_back(hit.damage);
             times.push_back(World::Get().clock.now);
         }
@@ -123,18 +123,18 @@ private:
         goblin.GetNode().SetPosition({at.x, at.y, at.y / 10});
         goblin.SetLayer(8);
         m_run.Run(3);
-        AttackRecorder blows;
-        for (BaseUnit* one : fighters) one->onAttack.Add<&AttackRecorder::OnAttack>(&blows);
+        AttackRecorder attacks;
+        for (BaseUnit* one : fighters) one->onAttack.Add<&AttackRecorder::OnAttack>(&attacks);
         m_run.Run(20);
-        ASSERT_GT(blows.damages.size(), 3u);
+        ASSERT_GT(attacks.damages.size(), 3u);
         const std::string damage = m_shownStats["Damage"];
         const auto least = std::strtof(damage.c_str(), nullptr),
                    most = std::strtof(damage.c_str() + damage.find(" - ") + 3, nullptr);
-        for (const float blow : blows.damages) {
-            EXPECT_GE(blow, least) << damage;
-            EXPECT_LE(blow, most + 1) << damage;  // the panel cuts off what is behind the point
+        for (const float dealt : attacks.damages) {
+            EXPECT_GE(dealt, least) << damage;
+            EXPECT_LE(dealt, most + 1) << damage;  // the panel cuts off decimals
         }
-        const auto interval = float(blows.times.back() - blows.times.front()) / float(blows.times.size() - 1);
+        const auto interval = float(attacks.times.back() - attacks.times.front()) / float(attacks.times.size() - 1);
         const auto word = [](float seconds) { return UnitTexts::GetAttackSpeedText(seconds); };
         EXPECT_TRUE(word(interval * 0.9f) == m_shownStats["AttackSpeed"] ||
                     word(interval * 1.1f) == m_shownStats["AttackSpeed"])
@@ -158,7 +158,7 @@ TEST(RandomPromises, TowersDoAndCostWhatThePanelSays) {
     RunRandomSeeds(6, [](unsigned seed) { TowerPanelCheck(seed).CheckUpgrades(); });
 }
 
-// The first maps lend no purple tower, and hell plays there, too.
+// The first maps allow no purple tower, even if the player has bought it.
 TEST(TowerCard, WhoHasTheDeedIsToldTheMapAndNotTheShop) {
     constexpr int kPurple = 6;
     BattleRun run(4, 0.1f, 7, {160, 90}, [](BattleSetup& battle) {

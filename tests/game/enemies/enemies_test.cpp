@@ -21,7 +21,7 @@
 
 namespace {
 
-// Stands in an enemy's way as a soldier does.
+// Blocks an enemy as a soldier does.
 struct Blocker : MeleeUnit {
     int releaseCount = 0;
     bool CanTakeDamage() const override { return !isDead; }
@@ -29,7 +29,6 @@ struct Blocker : MeleeUnit {
 };
 REGISTER_COMPONENT(Blocker)
 
-// Counts what the battle is told.
 struct BattleEventCounter : Component {
     int kills = 0, escapes = 0, spawns = 0;
     void OnCreate() override {
@@ -102,7 +101,7 @@ TEST_F(Enemies, WalkTheirLaneAndCostLivesOnce) {
     EXPECT_EQ(counter.kills, 0);
 }
 
-// Where its clip says so, and once.
+// The death animation starts the effect at a fixed time, and only once.
 TEST_F(Enemies, ADreamRisesFromANightguardWhoLiesDown) {
     BaseEnemy& captain = Spawn(26);
     Run(2);
@@ -128,7 +127,7 @@ TEST_F(Enemies, FightWhoeverHasComeCloseAndWalkOnAfterwards) {
     Blocker& soldier = PlaceBlocker({1, 0});
     soldier.Block(orc);
     Run(3);
-    EXPECT_EQ(soldier.health, 1000) << "he is not close yet";
+    EXPECT_EQ(soldier.health, 1000) << "the blocker has not arrived yet";
     const float stood = orc.Position().x;
     soldier.StartMelee();
     Run(orc.attackInterval + 1);
@@ -160,7 +159,7 @@ TEST_F(Enemies, DieOnceAndComeBackFresh) {
 
     Blocker& late = PlaceBlocker({0, 0});
     late.Block(*first);
-    EXPECT_EQ(late.releaseCount, 1) << "nobody fights a corpse";
+    EXPECT_EQ(late.releaseCount, 1) << "a dead enemy releases its blocker at once";
     Run(3.2f);
     BaseEnemy& second = Spawn(0);
     EXPECT_EQ(&second, first);
@@ -180,7 +179,7 @@ TEST_F(Enemies, FrightenedWalkBackButNotThroughTheGate) {
     EXPECT_GT(goblin.Position().x, 2);
     EXPECT_EQ(goblin.nextPoint, 2);
 
-    BaseEnemy& other = Spawn(0);  // on the first piece of the lane there is no way back
+    BaseEnemy& other = Spawn(0);  // on the first segment of its lane an enemy cannot walk back
     Run(1);
     const float place = other.Position().x;
     other.SetFleeing(true);
@@ -223,7 +222,7 @@ TEST_F(Enemies, ShootAtTheFirstInRangeOnceOnTheMap) {
     EXPECT_TRUE(bowman->IsMoving());
     Blocker& third = PlaceBlocker(bowman->Position() + Vec3(0.5f, 0.3f));
     Run(0.1f);
-    EXPECT_EQ(bowman->rangedTarget.Get(), &third) << "he has forgotten the others";
+    EXPECT_EQ(bowman->rangedTarget.Get(), &third) << "the archer has dropped earlier targets";
 
     second.Block(*bowman);
     EXPECT_FALSE(bowman->rangedTarget);
@@ -235,7 +234,7 @@ TEST_F(Enemies, ShootAtTheFirstInRangeOnceOnTheMap) {
 
 TEST_F(Enemies, WhoeverHasStoppedDoesNotWalkOnTheSpotAfterAStun) {
     PlaceBlocker({2.5f, 0.3f});
-    for (const int id : {4, int(EnemyId::OLD_AVALANCHE)}) {  // to shoot, to cast
+    for (const int id : {4, int(EnemyId::OLD_AVALANCHE)}) {  // the first stops to shoot, the second to cast
         BaseEnemy& enemy = Spawn(id);
         for (int i = 0; i < 300 && enemy.IsMoving(); ++i) Run(0.02f);
         Run(0.1f);
@@ -256,7 +255,7 @@ TEST_F(Enemies, UseASkillInPlaceOfABlowAndThenCoolDown) {
     EXPECT_TRUE(troll.FindReadySkill());
     troll.isSilenced = true;
     Run(0.1f);
-    EXPECT_EQ(troll.myAnim->CurrentClip(), "attack") << "silence leaves him his club";
+    EXPECT_EQ(troll.myAnim->CurrentClip(), "attack") << "a silenced troll still has its normal attack";
     troll.isSilenced = false;
     Run(troll.attackInterval);
     EXPECT_EQ(troll.myAnim->CurrentClip(), "skill0");
@@ -317,13 +316,13 @@ TEST_F(Enemies, AWargRiderLeavesAnOrcBeforeHeIsGone) {
     EXPECT_EQ(orc->Position(), rider.Position());
     EXPECT_FLOAT_EQ(orc->maxHealth, spawner.FindTemplate(3)->maxHealth * 2);
 
-    BaseEnemy& prey = Spawn(7);
-    prey.lane = nullptr;  // in a griffin's claws
-    Kill(prey);
-    EXPECT_EQ(counter.spawns, 3) << "nobody walks in from where the griffin has gone";
+    BaseEnemy& carried = Spawn(7);
+    carried.lane = nullptr;  // as when a griffin carries the rider
+    Kill(carried);
+    EXPECT_EQ(counter.spawns, 3) << "a rider that the griffin carries leaves no orc";
 
     BaseEnemy& fallen = Spawn(7);
-    fallen.SetDetectable(false);  // a gate swallows him
+    fallen.SetDetectable(false);  // as when a druid's gate swallows the rider
     Kill(fallen);
     EXPECT_EQ(counter.spawns, 5);
 }
@@ -344,7 +343,7 @@ TEST_F(Enemies, HobnailIsBeatenTwiceAndPaysOnce) {
     EXPECT_TRUE(bar.IsActiveSelf());
     EXPECT_FLOAT_EQ(boss.health, full);
     EXPECT_EQ(boss.expGain, spawner.FindTemplate(9)->expGain);
-    EXPECT_EQ(boss.GetNode().Layer(), LayerConstants::DEFAULT) << "he is getting up";
+    EXPECT_EQ(boss.GetNode().Layer(), LayerConstants::DEFAULT) << "the boss cannot be targeted while getting up";
     Run(1);
     EXPECT_EQ(boss.GetNode().Layer(), LayerConstants::ENEMY);
     Kill(boss);
@@ -376,13 +375,13 @@ TEST_F(Enemies, TheQueenWeepsWithHalfOfHerStrength) {
     EXPECT_EQ(weeping, full.skillSound.sounds);
     Kill(queen);
     Run(6);
-    EXPECT_NE(queen.skillSound.sounds, weeping) << "her wrath sounds the same";
+    EXPECT_NE(queen.skillSound.sounds, weeping) << "the second phase has other sounds";
     EXPECT_FLOAT_EQ(queen.maxDamage, full.maxDamage);
     EXPECT_FLOAT_EQ(queen.moveSpeed, full.maxMoveSpeed);
 }
 
 TEST_F(Enemies, GreatSkillsWaitForSomebodyToSeeThem) {
-    Battle::Current().setup.mode = GameMode::TOURNAMENT;  // without stories
+    Battle::Current().setup.mode = GameMode::TOURNAMENT;  // no boss speaks in this mode
     for (const auto& [id, index] : {std::pair{13, 0}, {30, 1}}) {
         BaseEnemy& boss = Spawn(id);
         Run(2);
@@ -414,7 +413,7 @@ TEST_F(Enemies, WhoeverBlocksADreamerPopsHisBubble) {
     const Vec3 overHead = bubble()->GetNode().Position() - dreamer.Position();
     dreamer.GetNode().SetPosition(dreamer.Position() + Vec3(0, 2));
     Run(0.04f);
-    ASSERT_TRUE(bubble()) << "he takes it along";
+    ASSERT_TRUE(bubble()) << "the bubble follows the dreamer";
     EXPECT_NEAR(bubble()->GetNode().Position().y - dreamer.Position().y, overHead.y, 0.1f);
     second.Block(dreamer);
     Run(0.04f);
@@ -438,7 +437,7 @@ TEST_F(Enemies, AnOrcsRageEndsWithIt) {
     EXPECT_NEAR(orc.maxDamage, damage, 0.001);
     EXPECT_NEAR(orc.attackInterval, interval, 0.001);
 
-    // angry again, he passes the gate: whoever comes in his place is calm
+    // the orc goes back to its pool while it is enraged: its next use must begin calm
     Run(orc.FindSkill(0)->data.cooldown - orc.FindSkill(0)->data.time + 1.5f);
     ASSERT_GT(orc.maxDamage, damage);
     orc.SetSkillData({orc.FindSkill(0)->data});
@@ -446,13 +445,14 @@ TEST_F(Enemies, AnOrcsRageEndsWithIt) {
     EXPECT_EQ(orc.myAnim->tint.g, 255);
 }
 
-// Everybody, with all skills, against one who blocks and one who only stands there; then once more out of the pool.
+// Each enemy uses all its skills against one unit that blocks it and one that only stands nearby. Then the same again
+// with the reused enemy from the pool.
 TEST_F(Enemies, AllCanWalkFightCastAndDie) {
-    Battle::Current().setup.mode = GameMode::TOURNAMENT;  // without stories
+    Battle::Current().setup.mode = GameMode::TOURNAMENT;  // no boss speaks in this mode
     for (int id = 0; id < 34; ++id)
         for (int life = 0; life < 2; ++life) {
             SCOPED_TRACE(id);
-            const int before = counter.kills + counter.escapes;  // who flies may be through by then
+            const int before = counter.kills + counter.escapes;  // flyers may reach the exit before the end
             BaseEnemy& enemy = Spawn(id);
             Run(2.5f);
             Blocker& soldier = PlaceBlocker(enemy.Position() + Vec3(0.7f, 0), 400);

@@ -29,7 +29,7 @@ TEST_F(AnimationTest, OnlyBlowsBecomeFaster) {
     EXPECT_EQ(anim.CurrentTag(), "skill");
     anim.speed = 0;
     RunSeconds(5);
-    EXPECT_EQ(anim.CurrentTag(), "skill") << "held still";
+    EXPECT_EQ(anim.CurrentTag(), "skill") << "the animation stands still";
 }
 
 TEST(Feet, KeepToTheGround) {
@@ -42,11 +42,11 @@ TEST(Feet, KeepToTheGround) {
     anim.SetTrigger("move");
     const float oneSecond = anim.GroundSpeed();
     ASSERT_GT(oneSecond, 0);
-    // The same way takes the same part of a step, however slowly somebody walks.
+    // At any speed, the same distance must take the same part of a step.
     std::vector<float> steps;
     for (const float speed : {0.3f, 1.1f}) {
         const float before = anim.ClipProgress();
-        for (float way = 0; way < oneSecond / 5; way += speed / 60) {
+        for (float distance = 0; distance < oneSecond / 5; distance += speed / 60) {
             node.SetPosition(Vec2(node.Position()) + Vec2{speed / 60, 0});
             program.world.RunFrame(1 / 60.f);
         }

@@ -24,7 +24,7 @@ TEST_F(TowerTest, AFrostNovaGivesBackWhatItTook) {
     late.GetNode().SetPosition({});
     RunSeconds(0.5);
     EXPECT_TRUE(late.IsStunned());
-    EXPECT_EQ(late.armor, 30) << "only those who were there at first";
+    EXPECT_EQ(late.armor, 30) << "only units inside at the start lose armour";
     RunSeconds(4);
     EXPECT_EQ(early.armor, 30);
     EXPECT_EQ(early.resistance, 0);
@@ -63,7 +63,7 @@ TEST_F(TowerTest, AMineWaitsForFeet) {
     EXPECT_EQ(bird.health, 100);
     for (Target* unit : {&boss, &goblin}) unit->GetNode().SetPosition({});
     RunSeconds(1);
-    EXPECT_EQ(bird.health, 95) << "what it does reaches everybody";
+    EXPECT_EQ(bird.health, 95) << "the explosion hits flyers, too";
     EXPECT_TRUE(goblin.isDead);
     EXPECT_EQ(boss.health, 10);
     EXPECT_TRUE(boss.IsStunned());
@@ -92,24 +92,25 @@ TEST_F(TowerTest, AMeteorStrikesThePlaceAndWhoRunsIntoIt) {
     EXPECT_EQ(early.health, 80);
     late.GetNode().SetPosition({});
     RunSeconds(0.5);
-    EXPECT_EQ(late.health, 80) << "its resistance does not count";
+    EXPECT_EQ(late.health, 80) << "resistance does not reduce the damage";
 }
 
 TEST_F(TowerTest, ACircleTellsWhoComesAndWhoGoes) {
-    struct Witness : Component {
-        int in = 0, out = 0;
-        void Come(BaseUnit*) { ++in; }
-        void Go(BaseUnit*) { ++out; }
+    struct ContactListener : Component {
+        int entered = 0, left = 0;
+        void OnEnter(BaseUnit*) { ++entered; }
+        void OnLeave(BaseUnit*) { ++left; }
     };
-    Witness& witness = Node::Make("witness").Add<Witness>();
+    ContactListener& listener = Node::Make("witness").Add<ContactListener>();
     Target& enemy = MakeTarget({});
     BulletSpawner::GetBullet<CircleColliderBullet>(BulletId::CIRCLE_COLLIDER)
-        ->Init(1, 2, {}, Bind<&Witness::Come>(&witness), Bind<&Witness::Go>(&witness), LayerConstants::ENEMY_ONLY);
+        ->Init(1, 2, {}, Bind<&ContactListener::OnEnter>(&listener), Bind<&ContactListener::OnLeave>(&listener),
+               LayerConstants::ENEMY_ONLY);
     RunSeconds(0.5);
     enemy.GetNode().SetPosition({5, 0});
     RunSeconds(0.5);
     enemy.GetNode().SetPosition({});
     RunSeconds(2);
-    EXPECT_EQ(witness.in, 2);
-    EXPECT_EQ(witness.out, 1) << "an end is no leave";
+    EXPECT_EQ(listener.entered, 2);
+    EXPECT_EQ(listener.left, 1) << "the end of the circle does not count as leaving";
 }

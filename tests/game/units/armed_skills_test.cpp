@@ -1,4 +1,4 @@
-// What a hero has counted or earned for his next blow goes with him when he falls.
+// A hero who dies must lose everything that was counted or earned for the next attack.
 #include "base/random.h"
 #include "base/types/hero_type.h"
 #include "test_battlefield.h"
@@ -8,28 +8,28 @@ namespace {
 struct ArmedSkills : testing::Test, TestBattlefield {
     ArmedSkills() : TestBattlefield(GameMode::HERO_TRIAL) {}
 
-    // His first blows against somebody whom he cannot fell, once all that waits only for its time is ready: which of
-    // them are skills depends on nothing but what he brings along from his last life.
+    // Returns the hero's first animations after reviving, against an enemy that survives them. By then all cooldowns
+    // are over, so only something that was left from the last life can change which of them are skills.
     std::string AttacksAfterRevive(BaseHero& hero) {
         for (; !hero.isDead; RunSeconds(1)) DealDamage(hero, 1e9f);
         hero.remainingReviveTime = 1e6f;
         RunSeconds(100);
-        constexpr long kLooksMeetFrames = 6;
-        while (std::lround(program.world.clock.now * 60) % kLooksMeetFrames) RunSeconds(1 / 60.0f);
+        constexpr long kFramesPerCycle = 6;  // then frames and physics steps coincide again
+        while (std::lround(program.world.clock.now * 60) % kFramesPerCycle) RunSeconds(1 / 60.0f);
         Random::Seed(3);
         hero.GetNode().SetPosition({});
         hero.Revive();
         BaseEnemy& goblin = SpawnGoblin({-0.9f, 0}, 1e7f, 1);
-        std::string blows, last;
+        std::string attacks, last;
         for (int frame = 0, left = 3; frame < 10 * 60 && left > 0; ++frame) {
             RunSeconds(1 / 60.0f);
             const std::string clip = hero.myAnim->CurrentClip();
             if (std::exchange(last, clip) == clip || clip == "idle" || clip == "move" || clip == "die") continue;
-            blows += clip.starts_with("attack") ? "blow " : clip + " ";
+            attacks += clip.starts_with("attack") ? "blow " : clip + " ";
             --left;
         }
         goblin.GetNode().Destroy();
-        return blows;
+        return attacks;
     }
 };
 

@@ -6,7 +6,7 @@
 #include <optional>
 #include <vector>
 
-// All that is felt in a fight from now on: from everybody, or from one alone, and of one kind.
+// Records all damage from now on, or only that of one attacker or one type of attack.
 struct DamageRecorder : Engine::Tracked {
     std::vector<float> damages;
     std::vector<double> times;
@@ -15,7 +15,7 @@ struct DamageRecorder : Engine::Tracked {
         : m_attacker(by), m_attackType(kind) {
         HealthEvents::DamageTaken.Add<&DamageRecorder::OnDamageTaken>(this);
     }
-    // Those that were so hard, give or take a little.
+    // How many hits dealt about this damage.
     int Count(float damage, float margin = 0.15f) const {
         return int(std::ranges::count_if(damages, [=](float one) { return std::abs(one - damage) <= margin; }));
     }

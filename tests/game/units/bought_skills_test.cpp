@@ -6,7 +6,7 @@
 namespace {
 struct TowerDamageTest : TowerTest {
     void TestBody() override {}
-    // Damage a second to six who stand together.
+    // The damage per second to a group of six enemies.
     float MeasureDamagePerSecond(int line, int branch, int skill, int levels) {
         Random::Seed(1);
         auto& slot = Node::Make("slot").Add<TowerSlot>();

@@ -36,7 +36,7 @@ TEST_F(UnitTest, WhatAHitTakes) {
              {40, DamageType::MAGIC, 1000, 0, 0.5f, -0.25f, 50},
              {40, DamageType::DIRECT, 1000, 1000, 0, 0, 60},
              {40, DamageType::PHYSICS, 0, 0, -1, 0, 100},
-             {40, DamageType::PHYSICS, 0, 0, -2, 0, 100},  // a heal, up to all there is
+             {40, DamageType::PHYSICS, 0, 0, -2, 0, 100},  // heals, up to the maximum health
              {BaseUnit::kKnockOutDamage, DamageType::KO, 1000, 0, -1, -1, 0},
          }) {
         BaseUnit& unit = MakeUnit();
@@ -57,11 +57,11 @@ TEST_F(UnitTest, TheEventsOfAKillingBlow) {
     CombatListener& listener = Node::Make("listener").Add<CombatListener>();
     listener.ListenTo(attacker, victim);
     attacker.Attack();
-    // An overkill counts only what there was; who listens to attacks hears of the blow as it was struck.
+    // Damage events report only the health that was left. Attack events report the full damage.
     EXPECT_EQ(listener.eventLog, "crit 60, deal 30, kill 30, killed 30, attack 40, ");
     listener.eventLog.clear();
     attacker.Attack();
-    EXPECT_EQ(listener.eventLog, "crit 60, attack 40, ") << "a corpse is not killed again";
+    EXPECT_EQ(listener.eventLog, "crit 60, attack 40, ") << "a dead unit is not killed again";
     attacker.target = nullptr;
     attacker.Attack();
     DealDamage(MakeUnit(5), 10);
@@ -79,7 +79,7 @@ TEST_F(UnitTest, ImmortalUnitsAreOnlyHealed) {
     unit.SetImmortalFor(5);
     RunSeconds(4.9);
     DealDamage(unit, 10);
-    EXPECT_EQ(unit.health, 70) << "the second call counts anew";
+    EXPECT_EQ(unit.health, 70) << "the second call restarts the duration";
     RunSeconds(0.2);
     DealDamage(unit, 10);
     EXPECT_EQ(unit.health, 60);
@@ -93,8 +93,8 @@ TEST_F(UnitTest, TheEnemiesBehindTheTarget) {
     c.isDead = true;
     EXPECT_EQ(tower.FindDetectedEnemy(0), &b);
     EXPECT_EQ(tower.FindDetectedEnemy(1), &d);
-    EXPECT_EQ(tower.FindDetectedEnemy(2), &b) << "nobody left: the target itself";
-    BaseUnit& stranger = MakeUnit();
-    tower.target = &stranger;
-    EXPECT_EQ(tower.FindDetectedEnemy(1), &stranger);
+    EXPECT_EQ(tower.FindDetectedEnemy(2), &b) << "without another enemy, the target itself";
+    BaseUnit& undetected = MakeUnit();
+    tower.target = &undetected;
+    EXPECT_EQ(tower.FindDetectedEnemy(1), &undetected);
 }

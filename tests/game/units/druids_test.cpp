@@ -32,7 +32,7 @@ struct Druids : TowerTest {
     }
     DruidTemple* temple;
 };
-const Vec2 kFarPosition{5, 0};  // the druid himself does not reach so far
+const Vec2 kFarPosition{5, 0};  // out of the druid's own range
 }  // namespace
 
 TEST_F(Druids, TwoLightsHurtOnce) {
@@ -54,11 +54,11 @@ TEST_F(Druids, TheDragonBreathesAtWalkersAndOnlySpitsAtFlyers) {
     EXPECT_LT(flyer.health, 1000);
     flyer.GetNode().Destroy();
     Target& walker = MakeTarget({6, 0});
-    RunSeconds(2.7);  // the rest of its interval, a deep breath, the first flames
+    RunSeconds(2.7);  // the rest of the attack interval, the animation, the first flames
     EXPECT_TRUE(FindActive<DragonFire>());
     EXPECT_LT(walker.health, 1000);
     temple->HandleOnRallyPointChosen({4, 0}, false);
-    EXPECT_TRUE(FindActive<DragonFire>()) << "a tap that failed changes nothing";
+    EXPECT_TRUE(FindActive<DragonFire>()) << "a refused rally point changes nothing";
     temple->HandleOnRallyPointChosen({3.5f, 0}, true);
     EXPECT_FALSE(FindActive<DragonFire>());
     RunSeconds(2);
@@ -67,7 +67,7 @@ TEST_F(Druids, TheDragonBreathesAtWalkersAndOnlySpitsAtFlyers) {
 
 TEST_F(Druids, TheDragonAnswersWhoeverShootsFromAfar) {
     HatchDragon(kFarPosition);
-    const Target& archer = MakeTarget({kFarPosition.x + 2.85f, 0});  // the longest shot, and the dragon's body
+    const Target& archer = MakeTarget({kFarPosition.x + 2.85f, 0});  // longest range, plus the dragon's radius
     RunSeconds(5);
     EXPECT_LT(archer.health, 1000);
 }
@@ -82,13 +82,13 @@ TEST_F(Druids, AFallenDragonHatchesAgainAndABoughtLevelHealsIt) {
     EXPECT_EQ(dragon.health, dragon.maxHealth);
     dragon.ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::AOE});
     ASSERT_TRUE(dragon.isDead);
-    temple->UpgradeSkill(0);  // while it still falls
+    temple->UpgradeSkill(0);  // during the dragon's death animation
     RunSeconds(8);
     EXPECT_TRUE(dragon.IsActive());
     EXPECT_FALSE(dragon.isDead);
     EXPECT_EQ(dragon.MyAIState(), MageDragon::AI_STATE::IDLE);
 
-    RunSeconds(16);  // the spell is ready again
+    RunSeconds(16);  // until the skill is ready again
     dragon.ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::AOE});
     RunSeconds(0.8);
     EXPECT_FALSE(dragon.IsActive());
@@ -120,7 +120,7 @@ TEST_F(Druids, TheGateOpensForWalkersWhoWillBeThere) {
     MakeTarget({-2, 0}, 100000);
     RunSeconds(3);
     EXPECT_FALSE(FindActive<SpaceHole>());
-    MakeTarget({0.5f, 0}, 100000, 0.6f);  // 0.98 away after 0.67 s of walking: in 0.2 s
+    MakeTarget({0.5f, 0}, 100000, 0.6f);  // in 0.2 s the target will be 0.67 s of walking away from the gate
     RunSeconds(0.6);
     EXPECT_FALSE(FindActive<SpaceHole>());
     RunSeconds(0.8);
@@ -128,5 +128,5 @@ TEST_F(Druids, TheGateOpensForWalkersWhoWillBeThere) {
     ASSERT_TRUE(hole);
     EXPECT_EQ(Vec2(hole->GetNode().Position()).x, 2);
     RunSeconds(6);
-    EXPECT_FALSE(FindActive<SpaceHole>()) << "not before its cooldown is over";
+    EXPECT_FALSE(FindActive<SpaceHole>()) << "the gate must wait for its cooldown";
 }

@@ -18,11 +18,11 @@ struct DuelTest : UnitTest {
 TEST_F(DuelTest, AnEnemyHeedsItsBlockerAlone) {
     EXPECT_EQ(orc.target, &first);
     second.StartMelee();
-    EXPECT_FALSE(orc.canAttack) << "it waits for its blocker";
+    EXPECT_FALSE(orc.canAttack) << "the orc waits for its blocker";
     first.StartMelee();
     EXPECT_TRUE(orc.canAttack);
     second.LeaveFight();
-    EXPECT_EQ(orc.target, &first) << "nobody misses a helper";
+    EXPECT_EQ(orc.target, &first) << "a helper may leave";
     first.LeaveFight();
     EXPECT_FALSE(orc.target);
 }
@@ -35,11 +35,11 @@ TEST_F(DuelTest, TheNextOneBlocksWhenItsBlockerHasGone) {
     EXPECT_EQ(orc.target, &second);
     first.Engage(orc);
     orc.BreakFree();
-    EXPECT_FALSE(second.target) << "sent away";
+    EXPECT_FALSE(second.target) << "the enemy made its blocker leave";
     EXPECT_TRUE(first.IsBlockerNeeded());
 }
 
-// Whoever fights stands where it looks, whatever way it walks; helpers stand behind it.
+// The front of an enemy is the side that it faces, whichever way it walks. Helpers stand behind it.
 TEST_F(DuelTest, AnEnemysFrontIsWhereItLooks) {
     struct Looking : Fighter {
         bool right = false;
@@ -60,5 +60,5 @@ TEST_F(DuelTest, WhoeverComesInSomebodysPlaceHasHisPart) {
     EXPECT_EQ(orc.target, &first);
     young.TakeOverFight(first);
     first.LeaveFight();
-    EXPECT_EQ(orc.target, &young) << "the old one has nothing to say any more";
+    EXPECT_EQ(orc.target, &young) << "the replaced fighter has no part in the fight any more";
 }

@@ -44,7 +44,7 @@ struct EffectTest : UnitTest {
 TEST_F(EffectTest, OfOneTypeTheStrongerStays) {
     auto& first = ApplyEffect<StunEffect>(12, 2, unit);
     auto& second = ApplyEffect<StunEffect>(38, 4, unit);
-    EXPECT_FALSE(first.IsOnUnit()) << "a tie goes to the newcomer";
+    EXPECT_FALSE(first.IsOnUnit()) << "of equal effects the newer one stays";
     EXPECT_TRUE(unit.IsStunned());
     EXPECT_FALSE(ApplyEffect<StunEffect>(54, 9, unit, -1).isAccepted);
     EXPECT_EQ(unit.myEffects.size(), 1u);
@@ -56,7 +56,7 @@ TEST_F(EffectTest, OfOneTypeTheStrongerStays) {
     EXPECT_EQ(EffectSpawner::Instance->activeCount, 0);
 }
 
-// Celandine's blessing goes on under a bowl of soup.
+// For example, a hero with Celandine's blessing eats soup, which protects for a shorter time.
 TEST_F(EffectTest, TheLongerImmortalityStays) {
     ApplyEffect<ImmortalEffect>(112, 5, unit);
     ApplyEffect<ImmortalEffect>(112, 1, unit);
@@ -84,7 +84,7 @@ TEST_F(EffectTest, TheWorseAndLongerStays) {
     poison(10, 1);
     EXPECT_FLOAT_EQ(unit.moveSpeed, 1);
     RunSeconds(2);
-    EXPECT_TRUE(unit.IsStunned()) << "a short stun frees nobody who is frozen for longer";
+    EXPECT_TRUE(unit.IsStunned()) << "a short stun does not end a longer freeze";
     Afflict::Slow(unit, 75, 1);
     EXPECT_FLOAT_EQ(unit.moveSpeed, 0.5f);
     RunSeconds(5);
@@ -92,7 +92,7 @@ TEST_F(EffectTest, TheWorseAndLongerStays) {
     EXPECT_TRUE(unit.myEffects.empty());
 }
 
-// Celandine blesses Garrick, he avenges a cub, and a warg bites him. Soldiers raise shields before the King's bolt.
+// Changes of one stat from different sources must combine, and each must end on its own.
 TEST_F(EffectTest, WhatOneGivesNoOtherTakesAway) {
     const auto affect = [&](EFFECT_TYPE type, StatType stat, AffectStatEffect::Change change) {
         AffectStatEffect::ChangeStat(unit, type, stat, change, 1);
@@ -104,9 +104,9 @@ TEST_F(EffectTest, WhatOneGivesNoOtherTakesAway) {
         [=] { affect(EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED, {.part = 0.6f}); },
         [=] { affect(EFFECT_TYPE::ARMOR, StatType::ARMOR, {.amount = -8}); },
         [&] {
-            auto* spur = EffectSpawner::GetEffect<GolemHasteEffect>(142);
-            spur->SetHasteData(1, 0.25f, 1, &unit);
-            spur->Init();
+            auto* haste = EffectSpawner::GetEffect<GolemHasteEffect>(142);
+            haste->SetHasteData(1, 0.25f, 1, &unit);
+            haste->Init();
         },
         [&] {
             auto* shield = EffectSpawner::GetEffect<ArmorUpEffect>(240);
@@ -114,7 +114,7 @@ TEST_F(EffectTest, WhatOneGivesNoOtherTakesAway) {
             shield->Init();
         }};
     for (int order = 0; order < 2; ++order, std::ranges::reverse(all)) {
-        for (const auto& lay : all) lay();
+        for (const auto& applyEffect : all) applyEffect();
         EXPECT_FLOAT_EQ(unit.maxDamage, 20 * 1.5f * 0.8f);
         EXPECT_FLOAT_EQ(unit.critDamage, 27);
         EXPECT_FLOAT_EQ(unit.attackInterval, 1 / 1.25f / 1.6f);
@@ -124,7 +124,7 @@ TEST_F(EffectTest, WhatOneGivesNoOtherTakesAway) {
     }
 }
 
-// Of two golems one may know less. The Yeti's roar and a queen's shield meet on one enemy.
+// An effect must not end because a weaker one of its kind, or one of another kind, comes later.
 TEST_F(EffectTest, TheLaterOneEndsNeitherAStrongerNorAnUnlikeOne) {
     for (const float part : {0.4f, 0.2f}) {
         auto* weaken = EffectSpawner::GetEffect<WeakenEffect>(244);
@@ -152,7 +152,7 @@ TEST_F(EffectTest, AQuickeningThatEndsDuringASlowLeavesNoTrace) {
     EXPECT_FLOAT_EQ(unit.moveSpeed, 2);
 }
 
-// An ice priestess slows an orc who is angry, or gets so meanwhile.
+// The tint of a cold effect must not replace that of rage, whichever comes first.
 TEST_F(EffectTest, ColdKeepsTheRedOfRage) {
     constexpr Tint kRed{255, 150, 120};
     UnitAnimation& anim = unit.GetNode().Add<UnitAnimation>();
@@ -168,15 +168,15 @@ TEST_F(EffectTest, ColdKeepsTheRedOfRage) {
 }
 
 TEST_F(EffectTest, StackableOnesMindTheirOwnIdOnly) {
-    const auto put = [&](int id) {
+    const auto addEffect = [&](int id) {
         auto* effect = EffectSpawner::GetEffect<StatusEffect>(id);
         effect->myType = EFFECT_TYPE::BUFF, effect->isStackable = true, effect->target = &unit;
         effect->Init();
     };
-    put(900), put(901), put(900);
+    addEffect(900), addEffect(901), addEffect(900);
     EXPECT_EQ(unit.myEffects.size(), 2u);
     RunSeconds(100);
-    EXPECT_EQ(unit.myEffects.size(), 2u) << "without a time they stay";
+    EXPECT_EQ(unit.myEffects.size(), 2u) << "effects without a duration stay";
     unit.RemoveAllEffects();
     EXPECT_TRUE(unit.myEffects.empty());
 }
@@ -198,11 +198,11 @@ TEST_F(EffectTest, EndWithTheirUnit) {
     auto& stun = ApplyEffect<StunEffect>(12, 9, unit);
     unit.GetNode().Recycle();
     EXPECT_TRUE(stun.IsPooled());
-    EXPECT_FALSE(unit.IsStunned()) << "its next life is free";
+    EXPECT_FALSE(unit.IsStunned()) << "the recycled unit starts without effects";
     auto& poison = ApplyEffect<PoisonEffect>(21, 9, boss);
     DealDamage(boss, 5000);
     EXPECT_TRUE(poison.IsPooled());
-    EXPECT_FALSE(ApplyEffect<StunEffect>(12, 9, boss).isAccepted) << "the dead feel nothing";
+    EXPECT_FALSE(ApplyEffect<StunEffect>(12, 9, boss).isAccepted) << "dead units accept no effects";
 }
 
 TEST_F(EffectTest, StatsComeBackExactly) {
@@ -238,7 +238,7 @@ TEST_F(EffectTest, StatsComeBackExactly) {
     AffectStatEffect::ChangeStat(boss, EFFECT_TYPE::BUFF, StatType::HEALTH, {.amount = 300}, 1);
     DealDamage(boss, 1100);
     RunSeconds(1.1);
-    EXPECT_EQ(boss.health, 1) << "the end of a blessing kills nobody";
+    EXPECT_EQ(boss.health, 1) << "the end of a health bonus does not kill";
 }
 
 TEST_F(EffectTest, PoisonTicksForEachSecondThatBegins) {
@@ -251,7 +251,7 @@ TEST_F(EffectTest, PoisonTicksForEachSecondThatBegins) {
     RunSeconds(0.4);
     EXPECT_EQ(unit.health, 1000);
     RunSeconds(1.8);
-    EXPECT_FLOAT_EQ(boss.moveSpeed, 1.4f) << "the slowness lasts all its time";
+    EXPECT_FLOAT_EQ(boss.moveSpeed, 1.4f) << "the slow lasts as long as the poison";
     RunSeconds(5);
     EXPECT_EQ(unit.health, 970);
     EXPECT_EQ(boss.health, 980);
@@ -268,7 +268,7 @@ TEST_F(EffectTest, HealingAndBleedingCountTheirLastSecond) {
     bleed->Init();
     RunSeconds(10);
     EXPECT_EQ(unit.health, 550);
-    EXPECT_EQ(boss.health, 1000 - 2 * 7) << "half as long for him";
+    EXPECT_EQ(boss.health, 1000 - 2 * 7) << "bosses bleed half as long";
 }
 
 TEST_F(EffectTest, ARefreshedPoisonGoesOn) {
@@ -292,14 +292,14 @@ TEST_F(EffectTest, GuardsAndCleansing) {
     slow();
     ApplyEffect<CleanseEffect>(800, 2, unit);
     slow();
-    EXPECT_EQ(unit.moveSpeed, 2) << "also what a poison leaves in his legs";
+    EXPECT_EQ(unit.moveSpeed, 2) << "the slow of a poison is removed, too";
     EXPECT_EQ(unit.myEffects.size(), 1u);
     EXPECT_FALSE(ApplyEffect<PoisonEffect>(21, 9, unit).isAccepted);
     RunSeconds(2.1);
     EXPECT_TRUE(ApplyEffect<PoisonEffect>(21, 1, unit).isAccepted);
     unit.AddDebuffImmunity();
     ApplyEffect<PoisonEffect>(21, 9, unit);
-    EXPECT_TRUE(unit.HasEffect(21)) << "whom a guard refuses takes nobody's place";
+    EXPECT_TRUE(unit.HasEffect(21)) << "a refused effect does not replace the old one";
 
     ApplyEffect<StunEffect>(12, 8, boss);
     ApplyEffect<AntiDebuffEffect>(161, 9, boss);
@@ -325,7 +325,7 @@ TEST_F(EffectTest, WhatAttacksBringAlong) {
     EXPECT_EQ(unit.health, 1000 - 3 * 7);
     EXPECT_EQ(boss.health, 1000 - 3 * 15);
     RunSeconds(2.5);
-    EXPECT_EQ(unit.health, 1000 - 5 * 7) << "who does not strike bleeds on";
+    EXPECT_EQ(unit.health, 1000 - 5 * 7) << "a unit that does not attack bleeds, too";
 }
 
 TEST_F(EffectTest, ADeathMarkBurstsAtItsLastStack) {
@@ -380,11 +380,11 @@ TEST_F(EffectTest, LavaBurnsWhoWalksInIt) {
     flyer.myType = {UnitType::FLY};
     EffectSpawner::GetEffect<LavaEffect>(149)->Init(0.02f, 0, 3, 10, 1, {});
     RunSeconds(5.9);
-    EXPECT_EQ(unit.health, 1000 - 6 * 20) << "as long as it stays";
+    EXPECT_EQ(unit.health, 1000 - 6 * 20) << "one tick a second while the lava lasts";
     EXPECT_EQ(flyer.health, 100);
     unit.GetNode().SetPosition({5, 0, 0});
     RunSeconds(10);
-    EXPECT_LT(unit.health, 1000 - 6 * 20) << "and a while longer";
+    EXPECT_LT(unit.health, 1000 - 6 * 20) << "the burning goes on outside the lava";
     EXPECT_GE(unit.health, 1000 - 10 * 20);
 }
 
@@ -417,7 +417,7 @@ TEST_F(EffectTest, AGuardingCircleLeavesWhatIsOnesOwn) {
     EXPECT_EQ(unit.armor, 10);
     EXPECT_EQ(boss.armor, 0);
     RunSeconds(2);
-    EXPECT_EQ(unit.armor, 10) << "nothing stays for ever";
+    EXPECT_EQ(unit.armor, 10) << "no change outlasts its effect";
     EXPECT_TRUE(unit.myEffects.empty());
 }
 
@@ -441,17 +441,17 @@ TEST_F(EffectTest, OneAuraAtATime) {
     EXPECT_EQ(tower.myEffects.size(), 1u);
     strong->DestroyAura();
     RunSeconds(0.2);
-    EXPECT_EQ(tower.critChance, 10) << "the other one takes over";
+    EXPECT_EQ(tower.critChance, 10) << "the weaker aura takes over";
     weak->GetNode().SetPosition({9, 0, 0});
     RunSeconds(0.2);
     EXPECT_EQ(tower.critChance, 0);
     EXPECT_FLOAT_EQ(tower.attackRange, 5);
 }
 
-// Whatever comes over units in whatever order, nothing of it is left when it is over.
+// Random effects in random order must leave no trace when they have ended.
 TEST_F(EffectTest, NothingIsLeftBehind) {
-    std::mt19937 chance(11);
-    const auto pick = [&](size_t count) { return size_t(chance() % count); };
+    std::mt19937 random(11);
+    const auto pick = [&](size_t count) { return size_t(random() % count); };
     std::vector<BaseUnit*> units;
     for (int i = 0; i < 6; ++i) units.push_back(&MakeUnit(1e6f));
     for (BaseUnit* one : units) {
@@ -527,9 +527,9 @@ TEST_F(EffectTest, NothingIsLeftBehind) {
                 break;
             }
             case 11: {
-                auto* open = EffectSpawner::GetEffect<DamageTakenEffect>(119);
-                open->SetDamageTakenChange(pick(2) ? 0.5f : -0.5f, time, &on, DamageType(pick(3)));
-                open->Init();
+                auto* vulnerability = EffectSpawner::GetEffect<DamageTakenEffect>(119);
+                vulnerability->SetDamageTakenChange(pick(2) ? 0.5f : -0.5f, time, &on, DamageType(pick(3)));
+                vulnerability->Init();
                 break;
             }
             case 12: {

@@ -48,7 +48,7 @@ struct FireGolem : testing::Test {
     }
     ~FireGolem() override { UpdateManager::Instance().Clear(); }
 
-    BaseEnemy& SpawnGoblin(Vec2 place) {  // stands where it is: it has no lane
+    BaseEnemy& SpawnGoblin(Vec2 place) {  // stands still, since it has no lane
         BaseEnemy& one = *spawner.GetEnemy(0);
         one.GetNode().SetPosition({place.x, place.y, place.y / 10});
         one.maxHealth = 1e6f;
@@ -56,7 +56,7 @@ struct FireGolem : testing::Test {
         one.Init(LaneRef());
         return one;
     }
-    void RunSeconds(float seconds) {  // in frames of a fiftieth
+    void RunSeconds(float seconds) {  // in frames of 1/50 s
         for (int i = 0; i < int(seconds * 50 + 0.5f); ++i) {
             UpdateManager::Instance().Update();
             program.world.RunFrame(0.02f);
@@ -73,7 +73,8 @@ TEST_F(FireGolem, TheFirstLevelCallsAGolemThatGoesWhereItIsSent) {
     RunSeconds(0.7f);
     ASSERT_EQ(golems->activeMinions.size(), 1u);
     const GolemMinion& minion = *golems->activeMinions[0];
-    EXPECT_EQ(minion.GetNode().Layer(), LayerConstants::DEFAULT) << "nobody finds it before it has come out";
+    EXPECT_EQ(minion.GetNode().Layer(), LayerConstants::DEFAULT)
+        << "enemies cannot detect a golem that is still appearing";
     RunSeconds(3);
     EXPECT_EQ(minion.GetNode().Layer(), LayerConstants::ALLY);
     const Vec3 post = minion.Position();
@@ -143,12 +144,12 @@ TEST_F(FireGolem, TheNextLevelsHealAndBringASecondOneUnlessTheTowerIsSilenced) {
 
     Kill(first);
     tower->UpgradeSkill(0);
-    EXPECT_TRUE(first.isDead) << "more strength wakes nobody";
+    EXPECT_TRUE(first.isDead) << "an upgrade does not revive a fallen golem";
     RunSeconds(3.2f);
     EXPECT_EQ(golems->activeMinions.size(), 1u);
     RunSeconds(skill->cooldown[1]);
     ASSERT_EQ(golems->activeMinions.size(), 2u);
-    EXPECT_EQ(golems->activeMinions[1], &first) << "called again";
+    EXPECT_EQ(golems->activeMinions[1], &first) << "the pooled golem is reused";
     EXPECT_EQ(first.health, first.maxHealth);
 }
 
@@ -156,22 +157,22 @@ TEST_F(FireGolem, AGolemBlocksAndExplodesAtItsEnd) {
     tower->UpgradeSkill(0);
     RunSeconds(3);
     GolemMinion& minion = *golems->activeMinions[0];
-    tower->canAttack = false;  // only the small one fights
+    tower->canAttack = false;  // only the minion fights
     BaseEnemy& goblin = SpawnGoblin(minion.Position() + Vec3(0.3f, 0));
     RunSeconds(3);
     ASSERT_EQ(goblin.target, &minion);
     EXPECT_LT(goblin.health, goblin.maxHealth);
     Kill(minion);
-    EXPECT_FALSE(goblin.target) << "it may go on";
+    EXPECT_FALSE(goblin.target) << "the goblin is free to walk on";
     const float health = goblin.health;
     RunSeconds(0.5f);
     EXPECT_EQ(goblin.health, health);
     RunSeconds(2.5f);
-    EXPECT_LT(goblin.health, health - goblin.maxHealth * 0.009f) << "the fire takes a part of all its health";
+    EXPECT_LT(goblin.health, health - goblin.maxHealth * 0.009f) << "the fire takes a share of the maximum health";
 }
 
 TEST_F(FireGolem, MeteorsLeaveLavaAndTheNextRockFollowsSoon) {
-    tower->isSilenced = true;  // that does not stop them
+    tower->isSilenced = true;  // silence does not stop meteors
     tower->UpgradeSkill(1);
     BaseEnemy& goblin = SpawnGoblin({-1.5f, 0});
     RunSeconds(0.2f);

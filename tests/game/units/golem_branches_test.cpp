@@ -42,7 +42,7 @@ TEST_F(GolemBranches, SpikesSlowAndAKnockWeakensAllAroundSilencedOrNot) {
     EXPECT_NEAR(near.health, before - 70, 0.1f);
     EXPECT_NEAR(other.maxDamage, 85, 0.1f);
     EXPECT_FALSE(other.HasEffect(EffectId::SLOW));
-    RunSeconds(2);  // he goes on with spikes after the knock
+    RunSeconds(2);  // the spikes go on after the knock
     EXPECT_LT(near.health, before - 100);
     EXPECT_NEAR(other.health, 1e5f - 70, 0.1f);
 }
@@ -52,8 +52,8 @@ TEST_F(GolemBranches, SeedsWaitAtTheirPointAndBurstAmongEnemies) {
     tower.maxMinions = 2;
     tower.UpgradeSkill(0);
     RunSeconds(25);
-    ASSERT_EQ(tower.activeMinions.size(), 2u) << "no more than it may have";
-    EXPECT_TRUE(tower.isReadyToAttack) << "a throw does not end his rocks";
+    ASSERT_EQ(tower.activeMinions.size(), 2u) << "the tower keeps its limit of minions";
+    EXPECT_TRUE(tower.isReadyToAttack) << "the tower goes on attacking after throwing seeds";
     for (const TreeMinion* minion : tower.activeMinions) {
         EXPECT_EQ(minion->MyAIState(), TreeMinion::AIState::IDLE);
         EXPECT_LE(std::abs(minion->Position().x - 1), 0.5f);
@@ -64,7 +64,7 @@ TEST_F(GolemBranches, SeedsWaitAtTheirPointAndBurstAmongEnemies) {
     tower.HandleOnRallyPointChosen({0, 9}, false);
     RunSeconds(0.1);
     EXPECT_EQ(tower.activeMinions[0]->MyAIState(), TreeMinion::AIState::IDLE);
-    tower.HandleOnRallyPointChosen({-6, 0}, true);  // where the tower itself does not reach
+    tower.HandleOnRallyPointChosen({-6, 0}, true);  // out of the tower's own range
     RunSeconds(6);
     for (const TreeMinion* minion : tower.activeMinions) EXPECT_LE(std::abs(minion->Position().x + 6), 0.5f);
 
@@ -78,7 +78,8 @@ TEST_F(GolemBranches, SeedsWaitAtTheirPointAndBurstAmongEnemies) {
     EXPECT_EQ(second.health, 1000 - 2 * 50);
     EXPECT_TRUE(second.HasEffect(EffectId::SLOW));
     EXPECT_EQ(flyer.health, 1000);
-    EXPECT_EQ(tower.activeMinions.size() + tower.inactiveMinions.size(), 2u) << "they are thrown again";
+    EXPECT_EQ(tower.activeMinions.size() + tower.inactiveMinions.size(), 2u)
+        << "used seeds go back to the tower's pool";
 }
 
 TEST_F(GolemBranches, TheFirstRockPoisonsAndTheNextOnesDoNot) {
@@ -90,7 +91,7 @@ TEST_F(GolemBranches, TheFirstRockPoisonsAndTheNextOnesDoNot) {
     RunSeconds(4.5);  // another rock has hit, and the poison is over
     EXPECT_FALSE(aim.HasEffect(EffectId::POISON));
     RunSeconds(7);
-    EXPECT_TRUE(aim.HasEffect(EffectId::POISON)) << "ready again";
+    EXPECT_TRUE(aim.HasEffect(EffectId::POISON)) << "the skill is ready again";
 }
 
 TEST_F(GolemBranches, ATowerThatGoesTakesItsSeedsWithIt) {

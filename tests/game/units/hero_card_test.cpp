@@ -7,7 +7,7 @@
 #include "test_battlefield.h"
 #include "ui/text.h"
 
-// What the hero room says of a hero, whatever the player has made of him, is what he is in a fight.
+// The stats that the hero room shows must match the hero in a fight, at any level and with any clothes and runes.
 namespace {
 
 class HeroCardCheck : TestBattlefield {
@@ -16,7 +16,7 @@ public:
     void CheckNumbers();
 
 private:
-    struct AttackRecorder : Engine::Tracked {  // that he lands himself
+    struct AttackRecorder : Engine::Tracked {  // records only the hero's own attacks
         const BaseHero* hero = nullptr;
         std::vector<float> damages;
         float healed = 0;
@@ -35,12 +35,12 @@ private:
         }
     };
 
-    // Only what changes his numbers: what other skills do is tested with their texts.
-    void SetSkillLevels(int id, std::mt19937& chance) {
+    // Only skills that change stats get random levels. Other skills are tested together with their texts.
+    void SetSkillLevels(int id, std::mt19937& random) {
         for (int i = 0; i < 4; ++i) {
             const auto record = Tables::heroes[id]->GetSkill(i, {});
-            const bool isPartOfHim = dynamic_cast<const IChangeStats*>(record.get());
-            Profile<Progress>().GetHeroItem(id)->GetSkill(i)->level = isPartOfHim ? int(chance() % 6) : i == 0;
+            const bool changesStats = dynamic_cast<const IChangeStats*>(record.get());
+            Profile<Progress>().GetHeroItem(id)->GetSkill(i)->level = changesStats ? int(random() % 6) : i == 0;
         }
     }
     void ReadCard(int id) {
@@ -61,25 +61,25 @@ private:
 };
 
 void HeroCardCheck::CheckNumbers() {
-    std::mt19937 chance(m_seed);
-    int id = int(chance() % 13);
+    std::mt19937 random(m_seed);
+    int id = int(random() % 13);
     if (id > 0) ++id;  // Sir Cobble has no card
     SCOPED_TRACE(Tables::heroes[id]->displayName);
-    RandomiseHero(id, chance);
-    SetSkillLevels(id, chance);
+    RandomiseHero(id, random);
+    SetSkillLevels(id, random);
     ReadCard(id);
     Random::Seed(m_seed);
 
     BaseHero& hero = SpawnHero(id);
     ExpectShown("Hp", hero.maxHealth, 0.001f);
-    const auto takes = [&](DamageType type) {
+    const auto damageTaken = [&](DamageType type) {
         hero.ReceiveAttack({1, type, AttackType::AOE});
         return hero.maxHealth - std::exchange(hero.health, hero.maxHealth);
     };
-    EXPECT_NEAR(takes(DamageType::PHYSICS), 100 / (100 + ShownNumber("Def")), 0.002f);
-    EXPECT_NEAR(takes(DamageType::MAGIC), 100 / (100 + ShownNumber("Res")), 0.002f);
+    EXPECT_NEAR(damageTaken(DamageType::PHYSICS), 100 / (100 + ShownNumber("Def")), 0.002f);
+    EXPECT_NEAR(damageTaken(DamageType::MAGIC), 100 / (100 + ShownNumber("Res")), 0.002f);
 
-    // his feet
+    // move speed
     RunSeconds(0.5f);
     const Vec2 from = hero.Position();
     hero.OrderMove(from + Vec2{1.5f, 0});
@@ -89,42 +89,43 @@ void HeroCardCheck::CheckNumbers() {
     if (id != 13) ExpectShown("MoveSpd", (Vec2(hero.Position()) - at).Length() * 4, 0.06f);
     RunSeconds(6);
 
-    // his blows
+    // attacks
     const bool shoots = hero.minRangedDamage > 0;
     BaseEnemy& goblin = SpawnGoblin(Vec2(hero.Position()) - Vec2{shoots ? 1.9f : 0.7f, 0}, 1e5f);
     goblin.armor = goblin.resistance = 0;
     RunSeconds(3);
-    AttackRecorder blows;
-    blows.hero = &hero;
-    HealthEvents::DamageTaken.Add<&AttackRecorder::OnDamageTaken>(&blows);
-    HealthEvents::Healed.Add<&AttackRecorder::OnHealed>(&blows);
-    hero.onHeroBeginAttack.Add<&AttackRecorder::OnAttackBegun>(&blows);
+    AttackRecorder recorder;
+    recorder.hero = &hero;
+    HealthEvents::DamageTaken.Add<&AttackRecorder::OnDamageTaken>(&recorder);
+    HealthEvents::Healed.Add<&AttackRecorder::OnHealed>(&recorder);
+    hero.onHeroBeginAttack.Add<&AttackRecorder::OnAttackBegun>(&recorder);
     hero.maxHealth = 1e5f;
     hero.health = 1;
     RunSeconds(60);
-    HealthEvents::DamageTaken.Remove<&AttackRecorder::OnDamageTaken>(&blows);
-    ASSERT_GT(blows.attackCount, 5);
-    ExpectShown("AtkSpd", float(blows.attackCount - 1) / float(blows.lastAttackTime - blows.firstAttackTime), 0.08f);
+    HealthEvents::DamageTaken.Remove<&AttackRecorder::OnDamageTaken>(&recorder);
+    ASSERT_GT(recorder.attackCount, 5);
+    ExpectShown("AtkSpd", float(recorder.attackCount - 1) / float(recorder.lastAttackTime - recorder.firstAttackTime),
+                0.08f);
     const float least = ShownNumber("AtkMax"), harder = 1 + ShownNumber("CritDamage") / 100;
     const std::string& damage = m_shownStats["AtkMax"];
     const float most = std::strtof(damage.c_str() + damage.find(" - ") + 3, nullptr);
     int criticals = 0;
     float sum = 0;
-    for (const float blow : blows.damages) {
-        const bool isPlain = blow >= least * 0.999f - 0.01f && blow <= most * 1.001f + 0.01f;
-        const bool isCritical = blow >= least * harder * 0.999f - 0.02f && blow <= most * harder * 1.001f + 0.02f;
-        EXPECT_TRUE(isPlain || isCritical) << blow << " is not " << damage;
-        criticals += !isPlain || (isCritical && blow > most);
+    for (const float dealt : recorder.damages) {
+        const bool isPlain = dealt >= least * 0.999f - 0.01f && dealt <= most * 1.001f + 0.01f;
+        const bool isCritical = dealt >= least * harder * 0.999f - 0.02f && dealt <= most * harder * 1.001f + 0.02f;
+        EXPECT_TRUE(isPlain || isCritical) << dealt << " is not " << damage;
+        criticals += !isPlain || (isCritical && dealt > most);
         sum += (least + most) / 2;
     }
-    const auto count = float(blows.damages.size()), rate = ShownNumber("CritRate") / 100;
-    if (most < least * harder) {  // four deviations happen by chance: few blows, rare criticals, thousands of walks
+    const auto count = float(recorder.damages.size()), rate = ShownNumber("CritRate") / 100;
+    if (most < least * harder) {  // within 6 standard deviations: thousands of runs reach 4 by chance
         EXPECT_NEAR(float(criticals) / count, rate, 6 * std::sqrt(std::max(rate, 0.01f) / count) + 0.01f) << "CritRate";
     }
-    EXPECT_NEAR(blows.healed / sum * 100, ShownNumber("LifeSteal"), ShownNumber("LifeSteal") * 0.15f + 0.1f)
+    EXPECT_NEAR(recorder.healed / sum * 100, ShownNumber("LifeSteal"), ShownNumber("LifeSteal") * 0.15f + 0.1f)
         << "LifeSteal";
 
-    // his rest, and his way back
+    // regeneration and revival
     goblin.ReturnToPool();
     hero.maxHealth = 1e5f;
     hero.health = 1;

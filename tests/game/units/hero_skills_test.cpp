@@ -28,10 +28,10 @@ struct HeroSkillsInBattle : testing::Test, TestBattlefield {
     }
 };
 
-// The player's skill, cast at one of three enemies beside each other.
+// The skill that the player casts, at one of three enemies beside each other.
 struct CastCase {
     int id;
-    float minDamageShare;  // part of their full health that it takes at least; 0: it helps instead
+    float minDamageShare;  // share of the enemies' maximum health that the skill takes at least; 0 if it helps allies
 };
 }  // namespace
 
@@ -40,8 +40,8 @@ TEST_P(EachCast, HurtsWhoeverIsThereAndLetsTheHeroFightOn) {
     TestBattlefield field(GameMode::HERO_TRIAL);
     BaseHero& hero = field.SpawnHero(GetParam().id);
     ASSERT_EQ(hero.skillModule.AllSkills().size(), 4u);
-    const bool comesToHim = !hero.skillModule.PlayerSkill()->needsTargetPosition;
-    const float x = comesToHim ? -0.9f : -2.2f;
+    const bool isCastAtHero = !hero.skillModule.PlayerSkill()->needsTargetPosition;
+    const float x = isCastAtHero ? -0.9f : -2.2f;
     BaseEnemy* enemies[] = {&field.SpawnGoblin({x, 0}, 1000), &field.SpawnGoblin({x - 0.2f, 0.2f}, 1000),
                             &field.SpawnGoblin({x, -0.2f}, 1000)};
     hero.canAttack = false;  // only the skill counts
@@ -65,7 +65,7 @@ INSTANTIATE_TEST_SUITE_P(HeroSkillsInBattle, EachCast,
                                          CastCase{13, 0.02f}),
                          [](const auto& one) { return "Hero" + std::to_string(one.param.id); });
 
-// Some can be called away from their spell, others go as soon as it is over.
+// A move order interrupts the casts of some heroes. The others move as soon as the cast is over.
 TEST_P(EachCast, GoesWhereHeIsSentMeanwhile) {
     for (const float pause : {0.1f, 0.3f, 0.6f}) {
         TestBattlefield field(GameMode::HERO_TRIAL);
@@ -81,7 +81,7 @@ TEST_P(EachCast, GoesWhereHeIsSentMeanwhile) {
     }
 }
 
-// Sable stepping aside, Garrick avenging a cub.
+// No stun may interrupt Sable's step aside or Garrick's revenge for a cub.
 TEST_F(HeroSkillsInBattle, SomeThingsNobodyInterrupts) {
     for (const auto& [id, skill] : {std::pair(10, 2), std::pair(11, 3)}) {
         SCOPED_TRACE(id);
@@ -95,7 +95,7 @@ TEST_F(HeroSkillsInBattle, SomeThingsNobodyInterrupts) {
         EXPECT_FALSE(hero.IsStunned());
         RunSeconds(2.1f);
         Afflict::Stun(hero, 1);
-        EXPECT_TRUE(hero.IsStunned()) << "it is over";
+        EXPECT_TRUE(hero.IsStunned()) << "the protected cast is over";
     }
 }
 
@@ -168,7 +168,7 @@ TEST_F(HeroSkillsInBattle, ASkeletonKeepsCelandinesMilk) {
     RunSeconds(0.1f);
     celandine.SetHealth(10);
     RunSeconds(2);
-    EXPECT_TRUE(celandine.skillModule.GetSkill(1)->isReady) << "nobody there to share it with";
+    EXPECT_TRUE(celandine.skillModule.GetSkill(1)->isReady) << "no other unit near to heal";
     celandine.skillModule.canCast = false;
     SpawnHero(0, {0.6f, 0});
     RunSeconds(2);
@@ -237,7 +237,7 @@ TEST_F(HeroSkillsInBattle, OfTwoOrdersToAStunnedHeroTheNewerOneCounts) {
     RunSeconds(2);
     EXPECT_EQ(wren.myState, HeroState::SKILL);
     RunSeconds(10);
-    EXPECT_EQ(wren.myState, HeroState::RALLY) << "he waits for nothing and rests";
+    EXPECT_EQ(wren.myState, HeroState::RALLY) << "no pending order is left, and the hero rests";
 }
 
 TEST_F(HeroSkillsInBattle, WhoeverIsStunnedAgainObeysAfterwards) {
@@ -283,9 +283,9 @@ TEST_F(HeroSkillsInBattle, AHeroWhoEscapesDeathIsNoSkeletonAnyMore) {
     EXPECT_TRUE(nimbus.skillModule.canCast);
 }
 
-// "One attack in 6 is a smash", "after 6 hits he rings the ground".
+// Some texts count the special attack itself ("one attack in 6"), others only the attacks before it ("after 6 hits").
 TEST_F(HeroSkillsInBattle, GreatBlowsComeWhenTheirTextsSay) {
-    struct Blows : Engine::Tracked {
+    struct AttackCounter : Engine::Tracked {
         int count = 0;
         void Count() { ++count; }
     };
@@ -293,18 +293,18 @@ TEST_F(HeroSkillsInBattle, GreatBlowsComeWhenTheirTextsSay) {
         SCOPED_TRACE(id);
         BaseHero& hero = SpawnHero(id, {float(id), 0});
         SpawnGoblin({float(id) - 0.6f, 0}, 1e9f);
-        Blows blows;
-        hero.onHeroBeginAttack.Add<&Blows::Count>(&blows);
+        AttackCounter counter;
+        hero.onHeroBeginAttack.Add<&AttackCounter::Count>(&counter);
         const std::string clip = "skill" + std::to_string(index);
         const auto waitFor = [&](bool isGreat) {
             for (int i = 0; i < 1200 && (hero.myAnim->CurrentClip() == clip) != isGreat; ++i) RunSeconds(1 / 60.0f);
         };
         waitFor(true);
-        blows.count = 0;
+        counter.count = 0;
         waitFor(false);
         waitFor(true);
         const BaseHeroSkill& skill = *hero.skillModule.GetSkill(index);
-        EXPECT_EQ(blows.count + countsItself, std::stoi(skill.skillData->GetDetails(0, skill.level + 1)));
+        EXPECT_EQ(counter.count + countsItself, std::stoi(skill.skillData->GetDetails(0, skill.level + 1)));
     }
 }
 
@@ -317,12 +317,12 @@ TEST_F(HeroSkillsInBattle, WhoComesIntoWrensFrostFreezes) {
     EXPECT_FALSE(late.IsStunned());
     late.GetNode().SetPosition({-2, 0, 0});
     RunSeconds(0.2f);
-    EXPECT_TRUE(late.IsStunned()) << "it has lain there for a second";
+    EXPECT_TRUE(late.IsStunned()) << "the frost lasts for some seconds";
     late.GetNode().SetPosition({-5, 0, 0});
     RunSeconds(4);
     late.GetNode().SetPosition({-2, 0, 0});
     RunSeconds(0.2f);
-    EXPECT_FALSE(late.IsStunned()) << "it has melted";
+    EXPECT_FALSE(late.IsStunned()) << "the frost is over";
 }
 
 TEST_F(HeroSkillsInBattle, MortimersBellDoesAllThatItsTextSays) {
@@ -339,25 +339,26 @@ TEST_F(HeroSkillsInBattle, MortimersBellDoesAllThatItsTextSays) {
 TEST_F(HeroSkillsInBattle, MortimersVictimsGetUpOnHisSide) {
     BaseHero& mortimer = SpawnHero(4);
     RunSeconds(0.1f);
-    int friends = 0;
-    for (int i = 0; i < 60 && !friends; ++i) {
+    int raisedCount = 0;
+    for (int i = 0; i < 60 && !raisedCount; ++i) {
         BaseEnemy& one = SpawnGoblin({-0.5f, 0}, 10);
         MeleeHit(one, mortimer, 100);
         RunSeconds(0.1f);
         std::vector<Soldier*> found;
         mortimer.GetNode().Parent()->GetAll(found);
-        friends = int(std::count_if(found.begin(), found.end(), [](Soldier* soldier) { return soldier->IsActive(); }));
+        raisedCount =
+            int(std::count_if(found.begin(), found.end(), [](Soldier* soldier) { return soldier->IsActive(); }));
     }
-    EXPECT_EQ(friends, 1);
-    EXPECT_GT(mortimer.minDamage, mortimer.minDamage.Base()) << "and he remembers them all";
+    EXPECT_EQ(raisedCount, 1);
+    EXPECT_GT(mortimer.minDamage, mortimer.minDamage.Base()) << "each kill raises Mortimer's damage";
     std::vector<Soldier*> found;
     mortimer.GetNode().Parent()->GetAll(found);
     found.at(0)->SetImmortalFor(60);
     const BaseHeroSkill& bond = *mortimer.skillModule.GetSkill(1);
     RunSeconds(std::stof(bond.skillData->GetDetails(3, bond.level + 1)) + 1);
-    EXPECT_TRUE(found[0]->isDead) << "no blessing keeps him longer";
+    EXPECT_TRUE(found[0]->isDead) << "immortality does not prolong a summoned soldier's time";
     DealDamage(mortimer, 1e9f);
-    EXPECT_FLOAT_EQ(mortimer.minDamage, mortimer.minDamage.Base()) << "until he falls";
+    EXPECT_FLOAT_EQ(mortimer.minDamage, mortimer.minDamage.Base()) << "the bonus ends with Mortimer's death";
 }
 
 TEST_F(HeroSkillsInBattle, OthersGetUpForMortimerWhenHisFirstFriendsHaveGone) {
@@ -367,7 +368,7 @@ TEST_F(HeroSkillsInBattle, OthersGetUpForMortimerWhenHisFirstFriendsHaveGone) {
         std::vector<Soldier*> found;
         for (float time = 0; time < seconds; time += 0.2f) {
             BaseEnemy& one = SpawnGoblin({-0.5f, 0}, 10);
-            one.NotifySpawned();  // it may have fallen before
+            one.NotifySpawned();  // the pooled enemy may have died before
             MeleeHit(one, mortimer, 100);
             RunSeconds(0.2f);
         }
@@ -389,9 +390,9 @@ TEST_F(HeroSkillsInBattle, NimbusStandsAgainOnceAndThenHasToWait) {
     EXPECT_GT(nimbus.maxRangedDamage, damage);
     RunSeconds(0.5f);
     DealDamage(nimbus, 1e9f);
-    EXPECT_FALSE(nimbus.isDead) << "nothing fells him now";
+    EXPECT_FALSE(nimbus.isDead) << "Nimbus is immortal while Silver Lining lasts";
     for (int i = 0; i < 600 && nimbus.maxRangedDamage > damage; ++i) RunSeconds(1 / 60.0f);
-    EXPECT_FALSE(nimbus.HasEffect(EffectId::IMMUNE_EFFECT)) << "what guards him ends with it";
+    EXPECT_FALSE(nimbus.HasEffect(EffectId::IMMUNE_EFFECT)) << "the immunity ends with Silver Lining";
     RunSeconds(3);
     EXPECT_FLOAT_EQ(nimbus.maxRangedDamage, damage);
     DealDamage(nimbus, 1e9f);
@@ -412,7 +413,7 @@ TEST_F(HeroSkillsInBattle, CelandineBringsTheFallenBackAndKeepsThemAlive) {
     RunSeconds(10);
     bram.health = bram.maxHealth / 4;
     RunSeconds(2);
-    EXPECT_GT(bram.health, bram.maxHealth / 4 + 20) << "and heals without being asked";
+    EXPECT_GT(bram.health, bram.maxHealth / 4 + 20) << "Celandine heals by herself";
 }
 
 TEST_F(HeroSkillsInBattle, BramStaysWhereHeHasLeapt) {
@@ -422,7 +423,7 @@ TEST_F(HeroSkillsInBattle, BramStaysWhereHeHasLeapt) {
     bram.OrderSkill(place);
     RunSeconds(0.2f);
     Afflict::Stun(bram, 1);
-    EXPECT_FALSE(bram.IsStunned()) << "in the air";
+    EXPECT_FALSE(bram.IsStunned()) << "a leap cannot be interrupted";
     RunSeconds(0.8f);
     ASSERT_EQ(bram.Position(), place);
     RunSeconds(5);
@@ -450,7 +451,7 @@ TEST_F(HeroSkillsInBattle, GarrickChangesHisFormAndHisBoysFollowHim) {
         cub = garrick.GetNode().Parent()->GetInChildren<WolfcubHero>();
     }
     ASSERT_TRUE(cub);
-    EXPECT_NE(cub->GetNode().Layer(), LayerConstants::ALLY) << "nobody bites who has just come";
+    EXPECT_NE(cub->GetNode().Layer(), LayerConstants::ALLY) << "a cub that has just appeared cannot fight yet";
     garrick.OrderMove({3, 0, 0});
     RunSeconds(6);
     EXPECT_EQ(cub->GetNode().Layer(), LayerConstants::ALLY);
@@ -461,7 +462,7 @@ TEST_F(HeroSkillsInBattle, GarrickChangesHisFormAndHisBoysFollowHim) {
     RunSeconds(0.3f);
     const float health = garrick.health;
     DealDamage(garrick, 1e9f);
-    EXPECT_EQ(garrick.health, health) << "while he changes";
+    EXPECT_EQ(garrick.health, health) << "Garrick takes no damage while he transforms";
     RunSeconds(1.2f);
     EXPECT_EQ(garrick.Form(), GarrickState::WOLFMAN);
     EXPECT_GT(garrick.maxDamage, damage);
@@ -509,14 +510,14 @@ TEST_F(HeroSkillsInBattle, TavishRagesWhenHisSongIsFull) {
     SpawnGoblin({-0.7f, 0}, 1e7f);
     const float interval = tavish.attackInterval;
     RunSeconds(3);
-    EXPECT_LT(tavish.attackInterval, interval) << "faster with each attack";
+    EXPECT_LT(tavish.attackInterval, interval) << "each attack makes Tavish faster";
     for (int i = 0; i < 60 && !tavish.isEnraged; ++i) RunSeconds(0.5f);
     EXPECT_TRUE(tavish.isEnraged);
     DealDamage(tavish, 1e9f);
     EXPECT_FALSE(tavish.isEnraged);
 }
 
-// For the one before him his lance will do.
+// Tavish never throws the spear at the enemy that he fights in melee.
 TEST_F(HeroSkillsInBattle, TavishThrowsHisSpearAtSomebodyElseWhoGoesForHim) {
     BaseHero& tavish = SpawnHero(12);
     SpawnGoblin({-0.7f, 0});
@@ -531,23 +532,23 @@ TEST_F(HeroSkillsInBattle, TavishThrowsHisSpearAtSomebodyElseWhoGoesForHim) {
     tavish.skillModule.GetSkill(3)->PlaySkill();
     RunSeconds(1);
     EXPECT_LT(other.health, other.maxHealth);
-    EXPECT_GT(tavish.health, tavish.maxHealth / 10) << "he drinks from it";
+    EXPECT_GT(tavish.health, tavish.maxHealth / 10) << "the spear steals life";
 }
 
 TEST_F(HeroSkillsInBattle, TavishDrinksFromWhatAvengesTheFallen) {
-    BaseHero &tavish = SpawnHero(12), &friendOfHis = SpawnHero(0, {5, 0});
+    BaseHero &tavish = SpawnHero(12), &ally = SpawnHero(0, {5, 0});
     Battle::Current().setup.heroes = {12, 0};
     BaseEnemy& enemy = SpawnGoblin({9, 0});
     tavish.critChance = 0;
     tavish.lifeSteal.Add(this, 0.5f);
     tavish.health = 1;
-    const struct Hit blow { 1, DamageType::PHYSICS, AttackType::MELEE, &tavish, &enemy };
-    tavish.onAttack.Raise(blow);
+    const struct Hit hit { 1, DamageType::PHYSICS, AttackType::MELEE, &tavish, &enemy };
+    tavish.onAttack.Raise(hit);
     EXPECT_EQ(enemy.health, enemy.maxHealth - 1);
-    DealDamage(friendOfHis, 1e9f);
+    DealDamage(ally, 1e9f);
     RunSeconds(1);
     const float before = tavish.health;
-    tavish.onAttack.Raise(blow);
+    tavish.onAttack.Raise(hit);
     EXPECT_LT(enemy.health, enemy.maxHealth - 2);
     EXPECT_GT(tavish.health, before + 1);
 }

@@ -15,7 +15,7 @@
 namespace {
 struct HeroFights : testing::Test, TestBattlefield {};
 
-// What the statistics hear.
+// Counts damage by the same event as the game's statistics.
 struct DamageTracker : Tracked {
     const BaseUnit* unit;
     float healthLost = 0;
@@ -25,7 +25,7 @@ struct DamageTracker : Tracked {
     void OnDamageTaken(const ::Hit& hit) { healthLost += hit.victim == unit ? hit.damage : 0; }
 };
 
-// What the quests hear.
+// Counts deaths by the same event as the quests.
 struct HeroDeathCounter : Tracked {
     int count = 0;
     HeroDeathCounter() { BattleEvents::HeroKilled.Add<&HeroDeathCounter::OnHeroKilled>(this); }
@@ -43,9 +43,9 @@ TEST_P(EachHero, FightsFallsAndComesBack) {
     const int id = GetParam();
     BaseHero& hero = field.SpawnHero(id);
     BaseEnemy& near = field.SpawnGoblin({-0.7f, 0}, 1e6f, 20);
-    const DamageTracker wounds(hero);
+    const DamageTracker tracker(hero);
     field.RunSeconds(6);
-    EXPECT_GT(wounds.healthLost, 0);
+    EXPECT_GT(tracker.healthLost, 0);
     EXPECT_LT(near.health, near.maxHealth);
     EXPECT_LT(hero.health, hero.maxHealth);
     near.ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::AOE});
@@ -54,8 +54,8 @@ TEST_P(EachHero, FightsFallsAndComesBack) {
         const BaseEnemy& far = field.SpawnGoblin({-2, 0});
         const Vec3 post = hero.Position();
         field.RunSeconds(4);
-        EXPECT_LT(far.health, far.maxHealth) << "he shoots";
-        EXPECT_EQ(hero.Position(), post) << "from where he stands";
+        EXPECT_LT(far.health, far.maxHealth) << "the hero shoots";
+        EXPECT_EQ(hero.Position(), post) << "the hero shoots without walking";
     }
     hero.reviveTime = 2;
     field.DealDamage(hero, 1e9f);
@@ -68,7 +68,7 @@ TEST_P(EachHero, FightsFallsAndComesBack) {
 }
 INSTANTIATE_TEST_SUITE_P(HeroFights, EachHero, testing::Values(0, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13));
 
-// Whoever has fallen on his way does not go on: the player sends him anew.
+// A hero who has died on the way stays there after reviving, until the player gives a new order.
 TEST_F(HeroFights, WhereverAHeroGetsUpIsHisPost) {
     BaseHero& bram = SpawnHero(0);
     bram.reviveTime = 1;
@@ -83,7 +83,7 @@ TEST_F(HeroFights, WhereverAHeroGetsUpIsHisPost) {
     EXPECT_EQ(bram.Position(), grave);
 }
 
-// As a wolf he runs for the victim of his axe, who waits for him.
+// As a wolf Garrick runs to the enemy that his axe has hit, and the enemy waits for him.
 TEST_F(HeroFights, WhoeverWaitsForGarrickIsFreeWhenHeIsSentElsewhere) {
     auto& garrick = SpawnHero<Garrick>(11);
     const BaseEnemy& goblin = SpawnGoblin({-2, 0});
@@ -101,21 +101,21 @@ TEST_F(HeroFights, FlyFarAndWalkNear) {
     struct Case {
         int id;
         float far, near;
-        bool isInTheAir;  // on the near way
+        bool isInTheAir;  // flies the short way, too
     };
     for (const Case& one : {Case{3, 5, 1, false}, Case{8, 5, 1, false}, Case{13, 5, 1, true}}) {
         BaseHero& hero = SpawnHero(one.id);
-        auto& feet = *hero.movementModule->As<FlyingMovementModule>();
+        auto& movement = *hero.movementModule->As<FlyingMovementModule>();
         hero.OrderMove({one.far, 0, 0});
-        EXPECT_TRUE(feet.IsFlying()) << one.id;
-        const float speed = feet.alwaysFlies ? hero.maxMoveSpeed : hero.fastMoveSpeed;
+        EXPECT_TRUE(movement.IsFlying()) << one.id;
+        const float speed = movement.alwaysFlies ? hero.maxMoveSpeed : hero.fastMoveSpeed;
         RunSeconds(1);
         EXPECT_NEAR(hero.Position().x, speed, 0.1f) << one.id;
         RunSeconds(5);
         EXPECT_NEAR(hero.Position().x, one.far, 0.01f) << one.id;
         EXPECT_EQ(hero.myAnim->layer, Layer::UNITS) << one.id;
         hero.OrderMove({one.far - one.near, 0, 0});
-        EXPECT_EQ(feet.IsFlying(), one.isInTheAir) << one.id;
+        EXPECT_EQ(movement.IsFlying(), one.isInTheAir) << one.id;
         RunSeconds(2);
     }
     BaseHero& swan = *HeroSpawner::FindActiveHero(13);
@@ -123,19 +123,19 @@ TEST_F(HeroFights, FlyFarAndWalkNear) {
     const float from = swan.Position().x;
     swan.OrderMove({from - 5, 0, 0});
     RunSeconds(1);
-    EXPECT_NEAR(swan.Position().x, from - swan.maxMoveSpeed, 0.1f) << "nothing slows her";
+    EXPECT_NEAR(swan.Position().x, from - swan.maxMoveSpeed, 0.1f) << "Isolde cannot be slowed";
 }
 
 TEST_F(HeroFights, ASlowHoldsAHeroUpAsLongAsItLastsAndNoLonger) {
     BaseHero& hero = SpawnHero(int(HeroType::Humphrey));
     RunSeconds(0.1f);
-    for (const bool isOnHisWay : {false, true}) {
+    for (const bool isMoving : {false, true}) {
         const Vec3 from = hero.Position();
-        if (!isOnHisWay) Afflict::Slow(hero, 50, 1);
+        if (!isMoving) Afflict::Slow(hero, 50, 1);
         hero.OrderMove(from + Vec3{9, 0, 0});
-        if (isOnHisWay) Afflict::Slow(hero, 50, 1);
+        if (isMoving) Afflict::Slow(hero, 50, 1);
         RunSeconds(3);
-        EXPECT_NEAR(hero.Position().x - from.x, 2.5f * hero.moveSpeed, 0.05f) << isOnHisWay;
+        EXPECT_NEAR(hero.Position().x - from.x, 2.5f * hero.moveSpeed, 0.05f) << isMoving;
     }
 }
 
@@ -151,7 +151,7 @@ TEST_F(HeroFights, NobodyHoldsWhatFlies) {
     moth.GetNode().SetPosition({-2, 0, 0});
     DealDamage(hero, 1, AttackType::RANGED, &moth);
     RunSeconds(1);
-    EXPECT_EQ(hero.Position().x, 0) << "nor runs up to it for nothing";
+    EXPECT_EQ(hero.Position().x, 0) << "the hero does not run to a flyer";
 }
 
 TEST_F(HeroFights, AHelperWhoLeavesSetsNobodyFree) {
@@ -167,7 +167,7 @@ TEST_F(HeroFights, AHelperWhoLeavesSetsNobodyFree) {
     EXPECT_EQ(goblin.target.Get(), &first);
 }
 
-// He was only to help; when he comes nobody holds it any more, and it has walked on.
+// When the helper arrives, the blocker is dead and the enemy has walked on.
 TEST_F(HeroFights, WhoeverComesTooLateToHelpStopsTheEnemyHimself) {
     auto lane = std::make_shared<Lane>();
     for (Vec2 point : {Vec2{-4, 0}, Vec2{6, 0}}) lane->AddPoint(point);
@@ -183,7 +183,7 @@ TEST_F(HeroFights, WhoeverComesTooLateToHelpStopsTheEnemyHimself) {
     EXPECT_EQ(goblin.target.Get(), &helper);
     const Vec3 place = goblin.Position();
     RunSeconds(1);
-    EXPECT_EQ(goblin.Position(), place) << "it has stopped for him";
+    EXPECT_EQ(goblin.Position(), place) << "the helper has stopped the goblin";
 }
 
 TEST_F(HeroFights, TheHarderWrenHitsTheFasterSheShoots) {
@@ -200,7 +200,7 @@ TEST_F(HeroFights, TheHarderWrenHitsTheFasterSheShoots) {
 }
 
 TEST_F(HeroFights, PercyIsToldApartFromHisImages) {
-    const HeroDeathCounter fallen;
+    const HeroDeathCounter heroDeaths;
     auto& percy = SpawnHero<Percy>(3);
     percy.damageReduction = 0.3f;
     DealDamage(percy, 100);
@@ -213,7 +213,7 @@ TEST_F(HeroFights, PercyIsToldApartFromHisImages) {
     EXPECT_FALSE(image.IsRealHero());
     image.OrderMove({5, 5, 0});
     RunSeconds(3);
-    EXPECT_NEAR(image.Position().x, 1, 0.01f) << "it takes no orders, and he is still at his post";
+    EXPECT_NEAR(image.Position().x, 1, 0.01f) << "an image takes no orders and stays near Percy";
     percy.OrderMove({-4, 0, 0});
     RunSeconds(8);
     EXPECT_LT(Vec2(image.Position() - percy.Position()).Length(), 1.1f);
@@ -221,15 +221,15 @@ TEST_F(HeroFights, PercyIsToldApartFromHisImages) {
     DealDamage(image, 1e9f);
     RunSeconds(3.2f);
     EXPECT_FALSE(image.IsActive());
-    Percy* again = percy.SummonMirrorImage({0, 0, 0}, 0.5f, 2, 1);
-    EXPECT_EQ(again, &image);
-    EXPECT_FLOAT_EQ(again->health, percy.maxHealth / 2) << "weakened once";
+    Percy* reused = percy.SummonMirrorImage({0, 0, 0}, 0.5f, 2, 1);
+    EXPECT_EQ(reused, &image);
+    EXPECT_FLOAT_EQ(reused->health, percy.maxHealth / 2) << "a reused image has the same strength";
     RunSeconds(2.2f);
-    EXPECT_TRUE(again->isDead) << "its time is over";
+    EXPECT_TRUE(reused->isDead) << "the image has lived its time";
 
-    EXPECT_EQ(fallen.count, 0);
+    EXPECT_EQ(heroDeaths.count, 0);
     DealDamage(percy, 1e9f);
-    EXPECT_EQ(fallen.count, 1);
+    EXPECT_EQ(heroDeaths.count, 1);
 }
 
 TEST_F(HeroFights, PercysImagesStealLifeAndStayOnTheMapAsHeDoes) {
@@ -245,7 +245,7 @@ TEST_F(HeroFights, PercysImagesStealLifeAndStayOnTheMapAsHeDoes) {
     EXPECT_GT(image.health, 1);
 }
 
-// Nobody is told of his rise, and no rise heals him.
+// A new level would show a message and heal Sir Cobble.
 TEST_F(HeroFights, SirCobbleLearnsNothing) {
     BaseHero &bram = SpawnHero(0), &cobble = SpawnHero(int(HeroType::Cobble), {0.5f, 0});
     BaseEnemy& goblin = SpawnGoblin({1, 0});
@@ -269,17 +269,17 @@ TEST_F(HeroFights, OttolineStepsThroughHerBookWhenItIsFar) {
     EXPECT_EQ(ottoline.myState, HeroState::IDLE);
     ottoline.OrderMove({3, 0, 0});
     RunSeconds(1);
-    EXPECT_NEAR(ottoline.Position().x, 4, 0.1f) << "she walks";
+    EXPECT_NEAR(ottoline.Position().x, 4, 0.1f) << "Ottoline walks short distances";
 
     RunSeconds(2);
     ottoline.OrderMove({-5, 0, 0});
     RunSeconds(0.2f);
     ottoline.Stun(1);
     RunSeconds(0.9f);
-    EXPECT_EQ(ottoline.Position().x, 3) << "a stun keeps her";
+    EXPECT_EQ(ottoline.Position().x, 3) << "a stun interrupts the teleport";
     ottoline.RemoveStun();
     RunSeconds(3);
-    EXPECT_EQ(ottoline.Position().x, -5) << "and then she goes after all";
+    EXPECT_EQ(ottoline.Position().x, -5) << "the order is carried out after the stun";
 }
 
 TEST_F(HeroFights, OttolineReadsAsSoonAsSheIsThere) {
@@ -287,7 +287,7 @@ TEST_F(HeroFights, OttolineReadsAsSoonAsSheIsThere) {
     const Vec3 place{5, 0, 0};
     ottoline.OrderMove(place);
     RunSeconds(0.8f);
-    ottoline.OrderSkill(place);  // the very point that she has just been sent to
+    ottoline.OrderSkill(place);  // the destination of the move before
     RunSeconds(0.7f);
     EXPECT_TRUE(ottoline.myAnim->IsTag("skill0"));
     RunSeconds(5);
@@ -299,7 +299,7 @@ TEST_F(HeroFights, OttolineReadsAsSoonAsSheIsThere) {
     EXPECT_TRUE(ottoline.myAnim->IsTag("move"));
     RunSeconds(2);
     EXPECT_EQ(ottoline.Position().x, 0);
-    EXPECT_TRUE(ottoline.myAnim->IsTag("skill0")) << "while the player looks for a place";
+    EXPECT_TRUE(ottoline.myAnim->IsTag("skill0")) << "Ottoline prepares to cast while the player aims";
     ottoline.CancelAiming();
     RunSeconds(5);
     EXPECT_EQ(ottoline.myState, HeroState::RALLY);
@@ -310,14 +310,14 @@ TEST_F(HeroFights, GarrickTheWolfRunsForWhomHisAxeHasHit) {
     BaseEnemy &first = SpawnGoblin({-1.9f, 0}), &behind = SpawnGoblin({-2.6f, 0});
     RunSeconds(3);
     EXPECT_LT(first.health, first.maxHealth);
-    EXPECT_LT(behind.health, behind.maxHealth) << "the axe goes on";
+    EXPECT_LT(behind.health, behind.maxHealth) << "the axe flies on through its target";
     garrick.Transform();
     EXPECT_EQ(first.target, &garrick);
     EXPECT_FALSE(garrick.FindRangedTarget());
     const float before = first.health;
     RunSeconds(4);
     EXPECT_LT(Vec2(garrick.Position() - first.Position()).Length(), 1);
-    EXPECT_LT(first.health, before) << "claws and teeth";
+    EXPECT_LT(first.health, before) << "the wolf fights in melee";
     garrick.Transform();
     EXPECT_EQ(garrick.attackRange, garrick.maxAttackRange);
     garrick.Transform();
@@ -327,7 +327,7 @@ TEST_F(HeroFights, GarrickTheWolfRunsForWhomHisAxeHasHit) {
     EXPECT_EQ(garrick.Form(), GarrickState::HUMAN);
 }
 
-// Who fights beside a barracks often throws at somebody whom others hold.
+// Near a barracks the axe often hits an enemy that soldiers already block.
 TEST_F(HeroFights, GarrickTheWolfHelpsWhoeverHoldsHisVictim) {
     auto& garrick = SpawnHero<Garrick>(11);
     BaseHero& bram = SpawnHero(0, {-1.9f, 0});
@@ -340,7 +340,7 @@ TEST_F(HeroFights, GarrickTheWolfHelpsWhoeverHoldsHisVictim) {
     EXPECT_LT(Vec2(garrick.Position() - goblin.Position()).Length(), 1);
     garrick.OrderMove({6, 0, 0});
     RunSeconds(0.5f);
-    EXPECT_EQ(goblin.target, &bram) << "nobody has let it go";
+    EXPECT_EQ(goblin.target, &bram) << "Bram still blocks the goblin";
 }
 
 TEST_F(HeroFights, ASkillMayKeepABlowAway) {
@@ -395,14 +395,14 @@ TEST_F(HeroFights, IsoldesBladesCutWhoeverIsInTheirWay) {
 
 TEST_F(HeroFights, TavishHasOtherSwingsInRage) {
     auto& tavish = SpawnHero<Tavish>(12);
-    std::set<std::string> calm, wild;
+    std::set<std::string> calm, enraged;
     for (int i = 0; i < 200; ++i) {
         tavish.isEnraged = i % 2;
         tavish.StartMeleeAttack();
-        (tavish.isEnraged ? wild : calm).insert(tavish.myAnim->CurrentClip());
+        (tavish.isEnraged ? enraged : calm).insert(tavish.myAnim->CurrentClip());
     }
     EXPECT_EQ(calm, (std::set<std::string>{"attack", "attack1", "attack2"}));
-    EXPECT_EQ(wild, (std::set<std::string>{"attack3", "attack4", "attack5"}));
+    EXPECT_EQ(enraged, (std::set<std::string>{"attack3", "attack4", "attack5"}));
 }
 
 TEST_F(HeroFights, ABattleMayLendNumbers) {
@@ -426,6 +426,6 @@ TEST_F(HeroFights, ABattleMayLendNumbers) {
     const BaseHero &helped = SpawnHero(0), &other = SpawnHero(4);
     BaseHeroDataModule::buffProviders.pop_back();
     EXPECT_FLOAT_EQ(helped.maxDamage, alone.maxDamage * 1.5f);
-    EXPECT_EQ(helped.minRangedDamage, 0) << "a bow is not among it";
+    EXPECT_EQ(helped.minRangedDamage, 0) << "the bonus gives no ranged damage to a melee hero";
     EXPECT_EQ(other.maxDamage, otherAlone.maxDamage);
 }

@@ -35,13 +35,13 @@ TEST_F(MageBranches, TheBigPotFliesAtWalkersOnlyAndBurnsAllAround) {
     EXPECT_LT(walker.health, 1000);
     EXPECT_LT(beside.health, 1000);
     const float before = walker.health;
-    RunSeconds(5);  // and he goes on with plain shots
+    RunSeconds(5);  // normal shots go on
     EXPECT_LT(walker.health, before - kiln.minRangedDamage);
 }
 
 TEST_F(MageBranches, ACasterIsHushedBetweenTwoShotsAtSomebodyElse) {
     auto& kiln = BuildTower<FireMasterTemple>(1);
-    kiln.myMage->minRangedDamage = kiln.myMage->maxRangedDamage.Base();  // each shot is like the other
+    kiln.myMage->minRangedDamage = kiln.myMage->maxRangedDamage.Base();  // all shots deal the same damage
     kiln.myMage->critChance = 0;
     Target& plain = MakeTarget({1, 0}, 1e6f);
     RunSeconds(0.1);
@@ -59,7 +59,7 @@ TEST_F(MageBranches, ACasterIsHushedBetweenTwoShotsAtSomebodyElse) {
     EXPECT_FALSE(plain.isSilenced);
     RunSeconds(4);
     EXPECT_FALSE(caster.isSilenced);
-    EXPECT_GT(shoot(), unlearnt * 0.93f) << "it costs him no shots";
+    EXPECT_GT(shoot(), unlearnt * 0.93f) << "silencing costs no shots";
     EXPECT_EQ(caster.health, 1e6f);
 }
 
@@ -92,7 +92,7 @@ TEST_F(MageBranches, TheHymnWeakensEnemiesAndHelpsFriendsUntilTheChapelIsGone) {
     const SkillDetailsData card = chapel.mySkills[0].skill->GetDetails(0);
     const float healthBefore = ally.health;
     RunSeconds(double(card[5]) * 20);
-    EXPECT_NEAR(ally.health - healthBefore, card[1] * 20, card[1]) << "as its card says";
+    EXPECT_NEAR(ally.health - healthBefore, card[1] * 20, card[1]) << "the card promises this healing";
     chapel.OnSell();
     RunSeconds(3);
     EXPECT_EQ(enemy.armor, 100);
@@ -118,7 +118,7 @@ TEST_F(MageBranches, ASecondHymnTakesNothingFromABetterOne) {
 
 TEST_F(MageBranches, TheTenthEnemyBringsTheWhiteSilence) {
     auto& chapel = BuildTower<IcePriestessMageTower>(2);
-    chapel.myMage->GetNode().SetActive(false);  // only the burst shall hurt
+    chapel.myMage->GetNode().SetActive(false);  // only the burst deals damage
     std::vector<Target*> enemies;
     for (int i = 0; i < 3; ++i) enemies.push_back(&MakeTarget({0.2f * float(i), 1}));
     RunSeconds(0.1);

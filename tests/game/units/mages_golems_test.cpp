@@ -39,7 +39,7 @@ TEST_F(MagesAndGolems, TheMageOfAFrozenTowerThrowsWhenItThaws) {
         Afflict::Freeze(tower, 3);
         RunSeconds(2.9);
         EXPECT_EQ(victim.health, 1000) << branch;
-        RunSeconds(1.2);  // sooner than a new gesture would bring it
+        RunSeconds(1.2);  // less than a new cast would take
         EXPECT_LT(victim.health, 1000) << branch;
         victim.GetNode().Destroy();
         TowerSpawner::ReturnTower(&tower);

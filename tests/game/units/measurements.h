@@ -3,11 +3,11 @@
 
 #include <vector>
 
-// A number that a text tells, and what a fight has shown.
+// A number from a text, and the value that was measured in a fight.
 struct Measurement {
     const char* name;
     float measured, expected;
-    float tolerance = 0.02f;  // part of what is told
+    float tolerance = 0.02f;  // share of the expected value
 
     void ExpectMatch(const std::string& where) const {
         EXPECT_NEAR(measured, expected, std::abs(expected) * tolerance + 0.02f) << where << ": " << name;

@@ -30,70 +30,70 @@ TEST_F(TowerTest, MissilesComeBackInTheirOrder) {
     EXPECT_FALSE(first->shooter);
     EXPECT_EQ(BulletSpawner::GetBullet(kArrowId), second);
     EXPECT_NE(BulletSpawner::GetBullet(kArrowId), first);
-    EXPECT_FALSE(BulletSpawner::GetBullet<MagicBall>(kArrowId)) << "it is another class";
+    EXPECT_FALSE(BulletSpawner::GetBullet<MagicBall>(kArrowId)) << "the bullet has another class";
 }
 
 TEST_F(TowerTest, AnArrowHitsWhoWalksOnAndNobodyElse) {
     Target &archer = MakeTarget({0, 2}), &between = MakeTarget({1, 1}), &enemy = MakeTarget({2, 0}, 100, 1.5f);
-    BulletListener& witness = Node::Make("witness").Add<BulletListener>();
+    BulletListener& listener = Node::Make("witness").Add<BulletListener>();
     const auto shoot = [&] {
         BulletSpawner::GetBullet<Arrow>(kArrowId, archer.Position())
-            ->Init(30, 0.4f, &archer, &enemy, Bind<&BulletListener::OnHit>(&witness));
+            ->Init(30, 0.4f, &archer, &enemy, Bind<&BulletListener::OnHit>(&listener));
     };
     shoot();
     RunSeconds(0.2);
-    EXPECT_EQ(enemy.health, 100) << "harmless at first";
+    EXPECT_EQ(enemy.health, 100) << "the arrow still flies";
     RunSeconds(0.3);
     EXPECT_EQ(enemy.health, 70);
     EXPECT_EQ(between.health, between.maxHealth);
-    EXPECT_EQ(witness.lastHit, &enemy);
+    EXPECT_EQ(listener.lastHit, &enemy);
 
     shoot();
     enemy.moveSpeed = 0;
     enemy.GetNode().SetPosition({-3, 0});
     RunSeconds(0.5);
-    EXPECT_EQ(enemy.health, 70) << "it was somewhere else";
-    EXPECT_EQ(witness.hitCount, 2);
-    EXPECT_FALSE(witness.lastHit);
+    EXPECT_EQ(enemy.health, 70) << "the enemy was somewhere else";
+    EXPECT_EQ(listener.hitCount, 2);
+    EXPECT_FALSE(listener.lastHit);
 }
 
 TEST_F(TowerTest, AMagicBallFollowsAndEndsWithItsTarget) {
     Target &mage = MakeTarget({}), &enemy = MakeTarget({2, 0}, 100, 3);
-    BulletListener& witness = Node::Make("witness").Add<BulletListener>();
+    BulletListener& listener = Node::Make("witness").Add<BulletListener>();
     const auto cast = [&] {
         BulletSpawner::GetBullet<MagicBall>(BulletId::MAGIC_BALL)
-            ->Init(10, &mage, &enemy, Bind<&BulletListener::OnHit>(&witness));
+            ->Init(10, &mage, &enemy, Bind<&BulletListener::OnHit>(&listener));
     };
-    enemy.armor = 100;  // no help against magic
+    enemy.armor = 100;  // does not reduce magic damage
     cast();
     RunSeconds(1.5);
     EXPECT_EQ(enemy.health, 90);
     cast();
     enemy.GetNode().Recycle();
     RunSeconds(0.1);
-    EXPECT_EQ(witness.hitCount, 2);
-    EXPECT_FALSE(witness.lastHit);
+    EXPECT_EQ(listener.hitCount, 2);
+    EXPECT_FALSE(listener.lastHit);
 }
 
 TEST_F(TowerTest, ACircleHurtsAllInItOnce) {
-    BulletListener& witness = Node::Make("witness").Add<BulletListener>();
+    BulletListener& listener = Node::Make("witness").Add<BulletListener>();
     Target &near = MakeTarget({0.5f, 0}, 100), &bird = MakeTarget({}, 100, 0, {UnitType::FLY}),
            &far = MakeTarget({3, 0}, 100);
     auto* circle = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE);
     circle->Init(1, {.damage = 20,
-                     .onHit = Bind<&BulletListener::OnHit>(&witness),
+                     .onHit = Bind<&BulletListener::OnHit>(&listener),
                      .duration = 1,
                      .canCrit = true,
-                     .onComplete = Bind<&BulletListener::OnEnd>(&witness),
+                     .onComplete = Bind<&BulletListener::OnEnd>(&listener),
                      .ignoresFlyers = true});
     RunSeconds(0.5);
-    far.GetNode().SetPosition({});  // comes late, and is hurt as well
+    far.GetNode().SetPosition({});  // enters late, and is hit as well
     RunSeconds(1);
     EXPECT_EQ(near.health, 80);
     EXPECT_EQ(far.health, 80);
     EXPECT_EQ(bird.health, 100);
-    EXPECT_EQ(witness.hitCount, 2);
-    EXPECT_EQ(witness.endCount, 1);
+    EXPECT_EQ(listener.hitCount, 2);
+    EXPECT_EQ(listener.endCount, 1);
     EXPECT_TRUE(circle->IsPooled());
 }
 

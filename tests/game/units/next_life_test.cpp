@@ -1,4 +1,4 @@
-// Whoever comes back is as good as new, whatever befell him when he went.
+// A unit that revives or comes out of a pool must be as good as new, whatever state it was in before.
 #include "base/layer_constants.h"
 #include "base/types/hero_type.h"
 #include "battle/bosses/cursed_skeleton.h"
@@ -21,7 +21,7 @@ struct NextLife : testing::Test, TestBattlefield {
     static void KillUnit(BaseUnit& unit) {
         unit.ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
     }
-    void CurseNearbyUnits(Vec2 place) {  // for some seconds they are skeletons
+    void CurseNearbyUnits(Vec2 place) {  // turns them into skeletons for some seconds
         BaseEnemy& queen = SpawnGoblin(place, 1e6f, 0, EnemyId::QUEEN_WILLOWMERE);
         queen.FindSkill(0)->PlaySkill();
         RunSeconds(1.6f);
@@ -36,8 +36,7 @@ struct NextLife : testing::Test, TestBattlefield {
     }
 };
 
-// Whom Celandine brings back at once may cast again before his last cast would
-// have been over.
+// Celandine revives heroes at once. They may cast again before the interrupted cast would have ended.
 TEST_F(NextLife, WhoFellWhileHeCastCanBeHarmedAfterwards) {
     for (const HeroType type :
          {HeroType::Bram, HeroType::Mortimer, HeroType::Nimbus, HeroType::Tavish, HeroType::Isolde}) {
@@ -97,31 +96,30 @@ TEST_F(NextLife, NobodyWaitsForASoldierWhoIsStunnedOnHisWay) {
     EXPECT_FALSE(goblin.target);
     EXPECT_TRUE(goblin.IsMoving());
     RunSeconds(6);
-    EXPECT_TRUE(goblin.target) << "they come back to it";
+    EXPECT_TRUE(goblin.target) << "the soldiers block it again after the stun";
 }
 
 TEST_F(NextLife, HumphreyRisesOnTheSpotOnlyFromTheDeathThatGrantedIt) {
     BaseHero& humphrey = SpawnHero(int(HeroType::Humphrey));
     RunSeconds(0.1f);
-    auto& verse = dynamic_cast<HumphreySkillData3&>(*humphrey.skillModule.GetSkill(3)->skillData);
-    verse.reviveChance = 100;
+    auto& skillData = dynamic_cast<HumphreySkillData3&>(*humphrey.skillModule.GetSkill(3)->skillData);
+    skillData.reviveChance = 100;
     KillUnit(humphrey);
     RunSeconds(1);
-    humphrey.Revive();  // by Celandine
+    humphrey.Revive();  // as Celandine's skill does
     RunSeconds(1);
-    verse.reviveChance = 0;
+    skillData.reviveChance = 0;
     KillUnit(humphrey);
     RunSeconds(5);
     EXPECT_TRUE(humphrey.isDead);
-    verse.reviveChance = 100;
+    skillData.reviveChance = 100;
     humphrey.Revive();
     KillUnit(humphrey);
     RunSeconds(5);
     EXPECT_FALSE(humphrey.isDead);
 }
 
-// Cold Breath is over as soon as he tolls: its end was taken for that of the
-// bell.
+// The bell interrupts the skill Cold Breath, whose end must not end the bell.
 TEST_F(NextLife, MortimersBellRingsAllItsTimeAlsoWhenItInterruptsHim) {
     struct HitCounter : Engine::Tracked {
         int hits = 0;
@@ -134,13 +132,13 @@ TEST_F(NextLife, MortimersBellRingsAllItsTimeAlsoWhenItInterruptsHim) {
     RunSeconds(0.1f);
     mortimer.OrderSkill({});
     RunSeconds(10);
-    const int alone = std::exchange(count.hits, 0);
+    const int uninterrupted = std::exchange(count.hits, 0);
     mortimer.skillModule.GetSkill(2)->PlaySkill();
     RunSeconds(0.1f);
     mortimer.OrderSkill({});
     RunSeconds(10);
-    EXPECT_GT(alone, 0);
-    EXPECT_EQ(count.hits, alone);
+    EXPECT_GT(uninterrupted, 0);
+    EXPECT_EQ(count.hits, uninterrupted);
 }
 
 TEST_F(NextLife, MortimerCanBeCalledAwayBeforeHisSecondBellRings) {
@@ -155,13 +153,13 @@ TEST_F(NextLife, MortimerCanBeCalledAwayBeforeHisSecondBellRings) {
     EXPECT_GT(mortimer.Position().x, 1);
 }
 
-// Silver Lining holds him up for some seconds. Whatever takes him away meanwhile, it ends in time, and he can escape
-// again later.
+// The skill Silver Lining saves Nimbus from death and makes him stronger for some seconds. Whatever interrupts it, it
+// must end in time and be ready again later.
 TEST_F(NextLife, NimbusIsMortalAgainWhoeverTookHimAwayWhileHeEscapedDeath) {
     BaseHero* nimbus = &SpawnHero(int(HeroType::Nimbus));
     RunSeconds(0.1f);
     const float damage = nimbus->maxRangedDamage;
-    const std::pair<const char*, std::function<void()>> ways[] = {
+    const std::pair<const char*, std::function<void()>> interruptions[] = {
         {"a knock-out", [&] { KillUnit(*nimbus); }},
         {"a curse",
          [&] {
@@ -177,7 +175,7 @@ TEST_F(NextLife, NimbusIsMortalAgainWhoeverTookHimAwayWhileHeEscapedDeath) {
              EXPECT_FLOAT_EQ(nimbus->maxRangedDamage, damage);
          }},
     };
-    for (const auto& [name, takeAway] : ways) {
+    for (const auto& [name, takeAway] : interruptions) {
         SCOPED_TRACE(name);
         DealDamage(*nimbus, 1e9f);
         ASSERT_FALSE(nimbus->isDead);
@@ -185,7 +183,7 @@ TEST_F(NextLife, NimbusIsMortalAgainWhoeverTookHimAwayWhileHeEscapedDeath) {
         takeAway();
         DealDamage(*nimbus, 1e9f);
         EXPECT_FALSE(nimbus->isDead);
-        RunSeconds(5);  // longer than it holds at any level
+        RunSeconds(5);  // longer than Silver Lining lasts at any level
         EXPECT_FLOAT_EQ(nimbus->maxRangedDamage, damage);
         DealDamage(*nimbus, 1e9f);
         ASSERT_TRUE(nimbus->isDead);
@@ -194,20 +192,20 @@ TEST_F(NextLife, NimbusIsMortalAgainWhoeverTookHimAwayWhileHeEscapedDeath) {
     }
 }
 
-// What kills for him while he lies there is not remembered.
+// While Mortimer is dead, kills by his poisons and allies do not count.
 TEST_F(NextLife, MortimerRemembersOnlyWhomHeHasBuriedInThisLife) {
     BaseHero& mortimer = SpawnHero(int(HeroType::Mortimer));
     RunSeconds(0.1f);
-    const auto beat = [&] {
+    const auto damageGainOfKill = [&] {
         DealDamage(SpawnGoblin({-5, 0}, 10), 1e6f, AttackType::DAMAGE_OVER_TIME, &mortimer);
         return mortimer.minDamage - mortimer.minDamage.Base();
     };
-    const float one = beat();
+    const float one = damageGainOfKill();
     EXPECT_GT(one, 0);
     KillUnit(mortimer);
-    beat();
+    damageGainOfKill();
     mortimer.Revive();
-    EXPECT_FLOAT_EQ(beat(), one);
+    EXPECT_FLOAT_EQ(damageGainOfKill(), one);
 }
 
 TEST_F(NextLife, WhoHidesWhenTheCurseMeetsHerStaysUnseenUnderIt) {

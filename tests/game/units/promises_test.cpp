@@ -11,7 +11,7 @@
 #include "player/progress.h"
 #include "test_battlefield.h"
 
-// What cards and texts promise, measured. The skills of heroes have a table of their own.
+// Measures whether cards and texts are right. Skills of heroes are tested in skill_promises_test.cpp.
 
 namespace {
 struct Promises : testing::Test, TestBattlefield {};
@@ -23,15 +23,15 @@ TEST_F(Promises, ClothesMakeEachHeroHitHarderWithWhatHeHas) {
         HeroProgress progress;
         const HeroStats plain = Tables::heroes[skin->heroId]->ComputeStats(progress).total;
         progress.skin = skin;
-        const HeroStats worn = Tables::heroes[skin->heroId]->ComputeStats(progress).total;
+        const HeroStats dressed = Tables::heroes[skin->heroId]->ComputeStats(progress).total;
         for (const auto damage :
              {&HeroStats::minDamage, &HeroStats::maxDamage, &HeroStats::minRangedDamage, &HeroStats::maxRangedDamage})
-            EXPECT_FLOAT_EQ(worn.*damage, plain.*damage > 0 ? plain.*damage + skin->damage : 0);
-        EXPECT_FLOAT_EQ(worn.health, plain.health + skin->health);
+            EXPECT_FLOAT_EQ(dressed.*damage, plain.*damage > 0 ? plain.*damage + skin->damage : 0);
+        EXPECT_FLOAT_EQ(dressed.health, plain.health + skin->health);
     }
 }
 
-// Rust, Hex, Keen Edge, Fury and Thirst.
+// The runes Rust, Hex, Keen Edge, Fury and Thirst.
 TEST_F(Promises, RunesWorkWithEveryBlowAndShot) {
     for (const auto& row : Tables::heroes)
         for (const bool isFar : {false, true}) {
@@ -43,12 +43,12 @@ TEST_F(Promises, RunesWorkWithEveryBlowAndShot) {
             hero.critChance = hero.critDamage = 100;
             hero.lifeSteal = 0.5f;
             hero.health = 1;
-            const DamageRecorder blows;
+            const DamageRecorder recorder;
             RunSeconds(3);
-            for (const float blow : blows.damages) EXPECT_NEAR(blow, 20, 0.5f);
+            for (const float damage : recorder.damages) EXPECT_NEAR(damage, 20, 0.5f);
             EXPECT_GT(hero.health, 5);
 
-            goblin.armor = goblin.resistance = 1e4f;  // plain blows do nothing
+            goblin.armor = goblin.resistance = 1e4f;  // normal attacks deal no damage
             for (auto* runes :
                  {&hero.dataModule.bonusDamageBaseOnArmor, &hero.dataModule.bonusDamageBaseOnResistance}) {
                 *runes = {0.5f, 1, runes->statType};
@@ -62,7 +62,7 @@ TEST_F(Promises, RunesWorkWithEveryBlowAndShot) {
         }
 }
 
-// Of each barracks, then of the elves on loan.
+// The soldiers of each barracks, and the elf sentinels.
 TEST_F(Promises, SoldiersHitAsHardAsTheirCardSays) {
     for (const auto& [line, level, branch] :
          {std::tuple(1, 0, 0), {1, 1, 0}, {1, 2, 0}, {1, 3, 0}, {1, 3, 1}, {1, 3, 2}, {4, 0, 0}}) {
@@ -71,21 +71,21 @@ TEST_F(Promises, SoldiersHitAsHardAsTheirCardSays) {
         SCOPED_TRACE(tower.GetNode().name);
         tower.soldierCount = 1;
         tower.InitTower(&slot);
-        if (tower.myRange) tower.myRange->SetRadius(0);  // the archer of the elves has a card of his own
+        if (tower.myRange) tower.myRange->SetRadius(0);  // the elves' archer must not shoot: it has stats of its own
         Soldier& soldier = *tower.troops.at(0);
         soldier.critChance = 0;
         RunSeconds(3);
         BaseEnemy& goblin = SpawnGoblin({-0.5f, 0});
         RunSeconds(2);
         const float before = goblin.health;
-        int blows = 0;
+        int attacks = 0;
         for (int frames = 60 * 30; frames > 0; --frames) {
             const bool wasReady = soldier.isReadyToAttack;
             RunSeconds(1 / 60.0f);
-            blows += wasReady && !soldier.isReadyToAttack;
+            attacks += wasReady && !soldier.isReadyToAttack;
         }
-        EXPECT_GE((before - goblin.health) / float(blows), tower.minDamage);
-        EXPECT_LE((before - goblin.health) / float(blows), tower.maxDamage);
+        EXPECT_GE((before - goblin.health) / float(attacks), tower.minDamage);
+        EXPECT_LE((before - goblin.health) / float(attacks), tower.maxDamage);
         goblin.ReturnToPool();
         tower.OnSell();
     }
@@ -123,7 +123,7 @@ TEST_F(Promises, ArrowsFindTheGapsInArmourWhateverTheirArchersLearn) {
         EXPECT_FLOAT_EQ(archer.DamageBeforeArmour({90, DamageType::PHYSICS, AttackType::RANGED, &archer, &goblin}), 100)
             << tower.GetNode().name;
         EXPECT_EQ(archer.DamageBeforeArmour({90, DamageType::DIRECT, AttackType::RANGED, &archer, &goblin}), 90)
-            << "armour takes nothing from it";
+            << "armour does not reduce direct damage";
     }
     goblin.resistance = 100;
     Mage& mage = *TowerSpawner::GetTower(2, 3, 1)->As<MageTower>()->myMage;
@@ -132,7 +132,7 @@ TEST_F(Promises, ArrowsFindTheGapsInArmourWhateverTheirArchersLearn) {
         EXPECT_FLOAT_EQ(mage.DamageBeforeArmour({90, type, AttackType::DAMAGE_OVER_TIME, &mage, &goblin}), damage);
 }
 
-// Their upgrades make such hits harder, or more frequent.
+// Upgrades make critical hits stronger or more frequent, so every branch must be able to land them.
 TEST_F(Promises, ArchersAndGolemsOfEveryBranchLandCriticalHits) {
     for (const int line : {0, 3})
         for (const auto& [level, branch] : {std::pair(0, 0), {3, 0}, {3, 1}, {3, 2}}) {
@@ -146,16 +146,16 @@ TEST_F(Promises, ArchersAndGolemsOfEveryBranchLandCriticalHits) {
                 shooter->minRangedDamage = 50, shooter->maxRangedDamage = 50;
             }
             BaseEnemy& goblin = SpawnGoblin({-0.8f, 0}, 1e6f);
-            const DamageRecorder blows;
+            const DamageRecorder recorder;
             RunSeconds(8);
-            EXPECT_GT(blows.Count(100, 0.5f), 0) << tower.GetNode().name;
+            EXPECT_GT(recorder.Count(100, 0.5f), 0) << tower.GetNode().name;
             goblin.ReturnToPool();
             tower.OnSell();
             RunSeconds(1);
         }
 }
 
-// Among all that its crowd suffers is a blow of the number in the skill's text.
+// One of the hits must deal exactly the damage that the skill's text names.
 TEST_F(Promises, WhatTowersLearnHurtsAsMuchAsItsTextSays) {
     for (const auto& [line, level, branch, index] :
          {std::tuple(0, 3, 0, 1), {2, 3, 1, 0}, {2, 3, 2, 1}, {3, 3, 0, 1}, {3, 3, 1, 0}, {3, 3, 2, 1}, {4, 0, 0, 0}})
@@ -165,13 +165,13 @@ TEST_F(Promises, WhatTowersLearnHurtsAsMuchAsItsTextSays) {
             BaseTower& tower = *TowerSpawner::GetTower(line, level, branch);
             tower.InitTower(&slot);
             for (int i = 0; i <= learnt; ++i) tower.UpgradeSkill(index);
-            const float told = tower.mySkills[size_t(index)].skill->GetDetails(learnt)[0];
-            SCOPED_TRACE(tower.GetNode().name + ", skill " + std::to_string(index) + ": " + std::to_string(told));
+            const float expected = tower.mySkills[size_t(index)].skill->GetDetails(learnt)[0];
+            SCOPED_TRACE(tower.GetNode().name + ", skill " + std::to_string(index) + ": " + std::to_string(expected));
             std::vector<BaseEnemy*> crowd;
             for (int i = 0; i < 12; ++i) crowd.push_back(&SpawnGoblin({0.2f * float(i % 4) - 0.3f, -1}, 1e6f));
-            const DamageRecorder blows;
-            for (int i = 0; i < 40 && !blows.Count(told, 0.5f); ++i) RunSeconds(1);
-            EXPECT_GT(blows.Count(told, 0.5f), 0);
+            const DamageRecorder recorder;
+            for (int i = 0; i < 40 && !recorder.Count(expected, 0.5f); ++i) RunSeconds(1);
+            EXPECT_GT(recorder.Count(expected, 0.5f), 0);
             for (BaseEnemy* one : crowd) one->ReturnToPool();
             tower.OnSell();
             RunSeconds(1);

@@ -14,7 +14,7 @@
 #include "random_hero.h"
 #include "test_battlefield.h"
 
-// Whatever can befall those who fight, one thing after the other, as its dice say.
+// Random events for the units of a battle: damage, effects, orders, skills, power items, changes of towers.
 class RandomBattleActions {
 public:
     RandomBattleActions(TestBattlefield& field, unsigned seed, std::vector<Ref<TowerSlot>> slots)
@@ -29,20 +29,20 @@ public:
         return all;
     }
 
-    // What a player may have made of his heroes, towers and power items.
+    // Random levels for all heroes, towers and power items of the player.
     void RandomiseUpgrades() {
         Progress& progress = Profile<Progress>();
         for (HeroItem* hero : progress.GetHeroes()) {
             RandomiseHero(hero->id, m_random);
             for (auto* skills : {&hero->passives, &hero->actives})
                 for (Skill& skill : *skills) skill.level = Roll(BuildSettings::Instance().limitMaxSkillHero + 1);
-            hero->actives[0].level = std::max(hero->actives[0].level, 1);  // everybody knows it
+            hero->actives[0].level = std::max(hero->actives[0].level, 1);  // every hero knows the first skill
         }
         for (auto* tree : {&progress.towerUpgrades, &progress.purpleTowerUpgrades, &progress.powerItemUpgrades})
             for (Upgrade& line : *tree) line.level = Roll(Upgrade::MAX_LEVEL + 1);
     }
 
-    // What some maps have, here on the road.
+    // Places random scenery of the game's maps along the road.
     void SetUpScenery(Vec2 from, Vec2 to) {
         for (const char* name : {"frost_flower", "pine_pod", "burning", "toxic", "catapult", "griffin"}) {
             if (Roll(4)) continue;
@@ -56,7 +56,7 @@ public:
     }
     void ClearScenery() {
         for (BaseEnemy* enemy : FindLiving<BaseEnemy>())
-            if (!enemy->lane) TestBattlefield::DealDamage(*enemy, 1e9f);  // it is in the griffin's claws
+            if (!enemy->lane) TestBattlefield::DealDamage(*enemy, 1e9f);  // carried by the griffin
         for (Node* one : std::exchange(m_scenery, {})) one->Destroy();
     }
 
@@ -97,7 +97,7 @@ public:
         if (which != int(PowerType::Cobble) || !HeroSpawner::FindActiveHero(CobbleItemData::HeroId)) item->Use(place);
     }
 
-    // At any speed of the game; now and then something holds it.
+    // Changes the speed of the game now and then, and pauses it for a moment.
     void RunSeconds(float seconds) {
         Clock& clock = World::Get().clock;
         if (!Roll(8)) clock.scale = clock.scale > 1 ? 1 : 2;
@@ -134,14 +134,14 @@ private:
             case 7:
                 return unit.RemoveDebuffs();
             case 8:
-                if (!unit.As<BaseEnemy>()) unit.SetImmortalFor(seconds);  // no enemy is that the griffin takes
+                if (!unit.As<BaseEnemy>()) unit.SetImmortalFor(seconds);  // the griffin must be able to kill enemies
                 return;
             default:
                 BulletSpawner::GetBullet<SpaceHole>(BulletId::THE_LONG_WAY_ROUND, unit.Position())->Init(seconds);
         }
     }
 
-    // In any form; half of the blows are the last.
+    // Damage of a random type. Half of the hits are deadly.
     void DealRandomDamage(BaseUnit& victim, BaseUnit& attacker) {
         const DamageType types[] = {DamageType::PHYSICS, DamageType::MAGIC, DamageType::DIRECT, DamageType::KO};
         const AttackType kinds[] = {AttackType::MELEE, AttackType::RANGED, AttackType::AOE,

@@ -1,5 +1,4 @@
-// Small fights in which whatever can come between two who fight happens at random. Then one side goes, and nobody of
-// the other may wait for ever.
+// Small fights with random events. Then one side is removed, and no unit of the other side may stay stuck.
 #include "../random_seeds.h"
 #include "base/random.h"
 #include "base/types/hero_type.h"
@@ -17,7 +16,7 @@ namespace {
 
 class RandomFightRun : TestBattlefield {
 public:
-    // In some all know all their skills, in others what the player has taught them.
+    // With odd seeds heroes know all skills, with even ones they have random upgrades.
     explicit RandomFightRun(unsigned seed)
         : TestBattlefield(seed % 2 ? GameMode::HERO_TRIAL : GameMode::CAMPAIGN), m_actions(*this, seed, MakeSlots()) {
         Random::Seed(seed);
@@ -26,31 +25,31 @@ public:
         for (int id = 0; id < kEnemyKinds; ++id) spawner.PreLoadEnemy(id);
     }
 
-    // As they are when they come for the first time.
+    // Describes all kinds of units when they appear for the first time.
     void DescribeNewUnits() {
         for (int id = 0; id < int(HeroType::None); ++id)
             if (id != int(HeroType::Cobble)) m_heroes.push_back(&SpawnHero(id));
         RunSeconds(0.1f);
         m_newDescriptions = DescribeUnits();
     }
-    // Who has changed by what he has lived through.
+    // Returns which kinds of units differ from their first description, and how.
     std::string FindChanged() {
         std::string changed;
         const std::map<std::string, std::string> now = DescribeUnits();
-        for (const auto& [name, likeness] : now)
-            if (const std::string difference = UnitDescription::Difference(m_newDescriptions.at(name), likeness);
+        for (const auto& [name, description] : now)
+            if (const std::string difference = UnitDescription::Difference(m_newDescriptions.at(name), description);
                 !difference.empty())
                 changed += name + "\n" + difference;
         return changed;
     }
 
-    // Who still waits for something afterwards.
+    // Plays a random fight and returns the units that are stuck afterwards.
     std::string FindStuckUnits() {
         PlayRandomFight();
         const int end = Roll(3);
         return end == 0 ? FindStuckDefenders() : end == 1 ? FindStuckEnemies() : FindIdleShooters();
     }
-    // Ends in the middle of whatever they do.
+    // Stops in the middle of the units' actions.
     void PlayRandomFight() {
         for (BaseHero* hero : std::exchange(m_heroes, {})) HeroSpawner::ReturnHero(hero);
         for (int i = Roll(4); i > 0; --i)
@@ -89,34 +88,34 @@ private:
                (unit.target ? " before " + unit.target->GetNode().name : "") + "\n";
     }
 
-    // Each begins at once, and with the same luck.
+    // Lets a unit of each kind appear and fight under equal conditions, and describes it.
     std::map<std::string, std::string> DescribeUnits() {
         std::map<std::string, std::string> all;
         Battle::Current().setup.heroes.clear();
         for (TowerSlot* slot : m_slots) RandomBattleActions::SellTower(*slot);
         KillAll();
-        for (BaseHero* hero : m_heroes) hero->GetNode().SetPosition({0, -9});  // where Celandine raises nobody
+        for (BaseHero* hero : m_heroes) hero->GetNode().SetPosition({0, -9});  // out of reach of Celandine's revival
         for (BaseHero* hero : std::exchange(m_heroes, {})) {
             ResetTiming();
             DealDamage(*hero, 1e9f);
             hero->GetNode().SetPosition({});
-            hero->maxHealth = hero->dataModule.strength.total.health;  // Sable keeps what her shadow has won
+            hero->maxHealth = hero->dataModule.strength.total.health;  // Sable keeps a bonus of her shadow
             hero->Revive();
             std::string& life = all["hero " + std::to_string(hero->id)];
             life = RecordBehaviour({hero}, 0.3f);
             life += UnitDescription::Describe(*hero);
             for (; !hero->isDead; RunSeconds(1)) DealDamage(*hero, 1e9f);
-            for (BaseHeroSkill* skill : hero->skillModule.autoSkills) skill->SetLevel(-1);  // some wait for their time
+            for (BaseHeroSkill* skill : hero->skillModule.autoSkills) skill->SetLevel(-1);  // some depend on time
             ResetTiming();
             hero->Revive();
             BaseEnemy& goblin = SpawnUnpooledGoblin({-0.9f, 0});
             life += RecordBehaviour({hero, &goblin}, 2);
-            if (hero->id != int(HeroType::Percy)) hero->OrderSkill(goblin.Position());  // his images change sides
+            if (hero->id != int(HeroType::Percy)) hero->OrderSkill(goblin.Position());  // the images' places vary
             life += RecordBehaviour({hero, &goblin}, 8);
             goblin.GetNode().Destroy();
             HeroSpawner::ReturnHero(hero);
         }
-        KillAll();  // whom they have called
+        KillAll();  // includes units that heroes have summoned
         for (int id = 0; id < kEnemyKinds; ++id) {
             ResetTiming();
             BaseEnemy* enemy = spawner.GetEnemy(id);
@@ -146,11 +145,11 @@ private:
                 for (int branch = 0; branch < (level == 3 ? 3 : 1); ++branch) DescribeUnits(line, level, branch, all);
         return all;
     }
-    // With the same luck, in the same moment between two looks of the triggers, and with turns in the order of coming:
-    // else whoever comes out of a pool has his old one.
+    // Makes what follows comparable: the same random numbers, the same time until the next physics step, and updates in
+    // the order of the scene. Otherwise a pooled unit would be updated in its old place.
     void ResetTiming() {
-        constexpr long kLooksMeetFrames = 6;
-        while (std::lround(program.world.clock.now * 60) % kLooksMeetFrames) RunSeconds(1 / 60.0f);
+        constexpr long kFramesPerCycle = 6;  // then frames and physics steps coincide again
+        while (std::lround(program.world.clock.now * 60) % kFramesPerCycle) RunSeconds(1 / 60.0f);
         std::vector<Component*> parts;
         program.world.Root().GetAll(parts);
         UpdateManager::Instance().Clear();
@@ -158,7 +157,7 @@ private:
             if (auto* one = part->As<IUpdatable>(); one && part->IsActive()) UpdateManager::Instance().Register(*one);
         Random::Seed(1);
     }
-    BaseEnemy& SpawnUnpooledGoblin(Vec2 place) {  // out of no pool, so that it always has the last turn
+    BaseEnemy& SpawnUnpooledGoblin(Vec2 place) {  // a new object, so that it is always updated last
         BaseEnemy& one = Instantiate(*spawner.FindTemplate(0), &spawner.GetNode());
         one.SetData(spawner.FindData(0));
         one.GetNode().SetPosition(place);
@@ -167,14 +166,14 @@ private:
         return one;
     }
     void KillAll() {
-        // Some have more than one life, and Humphrey as many as he is lucky. Nobody stops the King in the middle of
-        // some of his deeds.
+        // Some units have several lives, and Humphrey revives by chance. Some actions of the king cannot be
+        // interrupted.
         const auto isOver = [] { return FindLiving<BaseHero>().empty() && FindLiving<BaseEnemy>().empty(); };
         for (int life = 0; life < 5 || (life < 50 && !isOver()); ++life, RunSeconds(5)) {
             for (BaseUnit* unit : FindLiving<BaseUnit>()) DealDamage(*unit, 1e9f);
             for (BaseHero* hero : m_heroes) hero->remainingReviveTime = 1e6f;
         }
-        BulletSpawner::RemoveAllActive();  // mines wait for ever
+        BulletSpawner::RemoveAllActive();  // mines have no time limit
         EffectSpawner::RemoveAllActive();
     }
     void DescribeUnits(int line, int level, int branch, std::map<std::string, std::string>& all) {
@@ -189,22 +188,22 @@ private:
         std::string& life = all[tower->GetNode().name];
         life = RecordBehaviour(units, 0.3f);
         for (BaseUnit* unit : units) life += UnitDescription::Describe(*unit);
-        for (; units.size() > 2; units.pop_back()) {  // of several, whoever sees an enemy first goes for it
+        for (; units.size() > 2; units.pop_back()) {  // with more soldiers, the one that attacks may vary
             tower->As<BarrackTower>()->troops.pop_back();
             SoldierSpawner::ReturnSoldier(units.back()->As<Soldier>());
         }
         for (const int skill : {0, 1})
-            if (line != 3 || branch != 2 || skill) tower->UpgradeSkill(skill);  // his golems change sides
+            if (line != 3 || branch != 2 || skill) tower->UpgradeSkill(skill);  // the places of its golems vary
         life += RecordBehaviour(units, 4);
         BaseEnemy& goblin = SpawnUnpooledGoblin(Vec2(slot.defaultRallyPoint) + Vec2{0.5f, 0});
         units.push_back(&goblin);
         life += RecordBehaviour(units, 10);
         goblin.GetNode().Destroy();
         RandomBattleActions::SellTower(slot);
-        RunSeconds(3);  // until nothing flies any more
+        RunSeconds(3);  // until all missiles have landed
     }
 
-    struct Obstacle : MeleeUnit {  // stands in somebody's way
+    struct Obstacle : MeleeUnit {  // blocks an enemy
         bool CanTakeDamage() const override { return true; }
         void OnCancelCombat() override {}
         void BlockEnemy(MeleeUnit& enemy) {
@@ -217,7 +216,7 @@ private:
             StartMelee();
         }
     };
-    // Where they are, what they do and how they feel, twice a second.
+    // Writes down position, health, effects and animation of the units twice a second.
     std::string RecordBehaviour(const std::vector<BaseUnit*>& units, float seconds) {
         std::ostringstream text;
         text.precision(4);
@@ -236,7 +235,7 @@ private:
         return text.str();
     }
 
-    // Missiles, effects and whoever is called have lives of their own.
+    // Describes missiles, effects and summoned units, which are not part of the units themselves.
     static std::string DescribeOthers(const std::vector<BaseUnit*>& units) {
         std::multiset<std::string> all;
         std::vector<Component*> parts;
@@ -259,7 +258,7 @@ private:
     void SpawnRandomEnemy() {
         int id = Roll(kEnemyKinds);
         while (!Roll(3) && !spawner.FindTemplate(id)->IsType(UnitType::BOSS))
-            id = Roll(kEnemyKinds);  // who have most to say
+            id = Roll(kEnemyKinds);  // prefers bosses, which have the most skills
         BaseEnemy* enemy = spawner.GetEnemy(id);
         enemy->Init(m_lane);
         enemy->NotifySpawned();
@@ -275,13 +274,14 @@ private:
             if (!hero->isDead && hero->myState != HeroState::RALLY) waiting += DescribeUnit(*hero);
         return waiting;
     }
-    void KillEnemies() {  // some have a second life, and the King may be in the middle of what nobody can stop
-        for (int blow = 0; blow < 3 || (blow < 10 && !FindLiving<BaseEnemy>().empty()); ++blow, RunSeconds(20))
+    void KillEnemies() {  // some have a second life, and some actions of the king cannot be interrupted
+        for (int attempt = 0; attempt < 3 || (attempt < 10 && !FindLiving<BaseEnemy>().empty());
+             ++attempt, RunSeconds(20))
             for (BaseEnemy* enemy : FindLiving<BaseEnemy>())
                 enemy->ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::AOE});
     }
 
-    // Towers and their dragons shoot at whoever stands before them.
+    // Towers and their dragons must shoot at enemies in range.
     struct AttackerTracker : Tracked {
         std::set<const Node*> attackers;
         void OnDamageTaken(const ::Hit& hit) {
@@ -291,20 +291,20 @@ private:
     };
     std::string FindIdleShooters() {
         KillEnemies();
-        AttackerTracker witness;
+        AttackerTracker tracker;
         std::vector<BaseUnit*> shooters = FindLiving<BaseUnit>();
         std::erase_if(shooters, [](BaseUnit* one) { return !one->As<MageDragon>() && !one->As<ShootingTower>(); });
-        std::vector<BaseEnemy*> prey;
+        std::vector<BaseEnemy*> goblins;
         for (const BaseUnit* one : shooters) {
-            prey.push_back(&SpawnUnpooledGoblin(Vec2(one->Position()) + Vec2{0.5f, 0.5f}));
-            prey.back()->SetImmortal(true);
-            prey.back()->onTakeDamage.Add<&AttackerTracker::OnDamageTaken>(&witness);
+            goblins.push_back(&SpawnUnpooledGoblin(Vec2(one->Position()) + Vec2{0.5f, 0.5f}));
+            goblins.back()->SetImmortal(true);
+            goblins.back()->onTakeDamage.Add<&AttackerTracker::OnDamageTaken>(&tracker);
         }
         RunSeconds(25);
         std::string waiting;
         for (const BaseUnit* one : shooters)
-            if (!one->isDead && !witness.attackers.contains(&one->GetNode())) waiting += DescribeUnit(*one);
-        for (BaseEnemy* one : prey) one->GetNode().Destroy();
+            if (!one->isDead && !tracker.attackers.contains(&one->GetNode())) waiting += DescribeUnit(*one);
+        for (BaseEnemy* one : goblins) one->GetNode().Destroy();
         return waiting;
     }
 
@@ -342,7 +342,7 @@ TEST(RandomFights, LeaveNobodyWaiting) {
     });
 }
 
-// Whatever befell them: they were frozen, cursed, casting, sold or sent back when they went.
+// The units may have been frozen, cursed, casting or sold when they went back to their pools.
 TEST(RandomFights, ChangeNobodyForHisNextLife) {
     RunRandomSeeds(2, [](unsigned seed) {
         RandomFightRun field(seed);

@@ -10,29 +10,29 @@
 
 #include <random>
 
-// A hero as some player may have made him: his level, clothes and runes, and what stars and VIP give to all heroes.
-inline void RandomiseHero(int hero, std::mt19937& chance) {
-    const auto draw = [&](int below) { return int(chance() % unsigned(below)); };
+// Gives a hero a random level, clothes and runes, and the player random upgrades and VIP points, which help all heroes.
+inline void RandomiseHero(int hero, std::mt19937& random) {
+    const auto roll = [&](int below) { return int(random() % unsigned(below)); };
     const BuildSettings& limits = BuildSettings::Instance();
     auto& progress = Profile<Progress>();
     HeroItem& item = *progress.GetHeroItem(hero);
     item.SetUnlocked(true);
-    item.SetLevel(1 + draw(limits.limitMaxLevelHero));
-    progress.towerUpgrades[size_t(UpgradeType::Hero)].level = draw(6);
-    progress.purpleTowerUpgrades[size_t(UpgradeType::Hero)].level = draw(6);
-    Profile<Money>().SetVipPoints(VipService::PointsForLevel(float(draw(Tables::vipLevels.Size()))));
+    item.SetLevel(1 + roll(limits.limitMaxLevelHero));
+    progress.towerUpgrades[size_t(UpgradeType::Hero)].level = roll(6);
+    progress.purpleTowerUpgrades[size_t(UpgradeType::Hero)].level = roll(6);
+    Profile<Money>().SetVipPoints(VipService::PointsForLevel(float(roll(Tables::vipLevels.Size()))));
 
-    auto& accessory = Profile<HeroEquipment>();
+    auto& equipment = Profile<HeroEquipment>();
     Rows<HeroSkinData> clothes = Tables::heroSkins.All();
     std::erase_if(clothes, [=](const auto& skin) { return skin->heroId != hero; });
-    if (const int skin = draw(int(clothes.size()) + 1); skin > 0) {
-        accessory.AddSkin(hero, clothes[size_t(skin) - 1]->skinId);
-        accessory.SelectSkin(hero, clothes[size_t(skin) - 1]->skinId);
+    if (const int skin = roll(int(clothes.size()) + 1); skin > 0) {
+        equipment.AddSkin(hero, clothes[size_t(skin) - 1]->skinId);
+        equipment.SelectSkin(hero, clothes[size_t(skin) - 1]->skinId);
     }
-    const int kinds = 1 + draw(int(RuneType::None));  // few make sets
-    for (int slot = draw(RuneBag::kSlots + 1); slot-- > 0;) {
-        const RuneItem rune(RuneType(draw(kinds)), draw(limits.limitMaxStarRune + 1),
-                            draw(limits.limitMaxEnhanceRune + 1));
-        accessory.Runes().EquipRune(accessory.Runes().AddRune(rune), hero, slot);
+    const int kinds = 1 + roll(int(RuneType::None));  // with few kinds some runes form sets
+    for (int slot = roll(RuneBag::kSlots + 1); slot-- > 0;) {
+        const RuneItem rune(RuneType(roll(kinds)), roll(limits.limitMaxStarRune + 1),
+                            roll(limits.limitMaxEnhanceRune + 1));
+        equipment.Runes().EquipRune(equipment.Runes().AddRune(rune), hero, slot);
     }
 }

@@ -36,11 +36,11 @@ TEST_F(RangeTest, TheDeadLeaveAndClosedEyesSeeNobody) {
     range.SetDetecting(false);
     RunSeconds(0.1);
     EXPECT_EQ(listener.inside, 0);
-    b.isDead = true;  // but still there: not worth a word when the eyes open
-    const int told = listener.eventCount;
+    b.isDead = true;  // a dead unit must not be reported when detection starts again
+    const int eventsBefore = listener.eventCount;
     range.SetDetecting(true);
     RunSeconds(0.1);
-    EXPECT_EQ(listener.eventCount, told + 1);
+    EXPECT_EQ(listener.eventCount, eventsBefore + 1);
     EXPECT_EQ(range.units.size(), 1u);
 }
 
@@ -53,5 +53,5 @@ TEST_F(RangeTest, SomeDoNotSeeThoseWhoFly) {
     EXPECT_EQ(range.units, std::vector<Ref<BaseUnit>>{&walker});
     walker.GetNode().Recycle();
     RunSeconds(0.1);
-    EXPECT_TRUE(range.units.empty()) << "also who went back to his pool has left";
+    EXPECT_TRUE(range.units.empty()) << "a unit that went back to its pool has left the range";
 }

@@ -16,7 +16,7 @@ TEST(SceneWords, LookTheSameAfterTheWindowHasChanged) {
         return program.painter.ReadScreen(width, height);
     };
     const std::vector<uint32_t> before = look();
-    EXPECT_NE(std::ranges::count(before, before[0]), long(before.size())) << "there is nothing to be seen";
+    EXPECT_NE(std::ranges::count(before, before[0]), long(before.size())) << "the text is not drawn";
     program.ui.Resize(320, 180);
     EXPECT_EQ(look(), before);
 }

@@ -15,28 +15,28 @@
 #include "random_hero.h"
 #include "test_battlefield.h"
 
-// Nearly each number in the text of a hero's skill, measured in a fight: at each of its levels, and for heroes as
-// players may have made them.
+// Measures nearly every number in the texts of heroes' skills in a fight, at each level and for heroes with random
+// upgrades.
 namespace {
 
 using TextNumbers = std::vector<float>;  // the numbers in the skill's text, from {0} on
 
 struct SkillCase {
     int hero, skill, level;
-    unsigned seed = 0;  // 0: a hero without anything else
+    unsigned seed = 0;  // of the hero's upgrades; 0 for none
 };
 
-// He stands before a goblin, has learnt this skill alone, and does only what he is told.
+// A hero who knows only this skill stands in front of a goblin and attacks only when the test demands it.
 struct SkillTrial : TestBattlefield {
     BaseHero& hero;
     BaseHeroSkill& skill;
     TextNumbers numbers;
     BaseEnemy& goblin;
 
-    explicit SkillTrial(const SkillCase& lesson)
-        : hero(SpawnTrainedHero(lesson)),
-          skill(*hero.skillModule.GetSkill(lesson.skill)),
-          numbers(ReadNumbers(skill, lesson.level)),
+    explicit SkillTrial(const SkillCase& testCase)
+        : hero(SpawnTrainedHero(testCase)),
+          skill(*hero.skillModule.GetSkill(testCase.skill)),
+          numbers(ReadNumbers(skill, testCase.level)),
           goblin(SpawnGoblin({-0.7f, 0}, 1e5f)) {
         hero.critChance = 0, hero.critDamage = 0;
         hero.minDamage = hero.maxDamage.Base();
@@ -60,7 +60,7 @@ struct SkillTrial : TestBattlefield {
             skill.PlaySkill();
         }
     }
-    // How long it holds, once it has begun.
+    // Waits until the condition holds, and returns for how many seconds it does.
     float MeasureDuration(const std::function<bool()>& holds) {
         constexpr int kMost = 60 * 15;
         int frames = 0;
@@ -68,7 +68,7 @@ struct SkillTrial : TestBattlefield {
         for (; frames < kMost && holds(); ++frames) RunWithoutAttacks();
         return float(frames) * kFrame;
     }
-    // The largest that it becomes while he does what he has begun.
+    // The largest value during this time.
     float MaxDuring(float seconds, const std::function<float()>& value) {
         float most = value();
         for (int frames = int(seconds / kFrame); frames > 0; --frames)
@@ -77,10 +77,10 @@ struct SkillTrial : TestBattlefield {
     }
     float AttackDamage() const { return std::max<float>(hero.maxDamage, hero.maxRangedDamage); }
     float AttackSpeedGain() const { return 100 * (hero.attackInterval.Base() / hero.attackInterval - 1); }  // percent
-    // Percent of the time between two blows that is saved: what gives the more with each step counts so.
+    // Percent by which the attack interval is shorter. Skills with stacks state their effect in this way.
     float AttackIntervalCut() const { return 100 * (1 - hero.attackInterval / hero.attackInterval.Base()); }
     float MoveSpeedLoss(const BaseUnit& unit) const { return 100 * (1 - unit.moveSpeed / unit.moveSpeed.Base()); }
-    // Percent of the times in which something happens.
+    // Percent of the tries in which `happens` returns true.
     static float PercentOf(int times, const std::function<bool()>& happens) {
         int count = 0;
         for (int i = 0; i < times; ++i) count += happens();
@@ -95,7 +95,7 @@ struct SkillTrial : TestBattlefield {
         return before - victim.health;
     }
     void Kill(BaseUnit& victim) { DealDamage(victim, 1e9f, AttackType::AOE, &hero); }
-    // What is saved of the wait for the player's skill, beyond the time that has gone by.
+    // Seconds by which the cooldown of the player's skill was shortened.
     float SavedCooldown() const {
         const auto gone = float(World::Get().clock.now - m_startTime);
         return skill.skillData->cooldown - gone - hero.skillModule.charges.SecondsLeft();
@@ -111,12 +111,13 @@ struct SkillTrial : TestBattlefield {
 private:
     static constexpr float kFrame = 1 / 60.0f;
     double m_startTime = 0;
-    BaseHero& SpawnTrainedHero(const SkillCase& lesson) {
-        Random::Seed(lesson.seed + 1);
-        if (std::mt19937 chance(lesson.seed); lesson.seed > 0) RandomiseHero(lesson.hero, chance);
+    BaseHero& SpawnTrainedHero(const SkillCase& testCase) {
+        Random::Seed(testCase.seed + 1);
+        if (std::mt19937 random(testCase.seed); testCase.seed > 0) RandomiseHero(testCase.hero, random);
         for (int i = 0; i < 4; ++i)
-            Profile<Progress>().GetHeroItem(lesson.hero)->GetSkill(i)->level = i == lesson.skill ? lesson.level : 0;
-        return SpawnHero(lesson.hero);
+            Profile<Progress>().GetHeroItem(testCase.hero)->GetSkill(i)->level =
+                i == testCase.skill ? testCase.level : 0;
+        return SpawnHero(testCase.hero);
     }
     static TextNumbers ReadNumbers(const BaseHeroSkill& skill, int level) {
         TextNumbers numbers;
@@ -126,7 +127,7 @@ private:
     }
 };
 
-// How much slower he makes the goblin, and for how long.
+// How much the goblin is slowed, and for how long.
 Measurements MeasureSlow(SkillTrial& t, float percent, float seconds) {
     float most = 0;
     const float lasted = t.MeasureDuration([&] {
@@ -137,49 +138,49 @@ Measurements MeasureSlow(SkillTrial& t, float percent, float seconds) {
     return {{"slower", most, percent}, {"seconds", lasted, seconds, 0.05f}};
 }
 
-SkillCase WithoutSkill(SkillCase lesson) {
-    lesson.level = 0;
-    return lesson;
+SkillCase WithoutSkill(SkillCase testCase) {
+    testCase.level = 0;
+    return testCase;
 }
 
 struct Promise {
     int hero, skill;
     const char* name;
-    Measurements (*measure)(const SkillCase& lesson);
+    Measurements (*measure)(const SkillCase& testCase);
 };
 
-// What it takes from one enemy without armour.
+// The damage of the skill to one enemy without armour.
 template<float (*Expected)(const TextNumbers& n, const SkillTrial& t)>
-Measurements MeasureSkillDamage(const SkillCase& lesson) {
-    SkillTrial t(lesson);
-    const float told = Expected(t.numbers, t), before = t.goblin.health;
+Measurements MeasureSkillDamage(const SkillCase& testCase) {
+    SkillTrial t(testCase);
+    const float expected = Expected(t.numbers, t), before = t.goblin.health;
     t.PlaySkill();
     t.RunWithoutAttacks(9);
-    return {{"damage", before - t.goblin.health, told}};
+    return {{"damage", before - t.goblin.health, expected}};
 }
 float FirstNumber(const TextNumbers& n, const SkillTrial&) { return n[0]; }
 float PlusAttack(const TextNumbers& n, const SkillTrial& t) { return n[0] + n[1] / 100 * t.AttackDamage(); }
 float PlusResistance(const TextNumbers& n, const SkillTrial& t) { return n[0] + n[1] / 100 * t.hero.resistance; }
 float PlusHealth(const TextNumbers& n, const SkillTrial& t) { return n[0] + n[1] / 100 * t.hero.maxHealth; }
 
-constexpr float kRandomTolerance = 0.2f;  // so far may luck be from its mean
+constexpr float kRandomTolerance = 0.2f;  // for values that depend on chance
 
 const Promise kPromises[] = {
     // ---- Bram
     {0, 0, "Damage", MeasureSkillDamage<PlusAttack>},
     {0, 0, "StunAndWait",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
          t.SpawnGoblin({-0.9f, 0.2f});
          t.PlaySkill();
-         constexpr float kBreath = 8, kUntilLanding = 0.4f;  // he waits for at least so long from then on
+         constexpr float kBreath = 8, kUntilLanding = 0.4f;  // at least kBreath seconds of the cooldown always remain
          const float least = std::max(t.skill.skillData->cooldown - kUntilLanding - kBreath, 0.0f);
          const float stun = t.MeasureDuration([&] { return t.goblin.IsStunned(); });
          return {{"stun", stun, t.numbers[3], 0.05f}, {"seconds saved by two", t.SavedCooldown(), std::min(2 * t.numbers[4], least), 0.05f}};
      }},
     {0, 1, "Damage",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
          BaseEnemy& other = t.SpawnGoblin({-1, 0.1f});
          t.RunWithoutAttacks(0.1f);
          const float before = other.health;
@@ -187,8 +188,8 @@ const Promise kPromises[] = {
          return {{"damage beside", before - other.health, t.numbers[0]}};
      }},
     {0, 2, "ChanceAndHealing",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
          float healed = 0;
          const float share = SkillTrial::PercentOf(20000, [&] {
              t.hero.SetHealth(t.hero.maxHealth / 2);
@@ -202,8 +203,8 @@ const Promise kPromises[] = {
          return {{"chance", share, t.numbers[0], kRandomTolerance}, {"healing", healed, t.numbers[1] / 100 * t.hero.maxHealth / 2}};
      }},
     {0, 3, "SpeedAndTime",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
          t.PlaySkill();
          const float faster = t.MaxDuring(1.5f, [&] { return t.AttackSpeedGain(); });
          return {{"faster", faster, t.numbers[0]}, {"seconds", t.MeasureDuration([&] { return t.AttackSpeedGain() > 0.1f; }) + 1.5f, t.numbers[3], 0.3f}};
@@ -211,37 +212,37 @@ const Promise kPromises[] = {
     // ---- Wren
     {2, 0, "Damage", MeasureSkillDamage<PlusAttack>},
     {2, 0, "Frost",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
          t.PlaySkill();
          return {{"frost", t.MeasureDuration([&] { return t.goblin.IsStunned(); }), t.numbers[2], 0.03f}};
      }},
     {2, 1, "CriticalHits",
-     [](const SkillCase& lesson) -> Measurements {
-         const int without = SkillTrial(WithoutSkill(lesson)).hero.maxCritChance;
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         const int without = SkillTrial(WithoutSkill(testCase)).hero.maxCritChance;
+         SkillTrial t(testCase);
          return {{"chance", float(t.hero.maxCritChance - without), std::round(t.numbers[0]), 0.1f}};
      }},
     {2, 2, "Speed",
-     [](const SkillCase& lesson) -> Measurements {
-         const float without = 1 / SkillTrial(WithoutSkill(lesson)).hero.maxAttackInterval;
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         const float without = 1 / SkillTrial(WithoutSkill(testCase)).hero.maxAttackInterval;
+         SkillTrial t(testCase);
          const HeroStats& base = t.hero.dataModule.strength.base;
          const float steps = std::trunc(t.hero.maxRangedDamage / t.numbers[2]);
          return {{"faster", 100 * (1 / t.hero.maxAttackInterval - without) * base.attackSpeed, t.numbers[0] + steps * t.numbers[1],
-                  lesson.seed ? 0.3f : 0.01f}};  // clothes count, too
+                  testCase.seed ? 0.3f : 0.01f}};  // clothes change the speed, too
      }},
     {2, 3, "Damage", MeasureSkillDamage<FirstNumber>},
     {2, 3, "Slowness",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
          t.PlaySkill();
          return MeasureSlow(t, t.numbers[1], t.numbers[3]);
      }},
     // ---- Percy
     {3, 0, "Images",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
          t.PlaySkill();
          t.RunWithoutAttacks(1.5f);
          auto images = t.FindLiving<Percy>();
@@ -255,8 +256,8 @@ const Promise kPromises[] = {
      }},
     {3, 1, "Damage", MeasureSkillDamage<[](const TextNumbers& n, const SkillTrial& t) { return n[1] + n[2] / 100 * t.hero.armor; }>},
     {3, 1, "Chance",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
          return {{"chance", SkillTrial::PercentOf(4000,
                                          [&] {
                                              t.skill.isReady = false;
@@ -267,8 +268,8 @@ const Promise kPromises[] = {
                   t.numbers[0], kRandomTolerance}};
      }},
     {3, 2, "LessDamage",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
          const float one = t.MeasureDamage(t.hero, 10);
          t.SpawnGoblin({-0.9f, 0.2f}), t.SpawnGoblin({-0.9f, -0.2f});
          t.RunWithoutAttacks(0.5f);
@@ -277,15 +278,15 @@ const Promise kPromises[] = {
      }},
     {3, 3, "Damage", MeasureSkillDamage<[](const TextNumbers& n, const SkillTrial& t) { return n[1] / 100 * t.hero.armor; }>},
     {3, 3, "NumberStunAndOpenness",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
-         int blows = 1;
-         for (; blows < 30 && !t.skill.CanPlay(); ++blows) t.hero.Attack();
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
+         int recorder = 1;
+         for (; recorder < 30 && !t.skill.CanPlay(); ++recorder) t.hero.Attack();
          t.PlaySkill();
          const float stun = t.MeasureDuration([&] { return t.goblin.IsStunned(); });
          const float more = t.MeasureDamage(t.goblin) - 100;
          const float open = t.MeasureDuration([&] { return t.MeasureDamage(t.goblin) > 101; });
-         return {{"number", float(blows), t.numbers[0]},
+         return {{"number", float(recorder), t.numbers[0]},
                  {"stun", stun, t.numbers[2], 0.05f},
                  {"more damage", more, t.numbers[3]},
                  {"seconds", stun + open, t.numbers[4], 0.03f}};
@@ -293,8 +294,8 @@ const Promise kPromises[] = {
     // ---- Mortimer
     {4, 0, "Damage", MeasureSkillDamage<[](const TextNumbers& n, const SkillTrial&) { return n[1]; }>},
     {4, 0, "TimeSlownessHealingAndWait",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
          t.hero.maxHealth = 1e5f;
          t.hero.SetHealth(1);
          t.PlaySkill();
@@ -304,8 +305,8 @@ const Promise kPromises[] = {
          return all;
      }},
     {4, 1, "ChanceTimeAndNumber",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
          const auto raised = [&] { return t.FindLiving<Soldier>(); };
          const float share = SkillTrial::PercentOf(3000, [&] {
              BaseEnemy& one = t.SpawnGoblin({-1, 0.5f}, 1);
@@ -331,8 +332,8 @@ const Promise kPromises[] = {
      }},
     {4, 2, "Damage", MeasureSkillDamage<[](const TextNumbers& n, const SkillTrial& t) { return n[0] + t.AttackDamage(); }>},
     {4, 2, "Chance",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
          return {{"chance", SkillTrial::PercentOf(10000,
                                          [&] {
                                              t.skill.isReady = false;
@@ -342,8 +343,8 @@ const Promise kPromises[] = {
                   t.numbers[1], kRandomTolerance}};
      }},
     {4, 3, "DamageForEachAndMost",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
          const float before = t.hero.maxDamage, each = t.numbers[0] + t.numbers[1] / 100 * t.hero.maxHealth;
          t.Kill(t.SpawnGoblin({-1, 0.3f}, 1));
          const float one = t.hero.maxDamage - before;
@@ -354,8 +355,8 @@ const Promise kPromises[] = {
     {5, 0, "Damage", MeasureSkillDamage<PlusAttack>},
     {5, 1, "Damage", MeasureSkillDamage<PlusResistance>},
     {5, 1, "DamageForEachAndMost",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
          const float before = t.hero.maxRangedDamage;
          t.SpawnGoblin({-0.9f, 0.1f}, 1);
          t.PlaySkill();
@@ -365,11 +366,11 @@ const Promise kPromises[] = {
          return {{"for one", one, t.numbers[2]}, {"most", t.hero.maxRangedDamage - before, t.numbers[2] * t.numbers[3]}};
      }},
     {5, 2, "DamageAndTime",
-     [](const SkillCase& lesson) -> Measurements {
+     [](const SkillCase& testCase) -> Measurements {
          std::array<float, 2> hurt{};
          TextNumbers n;
          for (const bool isLate : {false, true}) {
-             SkillTrial t(lesson);
+             SkillTrial t(testCase);
              n = t.numbers;
              BaseEnemy& other = t.SpawnGoblin({-1, 0.1f});
              TestBattlefield::DealDamage(t.goblin, 1, AttackType::AOE, &t.hero);
@@ -382,8 +383,8 @@ const Promise kPromises[] = {
          return {{"damage", hurt[0], n[0]}, {"too late", hurt[1], 0}};
      }},
     {5, 3, "TimeSlownessAndFire",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
          const auto hitSlows = [&] {
              t.goblin.RemoveAllEffects();
              TestBattlefield::DealDamage(t.goblin, 1, AttackType::MELEE, &t.hero);
@@ -411,8 +412,8 @@ const Promise kPromises[] = {
      }},
     // ---- Humphrey
     {6, 0, "ArmourTimeAndWait",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
          t.PlaySkill();
          const float armour = t.MaxDuring(1.5f, [&] { return t.hero.armor - t.hero.armor.Base(); });
          const float resistance = t.hero.resistance - t.hero.resistance.Base();
@@ -428,27 +429,27 @@ const Promise kPromises[] = {
                  {"seconds saved", saved, t.numbers[7]}};
      }},
     {6, 1, "NumberAndStun",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
-         int blows = 0;
-         for (; blows < 30 && !t.skill.CanPlay(); ++blows) t.hero.Attack();
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
+         int recorder = 0;
+         for (; recorder < 30 && !t.skill.CanPlay(); ++recorder) t.hero.Attack();
          t.PlaySkill();
-         return {{"hits", float(blows), t.numbers[0]}, {"stun", t.MeasureDuration([&] { return t.goblin.IsStunned(); }), t.numbers[3], 0.05f}};
+         return {{"hits", float(recorder), t.numbers[0]}, {"stun", t.MeasureDuration([&] { return t.goblin.IsStunned(); }), t.numbers[3], 0.05f}};
      }},
     {6, 2, "ForEachAndMost",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
-         const float thirst = t.hero.lifeSteal;
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
+         const float lifeStealBefore = t.hero.lifeSteal;
          t.Kill(t.SpawnGoblin({-1, 0.3f}, 1));
-         const float sooner = t.AttackIntervalCut(), steal = 100 * (t.hero.lifeSteal - thirst);
+         const float sooner = t.AttackIntervalCut(), steal = 100 * (t.hero.lifeSteal - lifeStealBefore);
          for (int i = 0; i < 30; ++i) t.Kill(t.SpawnGoblin({-1, 0.3f}, 1));
          return {{"speed", sooner, t.numbers[1]},
                  {"life steal", steal, t.numbers[1]},
-                 {"most life steal", 100 * (t.hero.lifeSteal - thirst), t.numbers[1] * t.numbers[2]}};
+                 {"most life steal", 100 * (t.hero.lifeSteal - lifeStealBefore), t.numbers[1] * t.numbers[2]}};
      }},
     {6, 3, "Chance",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
          return {{"chance", SkillTrial::PercentOf(1000,
                                          [&] {
                                              TestBattlefield::DealDamage(t.hero, 1e9f);
@@ -464,8 +465,8 @@ const Promise kPromises[] = {
     {7, 0, "Damage",
      MeasureSkillDamage<[](const TextNumbers& n, const SkillTrial& t) { return PlusAttack(n, t) + n[3] * t.goblin.maxHealth / 100; }>},
     {7, 0, "DamageAsFullTiger",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
          t.hero.As<Rory>()->isPoweredUp = true;
          const float before = t.goblin.health;
          t.PlaySkill();
@@ -475,10 +476,10 @@ const Promise kPromises[] = {
      }},
     {7, 1, "Damage", MeasureSkillDamage<[](const TextNumbers& n, const SkillTrial&) { return n[6]; }>},
     {7, 1, "ArmourAndStun",
-     [](const SkillCase& lesson) -> Measurements {
+     [](const SkillCase& testCase) -> Measurements {
          Measurements all;
          for (const bool isTiger : {false, true}) {
-             SkillTrial t(lesson);
+             SkillTrial t(testCase);
              t.hero.As<Rory>()->isPoweredUp = isTiger;
              t.goblin.armor = t.goblin.resistance = 100;
              t.PlaySkill();
@@ -493,8 +494,8 @@ const Promise kPromises[] = {
          return all;
      }},
     {7, 2, "ForEach",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
          Measurements all;
          t.SpawnGoblin({-0.9f, 0.2f}), t.SpawnGoblin({-0.9f, -0.2f});
          const float plain = t.hero.maxDamage.Base();
@@ -507,8 +508,8 @@ const Promise kPromises[] = {
          return all;
      }},
     {7, 3, "NumberSpeedAndTime",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
          int beaten = 0;
          for (; beaten < 40 && !t.skill.CanPlay(); ++beaten) t.Kill(t.SpawnGoblin({-1, 0.3f}, 1)), t.RunWithoutAttacks(0.3f);
          t.PlaySkill();
@@ -521,8 +522,8 @@ const Promise kPromises[] = {
     // ---- Nimbus
     {8, 0, "Damage", MeasureSkillDamage<PlusResistance>},
     {8, 0, "SlownessAndWait",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
          t.SpawnGoblin({-0.9f, 0.2f});
          t.PlaySkill();
          Measurements all = MeasureSlow(t, t.numbers[2], t.numbers[3]);
@@ -530,20 +531,20 @@ const Promise kPromises[] = {
          return all;
      }},
     {8, 1, "DamageAndCriticalHits",
-     [](const SkillCase& lesson) -> Measurements {
+     [](const SkillCase& testCase) -> Measurements {
          float damage = 0, chance = 0;
          {
-             SkillTrial t(WithoutSkill(lesson));
+             SkillTrial t(WithoutSkill(testCase));
              damage = t.hero.maxRangedDamage, chance = float(t.hero.maxCritChance);
          }
-         SkillTrial t(lesson);
-         const float told = t.hero.resistance / t.numbers[0] * t.numbers[1];
-         return {{"damage", t.hero.maxRangedDamage - damage, told},
+         SkillTrial t(testCase);
+         const float expected = t.hero.resistance / t.numbers[0] * t.numbers[1];
+         return {{"damage", t.hero.maxRangedDamage - damage, expected},
                  {"chance", float(t.hero.maxCritChance) - chance, t.hero.maxRangedDamage / t.numbers[2] * t.numbers[3], 0.5f}};
      }},
     {8, 2, "HealthStrengthAndTime",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
          const float before = t.hero.maxRangedDamage;
          TestBattlefield::DealDamage(t.hero, 1e9f);
          const float left = t.hero.health, stronger = 100 * (t.hero.maxRangedDamage / before - 1);
@@ -552,8 +553,8 @@ const Promise kPromises[] = {
                  {"seconds", t.MeasureDuration([&] { return t.hero.maxRangedDamage > before; }), t.numbers[1], 0.03f}};
      }},
     {8, 3, "ChanceAndDamage",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
          const float chance = t.numbers[0] + t.numbers[1] * t.hero.maxRangedDamage / t.numbers[2];
          const float share = SkillTrial::PercentOf(10000, [&] {
              t.skill.isReady = false;
@@ -568,12 +569,12 @@ const Promise kPromises[] = {
      }},
     // ---- Celandine
     {9, 0, "TimeStrengthAndThirst",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
-         const float thirst = t.hero.lifeSteal;
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
+         const float lifeStealBefore = t.hero.lifeSteal;
          t.PlaySkill();
          const float harder = t.MaxDuring(1.2f, [&] { return 100 * (t.hero.maxRangedDamage / t.hero.maxRangedDamage.Base() - 1); });
-         const float steal = 100 * (t.hero.lifeSteal - thirst);
+         const float steal = 100 * (t.hero.lifeSteal - lifeStealBefore);
          TestBattlefield::DealDamage(t.hero, 1e9f);
          return {{"harder", harder, t.numbers[1]},
                  {"life steal", steal, t.numbers[2]},
@@ -581,33 +582,33 @@ const Promise kPromises[] = {
                  {"seconds", t.MeasureDuration([&] { return t.hero.isImmortal; }) + 1.2f, t.numbers[0], 0.3f}};
      }},
     {9, 1, "Healing",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
          t.hero.SetHealth(1);
          t.PlaySkill();
          t.RunWithoutAttacks(2);
          return {{"healing", t.hero.health - 1, t.numbers[0] + t.numbers[1] / 100 * t.hero.maxHealth}};
      }},
     {9, 2, "CriticalHits",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
-         const BaseHero& friendOfHers = t.SpawnHero(0, {0.8f, 0});
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
+         const BaseHero& ally = t.SpawnHero(0, {0.8f, 0});
          t.RunWithoutAttacks(1);
-         return {{"chance", friendOfHers.critChance - friendOfHers.critChance.Base(), t.numbers[0]}};
+         return {{"chance", ally.critChance - ally.critChance.Base(), t.numbers[0]}};
      }},
     {9, 3, "Damage", MeasureSkillDamage<FirstNumber>},
     {9, 3, "SlownessStunAndWait",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
-         const float told = t.numbers[1] + t.numbers[2] * t.hero.maxHealth / t.numbers[3];
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
+         const float expected = t.numbers[1] + t.numbers[2] * t.hero.maxHealth / t.numbers[3];
          t.hero.isPlayerControlled = true;
          t.hero.skillModule.charges.Reset({100, 1, 0});
          t.hero.skillModule.charges.Spend();
          const double now = World::Get().clock.now;
          t.PlaySkill();
          Measurements all;
-         if (told > 100) all = {{"stun", t.MeasureDuration([&] { return t.goblin.IsStunned(); }), t.numbers[5], 0.05f}};
-         else all = MeasureSlow(t, told, t.numbers[4]);
+         if (expected > 100) all = {{"stun", t.MeasureDuration([&] { return t.goblin.IsStunned(); }), t.numbers[5], 0.05f}};
+         else all = MeasureSlow(t, expected, t.numbers[4]);
          const auto gone = float(World::Get().clock.now - now);
          all.push_back({"seconds closer", 100 - gone - t.hero.skillModule.charges.SecondsLeft(), t.numbers[6], 0.05f});
          return all;
@@ -615,8 +616,8 @@ const Promise kPromises[] = {
     // ---- Sable
     {10, 0, "Damage", MeasureSkillDamage<[](const TextNumbers& n, const SkillTrial& t) { return n[0] + n[1] / 100 * t.goblin.maxHealth; }>},
     {10, 0, "ShadowAndHealth",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
          const float before = t.hero.maxHealth;
          t.PlaySkill();
          t.RunWithoutAttacks(1);
@@ -630,25 +631,25 @@ const Promise kPromises[] = {
          return {{"less damage", less, t.numbers[3]}, {"health", more, t.numbers[4]}, {"seconds", seconds + 1, t.numbers[2], 0.1f}};
      }},
     {10, 1, "NumberDamageAndOpenness",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
          int attacks = 1;
          for (; attacks < 30 && !t.skill.CanPlay(); ++attacks) t.hero.onHeroBeginAttack.Raise();
-         const float told = t.numbers[1] + t.numbers[4] / 100 * t.hero.maxHealth;
-         const DamageRecorder blows;
+         const float expected = t.numbers[1] + t.numbers[4] / 100 * t.hero.maxHealth;
+         const DamageRecorder recorder;
          t.PlaySkill();
          t.RunWithoutAttacks(0.9f);
-         const float hardest = blows.MaxDamage(), more = t.MeasureDamage(t.goblin) - 100;
+         const float hardest = recorder.MaxDamage(), more = t.MeasureDamage(t.goblin) - 100;
          const float seconds = t.MeasureDuration([&] { return t.MeasureDamage(t.goblin) > 100.5f; });
          return {{"number", float(attacks), t.numbers[0]},
-                 {"damage", hardest, told * (1 + t.numbers[3] / 100)},
+                 {"damage", hardest, expected * (1 + t.numbers[3] / 100)},
                  {"more damage", more, t.numbers[3]},
                  {"seconds", seconds + 0.5f, t.numbers[2], 0.15f}};
      }},
     {10, 2, "Damage", MeasureSkillDamage<[](const TextNumbers& n, const SkillTrial& t) { return n[1] / 100 * t.AttackDamage(); }>},
     {10, 2, "Chance",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
          return {{"chance", SkillTrial::PercentOf(2000,
                                          [&] {
                                              t.hero.SetHealth(t.hero.maxHealth);
@@ -660,8 +661,8 @@ const Promise kPromises[] = {
                   t.numbers[0], 0.35f}};
      }},
     {10, 3, "ForEachAndMost",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
          auto& stacks = *t.skill.As<StackSkill>();
          stacks.AddStack();
          const float sooner = t.AttackIntervalCut();
@@ -672,8 +673,8 @@ const Promise kPromises[] = {
      }},
     // ---- Garrick
     {11, 0, "WolfAndCalm",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
          const auto harder = [&] { return 100 * (t.hero.maxDamage / t.hero.maxDamage.Base() - 1); };
          const auto pace = [&] { return 100 * (t.hero.moveSpeed / t.hero.moveSpeed.Base() - 1); };
          t.PlaySkill();
@@ -693,8 +694,8 @@ const Promise kPromises[] = {
          return (n[0] + n[1] / n[2] * t.hero.maxHealth) / 100 * t.AttackDamage();
      }>},
     {11, 2, "Cubs",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
          t.goblin.ReturnToPool();
          t.hero.isReadyToAttack = true;
          t.RunSeconds(70);
@@ -707,12 +708,12 @@ const Promise kPromises[] = {
      }},
     {11, 3, "Damage", MeasureSkillDamage<PlusHealth>},
     {11, 3, "StunAndFury",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
-         const float harder = t.hero.critDamage, thirst = t.hero.lifeSteal;
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
+         const float harder = t.hero.critDamage, lifeStealBefore = t.hero.lifeSteal;
          t.PlaySkill();
          const float stun = t.MeasureDuration([&] { return t.goblin.IsStunned(); });
-         const float more = t.hero.critDamage - harder, steal = 100 * (t.hero.lifeSteal - thirst);
+         const float more = t.hero.critDamage - harder, steal = 100 * (t.hero.lifeSteal - lifeStealBefore);
          const float seconds = t.MeasureDuration([&] { return t.hero.critDamage > harder; });
          return {{"stun", stun, t.numbers[2], 0.05f},
                  {"critical hits", more, t.numbers[3]},
@@ -722,8 +723,8 @@ const Promise kPromises[] = {
     // ---- Tavish
     {12, 0, "Damage", MeasureSkillDamage<PlusAttack>},
     {12, 0, "SlownessAndWait",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
          t.SpawnGoblin({-0.9f, 0.2f}, 1);
          t.PlaySkill();
          Measurements all = MeasureSlow(t, t.numbers[2], t.numbers[3]);
@@ -731,11 +732,11 @@ const Promise kPromises[] = {
          return all;
      }},
     {12, 1, "SpeedThirstAndTroop",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
-         const float thirst = t.hero.lifeSteal;
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
+         const float lifeStealBefore = t.hero.lifeSteal;
          t.hero.onHeroBeginAttack.Raise();
-         const float sooner = 100 * (t.hero.attackInterval.Base() - t.hero.attackInterval), steal = 100 * (t.hero.lifeSteal - thirst);
+         const float sooner = 100 * (t.hero.attackInterval.Base() - t.hero.attackInterval), steal = 100 * (t.hero.lifeSteal - lifeStealBefore);
          int attacks = 1;
          for (; attacks < 40 && !t.skill.CanPlay(); ++attacks) t.hero.onHeroBeginAttack.Raise();
          t.PlaySkill();
@@ -754,8 +755,8 @@ const Promise kPromises[] = {
                  {"seconds", t.MeasureDuration([&] { return t.hero.As<Tavish>()->isEnraged; }) + 0.1f, t.numbers[5], 0.03f}};
      }},
     {12, 2, "ForNearAndFallen",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
          Battle::Current().setup.heroes = {12, 0, 3};
          t.SpawnHero(0, {0.8f, 0}), t.SpawnHero(3, {0.8f, 0.3f});
          t.RunWithoutAttacks(0.6f);
@@ -770,27 +771,27 @@ const Promise kPromises[] = {
      }},
     {12, 3, "Damage", MeasureSkillDamage<[](const TextNumbers& n, const SkillTrial& t) { return n[3] / 100 * t.AttackDamage(); }>},
     {12, 3, "Chance",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
          return {{"chance", SkillTrial::PercentOf(10000, [&] { return t.skill.CanPlay(); }),
                   t.numbers[0] + t.numbers[1] * t.hero.maxAttackRange / t.numbers[2], kRandomTolerance}};
      }},
     // ---- Isolde
     {13, 0, "Storm",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
-         const float told = t.numbers[1] + t.numbers[2] / 100 * t.AttackDamage();
-         const DamageRecorder blows;
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
+         const float expected = t.numbers[1] + t.numbers[2] / 100 * t.AttackDamage();
+         const DamageRecorder recorder;
          t.PlaySkill();
          t.RunWithoutAttacks(9);
-         return {{"cuts", float(blows.Count(told)), t.numbers[4]},
-                 {"feathers hurt", float(blows.Count(t.numbers[0]) > 0), 1}};
+         return {{"cuts", float(recorder.Count(expected)), t.numbers[4]},
+                 {"feathers hurt", float(recorder.Count(t.numbers[0]) > 0), 1}};
      }},
     {13, 1, "FeathersAndSpeed",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
          t.hero.critChance = 0;
-         // all around, so that each small feather meets somebody
+         // goblins all around, so that each small feather hits one
          std::vector<BaseEnemy*> ring;
          for (int i = 0; i < 36; ++i) {
              const float turn = float(i) * std::numbers::pi_v<float> / 18;
@@ -798,7 +799,7 @@ const Promise kPromises[] = {
          }
          Isolde& isolde = *t.hero.As<Isolde>();
          t.RunWithoutAttacks(0.1f);
-         const DamageRecorder blows;
+         const DamageRecorder recorder;
          isolde.onThrowBlade.Raise();
          for (int i = 0; i < 4; ++i)
              isolde.onBladeHit.Raise({1, DamageType::PHYSICS, AttackType::RANGED, &isolde, &t.goblin});
@@ -808,12 +809,12 @@ const Promise kPromises[] = {
          for (const PiercingBullet* one : flying) feathers += one->IsActive();
          t.RunWithoutAttacks(1);
          return {{"feathers", float(feathers), t.numbers[0] * t.numbers[1]},
-                 {"damage", blows.MaxDamage(), t.numbers[2] / 100 * t.AttackDamage()},
+                 {"damage", recorder.MaxDamage(), t.numbers[2] / 100 * t.AttackDamage()},
                  {"attacks a second", std::max(1 / t.hero.attackInterval, t.numbers[3]), t.numbers[3]}};
      }},
     {13, 2, "NumberAndDamage",
-     [](const SkillCase& lesson) -> Measurements {
-         SkillTrial t(lesson);
+     [](const SkillCase& testCase) -> Measurements {
+         SkillTrial t(testCase);
          const float before = t.goblin.health;
          int marks = 0;
          for (; marks < 30 && t.goblin.health == before; ++marks)
@@ -824,10 +825,10 @@ const Promise kPromises[] = {
 
 class SkillPromises : public testing::TestWithParam<size_t> {};
 
-void CheckPromise(const Promise& promise, const SkillCase& lesson) {
-    for (const Measurement& one : promise.measure(lesson))
-        one.ExpectMatch("hero " + std::to_string(lesson.hero) + ", skill " + std::to_string(lesson.skill) + ", level " +
-                        std::to_string(lesson.level));
+void CheckPromise(const Promise& promise, const SkillCase& testCase) {
+    for (const Measurement& one : promise.measure(testCase))
+        one.ExpectMatch("hero " + std::to_string(testCase.hero) + ", skill " + std::to_string(testCase.skill) +
+                        ", level " + std::to_string(testCase.level));
 }
 
 }  // namespace
@@ -843,8 +844,8 @@ INSTANTIATE_TEST_SUITE_P(Promises, SkillPromises, testing::Range(size_t(0), std:
 
 TEST(RandomPromises, OfSkillsAreKeptByHeroesOfAllKinds) {
     RunRandomSeeds(20, [](unsigned seed) {
-        std::mt19937 chance(seed);
-        const Promise& promise = kPromises[chance() % std::size(kPromises)];
-        CheckPromise(promise, {promise.hero, promise.skill, 1 + int(chance() % 5), seed});
+        std::mt19937 random(seed);
+        const Promise& promise = kPromises[random() % std::size(kPromises)];
+        CheckPromise(promise, {promise.hero, promise.skill, 1 + int(random() % 5), seed});
     });
 }

@@ -51,7 +51,7 @@ struct Soldiers : testing::Test {
         tower->InitTower(&slot);
         return *tower->As<T>();
     }
-    // Stands where it is: it has no lane.
+    // The goblin stands still, since it has no lane.
     BaseEnemy& SpawnGoblin(Vec2 place, float health = 1e6f, int id = 0) {
         BaseEnemy& one = *spawner.GetEnemy(id);
         one.GetNode().SetPosition({place.x, place.y, place.y / 10});
@@ -60,7 +60,7 @@ struct Soldiers : testing::Test {
         one.Init(LaneRef());
         return one;
     }
-    void RunSeconds(float seconds) {  // in frames of a fiftieth
+    void RunSeconds(float seconds) {  // in frames of 1/50 s
         for (int i = 0; i < int(seconds * 50 + 0.5f); ++i) {
             UpdateManager::Instance().Update();
             program.world.RunFrame(0.02f);
@@ -94,12 +94,12 @@ TEST_F(Soldiers, ThreeStandAroundTheirPostAndGoWhereTheyAreSent) {
 TEST_F(Soldiers, OneBlocksTheOthersJoinAndTakeOver) {
     BarrackTower& tower = BuildBarracks();
     RunSeconds(4);
-    BaseEnemy& goblin = SpawnGoblin({0.7f, 0.2f});  // from their posts, only one sees it
+    BaseEnemy& goblin = SpawnGoblin({0.7f, 0.2f});  // only one soldier can detect it from the rally point
     RunSeconds(3);
     Soldier* blocker = goblin.target ? goblin.target->As<Soldier>() : nullptr;
     ASSERT_TRUE(blocker);
     EXPECT_TRUE(blocker->isBlocking);
-    EXPECT_TRUE(goblin.canAttack) << "he has come close";
+    EXPECT_TRUE(goblin.canAttack) << "the blocker has arrived";
     for (const Soldier* soldier : tower.troops) EXPECT_EQ(soldier->target, &goblin);
     EXPECT_LT(goblin.health, goblin.maxHealth);
 
@@ -126,7 +126,7 @@ TEST_F(Soldiers, NobodyWalksOnBecauseAHelperHasLeft) {
     EXPECT_EQ(goblin.aiState, ::AI_STATE::ATTACK);
 }
 
-// His long arm keeps them far from him, but never so far that they lose sight of him and go home.
+// Soldiers keep a larger distance to Hobnail, who has a long reach. They must not lose sight of him and go back.
 TEST_F(Soldiers, FightWarchiefHobnailWithoutLettingHimGo) {
     BarrackTower& tower = BuildBarracks();
     RunSeconds(4);
@@ -145,8 +145,8 @@ TEST_F(Soldiers, WhoShootsFromOutOfSightIsFoughtWhereHeStands) {
     ASSERT_EQ(victim.MyState(), State::IDLE);
     victim.ReceiveAttack({1, DamageType::PHYSICS, AttackType::RANGED, &shooter});
     EXPECT_EQ(shooter.target, &victim);
-    tower.HandleOnRallyPointChosen({2, 0}, true);  // sent back before he has seen him
-    EXPECT_FALSE(shooter.target) << "nobody waits for him";
+    tower.HandleOnRallyPointChosen({2, 0}, true);  // called back before the shooter is in sight
+    EXPECT_FALSE(shooter.target) << "the shooter does not wait for a blocker that was ordered away";
     RunSeconds(4);
     victim.ReceiveAttack({1, DamageType::PHYSICS, AttackType::RANGED, &shooter});
     RunSeconds(4);
@@ -169,7 +169,7 @@ TEST_F(Soldiers, WhoeverShootsAtOneWhoHasJustBeenSoldWaitsForNobody) {
         EXPECT_FALSE(shooter.target);
     }
     RunSeconds(4);
-    EXPECT_TRUE(tower.troops.empty()) << "a sold barracks replaces nobody";
+    EXPECT_TRUE(tower.troops.empty()) << "a sold barracks trains no soldiers";
 }
 
 TEST_F(Soldiers, AnOrderEndsTheFightEvenWhenAnUpgradeFollowsAtOnce) {
@@ -197,7 +197,7 @@ TEST_F(Soldiers, TheFallenAreReplacedTheFirstAtOnce) {
     DealDamage(*first, 1e6f);
     DealDamage(*second, 1e6f);
     RunSeconds(2.9);
-    EXPECT_EQ(tower.troops.size(), 3u) << "they still lie there";
+    EXPECT_EQ(tower.troops.size(), 3u) << "the fallen soldiers still lie there";
     RunSeconds(0.3);
     EXPECT_EQ(CountLiving(tower), 2);
     EXPECT_EQ(tower.troops.back()->soldierRallyModule.index, 0);
@@ -223,7 +223,7 @@ TEST_F(Soldiers, AnUpgradeGoesOnWithTheFight) {
     EXPECT_EQ(goblin.target->id, 1);
     EXPECT_NEAR((goblin.target->Position() - place).Length(), 0, 0.05f);
     RunSeconds(6);
-    EXPECT_EQ(CountLiving(next), 3) << "nobody comes back from the pool as somebody else's corpse";
+    EXPECT_EQ(CountLiving(next), 3) << "a soldier from the pool must be alive";
     next.OnSell();
     RunSeconds(0.1);
     EXPECT_FALSE(goblin.target);
@@ -238,7 +238,7 @@ TEST_F(Soldiers, WhatIsBoughtTheyAllKnowAndThoseWhoComeLater) {
     ASSERT_TRUE(heal);
     SpawnGoblin({2, 0});
     RunSeconds(2);
-    EXPECT_TRUE(soldier.mySkills[0].isReady) << "nothing to heal";
+    EXPECT_TRUE(soldier.mySkills[0].isReady) << "the soldier has nothing to heal";
     soldier.critChance = 0;
     const float amount = heal.skill->healAmount[0], health = soldier.health = soldier.maxHealth - amount - 5;
     RunSeconds(1.6);
@@ -297,7 +297,7 @@ TEST_F(Soldiers, AFallenDragoonRisesOnceAsASoul) {
     EXPECT_TRUE(dragoon.isDead);
     EXPECT_FLOAT_EQ(dragoon.attackInterval, interval);
     RunSeconds(3);
-    EXPECT_FALSE(dragoon.IsActive()) << "and stays away";
+    EXPECT_FALSE(dragoon.IsActive()) << "the soul does not rise again";
 }
 
 TEST_F(Soldiers, ADragoonsGreatBlowTakesPartOfTheFullHealthButNotOfBosses) {
@@ -376,7 +376,7 @@ TEST_F(Soldiers, ElfSentinelsShootAndTheirSecondSkillIsTheSoldiers) {
     const float plain = tower.maxCritDamage;
     upgrades[size_t(UpgradeType::Archer)].level = 2;
     tower.InitData();
-    EXPECT_GT(tower.maxCritDamage, plain) << "the bow is the archers' affair";
+    EXPECT_GT(tower.maxCritDamage, plain) << "upgrades of archers apply to the elves' ranged attack";
     tower.InitTower(&slot);
     EXPECT_EQ(tower.troops[0]->maxRangedDamage, 0);
     tower.UpgradeSkill(1);
@@ -410,7 +410,7 @@ TEST_F(Soldiers, AnOwlCourtHelpsTheTroopsOfItsNeighbours) {
     EXPECT_GT(bonus, 0);
     barracks.troops[0]->ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::MELEE});
     RunSeconds(barracks.trainingTime + 5);
-    ASSERT_EQ(barracks.troops.size(), 3u) << "one of them came later";
+    ASSERT_EQ(barracks.troops.size(), 3u) << "the fallen soldier was replaced";
     for (Soldier* soldier : barracks.troops) EXPECT_EQ(soldier->critChance, soldier->maxCritChance + bonus);
     owls.OnSell();
     RunSeconds(1);

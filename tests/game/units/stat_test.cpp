@@ -6,26 +6,26 @@
 
 namespace {
 
-// Three changes, of which each comes and goes once: in every order of these six events the number is what those who are
-// there make of its base, and its base in the end.
+// Adds and removes three modifiers in every possible order. After each event the stat must equal its base with all
+// active modifiers, and in the end exactly its base.
 TEST(Stat, ChangesLeaveNoTraceInAnyOrder) {
-    struct Maker {
+    struct Modifier {
         float factor, amount;
     };
-    const Maker makers[] = {{0.7f, 0}, {1.3f, 2}, {1, -3.1f}};
+    const Modifier modifiers[] = {{0.7f, 0}, {1.3f, 2}, {1, -3.1f}};
     std::array<size_t, 6> events{0, 0, 1, 1, 2, 2};
     int orders = 0;
     do {
         Stat stat;
         stat = 17.3f;
-        std::array<bool, 3> isHere{};
-        for (size_t who : events) {
-            isHere[who] = !isHere[who];
-            if (isHere[who]) stat.SetModifier(&makers[who], makers[who].factor, makers[who].amount);
-            else stat.RemoveModifier(&makers[who]);
+        std::array<bool, 3> isActive{};
+        for (size_t index : events) {
+            isActive[index] = !isActive[index];
+            if (isActive[index]) stat.SetModifier(&modifiers[index], modifiers[index].factor, modifiers[index].amount);
+            else stat.RemoveModifier(&modifiers[index]);
             float factor = 1, amount = 0;
             for (size_t i = 0; i < 3; ++i)
-                if (isHere[i]) factor *= makers[i].factor, amount += makers[i].amount;
+                if (isActive[i]) factor *= modifiers[i].factor, amount += modifiers[i].amount;
             ASSERT_FLOAT_EQ(stat, 17.3f * factor + amount);
         }
         ASSERT_EQ(stat, 17.3f) << "exactly";
@@ -46,7 +46,7 @@ TEST(Stat, KeepsItsLimitsAndRemembersWhatLiesBeyond) {
     EXPECT_EQ(interval, 8);
     interval = 0.05f;
     interval.RemoveModifier(&slow);
-    EXPECT_EQ(interval, 0.05f) << "a base is its own";
+    EXPECT_EQ(interval, 0.05f) << "limits do not apply to the base value";
 }
 
 }  // namespace

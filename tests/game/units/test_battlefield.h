@@ -12,7 +12,8 @@
 
 #include <gtest/gtest.h>
 
-// Heroes and enemies alone on a field without roads. In a trial heroes know all their skills, else the first.
+// A battlefield without roads, for heroes and enemies. Heroes know all skills in GameMode::HERO_TRIAL, otherwise only
+// the first.
 struct TestBattlefield {
     LocalStorage settings;
     Program program;
@@ -37,7 +38,7 @@ struct TestBattlefield {
         hero.InitHero(true);
         return *hero.As<T>();
     }
-    // Stands where it is, for it has no lane, and fights whoever blocks it.
+    // The goblin stands still, since it has no lane, and fights units that block it.
     BaseEnemy& SpawnGoblin(Vec2 place, float health = 1e6f, float damage = 0, int id = 0) {
         BaseEnemy& one = *spawner.GetEnemy(id);
         one.GetNode().SetPosition({place.x, place.y, place.y / 10});

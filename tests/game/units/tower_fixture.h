@@ -6,7 +6,7 @@
 #include "player/profile.h"
 #include "unit_fixture.h"
 
-// The game's own towers and missiles, and a battle that is only its clock.
+// The game's real towers and missiles, without a map, a display or real enemies.
 struct TowerTest : testing::Test {
     TowerTest() {
         Table::folder = CONTENT "/tables";
@@ -18,7 +18,7 @@ struct TowerTest : testing::Test {
     }
     ~TowerTest() override { UpdateManager::Instance().Clear(); }
 
-    // Somebody to shoot at; it walks to the right when it has a speed.
+    // A unit to shoot at. It walks to the right if it has a speed.
     struct Target : BaseUnit {
         bool CanTakeDamage() const override { return true; }
         Vec3 GetFuturePosition(float seconds) const override { return Position() + Vec3(moveSpeed * seconds, 0); }
@@ -36,7 +36,7 @@ struct TowerTest : testing::Test {
         unit.Init();
         return unit;
     }
-    void RunSeconds(double seconds) {  // in frames of a fiftieth
+    void RunSeconds(double seconds) {  // in frames of 1/50 s
         for (int i = 0; i < int(seconds * 50 + 0.5); ++i) {
             for (Node* node : world.Root().Children())
                 if (auto* unit = node->Get<Target>(); unit && unit->moveSpeed > 0)

@@ -11,11 +11,11 @@
 #include "measurements.h"
 #include "test_battlefield.h"
 
-// The numbers in the texts of what towers learn, measured in a fight at each level. How hard it hurts is tested with
-// the other promises.
+// Measures the numbers in the texts of towers' skills in a fight, at each level. Most damage is tested in
+// promises_test.cpp.
 namespace {
 
-// A tower that has learnt one thing alone, its soldiers at their post, and goblins who stand where they are put.
+// A tower with a single skill, its soldiers at their rally point, and goblins that stand still.
 struct TowerTrial : TestBattlefield {
     BaseTower& tower;
     SkillDetailsData numbers{};
@@ -50,7 +50,7 @@ struct TowerTrial : TestBattlefield {
         for (; frames < 60 * 40 && holds(); ++frames) RunSeconds(1 / 60.0f);
         return float(frames) / 60;
     }
-    // The most that it becomes in so many seconds.
+    // The largest value during this time.
     float MaxDuring(float seconds, const std::function<float()>& value) {
         float most = value();
         for (int i = 0; i < int(seconds * 60); ++i) RunSeconds(1 / 60.0f), most = std::max(most, value());
@@ -76,28 +76,28 @@ const Promise kPromises[] = {
      [](TowerTrial& s) -> Measurements {
          BaseEnemy& goblin = s.SpawnGoblins();
          goblin.maxResistance = 10000;
-         DamageRecorder blows;
+         DamageRecorder recorder;
          s.RunSeconds(700);
-         const float told = s.numbers[4] / 100 * goblin.maxResistance;
-         const auto judged = std::ranges::count_if(blows.damages, [=](float one) { return one > told * 0.9f; });
-         const float least =
-             *std::ranges::min_element(blows.damages, {}, [=](float one) { return one > told * 0.9f ? one : 1e9f; });
-         return {{"chance", 100 * float(judged) / float(blows.damages.size()), s.numbers[1], 0.6f},
-                 {"damage", least, told}};
+         const float expected = s.numbers[4] / 100 * goblin.maxResistance;
+         const auto judged = std::ranges::count_if(recorder.damages, [=](float one) { return one > expected * 0.9f; });
+         const float least = *std::ranges::min_element(recorder.damages, {},
+                                                       [=](float one) { return one > expected * 0.9f ? one : 1e9f; });
+         return {{"chance", 100 * float(judged) / float(recorder.damages.size()), s.numbers[1], 0.6f},
+                 {"damage", least, expected}};
      }},
     {{0, 3, 0},
      1,
      "Sunburst",
      [](TowerTrial& s) -> Measurements {
          s.SpawnGoblins();
-         DamageRecorder blows;
+         DamageRecorder recorder;
          s.RunSeconds(12);
          double first = 0, last = 0;
-         for (size_t i = 0; i < blows.damages.size(); ++i)
-             if (std::abs(blows.damages[i] - s.numbers[0]) < 0.1f ||
-                 std::abs(blows.damages[i] - s.numbers[0] * 1.5f) < 0.1f) {
-                 if (first == 0) first = blows.times[i];
-                 if (blows.times[i] - first < 4) last = blows.times[i];  // then comes the next burst
+         for (size_t i = 0; i < recorder.damages.size(); ++i)
+             if (std::abs(recorder.damages[i] - s.numbers[0]) < 0.1f ||
+                 std::abs(recorder.damages[i] - s.numbers[0] * 1.5f) < 0.1f) {
+                 if (first == 0) first = recorder.times[i];
+                 if (recorder.times[i] - first < 4) last = recorder.times[i];  // later hits belong to the next burst
              }
          return {{"seconds", float(last - first), s.numbers[3], 0.3f}};
      }},
@@ -106,14 +106,14 @@ const Promise kPromises[] = {
      "Lullaby",
      [](TowerTrial& s) -> Measurements {
          const BaseEnemy& goblin = s.SpawnGoblins();
-         DamageRecorder blows;
+         DamageRecorder recorder;
          int slept = 0;
          for (int i = 0; i < 700 * 60; ++i) {
              const bool wasAwake = !goblin.IsStunned();
              s.RunSeconds(1 / 60.0f);
              slept += wasAwake && goblin.IsStunned();
          }
-         return {{"chance", 100 * float(slept) / float(blows.damages.size()), s.numbers[1], 0.6f}};
+         return {{"chance", 100 * float(slept) / float(recorder.damages.size()), s.numbers[1], 0.6f}};
      }},
     {{0, 3, 1},
      1,
@@ -195,17 +195,17 @@ const Promise kPromises[] = {
      "DragonsDue",
      [](TowerTrial& s) -> Measurements {
          const BaseEnemy& goblin = s.SpawnGoblins();
-         DamageRecorder blows(&s.FirstSoldier());
+         DamageRecorder recorder(&s.FirstSoldier());
          s.RunSeconds(12);
-         const float told = s.numbers[1] / 100 * goblin.maxHealth;
+         const float expected = s.numbers[1] / 100 * goblin.maxHealth;
          int number = 0, before = 0;
-         for (const float one : blows.damages) {
+         for (const float one : recorder.damages) {
              ++before;
-             if (one < told) continue;
+             if (one < expected) continue;
              if (!number) number = before;
              before = 0;
          }
-         return {{"number", float(number), s.numbers[5]}, {"damage", blows.MaxDamage(), told, 0.02f}};
+         return {{"number", float(number), s.numbers[5]}, {"damage", recorder.MaxDamage(), expected, 0.02f}};
      }},
     {{2, 3, 1},
      1,
@@ -279,13 +279,13 @@ const Promise kPromises[] = {
          const BaseEnemy& goblin = s.SpawnGoblin(minions().at(0)->Position());
          const float part = goblin.maxHealth / 100;
          s.RunSeconds(1);
-         DamageRecorder blows;
+         DamageRecorder recorder;
          TestBattlefield::DealDamage(*minions().at(0), 1e9f);
          s.tower.canAttack = false;
          s.RunSeconds(6);
-         const auto flames = std::ranges::count_if(blows.damages, [=](float one) { return one > part * 0.9f; });
+         const auto flames = std::ranges::count_if(recorder.damages, [=](float one) { return one > part * 0.9f; });
          return {{"number", float(most), s.numbers[0]},
-                 {"explosion", float(std::ranges::count(blows.damages, s.numbers[1])), 1},
+                 {"explosion", float(std::ranges::count(recorder.damages, s.numbers[1])), 1},
                  {"seconds of fire", float(flames), s.numbers[2]}};
      }},
     {{3, 3, 2},
@@ -304,8 +304,8 @@ class TowerPromises : public testing::TestWithParam<size_t> {};
 TEST_P(TowerPromises, AreKept) {
     const Promise& promise = kPromises[GetParam()];
     for (int level = 0; level < kSkillLevels; ++level) {
-        TowerTrial school(promise.tower, promise.skill, level);
-        for (const Measurement& one : promise.measure(school))
+        TowerTrial trial(promise.tower, promise.skill, level);
+        for (const Measurement& one : promise.measure(trial))
             one.ExpectMatch(std::string(promise.name) + ", level " + std::to_string(level + 1));
     }
 }

@@ -130,7 +130,7 @@ TEST_F(TowersOnSlots, ASunlanceBurstIsFasterThanItsArrows) {
     EXPECT_GE(enemy.maxHealth - enemy.health, 4 * skill->damagePerShot[0]);
     RunSeconds(skill->cooldown[0] - 2);
     RunSeconds(0.1);
-    EXPECT_FALSE(tower.mySkills[1].isReady) << "it shoots again at once";
+    EXPECT_FALSE(tower.mySkills[1].isReady) << "the burst is used again at once";
 }
 
 TEST_F(TowersOnSlots, ASunlanceArrowIsNeverWeakerThanAnyOther) {

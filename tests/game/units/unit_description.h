@@ -4,23 +4,23 @@
 
 #include <sstream>
 
-// All that others can notice of somebody but his place, a line for each part of him: two lives of one kind that began
-// in the same way have the same.
+// Describes the visible state of a unit except its position, with a line for each component. Units of one kind that
+// started under equal conditions must have equal descriptions.
 class UnitDescription {
 public:
     static std::string Describe(BaseUnit& unit) {
-        UnitDescription likeness;
-        likeness.Add(unit.GetNode(), "");
-        return likeness.m_text.str();
+        UnitDescription description;
+        description.Add(unit.GetNode(), "");
+        return description.m_text.str();
     }
-    // What of `one` is otherwise in `other`, or nothing.
+    // Returns the lines that differ, or an empty text.
     static std::string Difference(const std::string& one, const std::string& other) {
         std::istringstream first(one), second(other);
         std::string differences, a, b;
         while (std::getline(first, a) && std::getline(second, b)) {
             if (a == b) continue;
             differences += "  " + a + "\n  " + b + "\n";
-            if (a.starts_with("after")) break;  // all that follows is otherwise
+            if (a.starts_with("after")) break;  // everything after this time differs, too
         }
         return differences;
     }
@@ -34,7 +34,7 @@ private:
         m_text << "\n";
         for (Component* part : node.Components()) {
             m_text << name << " " << part->GetType().name;
-            if (!part->IsEnabled()) {  // what it was like is no matter
+            if (!part->IsEnabled()) {  // the state of a disabled component does not matter
                 m_text << " off\n";
                 continue;
             }

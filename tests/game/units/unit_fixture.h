@@ -4,7 +4,7 @@
 
 #include <gtest/gtest.h>
 
-// A world of rules alone: nothing is drawn, and time passes only when a test lets it.
+// A world that runs only the rules: nothing is drawn, and time passes only in RunSeconds.
 struct UnitTest : testing::Test {
     World world;
 
@@ -22,7 +22,7 @@ struct UnitTest : testing::Test {
         unit.Init();
         return unit;
     }
-    void RunSeconds(double seconds) {  // in frames of a fiftieth
+    void RunSeconds(double seconds) {  // in frames of 1/50 s
         for (int i = 0; i < int(seconds * 50 + 0.5); ++i) world.RunFrame(0.02f);
     }
     static void DealDamage(BaseUnit& victim, float damage, DamageType type = DamageType::DIRECT,

@@ -9,13 +9,13 @@
 #include "player/progress.h"
 #include "test_battlefield.h"
 
-// What the violet steps promise, measured. Those of soldiers are tested with the other promises.
+// Measures what the texts of the purple upgrades promise. Those of soldiers are tested in promises_test.cpp.
 namespace {
 struct VioletSteps : testing::Test, TestBattlefield {
     void SetUp() override {
         for (Upgrade& line : Profile<Progress>().purpleTowerUpgrades) line.level = 5;
     }
-    // The number {place} in the text of a step.
+    // The number {place} in the text of an upgrade.
     static float NumberInText(UpgradeType line, int step, int place = 0) {
         return std::stof(
             Tables::purpleUpgrades[int(line)]->GetDescription(step - 1, "{" + std::to_string(place) + "}"));
@@ -39,31 +39,31 @@ TEST_F(VioletSteps, HeroesShakeOffStunsAndReturnProtected) {
 
     DealDamage(hero, 1e6f);
     for (int i = 0; i < 600 && hero.isDead; ++i) RunSeconds(0.1f);
-    const auto suffers = [&] {
+    const auto damageTaken = [&] {
         const float before = hero.health;
         DealDamage(hero, 100);
         Afflict::Stun(hero, 2);
         return before - hero.health;
     };
     RunSeconds(NumberInText(UpgradeType::Hero, 5, 1) - 0.2f);
-    EXPECT_FLOAT_EQ(suffers(), 100 - NumberInText(UpgradeType::Hero, 5));
+    EXPECT_FLOAT_EQ(damageTaken(), 100 - NumberInText(UpgradeType::Hero, 5));
     EXPECT_FALSE(hero.IsStunned());
     RunSeconds(0.3f);
-    EXPECT_FLOAT_EQ(suffers(), 100);
+    EXPECT_FLOAT_EQ(damageTaken(), 100);
     EXPECT_TRUE(hero.IsStunned());
 }
 
-// The mark must last until the slowest mage's next ball, even on bosses, who shake it off in half the time.
+// The mark on a target must last until the slowest mage's next hit, even on bosses, whose debuffs last half as long.
 TEST_F(VioletSteps, HitsOfEveryMageTowerExplodeInTheirTurn) {
     for (const auto& [level, branch] : {std::pair(0, 0), {1, 0}, {2, 0}, {3, 0}, {3, 1}, {3, 2}}) {
         BaseTower& tower = BuildTower(2, level, branch);
         BaseEnemy& boss = SpawnGoblin({-1, 0}, 1e6f, 0, EnemyId::OLD_AVALANCHE);
         boss.resistance = 0;
-        const DamageRecorder blows;
+        const DamageRecorder recorder;
         RunSeconds(12);
         const size_t turn = size_t(NumberInText(UpgradeType::Mage, 5));
-        ASSERT_GT(blows.damages.size(), turn) << tower.GetNode().name;
-        EXPECT_FLOAT_EQ(blows.damages[turn], NumberInText(UpgradeType::Mage, 5, 1)) << tower.GetNode().name;
+        ASSERT_GT(recorder.damages.size(), turn) << tower.GetNode().name;
+        EXPECT_FLOAT_EQ(recorder.damages[turn], NumberInText(UpgradeType::Mage, 5, 1)) << tower.GetNode().name;
         boss.ReturnToPool();
         tower.OnSell();
         RunSeconds(1);
@@ -73,8 +73,8 @@ TEST_F(VioletSteps, HitsOfEveryMageTowerExplodeInTheirTurn) {
 TEST_F(VioletSteps, AHitThatKillsExplodesToo) {
     BuildTower(2, 0, 0);
     BaseEnemy &goblin = SpawnGoblin({-1, 0}), &neighbour = SpawnGoblin({-1.4f, 0});
-    const DamageRecorder blows;
-    while (float(blows.damages.size() + 1) < NumberInText(UpgradeType::Mage, 5)) RunSeconds(0.1f);
+    const DamageRecorder recorder;
+    while (float(recorder.damages.size() + 1) < NumberInText(UpgradeType::Mage, 5)) RunSeconds(0.1f);
     goblin.health = 1;
     while (!goblin.isDead) RunSeconds(0.1f);
     RunSeconds(0.2f);
