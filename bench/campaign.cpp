@@ -48,7 +48,7 @@ private:
     cpu_set_t m_allCores;
 };
 
-BattleReport PlayBattle(const BattleJob& job, bool isTalkative) {
+BattleReport PlayBattle(const BattleJob& job, bool isVerbose) {
     LocalStorage settings;
     const bool isCup = job.difficulty > int(DifficultyType::HELL);
     if (isCup) {
@@ -78,7 +78,7 @@ BattleReport PlayBattle(const BattleJob& job, bool isTalkative) {
     processor.reset();
     SetDrawingEnabled(run.program.renderer, false);
     ScriptedPlayer player(run, PlayStyle(job.playStyle), uint64_t(job.seed));
-    player.printsActions = isTalkative;
+    player.printsActions = isVerbose;
     player.towerLines = towerLines;
     constexpr float kLongest = 3600;
     return player.Play(kLongest);

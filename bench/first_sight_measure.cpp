@@ -35,29 +35,29 @@ public:
     // Each round is a process of its own, in which nothing has been seen yet.
     template<class F>
     void RunRound(const F& play) {
-        std::FILE* told = std::tmpfile();
+        std::FILE* results = std::tmpfile();
         if (const pid_t child = fork(); child == 0) {
             play();
-            for (const auto& [what, time] : m_round) std::fprintf(told, "%f %s\n", time, what.c_str());
-            std::fflush(told);
+            for (const auto& [what, time] : m_round) std::fprintf(results, "%f %s\n", time, what.c_str());
+            std::fflush(results);
             _exit(0);
         } else {
             waitpid(child, nullptr, 0);
         }
-        std::rewind(told);
+        std::rewind(results);
         double time = 0;
-        for (char what[100]; std::fscanf(told, "%lf %99[^\n]", &time, what) == 2;) {
+        for (char what[100]; std::fscanf(results, "%lf %99[^\n]", &time, what) == 2;) {
             const auto [best, isNew] = m_best.try_emplace(what, time);
             if (!isNew) best->second = std::min(best->second, time);
         }
-        std::fclose(told);
+        std::fclose(results);
     }
-    void Print(const char* name, bool isTalkative) const {
+    void Print(const char* name, bool isVerbose) const {
         std::vector<std::pair<double, std::string>> all;
         for (const auto& [what, time] : m_best) all.emplace_back(time, what);
         std::ranges::sort(all, std::greater());
         std::printf("%s %.1f\n", name, all.empty() ? 0 : all[0].first);
-        for (size_t i = 0; isTalkative && i < std::min<size_t>(all.size(), 15); ++i)
+        for (size_t i = 0; isVerbose && i < std::min<size_t>(all.size(), 15); ++i)
             std::printf("    %6.1f ms  %s\n", all[i].first, all[i].second.c_str());
     }
 
@@ -103,8 +103,8 @@ int main(int count, char** words) {
     CPU_SET(sched_getcpu(), &one);
     sched_setaffinity(0, sizeof one, &one);
     BackgroundJobs::isSynchronous = false;
-    const bool isTalkative = count > 1;
-    const float seconds = isTalkative ? std::strtof(words[1], nullptr) : 40;
+    const bool isVerbose = count > 1;
+    const float seconds = isVerbose ? std::strtof(words[1], nullptr) : 40;
     std::vector<int> maps;
     for (int i = 2; i < count; ++i) maps.push_back(std::atoi(words[i]));
     if (maps.empty()) maps = {0, 39};
@@ -118,7 +118,7 @@ int main(int count, char** words) {
         for (const int map : maps) fights.RunRound([&] { PlayBattle(fights, map, seconds); });
         std::filesystem::remove_all(folder);
     }
-    screens.Print("first_opening_ms", isTalkative);
-    fights.Print("first_fight_ms", isTalkative);
+    screens.Print("first_opening_ms", isVerbose);
+    fights.Print("first_fight_ms", isVerbose);
     return 0;
 }

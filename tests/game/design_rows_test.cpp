@@ -93,8 +93,8 @@ TEST(Heroes, GrowByLevelUpgradesRunesAndLooks) {
     EXPECT_FLOAT_EQ(total.respawnTime, 3);  // the limits
     EXPECT_FLOAT_EQ(total.attackSpeed, 0.125f);
 
-    const auto called = MakeHero("1,1000,1.25,20,0,20,10");  // by a power item: nobody trains him
-    EXPECT_FLOAT_EQ(called->ComputeStats(progress).total.attackSpeed, 1.25f);
+    const auto summoned = MakeHero("1,1000,1.25,20,0,20,10");  // by a power item: nobody trains him
+    EXPECT_FLOAT_EQ(summoned->ComputeStats(progress).total.attackSpeed, 1.25f);
 }
 
 TEST(Runes, AddToTheirHero) {
@@ -155,7 +155,7 @@ struct LiveHero {
         minDamage = maxDamage = minRangedDamage = 10;
         maxRangedDamage = 250, resistance = 150, attackSpeed = 1, critChance = 5;
     }
-    void ChangeAttackInterval(const void* who, float interval) { attackSpeed.Multiply(who, interval); }
+    void ChangeAttackInterval(const void* source, float interval) { attackSpeed.Multiply(source, interval); }
 };
 
 TEST(HeroSkills, ChangeALivingHeroByWhatHeIsNow) {

@@ -34,12 +34,12 @@ protected:
                             (folder / "script").string() + "' 2> '" + (folder / "errors").string() + "'")
                                .c_str(),
                            "r");
-        std::string said;
-        for (char letter; fread(&letter, 1, 1, pipe) == 1;) said += letter;
+        std::string output;
+        for (char letter; fread(&letter, 1, 1, pipe) == 1;) output += letter;
         const int status = pclose(pipe);
         exitCode = WIFEXITED(status) ? WEXITSTATUS(status) : -1;
         errors = ReadFile((folder / "errors").string());
-        return said;
+        return output;
     }
 
     // What the folder of the game's content holds, for content that differs only in the rest.
@@ -99,10 +99,10 @@ TEST_F(ProgramTest, SaysThatAScreenIsNotOpen) {
 
 // Whoever tries the game on a server sees a won battle, and keeps his own saved game.
 TEST_F(ProgramTest, WinsABattleByItselfWithoutADisplay) {
-    std::istringstream said(Run("--language de"));
+    std::istringstream output(Run("--language de"));
     EXPECT_EQ(exitCode, 0) << errors;
     int pictures = 0;
-    for (std::string file; std::getline(said, file); ++pictures) EXPECT_TRUE(std::filesystem::exists(file)) << file;
+    for (std::string file; std::getline(output, file); ++pictures) EXPECT_TRUE(std::filesystem::exists(file)) << file;
     EXPECT_EQ(pictures, 3);
     for (const auto& entry : std::filesystem::directory_iterator(folder / "data"))
         EXPECT_EQ(entry.path().filename(), "played_without_display");
@@ -117,7 +117,7 @@ print WorldMapSettingScene/Battery
 print WorldMapSettingScene/Reminders
 )";
     const std::string open = "wait MainMenu/Play 20\ntap Settings\nwait WorldMapSettingScene\nrun 0.5\n";
-    const std::string said = "Einstellungen\noff\non\non\noff\n";
+    const std::string output = "Einstellungen\noff\non\non\noff\n";
     EXPECT_EQ(Run("--drive -", open + R"(tap Music
 tap Battery
 tap Reminders
@@ -128,9 +128,9 @@ run 0.5
 tap SelectLanguageScene/de
 gone SelectLanguageScene
 run 0.3)" + look),
-              said)
+              output)
         << errors;
-    EXPECT_EQ(Run("--drive -", open + look + "tap Quality/Simple"), said);
+    EXPECT_EQ(Run("--drive -", open + look + "tap Quality/Simple"), output);
     EXPECT_EQ(exitCode, 0) << errors;
 }
 
@@ -250,14 +250,14 @@ TEST_F(ProgramTest, NamesFaultsOfItsContentWithFileAndLine) {
 <road width="nan" points="0,0 1,0"/>
 <road width="1" points="0,0 --1,0"/>
 </map>)";
-    const std::string said = Run("--check", "", folder.string());
+    const std::string output = Run("--check", "", folder.string());
     EXPECT_EQ(exitCode, 1);
     for (const char* fault :
          {"server.json:3", "maps/wrong.xml:2: width: expected numbers", "maps/wrong.xml:3: points: "})
-        EXPECT_NE(said.find(std::string("content/") + fault), std::string::npos) << fault << "\n" << said;
+        EXPECT_NE(output.find(std::string("content/") + fault), std::string::npos) << fault << "\n" << output;
     for (const char* fault : {"2: Image has no field colour", "3: no sprite UI/nothing", "4: Text.key: cannot use",
                               "5: no component class Nothing", "6: Button.click: cannot use",
                               "7: F: Figures/orc has no", "8: no sound ui/nothing", "9: no picture UI/nowhere"})
-        EXPECT_NE(said.find(std::string("content/templates/wrong.xml:") + fault), std::string::npos) << fault << "\n"
-                                                                                                     << said;
+        EXPECT_NE(output.find(std::string("content/templates/wrong.xml:") + fault), std::string::npos) << fault << "\n"
+                                                                                                       << output;
 }

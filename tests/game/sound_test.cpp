@@ -100,7 +100,7 @@ TEST_F(Sounds, AShotIsHeardAsItLeaves) {
         SDL_Delay(60);
         shooter->BeginAttack(Node::Make("enemy").Add<BaseUnit>());
         pass(18);
-        EXPECT_EQ(CountPlayingEffects(), 0) << "his arm still goes up";
+        EXPECT_EQ(CountPlayingEffects(), 0) << "the shooter still raises the arm";
         pass(9);
         EXPECT_EQ(CountPlayingEffects(), 1);
     };
@@ -122,7 +122,7 @@ TEST_F(Sounds, WhatIsPaidIsHeardAndARefusalIsNot) {
         return CountPlayingEffects() > 0;
     };
     EXPECT_TRUE(isHeard(8));
-    EXPECT_FALSE(isHeard(8)) << "he has only two left";
+    EXPECT_FALSE(isHeard(8)) << "the player has only two left";
 }
 
 TEST_F(Sounds, EachLevelOfATowersSkillIsHeard) {

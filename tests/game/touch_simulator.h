@@ -71,15 +71,15 @@ public:
         SendTouch(SDL_FINGERDOWN, 1, at), RunGame(kTouchSeconds), SendTouch(SDL_FINGERUP, 1, at);
     }
     // How many seconds that took.
-    float PerformGesture(Vec2 at, const TapGesture& manner) {
+    float PerformGesture(Vec2 at, const TapGesture& gesture) {
         const float begin = m_waitedSeconds;
-        if (manner.kind == TapGesture::TWO_FINGERS) {
+        if (gesture.kind == TapGesture::TWO_FINGERS) {
             const float unit = Ui::Get().Scale();
             SendTouch(SDL_FINGERDOWN, 1, at), SendTouch(SDL_FINGERDOWN, 2, at + Vec2{4 * unit, 0}),
                 RunGame(kTouchSeconds);
             SendTouch(SDL_FINGERUP, 1, at), SendTouch(SDL_FINGERMOTION, 2, at + Vec2{5 * unit, 0});
             SendTouch(SDL_FINGERUP, 2, at + Vec2{5 * unit, 0});
-        } else if (manner.kind == TapGesture::DRAGGED_OFF) {
+        } else if (gesture.kind == TapGesture::DRAGGED_OFF) {
             const Vec2 screen = Ui::Get().Pixels();
             const Vec2 away = at + Vec2{at.x < screen.x / 2 ? screen.x * 0.31f : screen.x * -0.31f,
                                         at.y < screen.y / 2 ? screen.y * 0.21f : screen.y * -0.21f};
@@ -88,9 +88,9 @@ public:
             SendTouch(SDL_FINGERUP, 1, away);
         } else {
             Tap(at);
-            for (int taps = 1; taps < manner.taps; ++taps) {
-                RunGame(manner.pause);
-                if (manner.kind == TapGesture::BACK_BETWEEN) PressBack(), RunGame(manner.pause);
+            for (int taps = 1; taps < gesture.taps; ++taps) {
+                RunGame(gesture.pause);
+                if (gesture.kind == TapGesture::BACK_BETWEEN) PressBack(), RunGame(gesture.pause);
                 Tap(at);
             }
         }

@@ -86,13 +86,13 @@ protected:
             next = readme.find("\n## ", begin + 1);
             std::string recipe = readme.substr(begin, next - begin);
             std::smatch file;
-            const bool isInHouse = std::regex_search(recipe, file, code) && fs::exists(s_projectFolder / file[1].str());
-            if (!isInHouse) recipe = WithFreeNumbers(recipe);
+            const bool isInGame = std::regex_search(recipe, file, code) && fs::exists(s_projectFolder / file[1].str());
+            if (!isInGame) recipe = WithFreeNumbers(recipe);
             if (const size_t line = recipe.find("calendar.json"); line != recipe.npos) {
                 s_calendarLine = recipe.substr(line);
-                if (!isInHouse) AddToCalendar();
+                if (!isInGame) AddToCalendar();
             }
-            if (isInHouse) continue;
+            if (isInGame) continue;
             for (std::sregex_iterator found(recipe.begin(), recipe.end(), piece), end; found != end; ++found)
                 AddToFile((*found)[2], (*found)[3]);
         }
@@ -131,7 +131,7 @@ struct EnemyTracker : Tracked {
 TEST_F(Recipes, AnEnemyComesInHisWaveAndYawns) {
     LocalStorage settings;
     BattleRun run(1);
-    EXPECT_EQ(ContentCheck::RunAll(), 0) << "the faults are told above";
+    EXPECT_EQ(ContentCheck::RunAll(), 0) << "the faults are printed above";
     EnemyTracker watch;
     BattleEvents::NewEnemySpawned.Add<&EnemyTracker::OnEnemySpawned>(&watch);
     run.CurrentBattle().resources.maxLives = 1000, run.CurrentBattle().resources.SetLives(1000);
@@ -141,8 +141,8 @@ TEST_F(Recipes, AnEnemyComesInHisWaveAndYawns) {
         run.Run(0.1f);
         for (Soldier* soldier : barracks->troops) {
             soldier->health = soldier->maxHealth;  // he lives until the Yawner comes
-            const BaseUnit* foe = soldier->target;
-            watch.hasSlept = watch.hasSlept || (soldier->IsStunned() && foe && foe->MyName() == "Yawner");
+            const BaseUnit* enemy = soldier->target;
+            watch.hasSlept = watch.hasSlept || (soldier->IsStunned() && enemy && enemy->MyName() == "Yawner");
         }
     }
     EXPECT_TRUE(watch.hasSpawned);
@@ -171,7 +171,7 @@ TEST_F(SpoiltRecipes, AreToldWithFileAndLine) {
     ASSERT_TRUE(std::regex_search(templates, yawner, std::regex("enemy_(\\d+)\" called=\"YAWNER\"")));
     const std::string number = yawner[1];
     const struct {
-        std::string file, right, wrong, told;
+        std::string file, right, wrong, message;
     } mistakes[] = {
         {enemies, "<YawnSkill cooldown", "<YawnSkill cooldwn", "YawnSkill has no field cooldwn"},
         {enemies, R"(name="skill0" tag="skill"><event time="0.4" call="Yawn")",
@@ -196,14 +196,14 @@ TEST_F(SpoiltRecipes, AreToldWithFileAndLine) {
     Program program(MakeHeadlessRenderer(160, 90), "content");
     testing::internal::CaptureStdout();
     ContentCheck::RunAll();
-    const std::string told = testing::internal::GetCapturedStdout();
-    EXPECT_NE(told.find(items + "5.csv:1: "), told.npos) << told;
+    const std::string output = testing::internal::GetCapturedStdout();
+    EXPECT_NE(output.find(items + "5.csv:1: "), output.npos) << output;
     for (const auto& mistake : mistakes) {
-        const size_t what = told.find(mistake.told), line = told.rfind('\n', what) + 1;
-        EXPECT_TRUE(what != told.npos &&
-                    std::regex_search(told.substr(line, what - line), std::regex("^content/\\S+:\\d+: ")))
-            << mistake.told << " in:\n"
-            << told;
+        const size_t what = output.find(mistake.message), line = output.rfind('\n', what) + 1;
+        EXPECT_TRUE(what != output.npos &&
+                    std::regex_search(output.substr(line, what - line), std::regex("^content/\\S+:\\d+: ")))
+            << mistake.message << " in:\n"
+            << output;
     }
 }
 
@@ -217,10 +217,10 @@ TEST_F(HalfRecipes, OneFaultIsToldAsOne) {
     Program program(MakeHeadlessRenderer(160, 90), "content");
     testing::internal::CaptureStdout();
     ContentCheck::RunAll();
-    const std::string told = testing::internal::GetCapturedStdout();
-    EXPECT_NE(told.find(skill), told.npos) << told;
-    EXPECT_EQ(told.find("enemies.xml"), told.npos) << "the enemies are there:\n" << told;
-    EXPECT_EQ(told.find("enemy_id"), told.npos) << "and so are those in waves:\n" << told;
+    const std::string output = testing::internal::GetCapturedStdout();
+    EXPECT_NE(output.find(skill), output.npos) << output;
+    EXPECT_EQ(output.find("enemies.xml"), output.npos) << "the enemies are there:\n" << output;
+    EXPECT_EQ(output.find("enemy_id"), output.npos) << "and so are those in waves:\n" << output;
 }
 
 class ScreenRecipes : public Recipes {};

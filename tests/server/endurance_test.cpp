@@ -135,7 +135,7 @@ TEST(Endurance, DamagedRequestsAreRefusedRandom) {
     const char* given = std::getenv("SEED");
     const unsigned seed = given ? unsigned(std::atoll(given)) : std::random_device()();
     SCOPED_TRACE("SEED=" + std::to_string(seed));
-    RequestCorrupter damage(seed);
+    RequestCorrupter corrupter(seed);
     std::map<int, int> statuses;
     const TestPlayer bram;
     const std::string profile = StringCompressor::CompressString(R"({"name":"Bram"})");
@@ -163,13 +163,13 @@ TEST(Endurance, DamagedRequestsAreRefusedRandom) {
             bram.MakePostRequest("data/exception/log", {}, "it broke", now),
             bram.MakeGiftRequest("LANTERNBRIDGE", now),
             {"GET", "check-version", {{"version", "1"}}, {}, ""}};
-        const Request spoilt = damage.Corrupt(whole[size_t(i) % std::size(whole)]);
-        const Response response = server->Handle(spoilt);
+        const Request corrupted = corrupter.Corrupt(whole[size_t(i) % std::size(whole)]);
+        const Response response = server->Handle(corrupted);
         statuses[response.status]++;
         ASSERT_TRUE(response.status == 200 || (response.status >= 400 && response.status < 500))
-            << spoilt.method << " " << spoilt.path << " " << response.body;
+            << corrupted.method << " " << corrupted.path << " " << response.body;
         if (response.status != 200) ASSERT_TRUE(json::parse(response.body)["code"].is_number()) << response.body;
-        else ASSERT_TRUE(json::accept(response.body) || spoilt.path == "data/load") << response.body;
+        else ASSERT_TRUE(json::accept(response.body) || corrupted.path == "data/load") << response.body;
     }
     for (const auto& [status, times] : statuses) std::printf("%d: %d times\n", status, times);
 }

@@ -21,42 +21,45 @@ protected:
         return FaultyProxy::PASS;
     }
 
-    void BeginBattle(Competitor& who, int waves) {
-        const std::string mark = folder.path + "/" + who.name + "_plays.png";
+    void BeginBattle(Competitor& competitor, int waves) {
+        const std::string mark = folder.path + "/" + competitor.name + "_plays.png";
         std::filesystem::remove(mark);
         std::string script = "wait TournamentScene/Play 20\nrun 1\ntap TournamentScene/Play\n";
-        if (who.battlesStarted == 0)
-            script = "wait TournamentSetNameScene 20\nrun 0.5\ntap TournamentSetNameScene/Name\ntype " + who.name +
+        if (competitor.battlesStarted == 0)
+            script = "wait TournamentSetNameScene 20\nrun 0.5\ntap TournamentSetNameScene/Name\ntype " +
+                     competitor.name +
                      "\ntap TournamentSetNameScene/Ok\nwait TournamentScene/Hint 20\nrun 1\ntap TournamentScene/Hint\n";
         script += "wait SelectHeroScene 20\nrun 0.5\ntap SelectHeroScene/Start\n";
         for (int wave = 0; wave < waves; wave++)
             script += "wait CallWave_0 100\ntap CallWave_0/Face\nrun 0.3\ntap CallWave_0/Face\nrun 1\n";
         // His result is not acknowledged at first.
-        StartGame(who, script + "shot " + mark +
-                           "\nwait TournamentResultScene 3000\nwait RequirePopupScene 20\nrun 0.5\n"
-                           "tap RequirePopupScene/Ok\ngone RequirePopupScene\nprint ScoreValue\n"
-                           "tap TournamentResultScene/Continue\nwait WorldMap 20\nprint WorldMap/Gems\n");
-        while (!std::filesystem::exists(mark) && !who.game->HasExited()) std::this_thread::sleep_for(5ms);
-        who.battlesStarted++;
+        StartGame(competitor, script + "shot " + mark +
+                                  "\nwait TournamentResultScene 3000\nwait RequirePopupScene 20\nrun 0.5\n"
+                                  "tap RequirePopupScene/Ok\ngone RequirePopupScene\nprint ScoreValue\n"
+                                  "tap TournamentResultScene/Continue\nwait WorldMap 20\nprint WorldMap/Gems\n");
+        while (!std::filesystem::exists(mark) && !competitor.game->HasExited()) std::this_thread::sleep_for(5ms);
+        competitor.battlesStarted++;
     }
-    void FinishBattle(Competitor& who) {
-        const std::vector<int> printed = FinishGame(who);
+    void FinishBattle(Competitor& competitor) {
+        const std::vector<int> printed = FinishGame(competitor);
         ASSERT_EQ(printed.size(), 2u);
-        who.bestScore = std::max(who.bestScore, printed[0]);
-        who.gems = printed[1];
+        competitor.bestScore = std::max(competitor.bestScore, printed[0]);
+        competitor.gems = printed[1];
     }
 
     void ExpectRewards() {
-        for (Competitor* who : competitors)
-            StartGame(*who,
+        for (Competitor* competitor : competitors)
+            StartGame(*competitor,
                       "wait TournamentScene/Play 20\nrun 1\ntap TournamentScene/Rewards\nwait NotifyPopupScene 20\n"
                       "gone NotifyPopupScene 20\ntap TournamentScene/Rewards\nwait RewardGiftPopupScene 20\nrun 1\n"
                       "back\ngone RewardGiftPopupScene 20\ntap TournamentScene/Rewards\n"
                       "wait TournamentRewardsScene 20\n");
-        for (Competitor* who : competitors) FinishGame(*who);
-        for (Competitor* who : competitors) StartGame(*who, "wait WorldMap 20\nprint WorldMap/Gems\n", "WorldMap");
+        for (Competitor* competitor : competitors) FinishGame(*competitor);
+        for (Competitor* competitor : competitors)
+            StartGame(*competitor, "wait WorldMap 20\nprint WorldMap/Gems\n", "WorldMap");
         const int reward = settings["cup"]["1"]["3"]["0"][0]["2"];
-        for (Competitor* who : competitors) EXPECT_EQ(FinishGame(*who), std::vector{who->gems + reward}) << who->name;
+        for (Competitor* competitor : competitors)
+            EXPECT_EQ(FinishGame(*competitor), std::vector{competitor->gems + reward}) << competitor->name;
     }
 
     std::mutex mutex;

@@ -95,11 +95,11 @@ ServerProcess::ServerProcess(const std::string& folder, std::vector<std::string>
         _exit(127);
     }
     close(pipes[1]);
-    char line[100] = "", said[100] = "";
+    char line[100] = "", url[100] = "";
     const ssize_t size = read(pipes[0], line, sizeof line - 1);
     close(pipes[0]);
-    if (size <= 0 || std::sscanf(line, "Listening on %s", said) != 1) throw std::runtime_error("It does not listen");
-    address = said;
+    if (size <= 0 || std::sscanf(line, "Listening on %s", url) != 1) throw std::runtime_error("It does not listen");
+    address = url;
 }
 
 int ServerProcess::Stop() {

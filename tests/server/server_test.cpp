@@ -179,7 +179,7 @@ TEST_F(ServerTest, BoardIsAliveAndCanBeWon) {
     for (const double part : {0.0, 0.2, 0.5, 0.8, 0.99}) {
         now = kFirstSeason + 60 + int64_t(part * (kWeek - 3600));
         const json board = RequestJson(bram.MakeGetRequest("tournament/get-ranking", {{"type", "0"}}, now))["1"];
-        ASSERT_EQ(board.size(), 19) << "one place waits for him";
+        ASSERT_EQ(board.size(), 19) << "one place waits for the player";
         std::map<std::string, int> scores;
         int last = INT32_MAX;
         for (const json& row : board) {
@@ -196,7 +196,7 @@ TEST_F(ServerTest, BoardIsAliveAndCanBeWon) {
     const json board = RequestJson(bram.MakeGetRequest("tournament/get-ranking", {{"type", "0"}}, now))["1"];
     EXPECT_EQ(board[0]["1"], "Bram");
     for (const json& row : board) before.erase(row["1"]);
-    EXPECT_TRUE(before.empty()) << before.begin()->first << " vanished as he came";
+    EXPECT_TRUE(before.empty()) << before.begin()->first << " vanished when the player came";
 }
 
 TEST_F(ServerTest, PeopleGiveWayToPlayers) {
@@ -236,7 +236,7 @@ TEST_F(ServerTest, CupKeepsItsHours) {
 
 TEST_F(ServerTest, DoesNotBelieveABattleThatCannotBe) {
     const TestPlayer bram = CreatePlayer("Bram");
-    const auto tell = [&](const json& result) {
+    const auto sendResult = [&](const json& result) {
         return SendRequest(bram.MakePostRequest("tournament/update-ranking", {}, result.dump(), now)).status;
     };
     const json sound = MakeCupResult(settings, 1, 1000), better = MakeCupResult(settings, 1, 1100);
@@ -245,7 +245,7 @@ TEST_F(ServerTest, DoesNotBelieveABattleThatCannotBe) {
     withStranger["999"] = 1;
     const std::string endless = std::string(9000, '0') + "1";  // would stand on everybody's board
     RequestJson(bram.MakePostRequest("tournament/start", {}, "", now));
-    EXPECT_EQ(tell(sound), 400) << "a moment after the start";
+    EXPECT_EQ(sendResult(sound), 400) << "a moment after the start";
     now += seconds / 2;
     for (const auto& [member, value] : std::vector<std::pair<const char*, json>>{{"2", 10000},
                                                                                  {"3", better["2"].get<int>() * 10 + 1},
@@ -257,23 +257,23 @@ TEST_F(ServerTest, DoesNotBelieveABattleThatCannotBe) {
                                                                                  {"7", {{endless, 1}}}}) {
         json wrong = better;
         wrong[member] = value;
-        EXPECT_EQ(tell(wrong), 400) << wrong;
+        EXPECT_EQ(sendResult(wrong), 400) << wrong;
     }
-    EXPECT_EQ(tell(sound), 200);
-    EXPECT_EQ(tell(sound), 200) << "its answer got lost";
+    EXPECT_EQ(sendResult(sound), 200);
+    EXPECT_EQ(sendResult(sound), 200) << "its answer got lost";
     now += kDay;
-    EXPECT_EQ(tell(better), 400) << "one battle, two results";
+    EXPECT_EQ(sendResult(better), 400) << "one battle, two results";
     RequestJson(bram.MakePostRequest("tournament/start", {}, "", now));
     now += kDay;
     json longDay = MakeCupResult(settings, 1, 1);
     longDay["4"] = {{settings["cupRuns"]["hatchling"], 8640}}, longDay["5"] = kDay;
-    EXPECT_EQ(tell(longDay), 400) << "one wave, and nests that are open all day";
+    EXPECT_EQ(sendResult(longDay), 400) << "one wave, and nests that are open all day";
 
     // He has no network when the second ends, and begins a third before the result is sent.
     RequestJson(bram.MakePostRequest("tournament/start", {}, "", now));
     now += better["5"].get<int>();
     RequestJson(bram.MakePostRequest("tournament/start", {}, "", now));
-    EXPECT_EQ(tell(better), 200);
+    EXPECT_EQ(sendResult(better), 200);
 }
 
 TEST_F(ServerTest, LetsNobodyFillItsLog) {
@@ -336,7 +336,7 @@ TEST_F(ServerTest, TheLastGreatSeasonStandsBesideThePresentOne) {
                    .find("\"Bram\"") != std::string::npos;
     };
     EXPECT_EQ(RequestJson(bram.MakeGetRequest("tournament/get-ranking", {{"type", "3"}}, now)), json::array())
-        << "there was none";
+        << "there was none before";
     for (int season = 1; season <= 4; season++, now += kWeek) PlayBattle(bram, 15000);
     EXPECT_TRUE(isOn("3"));
     EXPECT_FALSE(isOn("2"));
@@ -393,8 +393,8 @@ TEST_F(ServerTest, KeepsAnAnswerForItsPlayerAndForAWhile) {
     };
     const TestPlayer bram(settings), thief(settings);
     EXPECT_EQ(claim(bram).status, 200);
-    EXPECT_EQ(claim(thief).status, 200) << "his own";
-    EXPECT_EQ(SendRequest(thief.MakeGiftRequest("LANTERNBRIDGE", now)).body, R"({"code":54})") << "so he has had it";
+    EXPECT_EQ(claim(thief).status, 200) << "a gift of its own";
+    EXPECT_EQ(SendRequest(thief.MakeGiftRequest("LANTERNBRIDGE", now)).body, R"({"code":54})") << "now it is used";
     now += 61 * kDay;
     EXPECT_EQ(claim(TestPlayer(settings)).status, 200);
     EXPECT_EQ(DatabaseConnection(folder.path + "/server.db").Number("SELECT COUNT(*) FROM answer"), 1);
@@ -411,9 +411,9 @@ TEST_F(ServerTest, GivesSomeGiftsToAFewOnly) {
 }
 
 TEST_F(ServerTest, GiftCodesCannotBeGuessed) {
-    const auto claim = [&](const char* home, const std::string& code) {
+    const auto claim = [&](const char* network, const std::string& code) {
         Request request = TestPlayer(settings).MakeGiftRequest(code, now);
-        request.network = home;
+        request.network = network;
         return SendRequest(request).status;
     };
     int tried = 0;
@@ -427,9 +427,9 @@ TEST_F(ServerTest, GiftCodesCannotBeGuessed) {
 
 // Another player costs nothing, and another address does.
 TEST_F(ServerTest, GivesPlayersOfOneAddressTheirShareOfADay) {
-    std::string home = "192.0.2.1";
+    std::string network = "192.0.2.1";
     const auto ask = [&](Request request) {
-        request.network = home;
+        request.network = network;
         return SendRequest(request).status;
     };
     const auto restart = [&] {
@@ -455,10 +455,10 @@ TEST_F(ServerTest, GivesPlayersOfOneAddressTheirShareOfADay) {
     EXPECT_LT(copies, 100);
     restart();
     EXPECT_EQ(ask(save(TestPlayer(settings))), 429);
-    EXPECT_EQ(ask(save(first)), 200) << "it takes the place of the old one";
-    home = "192.0.2.2";
+    EXPECT_EQ(ask(save(first)), 200) << "the copy replaces the old one";
+    network = "192.0.2.2";
     EXPECT_EQ(ask(save(TestPlayer(settings))), 200);
-    home = "192.0.2.1", now += kDay;
+    network = "192.0.2.1", now += kDay;
     EXPECT_EQ(ask(save(TestPlayer(settings))), 200);
 
     const auto write = [&](const char* map) {
@@ -476,8 +476,8 @@ TEST_F(ServerTest, GivesPlayersOfOneAddressTheirShareOfADay) {
     EXPECT_GT(players, 500);
     EXPECT_LT(players, 1000);
     EXPECT_EQ(ask(first.MakeGetRequest("data/load", {}, now)), 200);
-    home = "";
-    EXPECT_EQ(count(1100, look), 1100) << "no network, no bounds";
+    network = "";
+    EXPECT_EQ(count(1100, look), 1100) << "no limits without a network";
 }
 
 // Inside the game the clock is the device's, or that of `--date`.

@@ -21,8 +21,8 @@ protected:
     virtual FaultyProxy::Fault ChooseFault(const httplib::Request&) { return FaultyProxy::PASS; }
 
     void StartServer();  // one that runs is killed
-    void StartGame(Competitor& who, const std::string& script, const std::string& screen = "TournamentScene");
-    std::vector<int> FinishGame(Competitor& who);  // what his script printed; it must reach its end
+    void StartGame(Competitor& competitor, const std::string& script, const std::string& screen = "TournamentScene");
+    std::vector<int> FinishGame(Competitor& competitor);  // what his script printed; it must reach its end
 
     // The places on the board, as somebody sees them who has not played, and as each of the two does; and his energy.
     void ExpectRanks();

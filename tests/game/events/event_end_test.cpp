@@ -41,7 +41,8 @@ TEST_F(EventEnd, ClosesWhateverIsOpenAndBringsWhatWasPaidFor) {
     for (const Event& event : events) {
         if (event.begin < Day(std::chrono::year(2027) / 1 / 1) || !names.insert(event.name).second) continue;
         for (const bool isPaying : {false, true}) {
-            SCOPED_TRACE(event.name + (isPaying ? ", while he is paying" : ", while he reads its rules"));
+            SCOPED_TRACE(event.name +
+                         (isPaying ? ", while the player is paying" : ", while the player reads the rules"));
             PaymentService::current = std::make_unique<SilentStore>();
             auto& store = static_cast<SilentStore&>(*PaymentService::current);
             VisitMap(event.end - std::chrono::days(1), {event});

@@ -222,9 +222,9 @@ TEST_F(FeastPromises, NothingIsOfferedThatIsOverOrWouldComeTooLate) {
     };
     const Event &week = FindEvent("Quest Week"), &gifts = FindEvent("Eight Gifts");
     EXPECT_GT(count(week, week.begin + days(2), "Day_3", "Go"), 0);
-    EXPECT_EQ(count(week, week.begin + days(2), "Day_1", "Go"), 0) << "nobody counts yesterday's quests";
+    EXPECT_EQ(count(week, week.begin + days(2), "Day_1", "Go"), 0) << "yesterday's quests no longer count";
     ResetPlayer(0);
-    EXPECT_EQ(count(gifts, gifts.end - days(4), "Day_1", "Day_"), 4) << "he comes late";
+    EXPECT_EQ(count(gifts, gifts.end - days(4), "Day_1", "Day_"), 4) << "the player starts late";
     ResetPlayer(0);
     EXPECT_EQ(count(gifts, gifts.begin, "Day_1", "Day_"), 8);
 }

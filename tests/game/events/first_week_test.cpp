@@ -48,7 +48,7 @@ TEST_F(FirstWeek, BeginsForNewPlayersWithTheirFirstVictory) {
     EXPECT_FALSE(Week().IsOpen());
     HubHooks::OpenNextPopup();
     HubHooks::RefreshAll();
-    EXPECT_FALSE(Week().IsOn()) << "it never comes back";
+    EXPECT_FALSE(Week().IsOn()) << "the week never repeats";
 }
 
 TEST_F(FirstWeek, DoesNotComeToThoseWhoKnowTheGame) {
@@ -64,7 +64,7 @@ TEST_F(FirstWeek, GivesOneGiftForEachDayOfReturn) {
     HubHooks::RefreshAll();
     EXPECT_EQ(Week().CountUnclaimed(), 1) << "two visits on one day";
     VisitMap(3);
-    EXPECT_EQ(Week().CountUnclaimed(), 2) << "days on which he did not come";
+    EXPECT_EQ(Week().CountUnclaimed(), 2) << "missed days bring nothing";
     const float gems = Profile<Money>().Gems(), crystals = Profile<Money>().Crystals();
     ScreenStack::Instance().AddScreen("SevenDayEventScene");
     ASSERT_EQ(Play("wait SevenDayEventScene\nrun 0.5\nwait Bag/Empty\ntap Gifts/Day_3\n" + closeDetails +
@@ -101,7 +101,7 @@ TEST_F(FirstWeek, OpensItsQuestsDayByDay) {
     EXPECT_TRUE(Week().CanTake(FindQuest(3)));
     FindQuest(1).SetCount(100);
     ScreenStack::Instance().ReopenMain();
-    EXPECT_EQ(Play("run 0.5\ntap Tab_1\nrun 0.3\nwait Quest_1/Claim 0.1\n"), "") << "what waits since yesterday";
+    EXPECT_EQ(Play("run 0.5\ntap Tab_1\nrun 0.3\nwait Quest_1/Claim 0.1\n"), "") << "yesterday's reward still waits";
 }
 
 // He comes back from what a quest asks for; but a gift that waits is not to lie behind the tab.
@@ -171,5 +171,5 @@ TEST_F(FirstWeek, SellsPacksOnceAndOnTheirDay) {
     ASSERT_EQ(Play(script + "tap SelectedRuneScene/Take\nrun 1\n"), "");
     EXPECT_TRUE(isBought);
     EXPECT_TRUE(Profile<Progress>().IsHeroUnlocked(10));
-    EXPECT_FALSE(pack(1)) << "he has its hero now";
+    EXPECT_FALSE(pack(1)) << "the player has its hero now";
 }

@@ -40,7 +40,7 @@ protected:
 
 TEST_F(LiveEvents, OpenByThemselvesOneADayTheNewestFirst) {
     SetMapsWon(2);
-    EXPECT_EQ(OpenedScenes(), std::vector<std::string>()) << "beginners have enough to look at";
+    EXPECT_EQ(OpenedScenes(), std::vector<std::string>()) << "not for beginners";
     SetMapsWon(6);
     for (size_t day = 0; day < scenes.size(); ++day) {
         VisitMap(today + days(day), runningEvents);

@@ -28,9 +28,9 @@ TEST_F(MoonFestival, BringsLanternsToTheMoonlandsSoManyADay) {
     RuneEvents::Enhanced.Raise(RuneItem(), false);
     EXPECT_EQ(Data().lanterns, 2 + 2 + 1);
     EXPECT_EQ(RisingText::Instance().GetNode().Children().back()->Get<Text>()->ShownText(), "Paper lanterns x1")
-        << "seen at once";
+        << "shown at once";
     for (int i = 0; i < 20; ++i) CountBattleRewards(20);
-    EXPECT_EQ(Data().lanterns, 13) << "the last ones of a day may be one too many";
+    EXPECT_EQ(Data().lanterns, 13) << "the last ones of a day may exceed the limit by one";
     DayRollover::Run();
     CountBattleRewards(20);
     EXPECT_EQ(Data().lanterns, 15);
@@ -71,9 +71,9 @@ TEST_F(MoonFestival, HasAFreePackEveryDay) {
     const auto packs = MoonFestivalData::Packs();
     const auto canTake = [&](size_t pack) { return Data().packs.CanTake(*packs.at(pack)); };
     EXPECT_FALSE(canTake(0));
-    EXPECT_NE(Play("expect Buy_0/Label Free\n"), "") << "it counts down to the next";
+    EXPECT_NE(Play("expect Buy_0/Label Free\n"), "") << "a countdown to the next one";
     Announce("first", 3600);
-    EXPECT_EQ(Play("run 0.5\nexpect Buy_0/Label Free\n"), "") << "there is no tomorrow";
+    EXPECT_EQ(Play("run 0.5\nexpect Buy_0/Label Free\n"), "") << "the event ends before tomorrow";
     DayRollover::Run();
     EXPECT_TRUE(canTake(0));
     EXPECT_FALSE(canTake(2)) << "the rabbit's pack comes once";

@@ -32,15 +32,15 @@ protected:
     }
 
     // An hour that he spends somewhere else, but for a battle or a look at all that he can take.
-    json PlayHour(SessionStyle life, int hour) {
+    json PlayHour(SessionStyle style, int hour) {
         SetClock(m_now += 1h);
         const bool isNight = floor<hours>(m_now).time_since_epoch() % 24h > 18h;
-        if (isNight && life == ASLEEP) return {};
-        if (isNight || life != ASLEEP) game.world.clock.realNow += 3600;
+        if (isNight && style == ASLEEP) return {};
+        if (isNight || style != ASLEEP) game.world.clock.realNow += 3600;
         else Timer::Resumed.RaiseGuarded();
         if (hour % 24 == 0) AnnounceEvents();
         RunFrames();
-        if (life == CLOSED && hour % 5 == 0) RestartGame();
+        if (style == CLOSED && hour % 5 == 0) RestartGame();
         Random::Seed(uint64_t(hour));
         if (!isNight && hour % 11 == 0) FinishBattle();
         if (!isNight && hour % 13 == 0) ClaimAll(hour);
@@ -62,11 +62,11 @@ protected:
         Profile<BlackMarketData>().MarkShown();  // it opens by itself when no other offer does, and fills its stalls
         RestartGame();
     }
-    std::vector<json> PlaySession(SessionStyle life, int day) {
+    std::vector<json> PlaySession(SessionStyle style, int day) {
         StartPlayer(Day(2027y / 1 / 1) + days(day) + 10h + 7min + 100ms, 40);
         m_now += 30s;  // no offer of his first moment ends just as he looks, however slow the machine is
         std::vector<json> states;
-        for (int hour = 1; hour < 24 * kDays; ++hour) states.push_back(PlayHour(life, hour));
+        for (int hour = 1; hour < 24 * kDays; ++hour) states.push_back(PlayHour(style, hour));
         EXPECT_GT(pressed, 10 * kDays);
         return states;
     }
@@ -79,16 +79,16 @@ protected:
         }
         return states;
     }
-    static void ExpectSameStates(const std::vector<json>& life, const std::vector<json>& closed) {
-        std::set<std::string> told;
-        for (size_t hour = 0; hour < life.size(); ++hour) {
-            if (life[hour].is_null()) continue;
-            for (const json& step : json::diff(life[hour], closed[hour])) {
+    static void ExpectSameStates(const std::vector<json>& states, const std::vector<json>& closed) {
+        std::set<std::string> reported;
+        for (size_t hour = 0; hour < states.size(); ++hour) {
+            if (states[hour].is_null()) continue;
+            for (const json& step : json::diff(states[hour], closed[hour])) {
                 const std::string place = step.at("path");
-                if (told.insert(place).second)
+                if (reported.insert(place).second)
                     ADD_FAILURE() << "after " << hour + 1 << " hours " << place << " is "
-                                  << life[hour].value(json::json_pointer(place), json())
-                                  << ", and for others: " << step;
+                                  << states[hour].value(json::json_pointer(place), json())
+                                  << ", but after restarts: " << step;
             }
         }
     }
@@ -109,8 +109,8 @@ protected:
         std::vector<Step> steps;
     };
     Scenario MakeScenario(unsigned seed) const;
-    std::vector<json> PlaySession(const Scenario& walk, bool isClosed);
-    static void ExpectSameUntilFirstDifference(const Scenario& walk, const std::vector<json>& open,
+    std::vector<json> PlaySession(const Scenario& scenario, bool isClosed);
+    static void ExpectSameUntilFirstDifference(const Scenario& scenario, const std::vector<json>& open,
                                                const std::vector<json>& closed);
 
 private:
@@ -282,25 +282,25 @@ private:
 Lives::Scenario Lives::MakeScenario(unsigned seed) const {
     std::mt19937 random(seed);
     const auto upTo = [&](int most) { return int(random() % unsigned(most + 1)); };
-    Scenario walk;
-    walk.begin = Day(2027y / 1 / 1) + days(upTo(364)) + minutes(upTo(24 * 60 - 1)) + 100ms;
-    walk.maps = std::array{40, 40, 25, 12, 5, 1}[random() % 6];
-    walk.vipPoints = std::array{0, 0, 100, 2500}[random() % 4];
+    Scenario scenario;
+    scenario.begin = Day(2027y / 1 / 1) + days(upTo(364)) + minutes(upTo(24 * 60 - 1)) + 100ms;
+    scenario.maps = std::array{40, 40, 25, 12, 5, 1}[random() % 6];
+    scenario.vipPoints = std::array{0, 0, 100, 2500}[random() % 4];
     // Any event may come, be short, and come again at once.
     std::set<std::string> names;
     for (const Event& event : events) {
         if (!names.insert(event.name).second || upTo(2) > 0) continue;
-        Day begin = floor<days>(walk.begin) + days(upTo(8) - 5);
+        Day begin = floor<days>(scenario.begin) + days(upTo(8) - 5);
         for (int run = 0; run < 3; ++run) {
             const Day end = begin + days(1 + upTo(int((event.end - event.begin).count() < 28 ? 9 : 27)));
-            walk.events.push_back({event.name, event.types, begin, end, event.data});
+            scenario.events.push_back({event.name, event.types, begin, end, event.data});
             begin = end + days(upTo(2));
         }
     }
     constexpr int kSteps = 160;
     bool isInBattle = false;
     for (int i = 0; i < kSteps; ++i) {
-        Step& step = walk.steps.emplace_back();
+        Step& step = scenario.steps.emplace_back();
         step.isAway = upTo(9) == 0;
         step.waitTime = minutes(step.isAway ? upTo(60 * 60) : upTo(100));
         step.isClosed = upTo(3) == 0;
@@ -314,7 +314,7 @@ Lives::Scenario Lives::MakeScenario(unsigned seed) const {
         if (step.action == Step::BEGIN_BATTLE) isInBattle = true;
         if (step.action == Step::END_BATTLE) isInBattle = false;
     }
-    return walk;
+    return scenario;
 }
 
 void Lives::Perform(const Step& step) {
@@ -340,12 +340,12 @@ void Lives::Perform(const Step& step) {
     }
 }
 
-std::vector<json> Lives::PlaySession(const Scenario& walk, bool isClosed) {
-    events = walk.events, m_eventStartTime = minutes(walk.steps[0].seed % (24 * 60));
-    StartPlayer(walk.begin, walk.maps);
-    Profile<Money>().SetVipPoints(float(walk.vipPoints)), Profile<Money>().SaveSoon();
+std::vector<json> Lives::PlaySession(const Scenario& scenario, bool isClosed) {
+    events = scenario.events, m_eventStartTime = minutes(scenario.steps[0].seed % (24 * 60));
+    StartPlayer(scenario.begin, scenario.maps);
+    Profile<Money>().SetVipPoints(float(scenario.vipPoints)), Profile<Money>().SaveSoon();
     std::vector<json> states;
-    for (const Step& step : walk.steps) {
+    for (const Step& step : scenario.steps) {
         SetClock(m_now += step.waitTime);
         if (step.isAway) Timer::Resumed.RaiseGuarded();
         else game.world.clock.realNow += duration<double>(step.waitTime).count();
@@ -361,24 +361,25 @@ std::vector<json> Lives::PlaySession(const Scenario& walk, bool isClosed) {
 }
 
 // What differs once has consequences.
-void Lives::ExpectSameUntilFirstDifference(const Scenario& walk, const std::vector<json>& open,
+void Lives::ExpectSameUntilFirstDifference(const Scenario& scenario, const std::vector<json>& open,
                                            const std::vector<json>& closed) {
     for (size_t i = 0; i < open.size(); ++i) {
         const json steps = json::diff(open[i], closed[i]);
         if (steps.empty()) continue;
         for (const json& step : steps)
-            ADD_FAILURE() << "after step " << i << " (" << walk.steps[i].action << ") " << step.at("path") << " is "
-                          << open[i].value(json::json_pointer(step.at("path")), json()) << ", and for others: " << step;
+            ADD_FAILURE() << "after step " << i << " (" << scenario.steps[i].action << ") " << step.at("path") << " is "
+                          << open[i].value(json::json_pointer(step.at("path")), json())
+                          << ", but after restarts: " << step;
         return;
     }
 }
 
 TEST_F(Lives, AreAlikeHoweverOftenTheGameIsClosedAtRandom) {
     RunRandomSeeds(2, [this](unsigned seed) {
-        const Scenario walk = MakeScenario(seed);
+        const Scenario scenario = MakeScenario(seed);
         const auto all = events;
-        const auto open = PlaySession(walk, false);
-        ExpectSameUntilFirstDifference(walk, open, PlaySession(walk, true));
+        const auto open = PlaySession(scenario, false);
+        ExpectSameUntilFirstDifference(scenario, open, PlaySession(scenario, true));
         events = all;
     });
 }

@@ -110,7 +110,7 @@ private:
 TEST_F(QuestWeek, KeepsWhatWasDoneOnItsDay) {
     Profile<Money>().SetVipPoints(1000);
     Money::GemsSpent.Raise(60);
-    EXPECT_EQ(QuestWeekData::Quests(1).Find(0)->Count(), 0) << "he may read what tomorrow asks";
+    EXPECT_EQ(QuestWeekData::Quests(1).Find(0)->Count(), 0) << "tomorrow's quest is shown, but does not count yet";
     SkipDays(1);
     Money::GemsSpent.Raise(100);
     EXPECT_EQ(QuestWeekData::Quests(0).Find(0)->Count(), 60) << "its day is over";
@@ -121,7 +121,7 @@ TEST_F(QuestWeek, KeepsWhatWasDoneOnItsDay) {
     Money::GemsSpent.Raise(100);
     const float gems = Profile<Money>().Gems();
     SkipDays(9);
-    EXPECT_TRUE(HubHooks::OpenNextPopup()) << "what he did not take";
+    EXPECT_TRUE(HubHooks::OpenNextPopup()) << "the unclaimed gift";
     EXPECT_EQ(Profile<Money>().Gems(), gems + 6);
 }
 
@@ -167,8 +167,8 @@ protected:
 TEST_F(StayingDays, OfferOneStayADay) {
     PassSeconds(50);
     SkipDays(1);
-    EXPECT_EQ(GetData().Quests().Find(0)->Count(), 0) << "it was broken off";
-    EXPECT_EQ(GetData().UpcomingQuests().size(), 1u) << "he reads what tomorrow brings";
+    EXPECT_EQ(GetData().Quests().Find(0)->Count(), 0) << "the day ended before the quest was complete";
+    EXPECT_EQ(GetData().UpcomingQuests().size(), 1u) << "tomorrow's quest is shown";
     PassSeconds(200);
     EXPECT_TRUE(GetData().Quests().Find(0)->CanReceive());
     EXPECT_FALSE(GetData().Quests().Find(1));
@@ -207,21 +207,21 @@ private:
 TEST_F(DayGroups, ShowTheDayWhereAGiftWaits) {
     Money::GemsSpent.Raise(10);
     SkipDays(1);
-    EXPECT_EQ(GemsFromButton("Claim_1"), 5) << "yesterday's";
+    EXPECT_EQ(GemsFromButton("Claim_1"), 5) << "yesterday's gift";
 }
 TEST_F(DayGroups, OpenOneByOneAndTheLastForVips) {
     Money::GemsSpent.Raise(20);
     EXPECT_EQ(Data().CountUnclaimed(), 1) << "tomorrow's has not begun";
     EXPECT_EQ(GemsFromButton("Claim_1"), 5);
     EXPECT_TRUE(Data().IsTaken(0));
-    EXPECT_EQ(Data().UpcomingQuests(7).front()->Count(), 1) << "who looks ahead sees that it counts";
+    EXPECT_EQ(Data().UpcomingQuests(7).front()->Count(), 1) << "the preview shows the progress";
     SkipDays(6);
     Money::GemsSpent.Raise(80);
     EXPECT_EQ(Data().CountUnclaimed(), 6);
     Profile<Money>().SetVipPoints(1000);
-    EXPECT_EQ(Data().CountUnclaimed(), 7) << "though he has not been on the map since";
+    EXPECT_EQ(Data().CountUnclaimed(), 7) << "without another visit to the map";
     const float gems = Profile<Money>().Gems();
     SkipDays(9);
     EXPECT_TRUE(Profile<UnclaimedGifts>().Deliver());
-    EXPECT_EQ(Profile<Money>().Gems(), gems + 7 * 5) << "what he had not taken by the end";
+    EXPECT_EQ(Profile<Money>().Gems(), gems + 7 * 5) << "gifts not taken by the end";
 }

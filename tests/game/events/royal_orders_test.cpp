@@ -57,5 +57,5 @@ TEST_F(RoyalOrders, PayWhatIsDueAfterTheirEnd) {
     EXPECT_EQ(Orders().Badges(), 0);
     EXPECT_TRUE(Profile<UnclaimedGifts>().Deliver());
     EXPECT_EQ(Play(closeReward), "");
-    EXPECT_EQ(Gems(), gems + 15) << "the last order brought him to 50";
+    EXPECT_EQ(Gems(), gems + 15) << "with the last order there are 50 badges";
 }

@@ -17,7 +17,7 @@ TEST_F(ThankYou, GivesBackAPartOfWhatIsSpent) {
     EXPECT_EQ(money.Gems(), 170);
     for (const auto& quest : ThankYouData::Quests().Quests()) quest->SetCount(quest->Target());
     SkipDays(1);
-    EXPECT_TRUE(HubHooks::OpenNextPopup()) << "what he did not take yesterday";
+    EXPECT_TRUE(HubHooks::OpenNextPopup()) << "yesterday's unclaimed gifts";
     EXPECT_EQ(money.Gems(), 220);
     EXPECT_EQ(ThankYouData::Quests().Quests()[0]->Count(), 0);
     EXPECT_EQ(ThankYouData::MilestoneQuests().Quests()[0]->Count(), 4);

@@ -31,7 +31,7 @@ protected:
             if (i % 50 == 0) Orders::CallWave();
             game.RunFrame(0.1f);
         }
-        ASSERT_TRUE(ScreenStack::Instance().IsScreenOpen("RewardPopupScene")) << "it does not end";
+        ASSERT_TRUE(ScreenStack::Instance().IsScreenOpen("RewardPopupScene")) << "the battle does not end";
         EXPECT_GT(Battle::Current().resources.Lives(), 0);
         ScreenStack::Instance().BackToMain();
         battle.Destroy();

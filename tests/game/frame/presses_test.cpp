@@ -26,8 +26,8 @@ constexpr int kPartCount = 8;  // side by side
 
 // Where the back key by itself changes what he has.
 constexpr std::pair<std::string_view, std::string_view> kExceptions[]{
-    {"EnhanceBench/Auto", "it goes on until he leaves the bench"},
-    {"RequireBuyInvestScene/Panel/Price/Buy", "he is on the map again, where an offer begins"},
+    {"EnhanceBench/Auto", "continues until the player leaves the bench"},
+    {"RequireBuyInvestScene/Panel/Price/Buy", "returns to the map, where an offer begins"},
 };
 
 // Somebody who owns much of everything, on a day on which all events are on.
@@ -106,9 +106,9 @@ protected:
         for (const Screen* screen : FindActive<Screen>()) state.openScreens += "\n" + screen->GetNode().name;
         return state;
     }
-    State StateAfter(Vec2 at, const TapGesture& manner) {
+    State StateAfter(Vec2 at, const TapGesture& gesture) {
         constexpr float kLong = 2.5f;
-        RunFrames(ToFrames(kLong - m_touches.PerformGesture(at, manner)));
+        RunFrames(ToFrames(kLong - m_touches.PerformGesture(at, gesture)));
         for (int i = 0; i < 400 && !FindActive<LoadingBar>().empty(); ++i)
             RunFrames(1);                     // a battle paints its map first
         Profile<HeroChoiceOffer>().Reopen();  // after a payment, once the map looks at the time
@@ -146,15 +146,15 @@ protected:
             const std::string name = screen + ", " + place.name + " " + way + ", ";
             ResetAndOpen(screen, way);
             const State before = CurrentState(), once = StateAfter(place.position, TouchSimulator::kSingleTap);
-            for (const TapGesture& manner : TouchSimulator::kRapidGestures) {
+            for (const TapGesture& gesture : TouchSimulator::kRapidGestures) {
                 const auto isMeant = [&](const auto& meant) { return place.name.ends_with(meant.first); };
-                const bool isOneTap = manner.kind != TapGesture::BACK_BETWEEN;
-                if (place.position == TouchSimulator::kBackKey && &manner != TouchSimulator::kRapidGestures) continue;
+                const bool isOneTap = gesture.kind != TapGesture::BACK_BETWEEN;
+                if (place.position == TouchSimulator::kBackKey && &gesture != TouchSimulator::kRapidGestures) continue;
                 if (!isOneTap && std::ranges::any_of(kExceptions, isMeant)) continue;
                 ResetAndOpen(screen, way);
-                const State hasty = StateAfter(place.position, manner);
-                ExpectSame(once.savedGame, hasty.savedGame, name + manner.name);
-                if (isOneTap) ExpectSame(once.openScreens, hasty.openScreens, name + manner.name);
+                const State hasty = StateAfter(place.position, gesture);
+                ExpectSame(once.savedGame, hasty.savedGame, name + gesture.name);
+                if (isOneTap) ExpectSame(once.openScreens, hasty.openScreens, name + gesture.name);
             }
             if (place.position == TouchSimulator::kBackKey) continue;
             ResetAndOpen(screen, way);

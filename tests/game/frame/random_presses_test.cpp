@@ -130,8 +130,8 @@ private:
         m_startFrame = m_frameCount;
     }
     // Until the moment at which the slowest has done all of it, too.
-    void WaitForSlowest(const InputSequence& haste) {
-        RunFrames(m_startFrame + int(haste.size() + 1) * (kNoticeFrames + 8) - m_frameCount);
+    void WaitForSlowest(const InputSequence& inputs) {
+        RunFrames(m_startFrame + int(inputs.size() + 1) * (kNoticeFrames + 8) - m_frameCount);
     }
     void RunFrames(int frames) {
         for (int i = 0; i < frames; ++i) ++m_frameCount, SetClock(), program.RunFrame(kFrame);
@@ -239,56 +239,56 @@ private:
         }
     }
     // All that he could have had by waiting after each step, and by leaving some out.
-    std::set<std::string> PatientOutcomes(const InputSequence& haste) {
+    std::set<std::string> PatientOutcomes(const InputSequence& inputs) {
         std::set<std::string> all;
         std::set<std::vector<size_t>> known;
-        for (unsigned chosen = 0; chosen < 1u << haste.size(); ++chosen) {
+        for (unsigned chosen = 0; chosen < 1u << inputs.size(); ++chosen) {
             std::vector<size_t> steps;
-            for (size_t i = 0; i < haste.size(); ++i)
+            for (size_t i = 0; i < inputs.size(); ++i)
                 if (chosen >> i & 1) steps.push_back(i);
             // of taps at one place only their number counts
             std::vector<size_t> kinds = steps;
             for (size_t& step : kinds)
-                step = size_t(std::ranges::find_if(haste,
+                step = size_t(std::ranges::find_if(inputs,
                                                    [&](const InputStep& one) {
-                                                       return one.kind == haste[step].kind &&
-                                                              one.position == haste[step].position;
+                                                       return one.kind == inputs[step].kind &&
+                                                              one.position == inputs[step].position;
                                                    }) -
-                              haste.begin());
+                              inputs.begin());
             if (!known.insert(kinds).second) continue;
             ResetToStart();
             if (DescribeState() != m_initialState) return {};
             const auto lookAt = [&](const InputStep& step) {
-                return DescribeTarget(step.position, step.position != haste[0].position);
+                return DescribeTarget(step.position, step.position != inputs[0].position);
             };
             std::vector<std::string> looks;
-            for (const InputStep& step : haste) looks.push_back(lookAt(step));
+            for (const InputStep& step : inputs) looks.push_back(lookAt(step));
             bool isSeen = true;
             for (const size_t step : steps) {
-                isSeen &= haste[step].kind != InputStep::TAP || lookAt(haste[step]) == looks[step];
+                isSeen &= inputs[step].kind != InputStep::TAP || lookAt(inputs[step]) == looks[step];
                 if (!isSeen) break;
-                Perform(haste[step]), RunFrames(kNoticeFrames);
+                Perform(inputs[step]), RunFrames(kNoticeFrames);
             }
-            if (isSeen) WaitForSlowest(haste), all.insert(ReadSavedGame());
+            if (isSeen) WaitForSlowest(inputs), all.insert(ReadSavedGame());
         }
         return all;
     }
     void TryRapidInputs(const std::vector<ButtonPosition>& places) {
         std::string name;
-        const InputSequence haste = MakeRapidInputs(places, name);
+        const InputSequence inputs = MakeRapidInputs(places, name);
         const bool isTwice =
-            haste.size() > 1 && haste[0].kind == InputStep::TAP && haste[0].position == haste.back().position;
+            inputs.size() > 1 && inputs[0].kind == InputStep::TAP && inputs[0].position == inputs.back().position;
         if (isTwice &&
             std::ranges::any_of(kExceptions, [&](const auto& one) { return name.find(one.first) != name.npos; }))
             return;
         ResetToStart();
         if (DescribeState() != m_initialState) return;
-        if (haste.back().pause == kSecondFinger) TapWithTwoFingers(haste[0].position, haste[1].position);
+        if (inputs.back().pause == kSecondFinger) TapWithTwoFingers(inputs[0].position, inputs[1].position);
         else
-            for (const InputStep& step : haste) RunFrames(step.pause), Perform(step);
-        WaitForSlowest(haste);
+            for (const InputStep& step : inputs) RunFrames(step.pause), Perform(step);
+        WaitForSlowest(inputs);
         const std::string owned = ReadSavedGame();
-        const std::set<std::string> patient = PatientOutcomes(haste);
+        const std::set<std::string> patient = PatientOutcomes(inputs);
         if (patient.empty() || patient.contains(owned)) return;
         std::string nearest;
         size_t most = 0;

@@ -142,7 +142,7 @@ TEST_F(Screens, ANoticeIsInNobodysWay) {
     EXPECT_EQ(TakeLog(), "Note hides Note- ") << "by the back key, too";
     screens.PopUp("Sub");
     Run(2.5f);
-    EXPECT_FALSE(screens.IsScreenOpen("NotifyPopupScene")) << "it goes, whatever has opened above it";
+    EXPECT_FALSE(screens.IsScreenOpen("NotifyPopupScene")) << "the notice closes even below another popup";
     EXPECT_TRUE(screens.IsScreenOpen("Sub"));
     Run();
     const auto listens = [&] {
@@ -151,7 +151,7 @@ TEST_F(Screens, ANoticeIsInNobodysWay) {
     };
     ASSERT_TRUE(listens());
     screens.PopUp(Notice{"Too few gems"});
-    EXPECT_TRUE(listens()) << "he may be in the middle of something";
+    EXPECT_TRUE(listens()) << "a notice must not block input";
     screens.Close();
     EXPECT_FALSE(listens());
 }
@@ -206,8 +206,8 @@ TEST_F(Screens, FaultsKeepNobodyWaiting) {
 }
 
 TEST_F(Screens, AreToldWhenTheyGetWhatTheyDoNotShow) {
-    static std::vector<std::string> told;
-    Engine::onError = [](const std::string& text) { told.push_back(text); };
+    static std::vector<std::string> errors;
+    Engine::onError = [](const std::string& text) { errors.push_back(text); };
     struct Letter {
         const char* scene;
     };
@@ -217,10 +217,10 @@ TEST_F(Screens, AreToldWhenTheyGetWhatTheyDoNotShow) {
     screens.PopUp("Nowhere");
     Run(1);
     Engine::onError = nullptr;
-    EXPECT_EQ(told, (std::vector<std::string>{"[Screens] Main shows Number and was opened with Letter",
-                                              "[Screens] PausePopupScene shows nothing and was opened with Letter",
-                                              "[Screens] NewEnemyScene shows NewEnemy and was opened with nothing",
-                                              "[Screens] There is no Nowhere"}));
+    EXPECT_EQ(errors, (std::vector<std::string>{"[Screens] Main shows Number and was opened with Letter",
+                                                "[Screens] PausePopupScene shows nothing and was opened with Letter",
+                                                "[Screens] NewEnemyScene shows NewEnemy and was opened with nothing",
+                                                "[Screens] There is no Nowhere"}));
 }
 
 TEST_F(Screens, LoadingScreenStaysUntilTheLastHolderIsDone) {

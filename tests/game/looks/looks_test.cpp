@@ -112,8 +112,7 @@ protected:
             const std::string& words = text->ShownText();
             if (std::regex_search(words, kBroken) ||
                 (kOtherScripts.contains(GetParam()) && std::regex_search(words, kLatinWord) && !IsUntranslated(words)))
-                AddFlaw(front->GetNode().name + "/" + text->GetNode().name + ": speaks otherwise: \"" + words + "\"",
-                        "");
+                AddFlaw(front->GetNode().name + "/" + text->GetNode().name + ": wrong text: \"" + words + "\"", "");
         }
     }
     // New texts are shown in English until somebody translates them; sources/texts/check.py names them.

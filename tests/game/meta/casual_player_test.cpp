@@ -290,10 +290,10 @@ TEST_F(CasualPlayer, GetsInSixtyDaysWhatIsForetold) {
     for (const auto& [source, sum] : incomeBySource)
         std::cout << source << " " << float(sum) / float(days) << " a day\n";
 
-    FILE* foretold = popen("python3 sources/tables/economy/simulate.py --days 60 --every 60", "r");
+    FILE* prediction = popen("python3 sources/tables/economy/simulate.py --days 60 --every 60", "r");
     char line[2000];
     int compared = 0;
-    while (fgets(line, sizeof line, foretold)) {
+    while (fgets(line, sizeof line, prediction)) {
         if (compared == 2) continue;  // the casual player comes first
         std::cout << line;
         char thing[20];
@@ -303,6 +303,6 @@ TEST_F(CasualPlayer, GetsInSixtyDaysWhatIsForetold) {
         EXPECT_NEAR(double(income[name]) / days, perDay, 0.1 * perDay) << name;
         ++compared;
     }
-    pclose(foretold);
+    pclose(prediction);
     EXPECT_EQ(compared, 2);
 }

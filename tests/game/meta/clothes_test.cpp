@@ -85,7 +85,7 @@ TEST_F(ClothesOnHeartsDay, CostMoneyOnlyWhenItIsOver) {
                              "run 0.2\nwait Skin_1/New\ngone Skin_1/Buy\ngone Skin_1/Points\n"),
               "");
     EXPECT_EQ(Profile<Money>().VipPoints(), favour + 10);
-    EXPECT_FALSE(Purchases::CanBuy(*offer)) << "the second tap of two";
+    EXPECT_FALSE(Purchases::CanBuy(*offer)) << "the second tap of a double tap";
     Restart();
     EXPECT_TRUE(HasSkin(kNimbus));
 }
@@ -102,7 +102,7 @@ TEST_F(ClothesOnHeartsDay, WaitWithoutABadgeForAHeroWhoIsNotThereYet) {
     HeroItem* nimbus = Profile<Progress>().GetHeroItem(kNimbus);
     nimbus->SetUnlocked(false);
     nimbus->GetSkins().AddSkin(1);
-    EXPECT_EQ(HeroItemUI::CountForBadge(*nimbus), 0) << "he could not put them on to be rid of it";
+    EXPECT_EQ(HeroItemUI::CountForBadge(*nimbus), 0) << "the player could not wear the skin to clear the badge";
     nimbus->SetUnlocked(true);
     EXPECT_EQ(HeroItemUI::CountNewSkins(*nimbus), 1);
 }

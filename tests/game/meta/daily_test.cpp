@@ -55,7 +55,7 @@ TEST_F(DailyScreens, TurnTheWheelOnceForFree) {
     EXPECT_EQ(daily.fortune.spins, 1);
     EXPECT_TRUE(daily.fortune.isFreeSpinUsed);
     EXPECT_EQ(money.Crystals(), before + 5);
-    EXPECT_EQ(daily.fortune.wonToday.back(), 2) << "what was won is off the wheel";
+    EXPECT_EQ(daily.fortune.wonToday.back(), 2) << "a field that was won leaves the wheel";
 }
 
 TEST_F(DailyScreens, OfferTheNextTurnForAVideoWhenTheWheelStands) {
@@ -151,7 +151,7 @@ TEST_F(DailyScreens, DoubleTheGemsOfBattlesForAWhile) {
     const DateTime later = GameClock::Instance().Now() + std::chrono::hours(9);
     GameClock::Reset(), GameClock::Instance().SetServerTime(later, true);
     daily.fortune.AddBooster();
-    EXPECT_EQ(win(GameMode::CAMPAIGN), 20) << "the last one ran out while nobody looked, and swallows none";
+    EXPECT_EQ(win(GameMode::CAMPAIGN), 20) << "an expired booster takes no time from a new one";
 }
 
 TEST_F(DailyScreens, KeepTheBoostersWindowToTouchWhenItRunsOut) {

@@ -67,7 +67,7 @@ TEST_F(FirstHints, ShowNoWayToAHeroWhoIsStillClosed) {
 TEST_F(FirstHints, LeaveWhoeverHasChosenAnotherHeroInPeace) {
     for (const int hero : {2, 3}) Profile<Progress>().GetHeroItem(hero)->SetUnlocked(true);
     Profile<Progress>().GetMap(0)->stars = 3;
-    for (const char* told : {"tut_hero_offer", "tut_hero_room"}) LocalStorage::Get().SetInt(told, 1);
+    for (const char* hint : {"tut_hero_offer", "tut_hero_room"}) LocalStorage::Get().SetInt(hint, 1);
     ScreenStack::Instance().OpenMain("WorldMap");
     EXPECT_EQ(Play("wait Map_0 5\nrun 2\ntap Map_0\nwait SelectHeroScene/Hint 5\nrun 0.5\n"
                    "tap SelectHeroScene/Hero_0\nrun 0.2\nwait SelectHeroScene/Hint 0\ntap SelectHeroScene/Hero_0\n"
@@ -79,7 +79,7 @@ TEST_F(FirstHints, LeaveWhoeverHasChosenAnotherHeroInPeace) {
 TEST_F(FirstHints, LeaveWhoeverLikesToFightWithOneHeroInPeace) {
     Profile<Progress>().GetHeroItem(2)->SetUnlocked(true);
     Profile<Progress>().GetMap(0)->stars = 3;
-    for (const char* told : {"tut_hero_offer", "tut_hero_room"}) LocalStorage::Get().SetInt(told, 1);
+    for (const char* hint : {"tut_hero_offer", "tut_hero_room"}) LocalStorage::Get().SetInt(hint, 1);
     ScreenStack::Instance().OpenMain("WorldMap");
     EXPECT_EQ(Play("wait Map_0 5\nrun 2\ntap Map_0\nwait SelectHeroScene/Hint 5\nrun 0.5\nback\n"
                    "gone SelectHeroScene 3\nrun 0.5\ntap Map_0\nwait SelectHeroScene 5\nrun 2\n"
@@ -90,7 +90,7 @@ TEST_F(FirstHints, LeaveWhoeverLikesToFightWithOneHeroInPeace) {
 // He has sent his only hero away with the touch that should choose him.
 TEST_F(FirstHints, LetNobodyGoAloneByMistake) {
     Profile<Progress>().GetMap(0)->stars = 3;
-    for (const char* told : {"tut_hero_offer", "tut_hero_room"}) LocalStorage::Get().SetInt(told, 1);
+    for (const char* hint : {"tut_hero_offer", "tut_hero_room"}) LocalStorage::Get().SetInt(hint, 1);
     ScreenStack::Instance().OpenMain("WorldMap");
     EXPECT_EQ(Play("wait Map_0 5\nrun 2\ntap Map_0\nwait SelectHeroScene 5\nrun 2\ngone SelectHeroScene/Hint 0\n"
                    "tap SelectHeroScene/Hero_0\ngone Slot_0/Taken 1\nwait SelectHeroScene/Hint 2\nrun 0.5\n"
@@ -185,13 +185,13 @@ TEST_F(PlayedScreens, WhoHelpedInTheFirstBattleWouldLikeToStay) {
     Profile<Progress>().GetMap(0)->stars = 3;
     Profile<Money>().SetGems(44);
     ScreenStack::Instance().OpenMain(WorldMapParams{.lastBattle = battle});
-    EXPECT_EQ(Play("wait SelectHeroScene 5\nrun 0.5\nback\ngone SelectHeroScene 3\n"), "") << "he could not pay";
+    EXPECT_EQ(Play("wait SelectHeroScene 5\nrun 0.5\nback\ngone SelectHeroScene 3\n"), "") << "too few gems";
     Profile<Money>().SetGems(46);
     ScreenStack::Instance().ReopenMain();
     EXPECT_EQ(Play(talk + "wait BuyHeroPopupScene 3\nrun 0.5\ntap BuyHeroPopupScene/Buy\ngone BuyHeroPopupScene 3\n"
                           "wait RewardGiftPopupScene 3\n"),
               "")
-        << "he sees that she has joined him";
+        << "a popup shows the new hero";
     EXPECT_TRUE(Profile<Progress>().IsHeroUnlocked(2));
     EXPECT_EQ(Profile<Money>().Gems(), 1);
 }

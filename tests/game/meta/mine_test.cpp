@@ -52,7 +52,7 @@ TEST_F(MineScreen, DigsDeeperForGems) {
     mine.ShortenUpgrade();  // its 600 seconds are over at once
     EXPECT_EQ(Play("run 1.1\ngone Digging\nexpect Level Level 2\nexpect Rate/Now 1\nexpect Room/Now 14\n"), "");
     mine.ShortenUpgrade();
-    EXPECT_EQ(mine.Level(), 2) << "a video that ended after the digging";
+    EXPECT_EQ(mine.Level(), 2) << "a video that ended after the upgrade";
     ASSERT_EQ(Play("tap Upgrade\nwait RequirePopupScene\n"), "");
     EXPECT_EQ(money.Gems(), 5) << "too few for the next level: only the way to the shop is offered";
 }
@@ -81,7 +81,7 @@ TEST_F(MineScreen, CallsFromTheMapWhenItIsFull) {
     for (int map = 0; map < 10; ++map) Profile<Progress>().GetMap(map)->stars = 3;
     EXPECT_EQ(calls(), 1);
     mine.StartUpgrade(*Tables::mineLevels[1]);
-    EXPECT_EQ(calls(), 0) << "nobody can fetch anything now";
+    EXPECT_EQ(calls(), 0) << "nothing can be collected during an upgrade";
     mine.ShortenUpgrade();
     mine.CollectCrystals();
     EXPECT_EQ(calls(), 0);

@@ -126,16 +126,16 @@ protected:
         isQuestSetOpen = false, PaymentService::current.reset(), PlayerProfile::Unload();
     }
     // What is done in it had not been done before.
-    void ExpectCompletes(const std::vector<QuestGoal>& whats, const std::function<void()>& play) {
+    void ExpectCompletes(const std::vector<QuestGoal>& goals, const std::function<void()>& play) {
         const auto find = [](const QuestGoal& what) { return testQuests.Find(GoalIds().at(what)); };
-        for (const QuestGoal& what : whats)
+        for (const QuestGoal& what : goals)
             if (Quest* quest = find(what)) {  // there are none before the first start
                 quest->GetProgress() = {};
                 quest->CatchUp();
                 EXPECT_FALSE(quest->IsComplete()) << what << " was done before";
             }
         play();
-        for (const QuestGoal& what : whats) {
+        for (const QuestGoal& what : goals) {
             EXPECT_TRUE(find(what) && find(what)->IsComplete()) << what;
         }
     }

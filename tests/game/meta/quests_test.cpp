@@ -113,15 +113,15 @@ TEST_F(QuestBoard, LeadToWhereTheyCanBeDone) {
         Play("run 1\n");
         return ScreenStack::Instance().Front()->GetNode().name;
     };
-    EXPECT_EQ(go(QuestLists::LASTING, "UPGRADE CRYSTAL_MINE"), "NotifyPopupScene") << "he has won no map yet";
-    EXPECT_TRUE(ScreenStack::Instance().IsScreenOpen("QuestScene")) << "he reads it where he stands";
+    EXPECT_EQ(go(QuestLists::LASTING, "UPGRADE CRYSTAL_MINE"), "NotifyPopupScene") << "no map has been won yet";
+    EXPECT_TRUE(ScreenStack::Instance().IsScreenOpen("QuestScene")) << "the notice opens above the quests";
     const auto win = [](int maps) {
         for (int map = 0; map < maps; ++map) Profile<Progress>().maps[size_t(map)].stars = 1;
     };
     win(4);
     EXPECT_EQ(go(QuestLists::WEEKLY, "SUMMON OPEN_RUNE_CHEST"), "ShopScene");
     EXPECT_FALSE(World::Get().Root().Find("WorldMap")->Find("Shop")->Get<HubButtonUI>()->IsNew())
-        << "he has been there";
+        << "the shop was visited";
     win(15);
     EXPECT_EQ(go(QuestLists::LASTING, "UPGRADE CRYSTAL_MINE"), "CrystalMinePopUp");
     EXPECT_EQ(go(QuestLists::LASTING, "UPGRADE STAR_SILVER"), "UpgradeScene");
@@ -211,7 +211,7 @@ TEST_F(QuestBoard, EndInThePlatformsListWhereItHasOne) {
     QuestSet::CatchUpAll();
     EXPECT_EQ(unlocked, std::vector<std::string>{"first_light"});
     HubHooks::RefreshAll();
-    EXPECT_EQ(std::ranges::count(unlocked, "first_light"), 2) << "it may not have been heard";
+    EXPECT_EQ(std::ranges::count(unlocked, "first_light"), 2) << "the first report may have been lost";
     AchievementService::current.reset();
     QuestSet::ReloadAll();
 }

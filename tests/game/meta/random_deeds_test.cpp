@@ -86,19 +86,19 @@ protected:
             }
         return board;
     }
-    static int ExpectedCount(const Quest& quest, const ActionCounts& deeds) {
+    static int ExpectedCount(const Quest& quest, const ActionCounts& actions) {
         std::string what = quest.Row().goal;
         if (quest.Parameter() >= 0) what += " " + std::to_string(quest.Parameter());
-        const auto found = deeds.find(what);
-        return found == deeds.end() ? 0 : found->second;
+        const auto found = actions.find(what);
+        return found == actions.end() ? 0 : found->second;
     }
-    void CheckQuests(const QuestStates& before, const ActionCounts& deeds, const std::string& what,
+    void CheckQuests(const QuestStates& before, const ActionCounts& actions, const std::string& what,
                      const Quest* taken = nullptr) {
         for (const QuestSet* set : QuestSet::All())
             for (const auto& quest : set->Quests()) {
                 const auto was = before.find({set, quest->Id()});
                 if (was == before.end() || quest.get() == taken || IsUnpredictable(*quest)) continue;
-                const int done = set->IsPaused() || was->second.isReceived ? 0 : ExpectedCount(*quest, deeds);
+                const int done = set->IsPaused() || was->second.isReceived ? 0 : ExpectedCount(*quest, actions);
                 const int expected =
                     std::min(was->second.count + done, std::max(was->second.maxCount, was->second.count));
                 if (ReadsOwnedState(*quest)) {
@@ -136,9 +136,9 @@ protected:
                 {"UPGRADE STAR_PURPLE", after.upgradeLevels[2] - before.upgradeLevels[2]},
                 {"UPGRADE CRYSTAL_MINE", after.mineLevel - before.mineLevel}};
     }
-    static void AddSpending(ActionCounts& deeds, const BaseItem& price) {
-        if (price.ItemType() == ItemType::Gem) deeds["SPENT GEM"] += price.quantity;
-        if (price.ItemType() == ItemType::Crystal) deeds["SPENT CRYSTAL"] += price.quantity;
+    static void AddSpending(ActionCounts& actions, const BaseItem& price) {
+        if (price.ItemType() == ItemType::Gem) actions["SPENT GEM"] += price.quantity;
+        if (price.ItemType() == ItemType::Crystal) actions["SPENT CRYSTAL"] += price.quantity;
     }
     static ItemCounts PriceAsItems(const BaseItem& price) {
         return price.quantity > 0 ? ItemCounts{{PictureNames::GetIcon(price.ItemType()), price.quantity}}
@@ -146,7 +146,7 @@ protected:
     }
 
     // Does something with a price and goods, and holds all of it side by side.
-    void CheckTrade(const std::string& what, const BaseItem& price, const Gifts& goods, ActionCounts deeds,
+    void CheckTrade(const std::string& what, const BaseItem& price, const Gifts& goods, ActionCounts actions,
                     const std::function<bool()>& act) {
         const QuestStates board = ReadQuests();
         const Possessions before;
@@ -157,9 +157,9 @@ protected:
         const Possessions after;
         EXPECT_EQ(after.itemCounts.Plus(before.itemCounts, -1), ItemCounts::Of(goods).Plus(PriceAsItems(price), -1))
             << what;
-        deeds.merge(ActionsBetween(before, after));
-        AddSpending(deeds, price);
-        CheckQuests(board, deeds, what);
+        actions.merge(ActionsBetween(before, after));
+        AddSpending(actions, price);
+        CheckQuests(board, actions, what);
         ++actionCount;
     }
 
@@ -331,23 +331,23 @@ protected:
                 const ItemCounts promised = ItemCounts::Of(quest.Rewards());
                 const QuestStates board = ReadQuests();
                 const Possessions before;
-                int told = 0;
+                int callbackCount = 0;
                 const int level = quest.GetProgress().step, received = quest.GetProgress().timesReceived;
-                quest.Receive("test", [&](const Gifts&) { ++told; });
+                quest.Receive("test", [&](const Gifts&) { ++callbackCount; });
                 const Possessions after;
-                EXPECT_EQ(told, 1) << what;
+                EXPECT_EQ(callbackCount, 1) << what;
                 EXPECT_EQ(after.itemCounts.Plus(before.itemCounts, -1), promised) << what;
                 EXPECT_EQ(quest.GetProgress().timesReceived, received + 1) << what;
                 EXPECT_TRUE(quest.IsReceived() || quest.GetProgress().step > level || quest.Row().limit > received + 1);
-                ActionCounts deeds = ActionsBetween(before, after);
+                ActionCounts actions = ActionsBetween(before, after);
                 if (!QuestLists::IsCompleteAllQuest(quest))
                     for (const auto& other : set->Quests())
-                        if (QuestLists::IsCompleteAllQuest(*other)) deeds[other->Row().goal] = 1;
-                if (set == &MidwinterData::Quests()) deeds["COUNT CHRISTMAS_COUNT_RECEIVE"] = 1;
-                if (set == &ThankYouData::Quests()) deeds["COUNT REDUNF_QUEST_RECEIVE"] = 1;
+                        if (QuestLists::IsCompleteAllQuest(*other)) actions[other->Row().goal] = 1;
+                if (set == &MidwinterData::Quests()) actions["COUNT CHRISTMAS_COUNT_RECEIVE"] = 1;
+                if (set == &ThankYouData::Quests()) actions["COUNT REDUNF_QUEST_RECEIVE"] = 1;
                 if (set == &RuneWeekData::DailyQuests() && std::ranges::all_of(set->Quests(), &Quest::IsReceived))
-                    deeds["COMPLETE ALL_ENHANCE_DAILY_QUEST"] = 1;
-                CheckQuests(board, deeds, what, &quest);
+                    actions["COMPLETE ALL_ENHANCE_DAILY_QUEST"] = 1;
+                CheckQuests(board, actions, what, &quest);
             }
     }
 
@@ -388,8 +388,8 @@ protected:
         setup.heroes = TypicalProgress::Heroes(Roll(9));
         const std::string what = "battle " + std::to_string(setup.mapId) + " " + std::to_string(int(setup.difficulty));
         const QuestStates board = ReadQuests();
-        BattleRecorder witness;
-        ActionCounts& deeds = witness.actions;
+        BattleRecorder recorder;
+        ActionCounts& actions = recorder.actions;
         ScreenStack::Instance().OpenMain(setup);
         for (int i = 0; i < 600 && !Battle::Current().isLoaded; ++i) game.RunFrame(0.1f);
         Battle& battle = Battle::Current();
@@ -423,28 +423,28 @@ protected:
             if (isLucky && !battle.IsDecided()) battle.resources.SetLives(battle.resources.maxLives);
         }
         const bool isOver = battle.IsDecided();
-        for (int i = 0; i < 100 && isOver && !witness.isShown; ++i) game.RunFrame(0.1f);
-        const bool isWon = witness.isWon;
-        EXPECT_EQ(Profile<Money>().Gems() - gemsBefore, witness.gems) << what;
+        for (int i = 0; i < 100 && isOver && !recorder.isShown; ++i) game.RunFrame(0.1f);
+        const bool isWon = recorder.isWon;
+        EXPECT_EQ(Profile<Money>().Gems() - gemsBefore, recorder.gems) << what;
         const bool hasBoss = EnemyKind::HasBoss(battle.plan) || setup.mapId == 9;  // Lady Ashgrin is in no wave
         ScreenStack::Instance().OpenMain("WorldMap");
         game.RunFrame(1);
         HubHooks::RefreshAll();
         if (!isOver)
-            for (const auto& [deed, count] : ActionCounts(deeds))
-                if (deed.starts_with("KILL ENEMY")) deeds.erase(deed);
-        EXPECT_LE(deeds["CAST HERO"], casts) << what << ": he may have to go there first";
-        deeds["USE ITEM"] = items;
-        if (isOver) deeds["BUILD TOWER"] = towers, deeds["BUILD MAGE_TOWER 3"] = tallest, deeds["PLAY PLAY"] = 1;
+            for (const auto& [action, count] : ActionCounts(actions))
+                if (action.starts_with("KILL ENEMY")) actions.erase(action);
+        EXPECT_LE(actions["CAST HERO"], casts) << what << ": a hero may have to walk there first";
+        actions["USE ITEM"] = items;
+        if (isOver) actions["BUILD TOWER"] = towers, actions["BUILD MAGE_TOWER 3"] = tallest, actions["PLAY PLAY"] = 1;
         if (isWon) {
             static const char* victories[] = {"MAP", "MAP_NIGHTMARE", "MAP_CHALLENGE"};
-            deeds["COMPLETE MAP_CAMPAIGN_ANY"] = 1, deeds["KILL ANY_BOSS"] = hasBoss;
-            deeds[std::string("PLAY_VICTORY ") + victories[int(setup.difficulty)]] = 1;
-            deeds["COMPLETE ANY_MAP_WITH_3_STAR"] = witness.stars == 3;
-            deeds["KILL ANY_BOSS_MOON_MAP_HELL"] =
+            actions["COMPLETE MAP_CAMPAIGN_ANY"] = 1, actions["KILL ANY_BOSS"] = hasBoss;
+            actions[std::string("PLAY_VICTORY ") + victories[int(setup.difficulty)]] = 1;
+            actions["COMPLETE ANY_MAP_WITH_3_STAR"] = recorder.stars == 3;
+            actions["KILL ANY_BOSS_MOON_MAP_HELL"] =
                 hasBoss && setup.mode == GameMode::CHALLENGE && setup.mapId >= ConfigStatics::FIRST_WORLD_MAP_COUNT;
         }
-        CheckQuests(board, deeds, what + (isWon ? ", won" : isOver ? ", lost" : ", left"));
+        CheckQuests(board, actions, what + (isWon ? ", won" : isOver ? ", lost" : ", left"));
         ++battleEnds[isWon ? 2 : isOver];
     }
 
@@ -493,11 +493,11 @@ protected:
             VisitMap(day, EventsOn(day));
             SCOPED_TRACE("day " + std::to_string((day - Day(std::chrono::year(2027) / 1 / 1)).count()));
             NearlyCompleteQuests();
-            const std::function<void()> deeds[] = {
+            const std::function<void()> actions[] = {
                 [&] { BuyInShop(); }, [&] { BuyInShop(); },   [&] { BuyOnBlackMarket(); }, [&] { ImproveHero(); },
                 [&] { OpenChest(); }, [&] { BuyUpgrade(); },  [&] { EnhanceRune(); },      [&] { MergeRunes(); },
                 [&] { SellRune(); },  [&] { UpgradeMine(); }, [&] { ClaimRewards(); }};
-            for (int j = 0; j < 40; ++j) deeds[Roll(int(std::size(deeds)))]();
+            for (int j = 0; j < 40; ++j) actions[Roll(int(std::size(actions)))]();
             PlayBattle();
             ClaimRewards();
         }

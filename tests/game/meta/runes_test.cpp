@@ -27,7 +27,7 @@ TEST_F(RuneBags, ANewOneIsEmptyAndNumbersItsRunes) {
     EXPECT_EQ(second->star, BuildSettings::Instance().limitMaxStarRune);
     EXPECT_TRUE(second->IsNew());
     Bag().RemoveRune(second);
-    EXPECT_EQ(Add(RuneType::Guard)->uid, 2) << "no number comes twice";
+    EXPECT_EQ(Add(RuneType::Guard)->uid, 2) << "no id is used twice";
 }
 
 TEST_F(RuneBags, HeroesWearRunesInSeveralSets) {
@@ -77,7 +77,7 @@ TEST_F(RuneBags, ThreeAlikeBecomeABetterOne) {
         return *std::ranges::find_if(Bag().FreeRunes(), [&](const auto& rune) { return rune->uid == uId; });
     };
     const auto list = Bag().FindMergeable(find(1));
-    EXPECT_EQ(Ids(list), (UIds{1, 4, 5})) << "never what somebody wears";
+    EXPECT_EQ(Ids(list), (UIds{1, 4, 5})) << "never an equipped rune";
     list[0]->level = 7;
     const auto result = Bag().Merge(list);
     EXPECT_EQ(result->uid, 1);
@@ -144,7 +144,7 @@ TEST_F(RuneBags, OlderProfilesBringTheirRunes) {
     Bag().SaveSoon();
     Restart();
     PlayerProfile::Instance().RefreshData();
-    EXPECT_EQ(Bag().CountRunes(), 3) << "taken over once";
+    EXPECT_EQ(Bag().CountRunes(), 3) << "migrated once";
 }
 
 // What a hero fights with, and what the hero room shows.

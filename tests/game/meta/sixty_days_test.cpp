@@ -309,7 +309,7 @@ TEST_F(Midnight, DuringAPaymentBringsTheGoodsOnce) {
     Purchases::Buy(row, [](bool, const Gifts&) {});
     SetDay(1);
     StartGame();
-    for (int told = 0; told < 2; ++told) PaymentService::orderAnswered.RaiseGuarded(slow.order, true);
+    for (int report = 0; report < 2; ++report) PaymentService::orderAnswered.RaiseGuarded(slow.order, true);
     EXPECT_EQ(Owned().gems, gems + Purchases::GiftsOf(*row).at(0)->quantity);
     PaymentService::current.reset();
 }

@@ -77,7 +77,7 @@ TEST_F(WorldMap, ShowsTheMapThatAVictoryHasOpenedInTheOtherWorld) {
     EXPECT_EQ(Play("wait WorldMap\nrun 0.5\n"), "");
     EXPECT_TRUE(IsVisible("Map_31"));
     const Node& map = ScreenStack::Instance().FindScreen("WorldMap")->GetNode();
-    EXPECT_EQ(map.Find("Map_31")->LocalScale().x, 0) << "it appears when he looks there";
+    EXPECT_EQ(map.Find("Map_31")->LocalScale().x, 0) << "it appears when the player looks there";
 }
 
 TEST_F(WorldMap, CallsARoomNewUntilHeHasBeenThere) {
@@ -365,7 +365,7 @@ TEST_F(WorldMap, ShowsWhatAVictoryBroughtEvenWhenThePlayerLooksAwayMeanwhile) {
     ScreenStack::Instance().OpenMain(WorldMapParams{.lastBattle = battle});
     ASSERT_EQ(Play("wait Map_20\nrun 0.2\n"), "");
     Node& map = *ScreenStack::Instance().FindScreen("WorldMap")->GetNode().Find("Map_20");
-    EXPECT_EQ(map.LocalScale().x, 0) << "it is still to come";
+    EXPECT_EQ(map.LocalScale().x, 0) << "the animation is still to come";
     ASSERT_EQ(Play("tap Worlds/Day\nrun 0.2\ntap Worlds/Night\nrun 0.2\n"), "");
     EXPECT_EQ(map.LocalScale().x, 1);
     EXPECT_EQ(map.Find("Star_0")->LocalScale().x, 1);
@@ -411,13 +411,13 @@ TEST_F(WorldMap, InvitesNobodyWhoIsLedOn) {
     SetStars(0, 1), SetStars(1, 1);
     BattleResult victory, defeat;
     victory.isVictory = true, victory.mapId = 1, defeat.mapId = 2;
-    EXPECT_EQ(after({.lastBattle = victory}), 0) << "he goes on to the next map";
+    EXPECT_EQ(after({.lastBattle = victory}), 0) << "the next map follows";
     EXPECT_EQ(after({.lastBattle = defeat, .wasInterrupted = true}), 0) << "an offer has opened before";
     EXPECT_EQ(after({.lastBattle = defeat}), 1);
     EXPECT_EQ(after({}), 0) << "once a day";
     GameClock::deviceOffset += std::chrono::days(1);
-    EXPECT_EQ(after({.nextBattle = MapPlayData{2}}), 0) << "his phone has slept over the battle, which he tries again";
-    EXPECT_EQ(after({.lastBattle = victory}), 1) << "and wins";
+    EXPECT_EQ(after({.nextBattle = MapPlayData{2}}), 0) << "the battle is tried again after the phone has slept";
+    EXPECT_EQ(after({.lastBattle = victory}), 1) << "and won";
     GameClock::deviceOffset -= std::chrono::days(1);
     isAsked = false;
 }
@@ -432,7 +432,7 @@ TEST_F(WorldMap, ShowsTheStarsOfABetterVictoryBeforeAnythingOpens) {
     again.isVictory = true, again.starsBefore = 1;
     ScreenStack::Instance().OpenMain(WorldMapParams{.lastBattle = again});
     EXPECT_EQ(Play("wait WorldMap\nrun 1.5\n"), "");
-    EXPECT_EQ(opened, 0) << "they are still to land";
+    EXPECT_EQ(opened, 0) << "the stars are still to land";
     EXPECT_EQ(Play("run 2\ngone SelectHeroScene\n"), "");
     EXPECT_EQ(opened, 1);
     isAsked = false;
@@ -450,7 +450,7 @@ TEST_F(WorldMap, LeadsOnOnceWhenItIsShownAnewMeanwhile) {
     ASSERT_EQ(Play("run 2\n"), "");
     map.ReloadWorldMap();
     ASSERT_EQ(Play("run 10\nwait WorldMap/Hint 1\ngone WorldMap/Hint 10\nrun 1.5\ngone SelectHeroScene\n"), "")
-        << "his finger may be on its way";
+        << "the player may be about to tap";
     ASSERT_EQ(Play("wait SelectHeroScene 3\nrun 0.5\nback\ngone SelectHeroScene 3\n"), "");
     EXPECT_EQ(Play("run 5\ngone SelectHeroScene\n"), "");
 }
@@ -498,7 +498,7 @@ TEST_F(WorldMap, ShowsTheSideRoadsOnceAfterTheLastMap) {
              "wait Side_0\nrun 0.5\n"),
         "");
     EXPECT_NE(Play("tap Map_0\n"), "") << "the map cannot be touched meanwhile";
-    EXPECT_FALSE(IsVisible("Hint")) << "he could not follow it";
+    EXPECT_FALSE(IsVisible("Hint")) << "the player could not follow it";
     ASSERT_EQ(Play("wait NotifyRequirePopupScene 30\nrun 0.5\ntap NotifyRequirePopupScene/Close\n"
                    "gone NotifyRequirePopupScene\nrun 0.3\ntap Side_2\nwait NotifyPopupScene\n"),
               "");
@@ -522,17 +522,17 @@ TEST_F(WorldMap, SendsNobodyToAGiftThatHeHasJustTaken) {
 }
 
 TEST(HubHooks, RunInTheirOrderAndOpenOnePopup) {
-    static std::string said;
+    static std::string callLog;
     static bool isAsked = true;  // but not by the tests that follow: hooks stay for good
-    const auto say = [](const char* word, bool answer) { return [=] { return isAsked && (said += word, answer); }; };
+    const auto say = [](const char* word, bool answer) { return [=] { return isAsked && (callLog += word, answer); }; };
     const HubHooks::AutoPopup notNow(-6, say("d", true));
     const HubHooks::AutoPopup third(-7, say("c", true)), first(-9, say("a", false)), second(-8, [] {
-        if (isAsked) said += "b", throw std::runtime_error("broken");
+        if (isAsked) callLog += "b", throw std::runtime_error("broken");
         return false;
     });
-    Engine::onError = [](const std::string&) { said += "!"; };
+    Engine::onError = [](const std::string&) { callLog += "!"; };
     EXPECT_TRUE(HubHooks::OpenNextPopup());
-    EXPECT_EQ(said, "ab!c") << "a fault in one keeps nobody else waiting";
+    EXPECT_EQ(callLog, "ab!c") << "an exception in one does not stop the others";
     Engine::onError = nullptr;
     isAsked = false;
 }

@@ -226,5 +226,5 @@ TEST_F(Zigzag, LeavesHimThePassThatHeHasPaidFor) {
     StartDay(3653);
     PlayerProfile::Restored.RaiseGuarded();
     StartDay(0.6);
-    EXPECT_FALSE(pass().HasPass()) << "it was another player's";
+    EXPECT_FALSE(pass().HasPass()) << "the restored game is another player's";
 }

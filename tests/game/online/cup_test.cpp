@@ -92,9 +92,9 @@ TEST_F(CupOnline, AResultWaitsUntilItIsTakenAndARefusalIsTold) {
         "wait NotifyRequireLargePopupScene 5\nrun 0.5\nback\ngone NotifyRequireLargePopupScene 5\n";
 
     keep(100);
-    EXPECT_EQ(send(), "later later ") << "nobody answers";
+    EXPECT_EQ(send(), "later later ") << "the server does not answer";
     Restart();
-    ASSERT_TRUE(Profile<CupData>().unsentResult) << "it outlives the program";
+    ASSERT_TRUE(Profile<CupData>().unsentResult) << "it is kept after a restart";
     (*responses)["tournament/update-ranking"] = {503, R"({"code":23})"};
     EXPECT_EQ(send(), "later later ");
     (*responses)["tournament/update-ranking"] = {200, ""};
@@ -148,7 +148,7 @@ TEST_F(CupOnline, MidnightIsSeenInTheArena) {
 
 TEST_F(CupOnline, TheArenaClosesWithItsSeasonAfterWhatLiesAboveIt) {
     EnterArena();
-    EXPECT_EQ(Play("wait GroupList/Empty\ngone GroupList/Waiting\n"), "") << "nobody has played yet";
+    EXPECT_EQ(Play("wait GroupList/Empty\ngone GroupList/Waiting\n"), "") << "there are no results yet";
     Profile<Money>().SetGems(500);
     ScreenStack::Instance().PopUp("TournamentHeroBuffScene");
     ASSERT_EQ(Play("wait TournamentHeroBuffScene\nrun 0.5\ntap NewHeroes\nwait RequireBuyItemScene\nrun 1\n"), "");
@@ -158,7 +158,7 @@ TEST_F(CupOnline, TheArenaClosesWithItsSeasonAfterWhatLiesAboveIt) {
     EXPECT_EQ(Play("run 1\nwait TournamentScene\ntap RequireBuyItemScene/Ok\ngone TournamentScene 5\n"
                    "wait NotifyPopupScene 5\n"),
               "");
-    EXPECT_EQ(Profile<Money>().Gems(), 500) << "nobody pays for a season that is over";
+    EXPECT_EQ(Profile<Money>().Gems(), 500) << "nothing is paid for a season that is over";
 }
 
 TEST_F(CupOnline, WhoWakesInTheNextSeasonPaysNothingForTheLastAndReadsThatItIsOver) {

@@ -110,20 +110,20 @@ TEST_F(Online, EachServerKnowsHimByATokenOfItsOwn) {
 // Older games told each server their secret: his copies lie there under it, but it opens nothing elsewhere.
 TEST_F(Online, AnOlderSecretStaysWhereItWasTold) {
     LocalStorage older;
-    const std::string told(64, 'a');
-    older.SetString(Identity::SETTINGS_KEY, told);
+    const std::string oldSecret(64, 'a');
+    older.SetString(Identity::SETTINGS_KEY, oldSecret);
     const std::string number = Identity::PublicNumber();
     Identity::UseServer("");
-    EXPECT_EQ(Identity::Token(), told);
+    EXPECT_EQ(Identity::Token(), oldSecret);
     Identity::UseServer("one.org");
-    EXPECT_EQ(Identity::Token(), told);
+    EXPECT_EQ(Identity::Token(), oldSecret);
     Identity::UseServer("two.org");
     const std::string two = Identity::Token(), key = Identity::Key();
-    EXPECT_NE(two, told);
+    EXPECT_NE(two, oldSecret);
     EXPECT_EQ(Identity::PublicNumber(), number);
 
     LocalStorage thief;  // owns one.org
-    ASSERT_TRUE(Identity::ImportKey(told));
+    ASSERT_TRUE(Identity::ImportKey(oldSecret));
     Identity::UseServer("one.org");
     Identity::UseServer("two.org");
     EXPECT_NE(Identity::Token(), two);
@@ -133,7 +133,7 @@ TEST_F(Online, AnOlderSecretStaysWhereItWasTold) {
     ASSERT_TRUE(Identity::ImportKey(key));
     EXPECT_EQ(Identity::Token(), two);
     Identity::UseServer("one.org");
-    EXPECT_EQ(Identity::Token(), told);
+    EXPECT_EQ(Identity::Token(), oldSecret);
     EXPECT_EQ(Identity::PublicNumber(), number);
     Identity::UseServer("");
 }

@@ -105,10 +105,10 @@ protected:
     // ---- Time and the road
 
     int Roll(int of) { return int(m_random() % unsigned(of)); }
-    void SetFault(NetworkFault road) {
-        if (network->fault == road) return;
+    void SetFault(NetworkFault fault) {
+        if (network->fault == fault) return;
         const int held = network->heldResponses;
-        network->fault = road;
+        network->fault = fault;
         while (network->releasedResponses < held)
             std::this_thread::sleep_for(100us);  // an old answer comes before any new one
     }
@@ -123,8 +123,8 @@ protected:
         GameClient::RunCallbacks();
     }
     void RunFrame(float seconds) {
-        constexpr int kFramesOfARoad = 40;
-        if (m_hasFaults && Roll(kFramesOfARoad) == 0)
+        constexpr int kFramesPerFault = 40;
+        if (m_hasFaults && Roll(kFramesPerFault) == 0)
             SetFault(Roll(3) == 0 ? NetworkFault::NONE : kNetworkFaults[size_t(Roll(std::size(kNetworkFaults)))].first);
         DeliverResponses();
         program.RunFrame(seconds);
@@ -176,8 +176,8 @@ protected:
         StopGame(isKilled);
         network->days += daysLater;
         OpenDevice();
-        const NetworkFault road = network->fault;
-        OpenGame(road);
+        const NetworkFault fault = network->fault;
+        OpenGame(fault);
         StartGame();
     }
 
@@ -227,10 +227,10 @@ protected:
 
     void RequestSomething() {
         CupService& cup = CupService::Instance();
-        const int wish = Roll(10);
+        const int action = Roll(10);
         if (IsVerbose())
-            std::cout << "wish " << wish << " on " << kNetworkFaults[size_t(network->fault.load())].second << "\n";
-        switch (wish) {
+            std::cout << "action " << action << " on " << kNetworkFaults[size_t(network->fault.load())].second << "\n";
+        switch (action) {
             case 0:
             case 1:
                 return TypeCode(Roll(kCodes));
@@ -258,7 +258,7 @@ protected:
             case 8:
                 ScreenStack::Instance().AddScreen("BackupRestorePopupScene");
                 TryScript("wait BackupRestorePopupScene/Backup 5\nrun 0.5\ntap BackupRestorePopupScene/" +
-                          std::string(wish == 7 ? "Backup" : "Restore") + "\nrun 1\n");
+                          std::string(action == 7 ? "Backup" : "Restore") + "\nrun 1\n");
                 return;
             default:
                 return cup.FetchPlayer([](int) {});
@@ -267,7 +267,7 @@ protected:
 
     void InterruptGame() {
         const int event = Roll(5);
-        if (IsVerbose()) std::cout << "life " << event << "\n";
+        if (IsVerbose()) std::cout << "interruption " << event << "\n";
         switch (event) {
             case 0:
             case 1:
@@ -297,7 +297,7 @@ protected:
         TryScript("run 1\nwait MainMenu/Play 30\nrun 1\n");
         if (isQuiet) {
             TryScript("wait ChooseFileSaveScene 1\nrun 0.5\ntap ChooseFileSaveScene/KeepCloud\nrun 1\n");
-            EXPECT_EQ(ClaimedCodes(), before) << "all is here, too";
+            EXPECT_EQ(ClaimedCodes(), before) << "everything is here, too";
             EXPECT_EQ(Profile<Money>().Gems(), gems);
             m_restores.count = 0;
         } else {
@@ -343,7 +343,7 @@ protected:
         StartRun(seed);
         m_hasFaults = true;
         for (int i = 0; i < (IsLongRun() ? 60 : 20) && !HasFailure(); ++i) {
-            for (int wishes = Roll(3); wishes >= 0; --wishes) RequestSomething();
+            for (int actions = Roll(3); actions >= 0; --actions) RequestSomething();
             Run(0.1f * float(Roll(30)));
             if (Roll(2) == 0) AnswerPopups();
             if (Roll(4) == 0) InterruptGame();

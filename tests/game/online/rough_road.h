@@ -19,12 +19,12 @@ using namespace std::chrono_literals;
 enum class NetworkFault { NONE, NO_SERVER, BAD_GATEWAY, GARBAGE, HALF_RESPONSE, LOST_RESPONSE, LATE, GAME_KILLED };
 inline constexpr std::pair<NetworkFault, const char*> kNetworkFaults[] = {
     {NetworkFault::NONE, "nothing goes wrong"},
-    {NetworkFault::NO_SERVER, "nobody is there"},
+    {NetworkFault::NO_SERVER, "the server is down"},
     {NetworkFault::BAD_GATEWAY, "a gateway without a server"},
     {NetworkFault::GARBAGE, "the answer is garbage"},
     {NetworkFault::HALF_RESPONSE, "half of the answer"},
     {NetworkFault::LOST_RESPONSE, "the answer gets lost"},
-    {NetworkFault::LATE, "the answer comes when nobody waits any more"},
+    {NetworkFault::LATE, "the answer comes after the timeout"},
     {NetworkFault::GAME_KILLED, "the game is killed before the answer"},
 };
 
@@ -46,20 +46,20 @@ struct FaultyNetwork {
 struct FaultyTransport : Transport {
     explicit FaultyTransport(const std::shared_ptr<FaultyNetwork>& wire)
         : Transport(1, [wire](const Request& request, const std::stop_token& stop) -> Response {
-              const NetworkFault road = wire->fault;
+              const NetworkFault fault = wire->fault;
               ++wire->requests;
-              if (road == NetworkFault::NO_SERVER) return {0, ""};
-              if (road == NetworkFault::BAD_GATEWAY) return {502, R"({"error":"busy"})"};
+              if (fault == NetworkFault::NO_SERVER) return {0, ""};
+              if (fault == NetworkFault::BAD_GATEWAY) return {502, R"({"error":"busy"})"};
               Response response = wire->server.Handle(request);
               if (wire->onHandled) wire->onHandled(request, response);
-              if (road == NetworkFault::GARBAGE) response.body = "\x01\x7f?";
-              if (road == NetworkFault::HALF_RESPONSE) response.body.resize(response.body.size() / 2);
-              if (road == NetworkFault::LOST_RESPONSE) return {0, ""};
-              if (road < NetworkFault::LATE) return response;
+              if (fault == NetworkFault::GARBAGE) response.body = "\x01\x7f?";
+              if (fault == NetworkFault::HALF_RESPONSE) response.body.resize(response.body.size() / 2);
+              if (fault == NetworkFault::LOST_RESPONSE) return {0, ""};
+              if (fault < NetworkFault::LATE) return response;
               ++wire->heldResponses;
-              while (wire->fault == road && !stop.stop_requested()) std::this_thread::sleep_for(1ms);
+              while (wire->fault == fault && !stop.stop_requested()) std::this_thread::sleep_for(1ms);
               ++wire->releasedResponses;
-              return road == NetworkFault::GAME_KILLED ? Response{0, ""} : response;
+              return fault == NetworkFault::GAME_KILLED ? Response{0, ""} : response;
           }) {}
 };
 
@@ -94,11 +94,11 @@ protected:
         EnterCup();
     }
     // Everything that is not stored begins anew.
-    void OpenGame(NetworkFault road = NetworkFault::NONE) {
+    void OpenGame(NetworkFault fault = NetworkFault::NONE) {
         PlayerProfile::Unload(), CloudCopy::Reset();
         GameClock::Reset(), CupService::Reset(), VersionCheck::Reset();
         AdService::current = std::make_unique<InstantVideos>();
-        network->fault = road;
+        network->fault = fault;
         const json& keys = settings["keys"];
         GameClient::Open({.transport = std::make_unique<FaultyTransport>(network),
                           .clientKey = keys["client"],
@@ -108,7 +108,7 @@ protected:
                           .giftCodeKey = keys["giftCode"]});
         BackupClient::SetInstance(std::make_unique<ServerBackupClient>());
         ServerConnection::RequestTime();
-        if (road < NetworkFault::LATE) GameClient::WaitForReplies(5s);
+        if (fault < NetworkFault::LATE) GameClient::WaitForReplies(5s);
     }
     void EnterCup() {
         CupService& cup = CupService::Instance();
@@ -157,22 +157,22 @@ protected:
     }
 
     // Whatever he wants goes wrong in this way; then the road is good again.
-    void PlayWithFault(NetworkFault road, const std::string& script) {
-        network->fault = road;
+    void PlayWithFault(NetworkFault fault, const std::string& script) {
+        network->fault = fault;
         EXPECT_EQ(PlayOnline(script), "");
-        ExpectRecovery(road);
+        ExpectRecovery(fault);
     }
-    void ExpectRecovery(NetworkFault road, bool isAwaited = true) {
-        if (road == NetworkFault::GAME_KILLED) {
+    void ExpectRecovery(NetworkFault fault, bool isAwaited = true) {
+        if (fault == NetworkFault::GAME_KILLED) {
             saver->SaveMarked();
             GameClient::Close();
             OpenGame();
         }
-        constexpr double kLongerThanAnyVeil = 30;
-        World::Get().clock.realNow += kLongerThanAnyVeil;
+        constexpr double kLongerThanAnyOverlay = 30;
+        World::Get().clock.realNow += kLongerThanAnyOverlay;
         EXPECT_EQ(PlayOnline("run 0.1\n"), "");
         EXPECT_FALSE(ScreenStack::Instance().IsLoadingShown());
-        EXPECT_TRUE(!isAwaited || road == NetworkFault::NONE || road == NetworkFault::GAME_KILLED || WaitForNotice());
+        EXPECT_TRUE(!isAwaited || fault == NetworkFault::NONE || fault == NetworkFault::GAME_KILLED || WaitForNotice());
         network->fault = NetworkFault::NONE;
         ServerConnection::RequestTime();  // as it does by itself every other second while nobody answers
         ScreenStack::Instance().OpenMain("MainMenu");

@@ -28,32 +28,32 @@ TEST_F(ServerTime, BeginsNothingForWhomNobodyAnsweredInTime) {
     SetServerTime();
     int begun = 0;
     RunWithServerTime([&] { ++begun; });
-    EXPECT_EQ(Play("run 16\nwait NotifyPopupScene\n"), "") << "he reads why";
+    EXPECT_EQ(Play("run 16\nwait NotifyPopupScene\n"), "") << "a notice says why";
     ScreenStack::Instance().ShowLoading(0, 20);  // of something else
     GameClient::WaitForReplies(std::chrono::seconds(5));
     EXPECT_EQ(begun, 0);
     EXPECT_TRUE(ScreenStack::Instance().IsLoadingShown());
     ScreenStack::Instance().HideLoading();
     RunWithServerTime([&] { ++begun; });
-    EXPECT_EQ(begun, 1) << "it is known by now";
+    EXPECT_EQ(begun, 1) << "the time is known by now";
 }
 
 TEST_F(ServerTime, IsAskedForBeforeAnythingTimedIsGiven) {
     struct Case {
-        std::string screen, wish;
+        std::string screen, taps;
     };
     ScreenStack::Instance().OpenMain("QuestScene");
-    for (const auto& [screen, wish] :
+    for (const auto& [screen, taps] :
          {Case{"CrystalMinePopUp", "tap Collect\n"}, {"DailyCheckInScene", "tap Take\n"}, {"DailyFortune", ""}}) {
         GameClock::Reset();
         responses->clear();
         ScreenStack::Instance().AddScreen(screen);
-        ASSERT_EQ(Play("wait " + screen + "\nrun 0.5\n" + wish), "");
+        ASSERT_EQ(Play("wait " + screen + "\nrun 0.5\n" + taps), "");
         EXPECT_EQ(PlayOnline("wait NotifyPopupScene\nrun 4\ngone RewardGiftPopupScene\n"), "") << screen;
         SetServerTime();
-        if (wish.empty()) ScreenStack::Instance().AddScreen(screen);
-        ASSERT_EQ(Play("run 0.5\n" + wish), "");
-        if (wish.empty()) {
+        if (taps.empty()) ScreenStack::Instance().AddScreen(screen);
+        ASSERT_EQ(Play("run 0.5\n" + taps), "");
+        if (taps.empty()) {
             EXPECT_EQ(PlayOnline("wait DailyFortune\nrun 0.5\n"), "");
             Random::Seed(2);  // no field of the large wheel
             EXPECT_EQ(Play("tap Spin\n"), "");
@@ -72,7 +72,7 @@ TEST_F(ServerTime, NeitherGivesNorSellsAChestThatOnlyAWrongClockMadeFree) {
     ScreenStack::Instance().OpenMain(ShopSceneParams{2});
     ASSERT_EQ(Play("wait ShopScene\nrun 0.5\ntap RuneShop/OpenOne\n"), "");
     EXPECT_EQ(PlayOnline("run 1\nexpect RuneShop/OpenOne/Price 20\ntap RuneShop/OpenOne\nrun 1\n"), "");
-    EXPECT_EQ(Profile<Money>().Crystals(), 980) << "once he has seen it";
+    EXPECT_EQ(Profile<Money>().Crystals(), 980) << "after the price was shown";
     EXPECT_EQ(RuneChests::UnclaimedRunes().size(), 1u);
 }
 

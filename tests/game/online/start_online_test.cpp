@@ -83,10 +83,10 @@ TEST_F(OnlineScreens, WhoMustUpdateIsToldBeforeHePlaysAlsoWithoutANetwork) {
     Profile<Progress>().maps[0].stars = 3;
     ScreenStack::Instance().OpenMain("MainMenu");
     EXPECT_EQ(Play("wait MainMenu/Play 20\nrun 0.5\ntap MainMenu/Play\nwait RequirePopupUpdateScene\nrun 0.5"), "");
-    EXPECT_EQ(Play("tap RequirePopupUpdateScene/No\nwait WorldMap 20\nrun 1"), "") << "his own game needs no server";
+    EXPECT_EQ(Play("tap RequirePopupUpdateScene/No\nwait WorldMap 20\nrun 1"), "") << "the saved game needs no server";
     EXPECT_EQ(VersionCheck::StoredCode(), VerifyResponseCode::ForceUpdate);
     settings.SetString("verify_client_version", "0.0.1");
-    EXPECT_EQ(VersionCheck::StoredCode(), VerifyResponseCode::Normal) << "he has updated since";
+    EXPECT_EQ(VersionCheck::StoredCode(), VerifyResponseCode::Normal) << "the game was updated since";
 }
 
 TEST_F(OnlineScreens, ALinkWaitsForTheWorldMapAndANonsensicalOneIsForgotten) {
@@ -130,9 +130,9 @@ struct FakeCloudServer : Transport {
 
 TEST_F(OnlineScreens, AGameMovesToAnotherDeviceWithItsKey) {
     const auto copies = std::make_shared<FakeCloudServer::Copies>();
-    GameClient::Endpoint road;
-    road.transport = std::make_unique<FakeCloudServer>(copies);
-    GameClient::Open(std::move(road));
+    GameClient::Endpoint endpoint;
+    endpoint.transport = std::make_unique<FakeCloudServer>(copies);
+    GameClient::Open(std::move(endpoint));
     BackupClient::SetInstance(std::make_unique<ServerBackupClient>());
     const auto answer = [&](const std::string& script) {
         EXPECT_EQ(Play("wait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Ok\ngone RequirePopupScene"), "");
@@ -190,9 +190,9 @@ TEST_F(OnlineScreens, AScreenWaitsForTheServerAndGoesOn) {
                   return *answers ? Response{200, ""} : Response{0, ""};
               }) {}
     };
-    GameClient::Endpoint road;
-    road.transport = std::make_unique<Flaky>(isThere);
-    GameClient::Open(std::move(road));
+    GameClient::Endpoint endpoint;
+    endpoint.transport = std::make_unique<Flaky>(isThere);
+    GameClient::Open(std::move(endpoint));
     BackupClient::SetInstance(std::make_unique<ServerBackupClient>());
     GameClient::SendGet("config", {}, {});
     GameClient::WaitForReplies(std::chrono::seconds(5));

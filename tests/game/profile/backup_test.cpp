@@ -74,7 +74,7 @@ TEST_F(Backups, ThereAndBack) {
     DailyBackupCounts& today = Profile<DailyState>().backupRestore;
     EXPECT_EQ(today.restores, 2);
     today.RefreshNewDay();
-    EXPECT_EQ(today.restores, 2) << "not in the run of a restore";
+    EXPECT_EQ(today.restores, 2) << "not in the session of a restore";
 
     today.backups = BuildSettings::Instance().limitBackUp;
     Backup();

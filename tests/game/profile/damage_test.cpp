@@ -38,29 +38,29 @@ static void CheckDamagedSettings(unsigned seed) {
     const std::string files[] = {folder.path + "/settings.db", folder.path + "/settings_copy.db"};
     const std::string good[] = {ReadBytes(files[0]), ReadBytes(files[1])};
     std::minstd_rand chance(seed);
-    int putAside = 0;
-    static std::string said;
-    Engine::onError = [](const std::string& text) { said = text; };
+    int damagedFileCount = 0;
+    static std::string lastError;
+    Engine::onError = [](const std::string& text) { lastError = text; };
     for (int round = 0; round < 100; ++round) {
         for (int i : {0, 1}) std::ofstream(files[i], std::ios::binary) << good[i];
         DamageFile(files[round % 2], chance);
         const std::string damaged = ReadBytes(files[0]);
-        std::string aside;
+        std::string damagedFile;
         for (int start : {0, 1}) {
             LocalStorage settings(folder.path);
             for (int i = 0; i < kValues; ++i)
                 ASSERT_EQ(settings.GetString(std::to_string(i)), value(i))
-                    << "round " << round << ", start " << start << ", " << said;
+                    << "round " << round << ", start " << start << ", " << lastError;
             ASSERT_EQ(settings.GetInt("round", -1), start ? round : -1);
             settings.SetInt("round", round);
-            if (aside.empty()) aside = settings.DamagedFile();
+            if (damagedFile.empty()) damagedFile = settings.DamagedFile();
         }
-        if (aside.empty()) continue;
-        ++putAside;
-        ASSERT_TRUE(ReadBytes(aside) == damaged) << "round " << round;
-        fs::remove(aside);
+        if (damagedFile.empty()) continue;
+        ++damagedFileCount;
+        ASSERT_TRUE(ReadBytes(damagedFile) == damaged) << "round " << round;
+        fs::remove(damagedFile);
     }
-    EXPECT_GT(putAside, 20);
+    EXPECT_GT(damagedFileCount, 20);
     Engine::onError = nullptr;
 }
 

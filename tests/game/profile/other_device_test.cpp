@@ -74,7 +74,7 @@ TEST_F(OtherDevice, SendsBackWhatOnlyANewerGameKnows) {
     ASSERT_TRUE(PlayerProfile::Instance().RestoreCloudCopy(newer.dump()));
     PlayerProfile::Unload();
     PlayerProfile::Instance().LoadData();
-    EXPECT_EQ(Profile<HeroEquipment>().SelectedSkin(0), 0) << "there is no other hero to fight with";
+    EXPECT_EQ(Profile<HeroEquipment>().SelectedSkin(0), 0) << "this version has no other skin for the hero";
     Progress& progress = Profile<Progress>();
     EXPECT_EQ(progress.heroes.size(), known.at("he"));
     EXPECT_EQ(progress.maps.size(), known.at("ma"));
@@ -86,16 +86,16 @@ TEST_F(OtherDevice, SendsBackWhatOnlyANewerGameKnows) {
         ASSERT_EQ(copy["i"][list].size(), count + 2);
         EXPECT_EQ(copy["i"][list][count + 1], newer["i"][list][count + 1]);
     }
-    EXPECT_EQ(copy["i"]["he"][2]["le"], 4) << "he has gone on here";
+    EXPECT_EQ(copy["i"]["he"][2]["le"], 4) << "changed on this device";
     EXPECT_EQ(copy["zeppelin"]["fuel"], 3);
     EXPECT_EQ(copy["mo"]["zeppelins"], 2);
     EXPECT_EQ(copy["notes"]["zeppelin_seen"], 1);
-    EXPECT_EQ(json::parse(settings.GetString("money"))["zeppelins"], 2) << "for this game, when it is as new";
+    EXPECT_EQ(json::parse(settings.GetString("money"))["zeppelins"], 2) << "kept for a later version of this game";
 
     settings.Delete("money");
     PlayerProfile::Unload();
     PlayerProfile::Instance().LoadData();
-    EXPECT_EQ(Profile<Money>().Gems(), 77) << "what waits took the place of the last good copy";
+    EXPECT_EQ(Profile<Money>().Gems(), 77) << "the unknown fields have replaced the last good copy";
 
     copy.erase("zeppelin");
     copy["mo"].erase("zeppelins"), copy["notes"].erase("zeppelin_seen");

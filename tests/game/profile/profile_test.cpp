@@ -56,7 +56,7 @@ TEST_F(Profiles, ComesBackAfterARestart) {
     EXPECT_TRUE(again.unlockedPurpleTowerUpgrades[1]);
     EXPECT_TRUE(Profile<HeroEquipment>().OwnsSkin(3, 2) && Profile<HeroEquipment>().IsNewSkin(3, 2));
     EXPECT_EQ(Profile<PlayerSettings>().GetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT1), 3);
-    EXPECT_EQ(Profile<AnalyticsData>().timeUserOnline, 0) << "of one run";
+    EXPECT_EQ(Profile<AnalyticsData>().timeUserOnline, 0) << "of one run of the program";
 }
 
 // What older and newer versions have stored is taken as far as it fits.
@@ -104,9 +104,9 @@ TEST_F(Profiles, TheLastGoodCopyComesBackAndThePlayerIsTold) {
     EXPECT_FALSE(settings.Has("save_lost"));
     settings.Write({{"money", "[]"}, {"good/money", "[]"}, {"guide", "[]"}, {"good/guide", "[]"}});
     Restart();
-    EXPECT_TRUE(Profile<CodexProgress>().IsEnemyUnlocked(0)) << "he begins anew, not with an empty book";
+    EXPECT_TRUE(Profile<CodexProgress>().IsEnemyUnlocked(0)) << "the codex begins anew, not empty";
     EXPECT_EQ(Profile<Money>().Gems(), BuildSettings::Instance().initialGem);
-    EXPECT_FALSE(Section::wasRepaired) << "nothing is back";
+    EXPECT_FALSE(Section::wasRepaired) << "nothing was restored";
     EXPECT_TRUE(settings.Has("save_lost"));
 }
 

@@ -34,24 +34,24 @@ protected:
                        << (random() % 4 ? "tap RequirePopupScene/Yes\n" + close
                                         : "tap RequirePopupScene/No\ngone RequirePopupScene\n");
         script.close();
-        int said[2];
-        ASSERT_EQ(pipe(said), 0);
+        int output[2];
+        ASSERT_EQ(pipe(output), 0);
         const std::string valdric =
             std::filesystem::canonical("/proc/self/exe").parent_path().parent_path() / "valdric";
         const pid_t game = fork();
         if (game == 0) {
-            dup2(said[1], STDOUT_FILENO), ::close(said[0]), ::close(said[1]);
+            dup2(output[1], STDOUT_FILENO), ::close(output[0]), ::close(output[1]);
             execl(valdric.c_str(), "valdric", "--headless", "--fast", "--size", "640x360", "--screen", "ShopScene",
                   "--data", folder.path.c_str(), "--drive", (folder.path + "/script").c_str(), nullptr);
             _exit(1);
         }
-        ::close(said[1]);
+        ::close(output[1]);
         char letter = 0;
-        EXPECT_EQ(read(said[0], &letter, 1), 1) << "he never came to the shop";
+        EXPECT_EQ(read(output[0], &letter, 1), 1) << "the shop never opened";
         WaitForCpuTime(game, microseconds);
         kill(game, SIGKILL);
         waitpid(game, nullptr, 0);
-        ::close(said[0]);
+        ::close(output[0]);
     }
 
     const TestFolder folder;

@@ -55,13 +55,14 @@ protected:
         return FindYesButton() && way.size() > 1 ? way : std::vector<std::string>();
     }
     // What his answer changes; nothing when he is no longer asked by then.
-    std::optional<Balances> ChangeByAnswer(const std::vector<std::string>& way, const std::function<void()>& happen) {
+    std::optional<Balances> ChangeByAnswer(const std::vector<std::string>& way,
+                                           const std::function<void()>& causeEvent) {
         ResetAndOpen(way[0]);
         for (size_t i = 1; i < way.size(); ++i) Press(way[i]);
         if (!FindYesButton()) return {};
         for (const char* thing : {"Thing_0", "Thing_1"})
             if (const Node* one = ScreenStack::Instance().Front()->GetNode().Find(thing)) one->Get<Button>()->Click();
-        happen();
+        causeEvent();
         Run(1.5f);
         if (!FindYesButton()) return {};
         Random::Seed(7);
@@ -90,7 +91,7 @@ protected:
                 const auto lacking = Profile<Progress>().GetHeroesForSale();
                 const int hero = lacking[random() % lacking.size()]->id;
                 Rewards::Give(BaseItem(hero, 1, int(ItemType::Hero)), true, "test");
-                return "somebody joins him: " + std::to_string(hero);
+                return "a hero joins: " + std::to_string(hero);
             }
             case 4: {
                 const auto& quests = QuestSet::All()[random() % QuestSet::All().size()]->Quests();
@@ -149,7 +150,7 @@ TEST_F(RandomAnswers, MeanWhatWasAsked) {
         for (int i = 0; asked && i < 8; ++i) {
             std::string what;
             const auto got =
-                ChangeByAnswer(way, [&, happening = unsigned(random())] { what = CauseRandomEvent(happening); });
+                ChangeByAnswer(way, [&, eventSeed = unsigned(random())] { what = CauseRandomEvent(eventSeed); });
             const bool isNothing = got && std::ranges::all_of(*got, [](const auto& one) { return one.second == 0; });
             EXPECT_TRUE(!got || isNothing || *got == *asked) << name << "\n" << what;
         }

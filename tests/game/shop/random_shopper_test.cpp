@@ -68,7 +68,7 @@ protected:
                    !HasFailure())
                 ScreenStack::Instance().Close(true), Run(1);
         }
-        EXPECT_FALSE(HasUnseenPurchases()) << "he never reads what has arrived";
+        EXPECT_FALSE(HasUnseenPurchases()) << "the player never sees what has arrived";
     }
 
 private:
@@ -181,10 +181,10 @@ private:
             PaymentService::orderAnswered.RaiseGuarded(order, isPaid);
         });
         if (!isPaid || !m_screenOrders.erase(order)) return;
-        bool isTold = HasUnseenPurchases();
-        for (int i = 0; i < 20 && !isTold; ++i)
-            Run(0.1f), isTold = ScreenStack::Instance().IsScreenOpen(ReceivedGifts::scene);
-        EXPECT_TRUE(isTold) << "he does not read what he has bought";
+        bool isNotified = HasUnseenPurchases();
+        for (int i = 0; i < 20 && !isNotified; ++i)
+            Run(0.1f), isNotified = ScreenStack::Instance().IsScreenOpen(ReceivedGifts::scene);
+        EXPECT_TRUE(isNotified) << "the purchase is not shown";
     }
 
     void OpenRandomScreen() {
@@ -241,14 +241,14 @@ private:
     void ShowMessage(const std::string&) override { ++m_messageCount; }
 
     void AnswerVideo() {
-        auto& asked = static_cast<ManualVideos&>(*AdService::current).pendingCallbacks;
-        if (asked.empty() || RollOneIn(3)) {
+        auto& callbacks = static_cast<ManualVideos&>(*AdService::current).pendingCallbacks;
+        if (callbacks.empty() || RollOneIn(3)) {
             World::Get().clock.realNow += 16;  // nobody waits so long
             return;
         }
-        const size_t which = size_t(Roll(int(asked.size())));
-        const AdService::Callback answer = asked[which];
-        asked.erase(asked.begin() + int(which));
+        const size_t which = size_t(Roll(int(callbacks.size())));
+        const AdService::Callback answer = callbacks[which];
+        callbacks.erase(callbacks.begin() + int(which));
         const auto result = RollOneIn(3) ? AdService::Result(Roll(2)) : AdService::FINISHED;
         PrintStep("video " + std::to_string(result));
         answer(result);
@@ -260,14 +260,14 @@ private:
     void AnswerChoice() {
         if (m_pendingChoices.empty()) return;
         const size_t which = size_t(Roll(int(m_pendingChoices.size())));
-        const auto [choice, isTold] = m_pendingChoices[which];
+        const auto [choice, isNotified] = m_pendingChoices[which];
         m_pendingChoices.erase(m_pendingChoices.begin() + int(which));
         if (choice.items.empty() || RollOneIn(4)) return;  // he leaves
         Gifts chosen;
         for (int i = 0; i < choice.count; ++i) chosen.push_back(PickOne(choice.items));
         PrintStep("choose");
-        m_isBuyerNotified = isTold;
-        if (isTold) ExpectAnnouncedChange([&] { choice.onChosen(chosen); });
+        m_isBuyerNotified = isNotified;
+        if (isNotified) ExpectAnnouncedChange([&] { choice.onChosen(chosen); });
         else choice.onChosen(chosen);
         m_isBuyerNotified = false;
     }

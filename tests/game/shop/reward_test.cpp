@@ -121,11 +121,11 @@ TEST_F(RewardRoad, EveryKindChangesItsOwnThing) {
 }
 
 TEST_F(RewardRoad, RunesGoIntoTheBag) {
-    struct Ears : Engine::Tracked {
+    struct Listener : Engine::Tracked {
         std::vector<int> stars;
-        void Hear(int star) { stars.push_back(star); }
-    } ears;
-    RuneEvents::Received.Add<&Ears::Hear>(&ears);
+        void OnReceived(int star) { stars.push_back(star); }
+    } listener;
+    RuneEvents::Received.Add<&Listener::OnReceived>(&listener);
     Rewards::Give(RuneItem(RuneType(-1), 4, 5, 3), true, "test");
     Rewards::Give(RuneItem(RuneType(2), 1), true, "test");
     EXPECT_EQ(reports.text, "earn 4/Rune 3 earn 1/Rune 1 ");
@@ -136,9 +136,9 @@ TEST_F(RewardRoad, RunesGoIntoTheBag) {
         EXPECT_GE(rune->id, 0);
         EXPECT_EQ(rune->quantity, 1);
     }
-    EXPECT_EQ(ears.stars, (std::vector{4, 4, 4, 1})) << "each of them counts";
+    EXPECT_EQ(listener.stars, (std::vector{4, 4, 4, 1})) << "each of them counts";
     Rewards::Give(BaseItem(2, 1, int(ItemType::Rune)), true, "test");
-    EXPECT_EQ(errors.size(), 1u) << "nobody knows its star";
+    EXPECT_EQ(errors.size(), 1u) << "its star is unknown";
     EXPECT_EQ(bag.size(), 4u);
 }
 
@@ -298,7 +298,7 @@ TEST_F(RewardPopups, OffersOpenByTheServersClock) {
     EXPECT_EQ(open(), "1 6 7 8 9 10 11 12 14 16 ");
     for (int map = 0; map < 5; ++map) Profile<Progress>().maps[size_t(map)].stars = 1;
     HubHooks::RefreshAll();
-    EXPECT_EQ(open(), "1 5 6 7 8 9 10 11 12 14 16 ") << "nobody knows the time";
+    EXPECT_EQ(open(), "1 5 6 7 8 9 10 11 12 14 16 ") << "without the server's time";
     GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);
     HubHooks::RefreshAll();
     EXPECT_EQ(open(), "0 1 5 6 7 8 9 10 11 12 14 15 16 ");
@@ -306,9 +306,9 @@ TEST_F(RewardPopups, OffersOpenByTheServersClock) {
     Profile<PurpleTowers>().Add(TowerType::Golem);
     Profile<Progress>().heroes[3].SetUnlocked(true), Profile<Progress>().heroes[8].SetUnlocked(true);
     EXPECT_EQ(open().find(" 15 "), std::string::npos);
-    EXPECT_EQ(open().substr(0, 6), "1 4 6 ") << "of the champions the one whose hero he lacks";
+    EXPECT_EQ(open().substr(0, 6), "1 4 6 ") << "of the champions, only the missing one";
     Purchases::Buy(rows[4], [](bool isBought, const Gifts&) { EXPECT_TRUE(isBought); });
-    EXPECT_EQ(open().substr(0, 6), "1 6 7 ") << "one champion for everybody";
+    EXPECT_EQ(open().substr(0, 6), "1 6 7 ") << "only one champion for each player";
     PaymentService::current.reset();
     GameClock::Reset();
 }
@@ -318,7 +318,7 @@ TEST_F(RewardPopups, ThePriceAndTheGoodsChangeHandsTogether) {
     const BaseItem price(0, 30, int(ItemType::Gem));
     money.SetGems(70);
     EXPECT_TRUE(Rewards::Buy(price, {MakeItem(ItemType::Hero, 3)}, "test"));
-    EXPECT_FALSE(Rewards::Buy(price, {MakeItem(ItemType::Hero, 3)}, "test")) << "the second tap of two";
+    EXPECT_FALSE(Rewards::Buy(price, {MakeItem(ItemType::Hero, 3)}, "test")) << "the second tap of a double tap";
     EXPECT_EQ(money.Gems(), 40);
     EXPECT_TRUE(Rewards::Buy(price, {MakeItem(ItemType::Power, 1)}, "test"));
     EXPECT_FALSE(Rewards::Buy(price, {MakeItem(ItemType::Power, 1)}, "test")) << "10 gems are too few";
@@ -369,13 +369,13 @@ TEST_F(RewardPopups, EachGiftAppearsOnce) {
 
 TEST_F(RewardPopups, QuestionsAreAnsweredOnce) {
     std::string answers;
-    const auto hear = [&](bool isYes) { answers += isYes ? "yes " : "no "; };
+    const auto record = [&](bool isYes) { answers += isYes ? "yes " : "no "; };
     const BaseItem hero(3, 1, int(ItemType::Hero));
-    ScreenStack::Instance().PopUp(PurchaseQuestion{"Him?", {hero.Clone()}, hear, hear});
+    ScreenStack::Instance().PopUp(PurchaseQuestion{"Him?", {hero.Clone()}, record, record});
     EXPECT_EQ(
         Play("wait RequireBuyItemScene\nrun 0.5\ntap NotToday\ntap RequireBuyItemScene/Ok\ngone RequireBuyItemScene\n"),
         "");
-    ScreenStack::Instance().PopUp(PurchaseQuestion{"Him?", {hero.Clone()}, hear, hear});
+    ScreenStack::Instance().PopUp(PurchaseQuestion{"Him?", {hero.Clone()}, record, record});
     EXPECT_EQ(Play("wait RequireBuyItemScene\nrun 0.5\nback\ngone RequireBuyItemScene\n"), "");
     EXPECT_EQ(answers, "yes yes no no ");
 
@@ -504,6 +504,6 @@ TEST_F(RewardPopups, ChoicesAreMadeOneAfterTheOtherAndAnsweredOnce) {
         for (int i = 0; i < 60; ++i) program.RunFrame(0.05f);
         EXPECT_EQ(answer, test.answer);
         EXPECT_EQ(s_questionCount, test.questions);
-        EXPECT_EQ(held.use_count(), 1) << "whoever asked is let go";
+        EXPECT_EQ(held.use_count(), 1) << "the callback is released";
     }
 }

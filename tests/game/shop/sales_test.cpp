@@ -109,7 +109,7 @@ TEST_F(Sales, PutNewWaresOnTheStallsForGems) {
     EXPECT_EQ(Profile<Money>().Gems(), 0);
     const std::vector<int> second = ShelfIds();
     ASSERT_EQ(Play("tap Refresh\nrun 0.5\n"), "");
-    EXPECT_EQ(ShelfIds(), second) << "he has no gems left";
+    EXPECT_EQ(ShelfIds(), second) << "no gems are left";
 }
 
 TEST_F(Sales, KeepTheChestThatSomebodyReadsAbout) {
@@ -157,7 +157,7 @@ TEST_F(Sales, LetThePlayerFillBasketsHimself) {
     ASSERT_EQ(Play("tap Pack_3/Buy\n" + pick + "tap Pack_2/Buy\n" + closeReward), "");
     EXPECT_EQ(Profile<Money>().Gems(), gems + 60);
     EXPECT_EQ(Profile<Money>().Crystals(), crystals + 50 + 20 + 20);
-    EXPECT_EQ(Play("tap Pack_3/Buy\n" + pick + "tap Pack_3/Buy\n" + closeReward), "") << "what lies in it has stayed";
+    EXPECT_EQ(Play("tap Pack_3/Buy\n" + pick + "tap Pack_3/Buy\n" + closeReward), "") << "the chosen items are kept";
 }
 
 // He gets it also when the sale ends during the video, and its screen with it.
@@ -186,11 +186,11 @@ TEST_F(Sales, GiveTheBasketWhoseVideoWasWatched) {
 
 TEST_F(Sales, KeepWhatWasPickedUntilItIsPaid) {
     struct SlowStore : InstantStore {
-        std::string asked;
-        void Buy(const std::string& order, const std::string&, const std::string&) override { asked = order; }
+        std::string pendingOrder;
+        void Buy(const std::string& order, const std::string&, const std::string&) override { pendingOrder = order; }
     };
     auto slow = std::make_unique<SlowStore>();
-    const std::string& order = slow->asked;
+    const std::string& order = slow->pendingOrder;
     PaymentService::current = std::move(slow);
     Announce(EventType(57));
     const auto basket = FindRow<SaleBundleItemData>("customize_package_bundle", 2);
@@ -202,7 +202,7 @@ TEST_F(Sales, KeepWhatWasPickedUntilItIsPaid) {
     for (int i = 0; i < 2; ++i) PaymentService::orderAnswered.RaiseGuarded(order, true);
     EXPECT_EQ(Profile<Money>().Gems(), gems + 60);
     EXPECT_EQ(Profile<Money>().RuneKeys(), keys + 3);
-    EXPECT_FALSE(Purchases::CanBuy(*basket)) << "it counts";
+    EXPECT_FALSE(Purchases::CanBuy(*basket)) << "the purchase counts";
 }
 
 TEST_F(Sales, CountHowOftenAPackWasBought) {
@@ -224,7 +224,7 @@ TEST_F(Sales, AskForHeroesBeforeTheyCostMoney) {
                    closeReward),
               "");
     EXPECT_TRUE(Profile<Progress>().IsHeroUnlocked(12));
-    EXPECT_FALSE(Purchases::CanBuy(*FindRow("zozaduv_launch", 0))) << "he is here already";
+    EXPECT_FALSE(Purchases::CanBuy(*FindRow("zozaduv_launch", 0))) << "the hero is unlocked already";
 }
 
 TEST_F(Sales, TakeNoMoneyForSomebodyWhoHasJoinedMeanwhile) {

@@ -70,9 +70,9 @@ TEST_F(Shop, OpensWhereThePlayerFindsWhatHeLacks) {
     EXPECT_EQ(Play("wait GemPage 3"), "") << "also from a screen above it";
     EXPECT_EQ(Play("run 0.5\ntap ShopScene/Tab_1\nwait CrystalPage 3\nrun 0.5\nback\ngone ShopScene 5\n"), "");
     PlayerDialogs::Get().OpenShop(-1);
-    EXPECT_EQ(Play("wait CrystalPage 3\nrun 0.5"), "") << "where he was last";
+    EXPECT_EQ(Play("wait CrystalPage 3\nrun 0.5"), "") << "the last open tab";
     PlayerDialogs::Get().OpenShop(-1);
-    EXPECT_EQ(Play("wait GemPage 3"), "") << "it was open";
+    EXPECT_EQ(Play("wait GemPage 3"), "") << "the shop was open already";
 }
 
 // Somebody may join him while he thinks about it, and all others on the shelf move up.
@@ -126,7 +126,7 @@ TEST_F(Shop, BringsWhatWasPaidForOnce) {
     GetStore().ConfirmPayment(order);
     Restart();
     GetStore().ConfirmPayment(order);
-    EXPECT_EQ(Profile<Money>().Crystals(), after) << "told twice more";
+    EXPECT_EQ(Profile<Money>().Crystals(), after) << "after two more answers";
     EXPECT_TRUE(Profile<Payments>().Has("crystal_0"));
 }
 
@@ -139,7 +139,7 @@ TEST_F(Shop, BringsWhatWasPaidForToAnotherDevice) {
     Buy(ShopTab::CRYSTALS, 1);
     GetStore().paidOrders.insert(GetStore().orders[0]);
     GetStore().ReportPaidOrders();
-    EXPECT_EQ(Profile<Payments>().Count(), 0) << "of a game that is not here yet";
+    EXPECT_EQ(Profile<Payments>().Count(), 0) << "the order belongs to a game that is not here yet";
     ASSERT_TRUE(PlayerProfile::Instance().RestoreCloudCopy(copy));
     GetStore().paidOrders.insert(GetStore().orders[1]);
     GetStore().ReportPaidOrders();
@@ -159,7 +159,7 @@ TEST_F(Shop, OrdersAPackAgainWhenTheStoreHasAnswered) {
     EXPECT_EQ(answers, "no yes ");
     Restart();
     Buy(ShopTab::CRYSTALS, 0);
-    EXPECT_EQ(GetStore().orders.size(), 4u) << "a store that never answers stops nobody for ever";
+    EXPECT_EQ(GetStore().orders.size(), 4u) << "a store that never answers must not block purchases for ever";
 }
 
 TEST_F(Shop, SellsNobodyAHeroWhoIsOnHisWay) {
@@ -179,7 +179,7 @@ TEST_F(Shop, SellsNobodyAHeroWhoIsOnHisWay) {
     Purchases::Buy(*rory, [](bool, const Gifts&) {});
     EXPECT_EQ(GetStore().orders.size(), 2u);
     GetStore().orderAnswered.RaiseGuarded(GetStore().orders[1], false);
-    EXPECT_TRUE(HeroShop::UnlockHero(hero)) << "nobody has paid for him";
+    EXPECT_TRUE(HeroShop::UnlockHero(hero)) << "the payment was refused";
 }
 
 // In a battle a window would only be in his way.

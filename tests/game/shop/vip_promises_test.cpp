@@ -173,7 +173,7 @@ TEST_F(VipPromises, EachLineOfEachLevelIsKept) {
             const auto line = std::ranges::find_if(buffCases, [&](const BuffCase& one) {
                 return words == Phrases::GetText(std::string("mainmenu/") + one.text, {number, number});
             });
-            ASSERT_NE(line, buffCases.end()) << "nobody knows how to measure that";
+            ASSERT_NE(line, buffCases.end()) << "nothing measures this line";
             ResetToLevel(level);
             const Amounts now = line->measure(), &before = usual[size_t(line - buffCases.begin())];
             ASSERT_EQ(now.size(), before.size());

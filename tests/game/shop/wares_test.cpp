@@ -68,7 +68,7 @@ TEST_F(Wares, EachKindBringsWhatItSaysForItsPrice) {
         buy(row);
     }
     for (const auto& [type, kind] : PurchaseHandler::All())
-        EXPECT_TRUE(bought.contains(&kind)) << "nobody can buy " << NameOf(type) << " from " << kind.source;
+        EXPECT_TRUE(bought.contains(&kind)) << "nothing sells " << NameOf(type) << " from " << kind.source;
 }
 
 // Takes the first of everything that he may choose.
@@ -86,8 +86,8 @@ static void ExpectPromiseKept(const BaseItem& promise, const Gifts& given) {
         const int rank = RuneStarOf(*thing) + 1;
         bool isNamed = rank < 1 && card.find(Phrases::GetItemName(*thing)) != card.npos;
         static const std::regex kRanks("rank (\\d)(?: to (\\d))?");
-        for (std::sregex_iterator said(card.begin(), card.end(), kRanks), end; said != end; ++said) {
-            const int least = std::stoi((*said)[1]), most = (*said)[2].matched ? std::stoi((*said)[2]) : least;
+        for (std::sregex_iterator match(card.begin(), card.end(), kRanks), end; match != end; ++match) {
+            const int least = std::stoi((*match)[1]), most = (*match)[2].matched ? std::stoi((*match)[2]) : least;
             isNamed |= least <= rank && rank <= most;
         }
         EXPECT_TRUE(isNamed) << "but it is " << Phrases::GetItemName(*thing) << ", rank " << rank;

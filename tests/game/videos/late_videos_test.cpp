@@ -83,7 +83,7 @@ TEST_F(LateVideos, BringTheOneGiftOfAnOfferOnce) {
     const float gems = Profile<Money>().Gems();
     EXPECT_GT(gems, before);
     first(AdService::FINISHED);
-    EXPECT_EQ(Play("wait NotifyPopupScene 5\n"), "") << "he reads why";
+    EXPECT_EQ(Play("wait NotifyPopupScene 5\n"), "") << "a notice says why";
     EXPECT_EQ(Profile<Money>().Gems(), gems);
 }
 

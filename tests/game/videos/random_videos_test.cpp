@@ -67,14 +67,14 @@ protected:
     }
     // Twice the same way, as far as it is open twice.
     Balances RewardsOfVideos(const std::vector<std::string>& way, bool isSlow) {
-        constexpr double kLongerThanHeWaits = 16;
+        constexpr double kLongerThanTheGameWaits = 16;
         ResetAndOpen(way[0]);
         for (int time = 0; time < 2; ++time) {
             size_t step = time == 0 ? 1 : way.size() - 1;
             while (step > 1 && !HasButton(way[step])) --step;  // as late as he can
             for (; step < way.size() && PendingVideos().size() <= size_t(isSlow ? time : 0); ++step)
                 if (time == 0 || !way[step].ends_with("/Buy")) Press(way[step]);  // what he buys is no gift of a video
-            if (isSlow) World::Get().clock.realNow += kLongerThanHeWaits;
+            if (isSlow) World::Get().clock.realNow += kLongerThanTheGameWaits;
             else FinishVideos();
             Run(3);
             for (int i = 0; i < 5 && ScreenStack::Instance().IsScreenActive(ReceivedGifts::scene); ++i)

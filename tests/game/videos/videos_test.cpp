@@ -70,7 +70,7 @@ TEST_F(Videos, WhoBoughtThemAwayGetsHisGiftsWithinTheLimits) {
     Rewards::Give(BaseItem(0, 1, int(ItemType::RemoveAd)), true, "test");
     Restart();
     ShowVideo();
-    EXPECT_TRUE(results.empty()) << "whoever asks is ready for the answer only later";
+    EXPECT_TRUE(results.empty()) << "the callback must not run before Show has returned";
     Run();
     ShowVideo();
     Run();
@@ -78,7 +78,7 @@ TEST_F(Videos, WhoBoughtThemAwayGetsHisGiftsWithinTheLimits) {
     Service().isRemote = true;
     ShowVideo(AdsPlacementType::SHOP_CRYSTAL);
     Run();
-    EXPECT_EQ(results, (std::vector{true, false, false})) << "offline he waits like the others";
+    EXPECT_EQ(results, (std::vector{true, false, false})) << "offline this player gets no gift either";
 }
 
 TEST_F(Videos, OnesOwnRunsToItsEndOrGivesNothing) {
@@ -110,7 +110,7 @@ TEST_F(Videos, ANetworkThatNeverAnswersDoesNotHoldTheGame) {
     late(AdService::FINISHED);
     late(AdService::FINISHED);
     Run();
-    EXPECT_EQ(results, (std::vector{false, false, true})) << "he has watched it, however slowly it came";
+    EXPECT_EQ(results, (std::vector{false, false, true})) << "the player has watched it, however slowly it came";
     EXPECT_EQ(Profile<AdsData>().WatchedToday(AdsPlacementType::SHOP_GEM), 1);
     BackupClient::SetInstance(nullptr);
 }
