@@ -1,7 +1,7 @@
-// The longest frames where everything is seen for the first time: each screen is opened once, then battles are fought,
-// with pictures that have never been painted. `first_sight_measure SECONDS MAPS...` fights longer or elsewhere and
-// names what was on the screen in the longest frames. The processor's time of the game's own thread counts, on one
-// core, and the best of three rounds: others may use the machine.
+// Measures the longest frames in which something is shown for the first time: opens each screen once, then fights
+// battles, with an empty cache of pictures. `first_sight_measure SECONDS MAPS...` fights longer or on other maps, and
+// names what the longest frames showed. Counts only the processor time of the game's main thread, on one core, and
+// takes the best of three rounds, since other programs may use the machine.
 #include "../tests/game/all_screens.h"
 #include "../tests/game/battle/scripted_player.h"
 #include "picture/background_jobs.h"
@@ -23,7 +23,7 @@ static double CpuMilliseconds() {
     return double(time.tv_sec) * 1e3 + double(time.tv_nsec) * 1e-6;
 }
 
-// The longest frame by what was seen, the best of all rounds.
+// The longest frame for each thing that was shown, and the best of all rounds.
 class Frames {
 public:
     void RunFrame(Program& program, const std::string& what) {
@@ -32,7 +32,7 @@ public:
         double& longest = m_round[what];
         longest = std::max(longest, CpuMilliseconds() - begin);
     }
-    // Each round is a process of its own, in which nothing has been seen yet.
+    // Runs a round in its own process, in which nothing has been shown yet.
     template<class F>
     void RunRound(const F& play) {
         std::FILE* results = std::tmpfile();
@@ -97,7 +97,7 @@ static void PlayBattle(Frames& frames, int map, float seconds) {
 }
 
 int main(int count, char** words) {
-    onError = [](const std::string&) {};  // screens that miss what they should show
+    onError = [](const std::string&) {};  // some screens report that they lack their parameters
     cpu_set_t one;
     CPU_ZERO(&one);
     CPU_SET(sched_getcpu(), &one);

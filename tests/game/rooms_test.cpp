@@ -9,7 +9,7 @@
 namespace {
 namespace fs = std::filesystem;
 
-// The rooms of src/, from the top: each may use those before it. Files beside them may use all.
+// The layers of src/, as in src/README.md: each may include only those before it, and files directly in src/ all.
 const std::vector<std::string> LAYERS = {"engine",
                                          "picture",
                                          "ui",
@@ -43,7 +43,7 @@ size_t LayerIndex(const std::string& path) {
     return size_t(layer - LAYERS.begin());
 }
 
-// Whoever includes a neighbour need not name their folder.
+// Completes the path of an include that names a file in the same folder.
 std::string ResolveInclude(const std::string& from, const std::string& name) {
     const std::string neighbour = (fs::path(from).parent_path() / name).lexically_normal().generic_string();
     return fs::exists("src/" + neighbour) ? neighbour : name;
@@ -56,7 +56,7 @@ std::vector<fs::path> SourcesIn(const char* folder) {
     return files;
 }
 
-// Each include, as "file -> included file", that leads to a room further down.
+// Returns the includes of later layers, each as "file -> included file".
 std::set<std::string> UpwardIncludes() {
     const std::regex include("^#include \"([^\"]+)\"");
     std::set<std::string> found;
@@ -79,8 +79,8 @@ TEST(Rooms, UseOnlyThoseBeforeThem) {
         ADD_FAILURE() << "src/" << include << ": includes a later layer (src/README.md)";
 }
 
-// The linker takes two of one name for the same, and lets one run the other's functions. Those in a namespace without a
-// name are their file's own.
+// The linker merges types of the same name, so one could run the other's functions. Types in an unnamed namespace
+// belong to their file alone.
 TEST(Types, HaveANameOfTheirOwn) {
     const std::regex type("(?:static )?(?:struct|class) (\\w+)(?: .*)?");
     std::map<std::string, fs::path> places;

@@ -22,7 +22,7 @@
 
 #include <set>
 
-// A sound card that nobody hears.
+// Plays sounds on a dummy sound card.
 class Sounds : public testing::Test {
 protected:
     static constexpr int AMBIENCE_CHANNEL = 0, VOICE_CHANNEL = 1, EFFECT_CHANNEL = 2;
@@ -143,7 +143,7 @@ TEST_F(Sounds, MusicThatIsOffIsNotHeardWhileTheGameStarts) {
     Profile<PlayerSettings>().SetMusicOn(0);
     Profile<PlayerSettings>().SaveNow();
     PlayerProfile::Unload();
-    SoundManager::SetMusicOn(true);  // as before the next start
+    SoundManager::SetMusicOn(true);  // the default, before the profile is loaded
     ScreenStack::Instance().OpenMain("MainMenu");
     EXPECT_TRUE(WaitFor([] { return Mix_PlayingMusic(); }));
     EXPECT_EQ(Mix_VolumeMusic(-1), 0);
@@ -163,7 +163,7 @@ TEST_F(Sounds, TheMusicOfAResultFollowsItsFanfare) {
     EXPECT_TRUE(WaitFor([] { return Mix_PlayingMusic(); }));
 }
 
-// Where one taps most: a place for a tower, and whoever stands on the road.
+// The most frequent taps in a battle: a place for a tower, and a hero.
 TEST(BattleSounds, WhatIsChosenOnTheMapIsHeard) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     LocalStorage settings;
@@ -184,7 +184,7 @@ TEST(BattleSounds, WhatIsChosenOnTheMapIsHeard) {
     PlayerProfile::Unload();
 }
 
-// He may have last words to say.
+// The boss may still speak after the battle is decided.
 TEST(BattleSounds, TheMusicOfTheLastBossGoesOnUntilTheResultComes) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     LocalStorage settings;
@@ -202,7 +202,7 @@ TEST(BattleSounds, TheMusicOfTheLastBossGoesOnUntilTheResultComes) {
         ASSERT_TRUE(Mix_PlayingMusic());
         Battle::Current().hasSpawnedAll = true;
         Battle::Current().resources.SetLives(1);
-        if (isWon)  // his troops may fall with him
+        if (isWon)  // the boss's troops may fall at the same time
             for (BaseEnemy* enemy : {&boss, &troop}) enemy->ReceiveAttack({1e9f, DamageType::DIRECT});
         else boss.isDead = true, BattleEvents::EnemyEscaped.Raise(&boss);
         run.RunScreens(1);

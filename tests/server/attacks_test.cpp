@@ -1,4 +1,4 @@
-// What somebody does to the server who speaks to its port himself.
+// Attacks the server by sending raw data to its port.
 #include "server_fixture.h"
 #include "services/server/database.h"
 
@@ -10,11 +10,11 @@
 
 #include <thread>
 
-// A connection from an address of our choice: all that begin with 127 are this computer.
+// A connection from a chosen address. All addresses that begin with 127 belong to this computer.
 class RawConnection {
 public:
     explicit RawConnection(const ServerProcess& server, const char* from = "127.0.0.1", const char* to = "127.0.0.1",
-                           int receiveBuffer = 1 << 16) {  // for what he does not hear at once
+                           int receiveBuffer = 1 << 16) {  // the receive buffer's size in bytes
         sockaddr_in own{AF_INET, 0, {inet_addr(from)}, {}}, other{AF_INET, 0, {inet_addr(to)}, {}};
         other.sin_port = htons(uint16_t(std::stoi(server.address.substr(server.address.rfind(':') + 1))));
         const timeval timeout{20, 0};
@@ -34,13 +34,13 @@ public:
         }
         return true;
     }
-    std::string ReceiveAll() const {  // until the server has nothing more to say
+    std::string ReceiveAll() const {  // until the server closes the connection
         std::string all, part(1 << 16, '\0');
         for (ssize_t count; (count = recv(m_socket, part.data(), part.size(), 0)) > 0;)
             all.append(part, 0, size_t(count));
         return all;
     }
-    void ResetOnClose() const {  // at the end, whatever is on its way
+    void ResetOnClose() const {  // discards all data that is still on its way
         constexpr linger kAtOnce{1, 0};
         setsockopt(m_socket, SOL_SOCKET, SO_LINGER, &kAtOnce, sizeof kAtOnce);
     }
@@ -63,7 +63,7 @@ static std::string MakeCrashReport(const TestPlayer& player, const std::string& 
 
 class Attack : public testing::Test {
 protected:
-    // Whatever happened to him, he answers the others.
+    // After each attack the server must still answer others.
     void TearDown() override {
         const RawConnection client(server);
         client.Send(kConfigRequest + "\r\n");
@@ -93,7 +93,8 @@ TEST_F(Attack, NobodyElseListensThere) {
     EXPECT_THROW(ServerProcess(place.path, {"--port", port.substr(0, port.size() - 1)}), std::runtime_error);
 }
 
-// Without memory for one more connection the system fails him. Here his ear is closed from outside instead.
+// Accepting a connection can fail, for example without memory. Here the listening socket is shut down from outside
+// instead. The server must open it again.
 TEST_F(Attack, HeListensAgain) {
     const int process = int(syscall(SYS_pidfd_open, server.ProcessId(), 0));
     bool isClosed = false;
@@ -137,7 +138,7 @@ TEST_F(Attack, LinesHaveAnEnd) {
     EXPECT_FALSE(attacker.ReceiveAll().starts_with("HTTP/1.1 200"));
 }
 
-// A proxy sends what many people ask through one connection.
+// A proxy sends the requests of many clients through one connection.
 TEST_F(Attack, NoRequestHidesInAnother) {
     std::string hidden;
     for (int i = 0; i < 200; i++) hidden += kConfigRequest + "\r\n";
@@ -169,7 +170,7 @@ TEST_F(Attack, OneAddressLeavesRoomForOthers) {
     EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
 }
 
-// Whoever says nothing, little, or nothing more, holds none of the server's threads.
+// Clients that send nothing, too little, or nothing more must not occupy the server's threads.
 TEST_F(Attack, NobodyWaitsForTheSilent) {
     constexpr int kAddresses = 40, kOfEach = 16;
     const std::string begins[] = {"", "GET /con", "POST /config HTTP/1.1\r\nContent-Length: 9000\r\n\r\nx",
@@ -187,7 +188,7 @@ TEST_F(Attack, NobodyWaitsForTheSilent) {
     EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
 }
 
-// Nobody can tell the address of a connection that has been reset.
+// After a reset the address of a connection cannot be read any more. Its requests must still count for that address.
 TEST_F(Attack, WhoHangsUpAtOnceIsStillAStranger) {
     const TestPlayer player;
     for (int i = 0; i < 400; i++) {
@@ -201,7 +202,7 @@ TEST_F(Attack, WhoHangsUpAtOnceIsStillAStranger) {
     EXPECT_LE(DatabaseConnection(folder.path + "/server.db").Number("SELECT COUNT(*) FROM failure"), 100);
 }
 
-// The system keeps for him what he does not take. He counts for as long as it does.
+// The system buffers what the client does not read. Until it is read, the connection counts against the limit.
 TEST_F(Attack, WhoTakesNoAnswerIsStillThere) {
     const TestPlayer player;
     const std::string ranking = "GET /tournament/get-ranking?type=1 HTTP/1.1\r\nConnection: close\r\n" +
@@ -242,7 +243,7 @@ TEST(Stop, CutsNobodyOff) {
         << "a silent client must not delay the end";
 }
 
-// The library packs as hard as it can, and that takes a second for a large copy.
+// The library would compress as strongly as it can, which takes a second for a large copy.
 TEST_F(Attack, NoAnswerIsPacked) {
     const RawConnection attacker(server);
     attacker.Send(kConfigRequest + "Accept-Encoding: gzip, br\r\n\r\n");
@@ -251,7 +252,7 @@ TEST_F(Attack, NoAnswerIsPacked) {
     EXPECT_EQ(response.find("Content-Encoding"), std::string::npos);
 }
 
-// The library looks for some things in a way that takes minutes, or more memory than a thread has.
+// The library parses some lines in a way that takes minutes, or more memory than a thread has.
 TEST_F(Attack, HeavyLinesAreNotRead) {
     std::string name = "Content-Disposition: form-data; name=\"";
     while (name.size() < 8000) name += "\";filename=\"\";filename*=a";

@@ -1,4 +1,4 @@
-// What must hold whatever happens. SOAK=600 lets each test go on for that many seconds.
+// Long random tests of the server. SOAK=600 lets each test go on for that many seconds.
 #include "base/online/wire/string_compressor.h"
 #include "server_fixture.h"
 #include "services/online/curl_transport.h"
@@ -16,7 +16,7 @@ static bool ShouldContinue(int done, int few) {
            (seconds && std::chrono::steady_clock::now() < start + std::chrono::seconds(std::atoi(seconds)));
 }
 
-// The server is killed while players save. Whoever was told that his copy lies there finds it, or a newer one.
+// The server is killed while players save. Each copy that was acknowledged must still be there, or a newer one.
 TEST(Endurance, NoAcknowledgedCopyIsLostRandom) {
     constexpr size_t kPlayers = 3;
     const TemporaryFolder folder;
@@ -59,7 +59,7 @@ TEST(Endurance, NoAcknowledgedCopyIsLostRandom) {
     std::printf("%d copies acknowledged\n", all);
 }
 
-// Takes a request that was in order and spoils some of it.
+// Damages parts of a valid request.
 class RequestCorrupter {
 public:
     explicit RequestCorrupter(unsigned seed) : m_random(seed) {}

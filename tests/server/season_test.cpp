@@ -1,5 +1,5 @@
-// Two games meet in the cup, on a server that is not always well. SOAK=600 lets the season last that many seconds, and
-// both play battle after battle until it ends; otherwise they play one each, and the season ends when they have.
+// Two games play in the cup on a server with faults. With SOAK=600 the season lasts that many seconds, and both play
+// battle after battle until it ends. Otherwise each plays one battle, and then the season ends.
 #include "two_games.h"
 
 #include <set>
@@ -9,10 +9,10 @@ using namespace std::chrono_literals;
 
 class Season : public TwoGames {
 protected:
-    // The script answers one question, that for the answer which gets lost: the server's pause must bring no other.
+    // The script answers a single question, after a lost response. A restart of the server must bring no other.
     Season() : TwoGames(SoakSeconds() ? SoakSeconds() : 1000000) { proxy.waitsForServer = true; }
 
-    // Each player's first answer of these kinds gets lost, until both are forgotten.
+    // Loses each player's first response of these kinds, until lostResponses is cleared.
     FaultyProxy::Fault ChooseFault(const httplib::Request& request) override {
         const std::lock_guard lock(mutex);
         for (const char* path : {"/tournament/start", "/tournament/update-ranking", "/tournament/claim-reward"})
@@ -32,7 +32,7 @@ protected:
         script += "wait SelectHeroScene 20\nrun 0.5\ntap SelectHeroScene/Start\n";
         for (int wave = 0; wave < waves; wave++)
             script += "wait CallWave_0 100\ntap CallWave_0/Face\nrun 0.3\ntap CallWave_0/Face\nrun 1\n";
-        // His result is not acknowledged at first.
+        // The first response to the result gets lost.
         StartGame(competitor, script + "shot " + mark +
                                   "\nwait TournamentResultScene 3000\nwait RequirePopupScene 20\nrun 0.5\n"
                                   "tap RequirePopupScene/Ok\ngone RequirePopupScene\nprint ScoreValue\n"
@@ -74,7 +74,7 @@ TEST_F(Season, EndsRightForTwoGames) {
         lostResponses.clear();
         BeginBattle(willow, 1);
         BeginBattle(bramble, 4);
-        bramble.game->Kill();  // costs the energy and nothing else
+        bramble.game->Kill();  // costs the energy of this battle and nothing else
         StartServer();
         BeginBattle(bramble, 4);
         FinishBattle(willow);

@@ -1,4 +1,4 @@
-// The server by itself, with a clock that the tests turn.
+// Tests the server inside the program, with a clock that the tests set.
 #include "base/online/wire/string_compressor.h"
 #include "server_fixture.h"
 #include "services/server/database.h"
@@ -31,7 +31,7 @@ protected:
                                            {{"name", name}, {"country", "de"}, {"language", "de"}}, "", now));
         return player;
     }
-    // One battle with this many points.
+    // Starts a battle and sends a result with this many points.
     void PlayBattle(const TestPlayer& player, int score) {
         RequestJson(player.MakePostRequest("tournament/start", {}, "", now));
         const json result = MakeCupResult(settings, int((now - kFirstSeason) / kWeek + 1), score);
@@ -50,7 +50,7 @@ protected:
 
     static json Settings() {
         json settings = TestSettings(kWeek - 3600);
-        settings["cupRuns"]["fastest"] = 2;  // as shipped: here the clock keeps up with the battles
+        settings["cupRuns"]["fastest"] = 2;  // as in the game, since the clock moves on with each battle here
         return settings;
     }
     json settings = Settings();
@@ -127,7 +127,7 @@ TEST_F(ServerTest, HoldsTheEventsOfEveryYear) {
     const struct {
         int year;
         unsigned month, day;
-        std::set<std::string> ids;  // in part
+        std::set<std::string> ids;  // some of those that run
         std::set<int> others;       // types that do not run
     } cases[] = {
         {2026, 1, 11, {"2025-12-30-38"}, {66}},
@@ -169,7 +169,7 @@ TEST_F(ServerTest, LadderLeadsUpAndDown) {
         PlayBattle(lazy, second == 1 ? 2 : 5000);
         now += kWeek;
     }
-    now += 10 * kWeek;  // who stays away keeps his rank
+    now += 10 * kWeek;  // a player who stays away keeps the rank
     EXPECT_EQ(Rank(keen), 5);
 }
 
@@ -191,7 +191,7 @@ TEST_F(ServerTest, BoardIsAliveAndCanBeWon) {
         EXPECT_NE(before, scores);
         before = scores;
     }
-    EXPECT_LT(std::ranges::max(before | std::views::values), 5000);  // some forty waves
+    EXPECT_LT(std::ranges::max(before | std::views::values), 5000);  // about forty waves
     PlayBattle(bram, 5000);
     const json board = RequestJson(bram.MakeGetRequest("tournament/get-ranking", {{"type", "0"}}, now))["1"];
     EXPECT_EQ(board[0]["1"], "Bram");
@@ -221,7 +221,7 @@ TEST_F(ServerTest, CupKeepsItsHours) {
     EXPECT_EQ(SendRequest(bram.MakePostRequest("tournament/start", {}, "", now)).body, R"({"code":18})");
     now += kDay;
     PlayBattle(bram, 100);
-    now = kFirstSeason + kWeek - 3600;  // the pause: what has begun may end
+    now = kFirstSeason + kWeek - 3600;  // during the pause, battles that have begun may end
     EXPECT_EQ(SendRequest(bram.MakePostRequest("tournament/start", {}, "", now)).status, 503);
     const std::string late = R"({"1":1,"2":9,"3":90,"4":{},"5":250,"6":[],"7":{}})";
     EXPECT_EQ(SendRequest(bram.MakePostRequest("tournament/update-ranking", {}, late, now)).status, 200);
@@ -243,7 +243,7 @@ TEST_F(ServerTest, DoesNotBelieveABattleThatCannotBe) {
     const int seconds = sound["5"];
     json withStranger = better["4"];
     withStranger["999"] = 1;
-    const std::string endless = std::string(9000, '0') + "1";  // would stand on everybody's board
+    const std::string endless = std::string(9000, '0') + "1";  // would appear on all players' boards
     RequestJson(bram.MakePostRequest("tournament/start", {}, "", now));
     EXPECT_EQ(sendResult(sound), 400) << "a moment after the start";
     now += seconds / 2;
@@ -269,7 +269,7 @@ TEST_F(ServerTest, DoesNotBelieveABattleThatCannotBe) {
     longDay["4"] = {{settings["cupRuns"]["hatchling"], 8640}}, longDay["5"] = kDay;
     EXPECT_EQ(sendResult(longDay), 400) << "one wave, and nests that are open all day";
 
-    // He has no network when the second ends, and begins a third before the result is sent.
+    // Without a network at the end of a battle, the player may begin the next one before the result is sent.
     RequestJson(bram.MakePostRequest("tournament/start", {}, "", now));
     now += better["5"].get<int>();
     RequestJson(bram.MakePostRequest("tournament/start", {}, "", now));
@@ -292,7 +292,7 @@ TEST_F(ServerTest, LetsNobodyFillItsLog) {
     EXPECT_LT(log.size(), 300000u);
 }
 
-// Cheats know all that stands here. Each does the best that his trick allows.
+// Cheaters know this code. Each sends the best result that one trick allows.
 TEST_F(ServerTest, ThousandPlayersWithAHundredCheatsKeepATrueBoard) {
     constexpr int kPlayers = 1000, kEachTenth = 10;
     std::vector<TestPlayer> players;
@@ -302,13 +302,13 @@ TEST_F(ServerTest, ThousandPlayersWithAHundredCheatsKeepATrueBoard) {
     }
     const json most = MakeCupResult(settings, 1, 15000);
     const std::function<void(json&)> tricks[] = {
-        [](json&) {},                               // he has not played for so long
-        [](json& result) { result["5"] = 0; },      // or in no time
-        [](json& result) { result["2"] = 10000; },  //
-        [](json& result) { result["2"] = 1; },      // all of them in the first wave
+        [](json&) {},                               // a long battle in a short time
+        [](json& result) { result["5"] = 0; },      // a battle in no time
+        [](json& result) { result["2"] = 10000; },  // too many waves
+        [](json& result) { result["2"] = 1; },      // all enemies in the first wave
         [](json& result) {
             result["4"] = {{"33", 30}};
-        }  // who is worth the most
+        }  // only enemies that bring the most points
     };
     now += 600;
     for (int i = 0; i < kPlayers; i++) {
@@ -318,7 +318,7 @@ TEST_F(ServerTest, ThousandPlayersWithAHundredCheatsKeepATrueBoard) {
             SendRequest(players[size_t(i)].MakePostRequest("tournament/update-ranking", {}, result.dump(), now));
         EXPECT_EQ(response.status, i % kEachTenth ? 200 : 400) << result;
     }
-    const std::pair<const char*, const char*> boards[] = {{"0", "4"}, {"1", "4"}, {"2", "5"}};  // where the points are
+    const std::pair<const char*, const char*> boards[] = {{"0", "4"}, {"1", "4"}, {"2", "5"}};  // type and score field
     for (const auto& [type, score] : boards) {
         json board = RequestJson(players[1].MakeGetRequest("tournament/get-ranking", {{"type", type}}, now));
         if (board.is_object()) board = board["1"];
@@ -342,7 +342,7 @@ TEST_F(ServerTest, TheLastGreatSeasonStandsBesideThePresentOne) {
     EXPECT_FALSE(isOn("2"));
 }
 
-// Eight threads ask for the same thing at the same moment.
+// Sends the same request from eight threads at the same moment. Returns how many were successful.
 template<class Ask>
 static int CountSuccesses(Ask ask) {
     std::atomic<int> ready = 0, successes = 0;
@@ -425,7 +425,7 @@ TEST_F(ServerTest, GiftCodesCannotBeGuessed) {
     EXPECT_EQ(claim("192.0.2.1", "LANTERNBRIDGE"), 200);
 }
 
-// Another player costs nothing, and another address does.
+// New players cost nothing, but new addresses do, so the limits are for each address.
 TEST_F(ServerTest, GivesPlayersOfOneAddressTheirShareOfADay) {
     std::string network = "192.0.2.1";
     const auto ask = [&](Request request) {
@@ -480,7 +480,7 @@ TEST_F(ServerTest, GivesPlayersOfOneAddressTheirShareOfADay) {
     EXPECT_EQ(count(1100, look), 1100) << "no limits without a network";
 }
 
-// Inside the game the clock is the device's, or that of `--date`.
+// Inside the game the server uses the device's clock, or the date of `--date`.
 TEST_F(ServerTest, GivesEnergyOnceADayHoweverTheClockGoes) {
     const TestPlayer bram = CreatePlayer("Bram");
     const int64_t today = now;

@@ -1,5 +1,5 @@
-// Two games play while their server is killed, restarted, slowed down and answered for by others. SOAK=10000: a
-// thousand times.
+// Two games play while their server is killed and restarted, and a proxy delays, spoils or loses responses. SOAK=10000
+// kills the server a thousand times.
 #include "two_games.h"
 
 #include <atomic>
@@ -26,7 +26,7 @@ protected:
         return hasNoFaults ? FaultyProxy::PASS : FaultyProxy::Fault(std::min(Roll(60), int(FaultyProxy::PASS)));
     }
 
-    // It may fail to get anywhere, but neither hangs nor crashes.
+    // With faults a script may fail, but the game must neither hang nor crash.
     void WaitForExit(Competitor& competitor) {
         const auto end = std::chrono::steady_clock::now() + 200s;
         while (!competitor.game->HasExited() && std::chrono::steady_clock::now() < end)

@@ -7,7 +7,7 @@ using nlohmann::json;
 
 TwoGames::TwoGames(int secondsOfSeason) {
     settings["cup"]["3"]["0"] = kEnergy;
-    settings["people"]["scores"][0] = {2, 60};  // nobody builds here
+    settings["people"]["scores"][0] = {2, 60};  // low scores for the bots, since the scripts build no towers
     json& season = settings["cup"]["1"];
     season["0"] = secondsOfSeason, season["1"] = kSeasonPause, season["4"] = Now() - 1;
 }

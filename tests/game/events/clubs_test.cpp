@@ -48,7 +48,7 @@ TEST_F(Clubs, StandBesideADailyGiftThatShowsWhetherItWaits) {
     EXPECT_EQ(Play("run 0.5\nwait Breakfast/Free 0.1\n"), "") << "opens where something waits";
 }
 
-// Whoever joins late finds the gifts of the days before, and whoever has paid gets all seven.
+// Members who join late find the gifts of earlier days, and members who have paid get all seven.
 TEST_F(Clubs, GiveMembersAGiftForEachDay) {
     SkipDays(2);
     const float gems = Profile<Money>().Gems(), crystals = Profile<Money>().Crystals();

@@ -74,7 +74,7 @@ TEST_F(FirstWeek, GivesOneGiftForEachDayOfReturn) {
     EXPECT_EQ(Profile<Money>().Gems(), gems + 25);
     EXPECT_EQ(Profile<Money>().Crystals(), crystals + 25);
 
-    // The bag has it all a second time, and costs money once.
+    // The bag holds every gift once more, and is paid for once.
     ASSERT_EQ(
         Play("tap Bag\nwait SignInRewardBundleScence\nrun 0.5\ntap SignInRewardBundleScence/Take\n" + closeReward), "");
     EXPECT_EQ(Week().CountUnclaimed(), 1) << "paid for, and not yet emptied";
@@ -104,7 +104,7 @@ TEST_F(FirstWeek, OpensItsQuestsDayByDay) {
     EXPECT_EQ(Play("run 0.5\ntap Tab_1\nrun 0.3\nwait Quest_1/Claim 0.1\n"), "") << "yesterday's reward still waits";
 }
 
-// He comes back from what a quest asks for; but a gift that waits is not to lie behind the tab.
+// A player who comes back from a quest's task finds the same tab, unless a gift waits on another one.
 TEST_F(FirstWeek, OpensWhereHeWasUnlessAGiftWaits) {
     StartWeek();
     ScreenStack::Instance().AddScreen("SevenDayEventScene");
@@ -160,7 +160,7 @@ TEST_F(FirstWeek, SellsPacksOnceAndOnTheirDay) {
     EXPECT_EQ(Profile<Money>().Gems(), gems + 100);
     EXPECT_FALSE(Purchases::CanBuy(*pack(2)));
 
-    // With a hero and six runes of his choice.
+    // This pack holds a hero and six runes that the player chooses.
     VisitMap(5);
     bool isBought = false;
     FirstWeekPacks::Buy(pack(0), [&](bool isIt, const Gifts&) { isBought = isIt; });

@@ -1,6 +1,6 @@
 #include "calendar_year.h"
 
-// Three events, whichever the game has, that have begun one day after the other.
+// Any three events of the calendar, begun on three consecutive days.
 class LiveEvents : public CalendarYear {
 protected:
     LiveEvents() {
@@ -35,7 +35,7 @@ protected:
     }
     const Day today = std::chrono::year(2027) / 3 / 1;
     std::vector<Event> runningEvents;
-    std::vector<std::string> scenes;  // the newest first
+    std::vector<std::string> scenes;  // the newest event first
 };
 
 TEST_F(LiveEvents, OpenByThemselvesOneADayTheNewestFirst) {

@@ -36,7 +36,7 @@ TEST_F(MoonFestival, BringsLanternsToTheMoonlandsSoManyADay) {
     EXPECT_EQ(Data().lanterns, 15);
 }
 
-// A free pack waits for him at once. It comes first the next time.
+// The first visit opens at the lanterns, though a free pack waits on another tab. The next visit opens at the pack.
 TEST_F(MoonFestival, BeginsWithItsLanterns) {
     const std::string rules = "wait NotifyRequireLargePopupScene\nrun 0.5\nback\ngone NotifyRequireLargePopupScene 5\n";
     ScreenStack::Instance().AddScreen("AutumnFestivalScene");
@@ -62,7 +62,7 @@ TEST_F(MoonFestival, GivesAPresentForEveryFullRow) {
 }
 
 TEST_F(MoonFestival, HasAFreePackEveryDay) {
-    Data().MarkSeen();  // he knows the rules
+    Data().MarkSeen();  // skips the rules
     ScreenStack::Instance().AddScreen("AutumnFestivalScene");
     ASSERT_EQ(Play("wait AutumnFestivalScene\nrun 0.5\ntap Tab_2\nrun 0.3\ntap Buy_0\n" + closeReward + "tap Buy_2\n" +
                    closeReward),

@@ -62,7 +62,7 @@ TEST_F(NewYear, SwapsARowOfPiecesForASurprise) {
 TEST_F(NewYear, TurnsAWheelForTickets) {
     Data().wheel.tickets = 3;
     ScreenStack::Instance().AddScreen("NewYearEventScene");
-    // With many tickets he watches it often: no turn is longer than three seconds.
+    // Players with many tickets see the wheel often, so a spin takes at most three seconds.
     const std::string spin = "tap Spin\nrun 3.1\nwait RewardGiftPopupScene 0.2\n" + closeReward;
     ASSERT_EQ(Play("wait NewYearEventScene\nrun 0.5\ntap Tab_1\nrun 0.5\n" + spin + spin + spin), "");
     EXPECT_EQ(Data().wheel.tickets, 0);
@@ -106,7 +106,7 @@ TEST_F(NewYear, BringsWhatHeHasChosenWhenItIsOver) {
     EXPECT_EQ(Profile<Money>().Crystals(), crystals + 80) << "the choice is stored";
 }
 
-// Days that he skips cost him nothing.
+// Days without a visit cost no parcel.
 TEST_F(NewYear, ParcelsBringSomethingOnSixMoreDays) {
     Money& money = Profile<Money>();
     const float gems = money.Gems();

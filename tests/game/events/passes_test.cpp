@@ -49,7 +49,7 @@ TEST_F(PoolParty, GivesEachGiftOnce) {
                    "tap Free_1\nrun 0.3\ngone RewardGiftPopupScene\n"),
               "");
     EXPECT_EQ(Gems(), gems + 5);
-    // The others wait; those of the second row are shown only.
+    // The other free gifts wait. Those of the paid row are only shown.
     ASSERT_EQ(Play("tap ClaimAll\nwait RewardGiftPopupBattlePassScene\nrun 0.5\n"
                    "tap RewardGiftPopupBattlePassScene/Claim\n" +
                    closeReward),

@@ -27,7 +27,7 @@ static std::shared_ptr<RuneGiftListData> MakeGift(int gems, float interest = 0) 
     return list;
 }
 
-// With one quest, which brings 12 gems.
+// An event with a single quest, which brings 12 gems.
 template<class Data>
 class SmallEvent : public DuringEvent {
 protected:
@@ -39,7 +39,7 @@ protected:
         GetData().Quests().Reload();
     }
     static Data& GetData() { return Profile<Data>(); }
-    // What the finished quest brings.
+    // Completes the quest and returns the gems that it brings.
     float EarnGems(const std::string& button) {
         Money::GemsSpent.Raise(100);
         return GemsFromButton(button);
@@ -60,7 +60,7 @@ TEST_F(ThreeGoals, AreReachedOnce) {
     EXPECT_TRUE(GetData().Quests().Find(0)->IsReceived());
 }
 
-// The map may lie in the other world.
+// The map may belong to the world that is not shown at the moment.
 TEST_F(ThreeGoals, LeadToTheMapThatTheyName) {
     const auto goal = MakeQuest("COMPLETE MAP", 1);
     goal->targetIds = {4};
@@ -75,7 +75,7 @@ TEST_F(ThreeGoals, LeadToTheMapThatTheyName) {
         const char* goal;
         int won, map;
     } ways[] = {{"COMPLETE MAP", 24, 4},
-                {"COMPLETE MAP", 2, 2},  // he has not got there yet
+                {"COMPLETE MAP", 2, 2},  // map 4 is still locked
                 {"KILL ANY_BOSS", 6, 4},
                 {"KILL ANY_BOSS", 2, 2}};
     for (const auto& [asked, won, map] : ways) {
@@ -98,7 +98,7 @@ TEST_F(SpendingDays, GiveInterestAndBeginAnewEveryDay) {
     EXPECT_FALSE(GetData().Quests().Find(0)->IsReceived());
 }
 
-// Seven days with the same quest: to spend 100 gems, for 5.
+// Seven days with the same quest: spend 100 gems and receive 5.
 class QuestWeek : public DuringEvent {
 protected:
     QuestWeek() : DuringEvent(QuestWeekData::TYPE, 8) { QuestSet::ReloadAll(); }
@@ -152,7 +152,7 @@ TEST_F(QuestWeek, GoesByTheLengthOfAGameDay) {
     BuildSettings::Reset();
 }
 
-// One stay a day, however long it lasts.
+// Each day has one quest for staying in the game, however long the player stays.
 class StayingDays : public SmallEvent<StayingDaysData> {
 protected:
     StayingDays()
@@ -183,7 +183,7 @@ TEST_F(StayingDays, PromiseVipsNothingForDaysThatWillNotCome) {
     EXPECT_FALSE(GetData().Quests().Find(2)) << "two days are left for three visits";
 }
 
-// Seven days with a quest each, to spend 10 gems more than on the day before, and one for who has done them all.
+// Seven days with a quest each, to spend 10 gems more than the day before, and a last quest for completing them all.
 class DayGroups : public DuringEvent {
 protected:
     DayGroups() : DuringEvent(DayGroupsData::CONFIG.event, 10) { Data().Refresh(); }

@@ -23,7 +23,7 @@ TEST_F(ThankYou, GivesBackAPartOfWhatIsSpent) {
     EXPECT_EQ(ThankYouData::MilestoneQuests().Quests()[0]->Count(), 4);
 }
 
-// Rune chests may be free, or take keys.
+// The quest must not lead to rune chests, which may be free or cost keys.
 TEST_F(ThankYou, LeadsToWhatIsAlwaysSoldForCrystals) {
     money.SetCrystals(100), money.SetRuneKeys(5);
     ScreenStack::Instance().AddScreen("EventScene");

@@ -71,7 +71,7 @@ protected:
         Run(0.5f);
         EXPECT_TRUE(ScreenStack::Instance().IsScreenActive("WorldMap"));
     }
-    // A player with 5 gems here and 777 in a copy that was made an hour later.
+    // A player with 5 gems on this device, and 777 in a cloud copy that is an hour newer.
     void PrepareConflict(bool hasPlayedHere, const std::string& savedHere = "3600", bool isFromElsewhere = true) {
         StartGame();
         Profile<Money>().SetGems(777);

@@ -12,8 +12,8 @@
 #include "player/shop/purchase_handler.h"
 #include "player/shop/purchases.h"
 
-// Clothes that gems alone do not buy: Master Nimbus' cost money, and Hearts' Day has them, too; Celandine's come at
-// Midwinter alone.
+// Skins that cannot simply be bought for gems: that of Master Nimbus costs money and can be earned on Hearts Day, that
+// of Celandine can only be earned at Midwinter.
 class SkinTest : public DuringEvent {
 protected:
     static constexpr int kNimbus = 8, kCelandine = 9;
@@ -116,7 +116,7 @@ TEST_F(ClothesOnHeartsDay, CostGemsWhereNothingIsSoldForMoney) {
 }
 
 TEST_F(ClothesOnHeartsDay, ArriveAfterARestart) {
-    ShopItemData paid;  // all that is known of them then
+    ShopItemData paid;  // all that is stored about the purchase
     paid.SetData(7, 1, int(ItemType::SaleBundle));
     paid.productID = FindOffer(kNimbus)->productID;
     EXPECT_STREQ(PurchaseHandler::FindRules(paid)->source, "buy_skin");

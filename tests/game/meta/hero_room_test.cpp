@@ -16,7 +16,7 @@
 #include "screens/screen_stack.h"
 #include "ui/canvas.h"
 
-// What a player does in the hero room, by taps.
+// Uses the hero room by taps.
 class HeroRoom : public PlayedScreens {
 protected:
     void Open(int hero) { ScreenStack::Instance().OpenMain(HeroSceneParams{hero}); }

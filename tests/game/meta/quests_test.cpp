@@ -99,7 +99,7 @@ TEST_F(QuestBoard, OneTapTakesAllStepsThatAreDone) {
     EXPECT_EQ(heroes.Target(), 6) << "after 1 and 3";
 }
 
-// A way is open from the map on from which its button on the world map is.
+// A quest leads to a screen only when the world map has opened the button of that screen.
 TEST_F(QuestBoard, LeadToWhereTheyCanBeDone) {
     const auto go = [this](QuestLists::List list, const char* goal) {
         const auto& quests = QuestLists::Get(list).Quests();
@@ -136,7 +136,7 @@ TEST_F(QuestBoard, LeadToWhereTheyCanBeDone) {
     EXPECT_EQ(LocalStorage::Get().GetInt("worldmap_select_index"), 0) << "the last boss is still in the first world";
 }
 
-// Midnight takes nothing away that was earned.
+// Midnight must not take away what was earned.
 TEST_F(QuestBoard, KeepWhatWasFinishedYesterday) {
     PlayBattles(2);
     const float before = money.Gems();
@@ -151,7 +151,7 @@ TEST_F(QuestBoard, KeepWhatWasFinishedYesterday) {
     EXPECT_FALSE(Profile<UnclaimedGifts>().Deliver()) << "once";
 }
 
-// Who has done them all and looked at none gets the reward for all, too.
+// The reward for completing all quests is also kept if the player has not looked at any of them.
 TEST_F(QuestBoard, KeepTheRewardForAllOfYesterday) {
     int earned[2]{};  // gems, crystals
     for (const auto& quest : QuestLists::Get(QuestLists::DAILY).Quests()) {
@@ -194,7 +194,7 @@ TEST_F(QuestBoard, CountBattlesOfTheCup) {
     EXPECT_EQ(cup->Count(), 1);
 }
 
-// ---- What the platform shows
+// ---- Achievements of the platform
 
 TEST_F(QuestBoard, EndInThePlatformsListWhereItHasOne) {
     struct Platform : AchievementService {

@@ -34,14 +34,14 @@
 
 #include <random>
 
-// Whatever a player does on a day of the year: each quest counts that and nothing else, and what is promised and paid
-// is what his purse says.
+// Does random things on random days. Each quest must count exactly what was done, and the player must pay and receive
+// exactly what was shown.
 class RandomDeeds : public CalendarYear {
 protected:
-    // In the words of quests, with whom where that counts: {"KILL ENEMY 7", 3}.
+    // Actions as quests name them, with the target where it counts: {"KILL ENEMY 7", 3}.
     using ActionCounts = std::map<std::string, int>;
 
-    // These look at what he has, and may count what he did long ago. Here they only must not fall.
+    // These quests look at what the player has, and may count earlier actions. Here they only must not fall.
     static bool ReadsOwnedState(const Quest& quest) {
         static const std::set<std::string> goals{"COMPLETE MAP",
                                                  "COMPLETE MAP_NIGHTMARE",
@@ -59,14 +59,14 @@ protected:
                                                  "LOG_IN DAY"};
         return goals.contains(quest.Row().goal);
     }
-    // These count seconds, also of a quiet hour, or tell of a single battle or a row of them, and begin anew.
+    // These quests count seconds, or begin anew with each battle or row of battles, so their count cannot be predicted.
     static bool IsUnpredictable(const Quest& quest) {
         const std::initializer_list<const char*> goals{"ONLINE", "ONLINE_VIP", "COUNT WAVE", "SELL TOWER",
                                                        "SURVIVAL HERO"};
         return std::ranges::any_of(goals, [&](const char* goal) { return quest.Row().HasGoal(goal); });
     }
 
-    // These follow what he owns, step by step: they can't be ahead of it.
+    // These quests follow step by step what the player owns, so they cannot be ahead of it.
     static bool FollowsPossessions(const Quest& quest) {
         return quest.Row().HasGoal("UPGRADE") || quest.Row().goal == "COUNT HERO" || quest.Row().goal == "BUY HERO";
     }
@@ -110,7 +110,7 @@ protected:
             }
     }
 
-    // ---- What he owns, and how it changes
+    // ---- What the player owns, and how it changes
 
     struct Possessions {
         ItemCounts itemCounts = ItemCounts::Owned();
@@ -145,7 +145,7 @@ protected:
                                   : ItemCounts();
     }
 
-    // Does something with a price and goods, and holds all of it side by side.
+    // Makes a trade, and compares its price and goods with the changes of possessions and quests.
     void CheckTrade(const std::string& what, const BaseItem& price, const Gifts& goods, ActionCounts actions,
                     const std::function<bool()>& act) {
         const QuestStates board = ReadQuests();
@@ -169,7 +169,7 @@ protected:
         const bool isChosen = std::ranges::any_of(goods, [](const auto& gift) {
             return gift->ItemType() == ItemType::SpecialItem && SpecialItem::Get(SpecialItemType(gift->id)).isChosen;
         });
-        if (isChosen) return;  // it asks
+        if (isChosen) return;  // the player would have to choose
         const BaseItem price = row->IsSoldForMoney() ? BaseItem() : Purchases::PriceOf(*row);
         CheckTrade(shop + " " + std::to_string(row->id), price, goods,
                    row->IsSoldForMoney() ? ActionCounts{{"PURCHASE IAP_QUEST", 1}} : ActionCounts(), [&] {
@@ -185,7 +185,7 @@ protected:
         return list.empty() ? typename List::value_type() : list[size_t(Roll(int(list.size())))];
     }
 
-    // ---- Deeds at home
+    // ---- Actions outside battles
 
     void BuyInShop() {
         static constexpr ShopTab tabs[] = {ShopTab::GEMS,  ShopTab::CRYSTALS, ShopTab::DAILY,        ShopTab::WEEKLY,
@@ -200,7 +200,7 @@ protected:
         if (!market.IsOpen()) return;
         market.Update();
         if (const auto row =
-                PickOne(market.PacksOnStall(Roll(BlackMarketData::kStallCount))))  // its chests keep their secret
+                PickOne(market.PacksOnStall(Roll(BlackMarketData::kStallCount))))  // chests do not show what is in them
             BuyRow(row, "night market");
     }
     void ImproveHero() {
@@ -241,7 +241,7 @@ protected:
                        [&] { return tree.UnlockLine(line); });
         CheckTrade("an upgrade", {}, {}, {}, [&] { return tree.BuyNextStep(line); });
     }
-    // On the benches, as they stand on the screen.
+    // Works at one of the benches on the rune screen, with a random rune.
     template<class Bench>
     void UseRuneBench(const std::function<void(Bench& bench, const std::shared_ptr<RuneItem>& rune)>& work) {
         const Runes bag = Profile<HeroEquipment>().Runes().FreeRunes();
@@ -298,7 +298,7 @@ protected:
     }
     void SellRune() {
         UseRuneBench<RuneSale>([&](RuneSale& bench, const std::shared_ptr<RuneItem>& rune) {
-            if (rune->isEquipped || rune->level > 0 || rune->star > 2) return;  // it asks
+            if (rune->isEquipped || rune->level > 0 || rune->star > 2) return;  // the bench would ask first
             bench.Open(rune);
             const int promised = std::stoi(bench.total->ShownText());
             const QuestStates board = ReadQuests();
@@ -321,12 +321,12 @@ protected:
         });
     }
 
-    // What stands beside a quest that is done is what he gets, once.
+    // Collects each finished quest. It must bring the rewards that are shown beside it, and only once.
     void ClaimRewards() {
         for (QuestSet* set : QuestSet::All())
             for (size_t i = 0; i < set->Quests().size(); ++i) {
                 Quest& quest = *set->Quests()[i];
-                if (!quest.CanReceive() || quest.Rewards().empty()) continue;  // some have one for several
+                if (!quest.CanReceive() || quest.Rewards().empty()) continue;  // some quests share a reward with others
                 const std::string what = "taking " + quest.Row().goal + " " + std::to_string(quest.Id());
                 const ItemCounts promised = ItemCounts::Of(quest.Rewards());
                 const QuestStates board = ReadQuests();
@@ -351,7 +351,7 @@ protected:
             }
     }
 
-    // ---- Deeds in battle
+    // ---- Battles
 
     struct BattleRecorder : Engine::Tracked {
         ActionCounts actions;
@@ -364,7 +364,7 @@ protected:
             BattleRewards::Granted.Add<&BattleRecorder::OnGranted>(this);
         }
         void OnKill(BaseEnemy* enemy, BaseUnit* killer) {
-            if (isOver) return;  // he fell to the last missiles
+            if (isOver) return;  // killed by a missile after the end
             ++actions["KILL ENEMY"], ++actions["KILL ENEMY " + std::to_string(enemy->id)];
             const int line = dynamic_cast<Archer*>(killer)       ? 0
                              : dynamic_cast<Soldier*>(killer)    ? 1
@@ -393,7 +393,7 @@ protected:
         ScreenStack::Instance().OpenMain(setup);
         for (int i = 0; i < 600 && !Battle::Current().isLoaded; ++i) game.RunFrame(0.1f);
         Battle& battle = Battle::Current();
-        const float gemsBefore = Profile<Money>().Gems();  // the world map may have had gifts for him on the way
+        const float gemsBefore = Profile<Money>().Gems();  // the world map may have brought gifts before
         battle.resources.SetGold(100000);
         const auto slots = battle.map->Slots();
         const int built = Roll(int(slots.size()) + 1), wavesBeforeLeaving = Roll(4) ? 1000 : Roll(5);
@@ -408,12 +408,12 @@ protected:
             if (tower && tower->id == kMages && tower->TableRow() >= 3) ++tallest;
             if (!Roll(6)) Orders::Sell(*slots[size_t(i)]);
         }
-        constexpr double kPatience = 3600;  // seconds: whoever always has new lights may fight a boss for ever
+        constexpr double kPatience = 3600;  // seconds; with endless lives, a fight against a boss may never end
         const double begun = World::Get().clock.now;
         while (!battle.IsDecided() && battle.plan.StartedWaves() <= wavesBeforeLeaving &&
                World::Get().clock.now < begun + kPatience) {
             const Vec3 place = slots[size_t(Roll(int(slots.size())))]->defaultRallyPoint;
-            if (World::Get().clock.pauseCount > 0) ScreenStack::Instance().BackToMain();  // a story greets him
+            if (World::Get().clock.pauseCount > 0) ScreenStack::Instance().BackToMain();  // closes a story
             Orders::CallWave();
             for (const int id : setup.heroes)
                 if (BaseHero* hero = HeroSpawner::FindActiveHero(id)) casts += isDone(Orders::CastSkill(*hero, place));
@@ -448,7 +448,7 @@ protected:
         ++battleEnds[isWon ? 2 : isOver];
     }
 
-    // He has been at some of them for long: a little is missing, so that a single deed decides.
+    // Leaves only a little to do for some quests, so that a single action can complete them.
     void NearlyCompleteQuests() {
         for (const QuestSet* set : QuestSet::All())
             for (const auto& quest : set->Quests())
@@ -456,7 +456,7 @@ protected:
                     quest->SetCount(std::max(quest->Count(), quest->Target() - 1 - Roll(3)));
     }
 
-    // One deed less than asked is not enough, one more brings nothing: on each step of a quest.
+    // On each step of a quest, one action less than asked must not be enough, and one more must bring nothing.
     static void CheckEachStep(Quest& quest) {
         const auto take = [&] {
             const ItemCounts before = ItemCounts::Owned();
@@ -472,7 +472,7 @@ protected:
             EXPECT_EQ(take(), promised);
             EXPECT_TRUE(quest.IsReceived() || quest.Count() == 0) << "the next step begins at " << quest.Count();
         }
-        if (!quest.IsReceived()) return;  // it goes on for ever
+        if (!quest.IsReceived()) return;  // the quest never ends
         quest.Add(quest.Target() + 1);
         EXPECT_EQ(take(), ItemCounts());
     }
@@ -523,7 +523,7 @@ TEST_F(RandomDeeds, AreEnoughAtTheNumberThatIsAsked) {
         for (const QuestSet* set : QuestSet::All())
             for (size_t i = 0; i < set->Quests().size() && !set->IsPaused(); ++i) {
                 Quest& quest = *set->Quests()[i];
-                const bool isAhead = quest.Kind().Measure(quest) > 0;  // he has done some of it already
+                const bool isAhead = quest.Kind().Measure(quest) > 0;  // partly done already
                 if (isAhead || quest.Rewards().empty() || !tried.emplace(set, quest.Id()).second) continue;
                 SCOPED_TRACE(quest.Row().goal + " " + std::to_string(quest.Id()) + ", week " + std::to_string(week));
                 CheckEachStep(quest);

@@ -48,7 +48,7 @@ TEST_F(RuneRoom, WhoTapsOnDoesNotMeanTheNextRune) {
     EXPECT_EQ(runes.UnequippedRunes().size(), 1u) << "after a pause the tap counts for the next rune";
 }
 
-// The first one is in the bag again, but nobody has chosen it there to take the second one's place.
+// The removed rune is in the bag again, but it is not selected there, so it must not replace the next one.
 TEST_F(RuneRoom, OneRuneAfterTheOtherIsTakenOff) {
     Add(RuneType(0), 1, 4);
     const Runes all = runes.FreeRunes();
@@ -167,7 +167,7 @@ TEST_F(RuneRoom, MergesTheWeakestAndAsksBeforeAnEnhancedOneGoes) {
 
 TEST_F(RuneRoom, DustThatHeHasJustBoughtCanBeStrewn) {
     Add(RuneType(1), 2);
-    runes.FreeRunes()[0]->level = 9;  // the next is not certain without
+    runes.FreeRunes()[0]->level = 9;  // without dust the next level is not certain
     Open();
     ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ntap RuneScene/Enhance\nrun 0.3\n"), "");
     EXPECT_NE(Play("tap SilverDust/More\n"), "");

@@ -6,7 +6,7 @@
 #include "features/runes/hero_rune_set_stats.h"
 #include "features/runes/larger_bag.h"
 
-// What players read about runes, and what they pay for room in the bag.
+// Tests the texts about runes, and the purchase of a larger bag.
 class RuneTexts : public PlayedScreens {
 protected:
     static std::shared_ptr<RuneItem> MakeRune(RuneType type, int star = 0) {

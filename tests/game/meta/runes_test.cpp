@@ -72,7 +72,7 @@ TEST_F(RuneBags, ThreeAlikeBecomeABetterOne) {
     Add(RuneType::Guard), Add(RuneType::Power, 1), Add(RuneType::Power), Add(RuneType::Power), Add(RuneType::Power);
     Bag().EquipRune(worn, 0, 0);
     Bag().SaveSoon();
-    Restart();  // nobody has looked at the bag since
+    Restart();  // the bag has not been opened since
     const auto find = [&](int64_t uId) {
         return *std::ranges::find_if(Bag().FreeRunes(), [&](const auto& rune) { return rune->uid == uId; });
     };
@@ -147,7 +147,7 @@ TEST_F(RuneBags, OlderProfilesBringTheirRunes) {
     EXPECT_EQ(Bag().CountRunes(), 3) << "migrated once";
 }
 
-// What a hero fights with, and what the hero room shows.
+// The stats in battle, which the hero room shows, too.
 TEST_F(RuneBags, RunesMakeTheirHeroStronger) {
     const auto health = [](int hero) { return Profile<Progress>().GetHeroItem(hero)->ComputeStats().total.health; };
     const float bare = health(0), base = Profile<Progress>().GetHeroItem(0)->ComputeStats().base.health;

@@ -14,7 +14,7 @@
 #include "screens/screen_stack.h"
 #include "ui/toggle_group.h"
 
-// Stars are spent by taps.
+// Spends stars by taps.
 class Upgrades : public PlayedScreens {
 protected:
     void Open(int stars) {
@@ -75,7 +75,7 @@ TEST_F(Upgrades, OfPowerItemsAreUnlockedWithCrystals) {
     EXPECT_EQ(Profile<Money>().Crystals(), 0);
     EXPECT_EQ(Profile<Money>().RemainingNormalStars(), 3) << "silver stars are counted separately";
     EXPECT_EQ(Profile<Progress>().GetPowerItemUpgradeLevel(PowerType::Meteor), 1);
-    Profile<Progress>().GetMap(3)->stars = 1;  // the shop is open
+    Profile<Progress>().GetMap(3)->stars = 1;  // opens the shop
     ScreenStack::Instance().OpenMain("WorldMap");
     EXPECT_EQ(Play("wait WorldMap\ngone UpgradeScene\n"), "");
     EXPECT_EQ(Play("tap WorldMap/Upgrades\nwait UpgradeScene\nrun 0.5\ntap Tab_1\ntap Step_5\nrun 0.2\n"

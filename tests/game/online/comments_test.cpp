@@ -82,7 +82,8 @@ TEST_F(Comments, AWallWithoutAServerFillsWhenHeIsBack) {
     ASSERT_EQ(Open(), "");
     EXPECT_EQ(Play("wait CommentLikeScene/TryAgain\ngone Empty\n"), "");
     *responses = page;
-    GameClient::SendGet("social/get-comment", {}, {}, GameClient::Headers::PLAYER);  // somebody else hears him first
+    // Another request finds out first that the server is back.
+    GameClient::SendGet("social/get-comment", {}, {}, GameClient::Headers::PLAYER);
     DeliverResponses();
     EXPECT_EQ(Play("run 1\n"), "");
     DeliverResponses();

@@ -55,7 +55,7 @@ TEST_F(CupOnline, AVipLevelFromAnotherDeviceCountsHereToo) {
     (*responses)["tournament/get-player-data"] = {200, R"({"1":"Ann","8":5})"};
     FetchEnergy();
     EXPECT_EQ(money.VipLevel(), 5);
-    money.SetVipLevel(2);  // taken back here, and the server cannot be told
+    money.SetVipLevel(2);  // lowered here while the server does not answer
     FetchEnergy();
     EXPECT_EQ(money.VipLevel(), 2);
     (*responses)["tournament/set-vip"] = {200, ""};
@@ -67,7 +67,7 @@ TEST_F(CupOnline, AVipLevelFromAnotherDeviceCountsHereToo) {
 TEST_F(CupOnline, SellsNoEnergyWhenANewDayHasBroughtSome) {
     (*responses)["tournament/get-player-data"] = {200, R"({"1":"Ann","5":0})"};
     EXPECT_EQ(FetchEnergy(), 0);
-    (*responses)["tournament/get-player-data"] = {200, R"({"1":"Ann","5":5})"};  // midnight, and he is still there
+    (*responses)["tournament/get-player-data"] = {200, R"({"1":"Ann","5":5})"};  // after midnight
     bool hasSome = false;
     CupEnergy::Require([&](bool some) { hasSome = some; });
     for (int i = 0; i < 3; ++i) GameClient::WaitForReplies(std::chrono::seconds(5));
@@ -134,7 +134,7 @@ TEST_F(CupOnline, AResultOfASeasonThatIsOverIsNoSuccess) {
 }
 
 TEST_F(CupOnline, MidnightIsSeenInTheArena) {
-    HubHooks::RefreshAll();  // he comes from the world map
+    HubHooks::RefreshAll();  // as on the world map, from which the arena opens
     EnterArena();
     EXPECT_EQ(Play("expect Token/Number 0\n"), "");
     (*responses)["tournament/get-player-data"] = {200, R"({"1":"Ann","5":5})"};
@@ -197,7 +197,7 @@ public:
 };
 REGISTER_COMPONENT(CupGateHolder)
 
-// It goes with all screens.
+// The check is destroyed together with all screens, and must not need them.
 TEST_F(CupOnline, WhoQuitsTheGameAtTheGateMayGo) {
     BackupClient::SetInstance(std::make_unique<FileBackupClient>("/dev/null"));
     Node::Make("Waiting").Add<CupGateHolder>().gate.Begin({}, {});

@@ -64,7 +64,7 @@ TEST_F(Online, AListOfEventsHoldsUntilABetterOneComes) {
     DeliverAll();
     ASSERT_TRUE(EventSchedule::FindRunning(35));
     EXPECT_EQ(EventSchedule::FindRunning(35)->id, "a");
-    EXPECT_FALSE(EventSchedule::FindRunning(38));  // it begins later
+    EXPECT_FALSE(EventSchedule::FindRunning(38));  // the event begins later
     EXPECT_TRUE(EventSchedule::Find(38));
     for (const Response& nonsense : {Response{0, ""}, {500, "[]"}, {200, ""}, {200, "{}"}, {200, R"([{"0":7}])"}}) {
         (*responses)["event/get"] = nonsense;
@@ -107,7 +107,8 @@ TEST_F(Online, EachServerKnowsHimByATokenOfItsOwn) {
     Identity::UseServer("");
 }
 
-// Older games told each server their secret: his copies lie there under it, but it opens nothing elsewhere.
+// Older versions of the game sent their secret itself to each server. The player's copies are still stored there under
+// it, but it must open nothing on other servers.
 TEST_F(Online, AnOlderSecretStaysWhereItWasTold) {
     LocalStorage older;
     const std::string oldSecret(64, 'a');
@@ -122,7 +123,7 @@ TEST_F(Online, AnOlderSecretStaysWhereItWasTold) {
     EXPECT_NE(two, oldSecret);
     EXPECT_EQ(Identity::PublicNumber(), number);
 
-    LocalStorage thief;  // owns one.org
+    LocalStorage thief;  // an attacker who owns one.org
     ASSERT_TRUE(Identity::ImportKey(oldSecret));
     Identity::UseServer("one.org");
     Identity::UseServer("two.org");

@@ -28,19 +28,19 @@ inline constexpr std::pair<NetworkFault, const char*> kNetworkFaults[] = {
     {NetworkFault::GAME_KILLED, "the game is killed before the answer"},
 };
 
-// The server itself, and what becomes of its answers.
+// The real server, behind a network with a selectable fault.
 struct FaultyNetwork {
     FaultyNetwork(const json& settings, const std::string& folder)
         : server(settings.dump(), folder + "/server.db", [this] { return Now(); }) {}
     int64_t Now() const { return GameServer::SystemClock() + untilNoon + days * kDay + minutes * 60'000; }
     static constexpr int64_t kDay = 86'400'000;
-    const int64_t untilNoon = kDay / 2 - GameServer::SystemClock() % kDay;  // no test runs into the next day
+    const int64_t untilNoon = kDay / 2 - GameServer::SystemClock() % kDay;  // so that no test runs into the next day
     std::atomic<int> days = 0;                                              // since the test began
     std::atomic<int> minutes = 0;
     std::atomic<int> requests = 0;
     std::atomic<NetworkFault> fault = NetworkFault::NONE;
-    std::atomic<int> heldResponses = 0, releasedResponses = 0;       // answers that come late
-    std::function<void(const Request&, const Response&)> onHandled;  // by the server, whatever becomes of his answer
+    std::atomic<int> heldResponses = 0, releasedResponses = 0;       // responses that come late
+    std::function<void(const Request&, const Response&)> onHandled;  // after each request, even if the reply is lost
     GameServer server;
 };
 struct FaultyTransport : Transport {
@@ -81,7 +81,7 @@ protected:
         std::filesystem::remove_all(folder);
     }
 
-    // A new player, whom the server knows by his name.
+    // A new player, whose name the server knows.
     void CreatePlayer() {
         GameClient::Close();
         device = std::make_unique<LocalStorage>();
@@ -93,7 +93,7 @@ protected:
         GameClient::SendPost("player/update-info", {{"name", user.name}, {"country", "us"}, {"language", "en"}}, {});
         EnterCup();
     }
-    // Everything that is not stored begins anew.
+    // Starts the game. Everything that is not stored begins anew.
     void OpenGame(NetworkFault fault = NetworkFault::NONE) {
         PlayerProfile::Unload(), CloudCopy::Reset();
         GameClock::Reset(), CupService::Reset(), VersionCheck::Reset();
@@ -156,7 +156,7 @@ protected:
         EnterCup();
     }
 
-    // Whatever he wants goes wrong in this way; then the road is good again.
+    // Plays the script with this fault, and then expects the game to recover without it.
     void PlayWithFault(NetworkFault fault, const std::string& script) {
         network->fault = fault;
         EXPECT_EQ(PlayOnline(script), "");
@@ -174,7 +174,7 @@ protected:
         EXPECT_FALSE(ScreenStack::Instance().IsLoadingShown());
         EXPECT_TRUE(!isAwaited || fault == NetworkFault::NONE || fault == NetworkFault::GAME_KILLED || WaitForNotice());
         network->fault = NetworkFault::NONE;
-        ServerConnection::RequestTime();  // as it does by itself every other second while nobody answers
+        ServerConnection::RequestTime();  // as the game does every two seconds while the server does not answer
         ScreenStack::Instance().OpenMain("MainMenu");
         EXPECT_EQ(PlayOnline("run 1\n"), "");
     }

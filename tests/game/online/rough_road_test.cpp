@@ -1,5 +1,5 @@
-// All that the game asks its server for, on roads on which something goes wrong: nothing is lost, nothing comes twice,
-// and the player reads what has happened.
+// Makes all requests of the game with each network fault. Nothing may be lost, nothing may come twice, and the player
+// must read what has happened.
 #include "rough_road.h"
 #include "base/badges.h"
 #include "base/online/identity.h"
@@ -86,7 +86,7 @@ TEST_F(RoughRoad, TwoDevicesOfAVipHaveHisFreeBattlesOnce) {
         EnterCup();
         EXPECT_EQ(CupService::Instance().Player().energy, daily + free) << "device " << number;
         GameClient::Close();
-        device = std::make_unique<LocalStorage>();  // it knows nothing of the other one
+        device = std::make_unique<LocalStorage>();  // a second device, without the data of the first
         Identity::ImportKey(key);
         OpenGame();
     }
@@ -132,7 +132,7 @@ TEST_F(RoughRoad, WhoCannotPayForEnergyHearsNothingOfTheServer) {
     EXPECT_FALSE(ScreenStack::Instance().IsScreenActive("NotifyPopupScene"));
 }
 
-// His copy was made while the energy was on its way.
+// The copy was made while the energy was on its way.
 TEST_F(RoughRoad, EnergyForTheCupComesOnceToAGameThatHasMoved) {
     for (const auto& [fault, name] : kNetworkFaults) {
         SCOPED_TRACE(name);
@@ -250,7 +250,7 @@ TEST_F(RoughRoad, ACupsBattleBeginsWithTheServersWord) {
 
     open(NetworkFault::GAME_KILLED);
     World::Get().clock.realNow += 15;
-    network->fault = NetworkFault::LATE;  // another one who asks would wait as long again
+    network->fault = NetworkFault::LATE;  // a new request would wait as long again
     EXPECT_EQ(PlayOnline("wait WorldMap 30\n"), "");
     EXPECT_TRUE(WaitForNotice());
 }
@@ -293,7 +293,7 @@ TEST_F(RoughRoad, ACupsResultCountsAndItsGiftsComeOnce) {
         Profile<CupData>().StoreResult(result);
         network->fault = fault;
         EXPECT_EQ(open(), "");
-        ExpectRecovery(fault, fault != NetworkFault::LATE);  // he goes on meanwhile
+        ExpectRecovery(fault, fault != NetworkFault::LATE);  // the player does not wait for the response
         Profile<TutorialData>().CompleteTournament();
         Profile<Progress>().GetMap(ConfigStatics::TOURNAMENT_REQUIRED_MAP)->stars = 1;
         Profile<Progress>().SaveSoon();

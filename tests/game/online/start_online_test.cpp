@@ -1,4 +1,4 @@
-// What the game does with the server's words, screens included.
+// Tests how the game and its screens react to the server's responses.
 #include "../played_screens.h"
 #include "base/app_version.h"
 #include "base/game_clock.h"
@@ -41,7 +41,7 @@ TEST_F(OnlineScreens, TheServerChangesOnlyValuesThatTheGameKnows) {
     EXPECT_EQ(values.GetStringValue("game_lowest_version"), "9.0.0");
 }
 
-// Offers after a battle, and what makes up for something; a game that starts in a tunnel hears of both later.
+// The configuration controls offers after battles and compensation. Without a network at the start, both come later.
 TEST_F(OnlineScreens, TheServersConfigurationReachesWhoeverItIsFor) {
     const auto answers = std::make_shared<CannedResponses>();
     FakeServer::Connect(answers);
@@ -117,7 +117,7 @@ TEST_F(OnlineScreens, MineAndFreeChestGoOnWhenTheDevicesClockWasAhead) {
     EXPECT_GT(mine.AvailableCrystals(), 0);
 }
 
-// A server that keeps a copy for each secret.
+// A server that stores one copy for each token.
 struct FakeCloudServer : Transport {
     using Copies = std::map<std::string, std::string>;
     explicit FakeCloudServer(std::shared_ptr<Copies> copies)
@@ -156,11 +156,11 @@ TEST_F(OnlineScreens, AGameMovesToAnotherDeviceWithItsKey) {
     CloudCopy::Reset();
     const std::string own = Identity::Key();
     ASSERT_NE(own, key);
-    // his first battle tells him where the key goes
+    // the first conversation leads to the screen for the key
     ScreenStack::Instance().PopUp(Conversation{});
     EXPECT_EQ(Play("wait DialogPopupScene/SignIn\nrun 0.6\ntap DialogPopupScene/SignIn\nwait RestorePopupScene"), "");
     ScreenStack::Instance().BackToMain();
-    restore(std::string(64, 'f'));  // nobody's
+    restore(std::string(64, 'f'));  // a key without a copy
     EXPECT_EQ(Play("wait NotifyPopupScene\ngone RequirePopupScene\ngone NotifyPopupScene 5"), "");
     EXPECT_EQ(Identity::Key(), own);
     restore(key);
@@ -169,7 +169,7 @@ TEST_F(OnlineScreens, AGameMovesToAnotherDeviceWithItsKey) {
     EXPECT_EQ(Identity::Key(), key);
     EXPECT_EQ(PlayerProfile::Instance().MakeCloudCopy().find(key), std::string::npos);
 
-    // a game that another device has played on is not overwritten by itself
+    // an automatic backup does not overwrite a copy that another device has made
     CloudCopy::Reset();
     const std::string there = (*copies)[key];
     other.SetString("time_last_saved", "5");

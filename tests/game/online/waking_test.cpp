@@ -9,7 +9,7 @@
 #include "player/ads_data.h"
 #include "screens/screen_stack.h"
 
-// No frame has counted the hours, and nobody has said that they would pass: a closed laptop only stands still.
+// A closed laptop stops without a pause event, and no frame counts the hours. It must wake in the present day.
 TEST_F(PlayedScreens, AreOfThePresentDayWhenADeviceWakes) {
     const auto answers = std::make_shared<CannedResponses>();
     const auto tell = [&](DateTime now, int event) {

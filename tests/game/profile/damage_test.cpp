@@ -1,5 +1,4 @@
-// Processes that are killed, and files and documents that are damaged, at random. SOAK makes each of them long; a
-// failure names its round.
+// Kills processes, and damages files and documents, at random. SOAK makes each test long. A failure names its round.
 #include "../crash_helpers.h"
 #include "../random_seeds.h"
 #include "profile_fixture.h"
@@ -26,7 +25,7 @@ TEST(Settings, SurviveRandomKills) {
     }
 }
 
-// Whatever happens to one of the two files: the player keeps all, and the damaged one stays to be looked at.
+// Whatever happens to one of the two files, the player loses nothing, and the damaged file is kept for inspection.
 static void CheckDamagedSettings(unsigned seed) {
     const TestFolder folder;
     constexpr int kValues = 300;
@@ -66,7 +65,7 @@ static void CheckDamagedSettings(unsigned seed) {
 
 TEST(Settings, NothingIsLostWithARandomlyDamagedFile) { RunRandomSeeds(1, CheckDamagedSettings); }
 
-// Whatever the player has been shown is there when the game is killed 0.3 seconds later.
+// Everything that the player was shown must be saved when the game is killed 0.3 seconds later.
 TEST_F(Profiles, SurviveRandomKills) {
     const TestFolder folder;
     std::minstd_rand chance(1);
@@ -90,11 +89,11 @@ TEST_F(Profiles, SurviveRandomKills) {
     }
 }
 
-// Goods and their price are never parted, wherever the game ends.
+// Goods and their price are always stored together, wherever the game ends.
 TEST_F(Profiles, RandomKillsDestroyNoGoods) {
     const TestFolder folder;
     std::minstd_rand chance(2);
-    constexpr int kPrice = 3, kWealth = 15000000;  // lasts for all rounds, and counts exactly
+    constexpr int kPrice = 3, kWealth = 15000000;  // enough for all rounds, and still exact as a float
     for (int round = 0, owned = 0; round < RoundCount(8, 1000); ++round) {
         const int bought = KillAfter(int(chance() % 60000), [&](const auto& report) {
             const LocalStorage onDisk(folder.path);
@@ -119,7 +118,7 @@ TEST_F(Profiles, RandomKillsDestroyNoGoods) {
     }
 }
 
-// Text that is damaged as disks, editors and versions do it.
+// Damages a text as disks, editors and other versions do.
 static std::string DamageText(std::string text, std::minstd_rand& chance) {
     const auto place = [&] { return chance() % text.size(); };
     switch (chance() % 5) {

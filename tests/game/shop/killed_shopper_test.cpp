@@ -13,15 +13,15 @@
 #include <fstream>
 #include <random>
 
-// Somebody who buys the same two things again and again: gems for crystals, and crystals for money.
+// A player who buys gems for crystals and crystals for money, again and again, until the game is killed.
 class KilledShopper : public PayingPlayer {
 protected:
     using Row = std::shared_ptr<const ShopItemData>;
     static Row FindRow(const char* table, int row) { return RowsIn<ShopItemData>(table).at(size_t(row)); }
     static constexpr int kInitialBalance = 100000;
-    static constexpr std::string_view kPaidKeyPrefix = "trial_store_paid_";  // how the trial store remembers an order
+    static constexpr std::string_view kPaidKeyPrefix = "trial_store_paid_";  // the trial store's keys for paid orders
 
-    // He stands in the shop before he is killed, and has then worked for so long.
+    // Kills the game after it has opened the shop and then used this much processor time.
     void ShopUntilKilled(int microseconds, unsigned seed) {
         std::mt19937 random(seed);
         std::ofstream script(folder.path + "/script");
@@ -57,17 +57,17 @@ protected:
     const TestFolder folder;
 };
 
-// Whatever he paid is gone, and what he paid for is there. SOAK makes it a thousand kills; SEED repeats them.
+// Payments and goods must match after every kill. SOAK makes it a thousand kills; SEED repeats them.
 TEST_F(KilledShopper, HasWhatHePaidForRandom) {
     const char* given = std::getenv("SEED");
     const unsigned seed = given ? unsigned(std::atoll(given)) : std::getenv("SOAK") ? std::random_device()() : 1;
     std::mt19937 random(seed);
     const Row gems = FindRow("ShopDataLoader/gemShop", 2), crystals = FindRow("ShopDataLoader/crystalShop", 2);
     int bought = 0, paid = 0;
-    int due = 0;  // payments that must have arrived by the next time: none that was made is forgotten
+    int due = 0;  // payments that must have been delivered by the next round
     for (int round = 0; round < RoundCount(4, 1000); ++round) {
         SCOPED_TRACE("seed " + std::to_string(seed) + ", round " + std::to_string(round));
-        if (round % 50 == 0) {  // somebody else begins: a known face, to whom each pack brings the same
+        if (round % 50 == 0) {  // a new player without first-purchase bonuses
             std::filesystem::remove_all(folder.path), std::filesystem::create_directories(folder.path);
             const LocalStorage onDisk(folder.path);
             PlayerProfile::Unload();

@@ -1,4 +1,4 @@
-// Whatever happens while the game asks him something: a yes means what he was asked, or nothing at all.
+// Causes random events while the game asks a question. A yes must then do what the question said, or nothing at all.
 #include "../all_screens.h"
 #include "../looks/sample_player.h"
 #include "../random_seeds.h"
@@ -23,14 +23,14 @@ protected:
         SetDrawingEnabled(program.renderer, false);
         program.ui.Resize(1280, 720);
         StartStep::RunAll();
-        BackupClient::SetInstance(std::make_unique<FileBackupClient>(""));  // online
+        BackupClient::SetInstance(std::make_unique<FileBackupClient>(""));  // counts as online
         EnrichPlayer();
         AnnounceAllEvents();
         m_initialGame = GameSnapshot::Capture();
     }
     ~RandomAnswers() override { BackupClient::SetInstance(nullptr), GameClock::Reset(); }
 
-    // A question, or things to choose from.
+    // Returns the button that confirms a question or a choice, or null.
     static Button* FindYesButton() {
         const Screen* front = ScreenStack::Instance().Front();
         const bool isAsking = front && (front->GetNode().Find("Question") || front->GetNode().Find("Thing_0"));
@@ -39,7 +39,7 @@ protected:
                 return yes->Get<Button>();
         return nullptr;
     }
-    // The buttons up to a question.
+    // Presses random buttons until the game asks a question. Returns the way there, or nothing if no question came.
     std::vector<std::string> FindQuestion(std::mt19937& random) {
         static const std::vector<std::string> screens = AllScreens();
         std::vector<std::string> way{screens[random() % screens.size()]};
@@ -54,7 +54,7 @@ protected:
         }
         return FindYesButton() && way.size() > 1 ? way : std::vector<std::string>();
     }
-    // What his answer changes; nothing when he is no longer asked by then.
+    // Returns how a yes changes the player's balances, or nothing if the question has closed before.
     std::optional<Balances> ChangeByAnswer(const std::vector<std::string>& way,
                                            const std::function<void()>& causeEvent) {
         ResetAndOpen(way[0]);
@@ -74,7 +74,7 @@ protected:
         return change;
     }
 
-    // Says what.
+    // Returns a description of the event.
     std::string CauseRandomEvent(unsigned seed) {
         std::mt19937 random(seed);
         switch (random() % 8) {

@@ -44,7 +44,7 @@ static std::string DescribeGifts(const Gifts& gifts) {  // "Gem*30 Rune:2*1"
 
 class RewardRoad : public Profiles {
 protected:
-    // Every report of goods: "earn_virtual_currency money/Gem 50".
+    // Records each report of goods, such as "earn_virtual_currency money/Gem 50".
     struct ReportRecorder : Engine::Tracked {
         std::string text;
         ReportRecorder() { KestAnalytics::EventLogged.Add<&ReportRecorder::OnReported>(this); }
@@ -170,7 +170,7 @@ TEST_F(RewardRoad, WhatIsOwnedIsLeftOut) {
     EXPECT_TRUE(CanAcquireAll({gifts[1], gifts[5]}));
 }
 
-// ---- What is stored of the shop
+// ---- Saved data of the shop
 
 TEST_F(RewardRoad, ADayBeginsOnceAndBringsItsFreeBundle) {
     GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);
@@ -220,7 +220,7 @@ TEST_F(RewardRoad, AGiftedResetEndsTheWaitForTheFreeChest) {
     GameClock::Reset();
 }
 
-// As players have it on their devices.
+// The format that players have on their devices.
 TEST_F(RewardRoad, TheShopsDocumentIsReadAndWrittenAsItWas) {
     const json stored = json::parse(R"({
         "0": {"gems_1": 2, "pack_6": 1}, "07": 3, "018": 4, "lstFirstPurchaseCrystalShop": ["crystals_1"],
@@ -270,7 +270,7 @@ TEST_F(RewardRoad, EverythingCanBeForgotten) {
     Profile<Progress>().heroes[3].SetUnlocked(true), Profile<Progress>().SaveSoon();
     Rewards::Give(BaseItem(0, 500, int(ItemType::Gem)), true, "test");
     saver->SaveMarked();
-    Profile<Money>().SaveSoon();  // it was about to be written once more
+    Profile<Money>().SaveSoon();  // a write is still pending
     settings.SetInt("something else", 1);
     Rewards::Give(BaseItem(0, 1, int(ItemType::ClearData)), true, "test");
     for (int start = 0; start < 2; ++start) {
@@ -358,7 +358,7 @@ TEST_F(RewardPopups, EachGiftAppearsOnce) {
     ASSERT_EQ(Play("wait RewardGiftPopupScene\n"), "");
     const auto gifts = program.world.Root().Find("RewardGiftPopupScene")->Find("Content")->Children();
     ASSERT_EQ(gifts.size(), 2u);
-    for (float before = 0, time = 0; time < 0.36f; time += 0.02f) {  // then it swings a little
+    for (float before = 0, time = 0; time < 0.36f; time += 0.02f) {  // afterwards it swings a little
         const float size = gifts[1]->LocalScale().x;
         EXPECT_GE(size, before) << "it was there already, after " << time;
         before = size;
@@ -379,7 +379,7 @@ TEST_F(RewardPopups, QuestionsAreAnsweredOnce) {
     EXPECT_EQ(Play("wait RequireBuyItemScene\nrun 0.5\nback\ngone RequireBuyItemScene\n"), "");
     EXPECT_EQ(answers, "yes yes no no ");
 
-    static int answer = -1;  // the last popup answers when the world ends
+    static int answer = -1;  // static, since the last popup answers when the world is destroyed
     const auto choose = [&](const std::string& tap) {
         ScreenStack::Instance().PopUp(TwoItemChoice{BaseItem(0, 0, 0), BaseItem(0, 5, 9), "Which?",
                                                     [&](TwoItemChoice::Answer type) { answer = type; }});
@@ -460,13 +460,13 @@ TEST_F(RewardPopups, EveryKindHasItsView) {
     EXPECT_EQ(words.lbQuantity->ShownText(), "20");
 }
 
-// A chooser whose player takes the first so many.
+// A chooser that takes the first s_choiceCount items.
 namespace {
 int s_choiceCount = 0, s_questionCount = 0;
 struct TestChooser : ScreenWithData<ItemChoice> {
     void OnOpenWith(const ItemChoice& request) override {
         ++s_questionCount;
-        if (s_choiceCount == 0) return;  // he leaves
+        if (s_choiceCount == 0) return;  // the player leaves
         request.onChosen({request.items.begin(), request.items.begin() + s_choiceCount});
     }
     void OnShow() override { Close(); }
@@ -494,7 +494,7 @@ TEST_F(RewardPopups, ChoicesAreMadeOneAfterTheOtherAndAnsweredOnce) {
     };
     for (const auto& test : cases) {
         s_choiceCount = test.taken, s_questionCount = 0;
-        static std::string answer;  // the last chooser may answer when the world ends
+        static std::string answer;  // static, since the last chooser may answer when the world is destroyed
         answer.clear();
         const auto held = std::make_shared<int>();
         Rewards::DrawOrPick(test.gifts, [&, held](bool isComplete, const Gifts& gifts) {

@@ -73,7 +73,7 @@ TEST_F(RuneChestsTest, AFullBagCostsNothing) {
 }
 
 TEST_F(RuneChestsTest, OneIsFreeEveryFourHours) {
-    free.EndCooldown();  // now, so from the next second on
+    free.EndCooldown();  // free from the next second on
     EXPECT_FALSE(RuneChests::IsFree(RuneChests::ONE));
     const int64_t now = GameClock::Instance().NowInSeconds();
     while (GameClock::Instance().NowInSeconds() == now) SDL_Delay(10);

@@ -150,9 +150,9 @@ TEST_F(Sales, LetThePlayerFillBasketsHimself) {
         "wait SelectedYourRewardScene\nrun 0.5\ntap Thing_1\ntap Take\ngone SelectedYourRewardScene 5\n";
     ASSERT_EQ(Play("wait CustomizePackageScene\nrun 0.5\ntap Pack_2/Buy\n" + pick + "tap Pack_2/Buy\n" + pick), "");
     EXPECT_EQ(Profile<Money>().Gems(), gems) << "nothing is bought before both places are full";
-    Section::changed.Raise();  // something else is saved, and the page shows itself anew
+    Section::changed.Raise();  // another section is saved, which refreshes the page
     ASSERT_EQ(Play("run 0.5\n"), "");
-    ScreenStack::Instance().ReopenMain();  // he has been elsewhere
+    ScreenStack::Instance().ReopenMain();  // after a visit to another screen
     ASSERT_EQ(Play("run 0.5\n"), "");
     ASSERT_EQ(Play("tap Pack_3/Buy\n" + pick + "tap Pack_2/Buy\n" + closeReward), "");
     EXPECT_EQ(Profile<Money>().Gems(), gems + 60);
@@ -160,7 +160,7 @@ TEST_F(Sales, LetThePlayerFillBasketsHimself) {
     EXPECT_EQ(Play("tap Pack_3/Buy\n" + pick + "tap Pack_3/Buy\n" + closeReward), "") << "the chosen items are kept";
 }
 
-// He gets it also when the sale ends during the video, and its screen with it.
+// The gift must also come if the sale ends during the video and closes its screen.
 TEST_F(Sales, GiveTheBasketWhoseVideoWasWatched) {
     struct LongVideo : AdService {
         Callback answer;
@@ -249,9 +249,9 @@ TEST_F(Sales, MakeCrystalsCheaper) {
               "");
 }
 
-// The card changes with the second, and brings what it shows.
+// The card changes exactly when the sale ends, and a purchase brings what the card shows.
 TEST_F(Sales, OfCrystalsEndWithTheirLastSecond) {
-    Profile<Money>().SetVipPoints(5000);  // a tenth more, and no new level in between
+    Profile<Money>().SetVipPoints(5000);  // brings a tenth more, and no purchase reaches a new level
     const auto buy = [&](const std::string& price, int crystals) {
         const float before = Profile<Money>().Crystals();
         EXPECT_EQ(Play("run 1\nexpect Item_5/Label " + price + "\nexpect Item_5/Quantity " + std::to_string(crystals) +
@@ -264,7 +264,7 @@ TEST_F(Sales, OfCrystalsEndWithTheirLastSecond) {
     SetTime("10:30:00");  // the clock runs on while a slow machine opens the shop
     Announce(EventType(54));
     SetTime("10:29:45", 5);
-    buy("$6.99", 2000);  // the first one of a kind brings half of it more
+    buy("$6.99", 2000);  // the first pack of a kind brings half as much again
     SetTime("10:30:00", 5);
     buy("$9.99", 2000);
     SetTime("10:30:00", 5);
@@ -277,7 +277,7 @@ TEST_F(Sales, OfCrystalsEndWithTheirLastSecond) {
 
 TEST_F(Sales, ComeByThemselvesOnceADay) {
     static std::string came;
-    static bool isAsked = true;  // but not by the tests that follow: hooks stay for good
+    static bool isAsked = true;  // false for the following tests, since hooks cannot be removed
     const HubHooks::DailyPopup first(-9, "one", [] { return isAsked && (came += "1", true); });
     const HubHooks::DailyPopup second(-8, "another", [] { return isAsked && (came += "2", true); });
     HubHooks::OpenNextPopup(), HubHooks::OpenNextPopup();

@@ -59,7 +59,7 @@ TEST_F(Shop, TakesThePriceAndGivesTheGoods) {
 
 TEST_F(Shop, OpensWhereThePlayerFindsWhatHeLacks) {
     Profile<Money>().SetCrystals(0);
-    Profile<Progress>().GetMap(3)->stars = 1;  // before that there is no shop to send him to
+    Profile<Progress>().GetMap(3)->stars = 1;  // opens the shop
     ScreenStack::Instance().OpenMain("WorldMap");
     PlayerDialogs::Get().OpenShop(int(ShopTab::ITEMS));
     EXPECT_EQ(Play("wait ItemPage 5\nrun 0.5\ntap ItemPageGoods/Item_0/Buy\nwait RequirePopupScene\nrun 0.5\n"
@@ -75,7 +75,7 @@ TEST_F(Shop, OpensWhereThePlayerFindsWhatHeLacks) {
     EXPECT_EQ(Play("wait GemPage 3"), "") << "the shop was open already";
 }
 
-// Somebody may join him while he thinks about it, and all others on the shelf move up.
+// A hero may join while the question is open, and the other goods then move up.
 TEST_F(Shop, SellsForCoinsWhatItHasAskedAbout) {
     Profile<Money>().AddAncientCoins(1000);
     ScreenStack::Instance().OpenMain(ShopSceneParams{int(ShopTab::ANCIENT_COINS)});
@@ -104,7 +104,7 @@ TEST_F(Shop, PromisesVipsTheCrystalsOfTheirCard) {
     EXPECT_EQ(Play(script), "");
 }
 
-// Whatever happens between paying and the answer: the goods come once.
+// The goods must come exactly once, whatever happens between the payment and the store's answer.
 TEST_F(Shop, BringsWhatWasPaidForOnce) {
     const float before = Profile<Money>().Crystals();
     Buy(ShopTab::CRYSTALS, 0);
@@ -116,7 +116,7 @@ TEST_F(Shop, BringsWhatWasPaidForOnce) {
 
     Buy(ShopTab::CRYSTALS, 0);
     const std::string order = GetStore().orders[1];
-    GetStore().paidOrders.insert(order);  // and the game ends before it hears of it
+    GetStore().paidOrders.insert(order);  // the game ends before the store's answer arrives
     Restart();
     EXPECT_EQ(Profile<Money>().Crystals(), before);
     GetStore().ReportPaidOrders();
@@ -130,7 +130,7 @@ TEST_F(Shop, BringsWhatWasPaidForOnce) {
     EXPECT_TRUE(Profile<Payments>().Has("crystal_0"));
 }
 
-// A player's store tells all his devices. This one has an order of its own when he fetches his game.
+// The store reports paid orders to all of a player's devices. This one has its own order when the game is restored.
 TEST_F(Shop, BringsWhatWasPaidForToAnotherDevice) {
     Buy(ShopTab::CRYSTALS, 0);
     const std::string copy = PlayerProfile::Instance().MakeCloudCopy();
@@ -182,9 +182,9 @@ TEST_F(Shop, SellsNobodyAHeroWhoIsOnHisWay) {
     EXPECT_TRUE(HeroShop::UnlockHero(hero)) << "the payment was refused";
 }
 
-// In a battle a window would only be in his way.
+// During a battle a popup would be in the player's way.
 TEST_F(Shop, ShowsWhatHasComeLateOnTheMap) {
-    Node::Make("Root").Add<RootScene>();  // tells of a new VIP
+    Node::Make("Root").Add<RootScene>();  // announces a new VIP level
     Profile<Progress>().GetMap(0)->stars = 3;
     const std::string window = "wait RewardGiftPopupScene 5\nrun 0.5\nback\n";
     const auto order = [this](int pack) {

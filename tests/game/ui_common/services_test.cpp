@@ -15,11 +15,11 @@
 
 namespace {
 
-// What runs beside the screens: reminders, the cover over a battle that loads.
+// Tests what runs beside the screens, such as reminders and the loading bar of battles.
 struct Services : testing::Test, Engine::Tracked {
     LocalStorage settings;
     Program program{MakeHeadlessRenderer(1280, 720), CONTENT};
-    std::map<int, std::string> reminderTimes;  // by reminder
+    std::map<int, std::string> reminderTimes;  // by the reminder's id
 
     Services() {
         Log::isInfoEnabled = false;
@@ -109,7 +109,7 @@ TEST_F(Services, WordsRiseOneAboveTheOther) {
     using Lines = std::vector<std::pair<std::string, int>>;
     words.ShowGiftText(std::vector<std::string>{"one", "", "three"});
     EXPECT_EQ(seen().size(), 1u) << "the others begin later";
-    program.world.clock.scale = 0;  // a battle that is held
+    program.world.clock.scale = 0;  // a paused battle
     Run(1.25f);
     EXPECT_EQ(seen(), (Lines{{"three", 190}})) << "the first has gone";
     Run(0.2f);
@@ -138,7 +138,7 @@ TEST_F(Services, TheCoverGoesWhenTheBattleIsReady) {
     EXPECT_EQ(completedCount, 1);
 
     loadingBar.ShowForBattle(3, 10);
-    loadingBar.SetRemainingTime(60);  // the time-out holds all the same
+    loadingBar.SetRemainingTime(60);  // the timeout still applies
     EXPECT_NEAR(lasts(), 10.35f, 0.15f);
     loadingBar.ShowForBattle(3, 10);
     loadingBar.SetRemainingTime(0);
@@ -147,10 +147,10 @@ TEST_F(Services, TheCoverGoesWhenTheBattleIsReady) {
 
     loadingBar.ShowForBattle(3, 10);
     std::shared_ptr<void> battle = std::make_shared<int>();
-    LoadingOverlay::current->Show(battle);  // it takes its time: nobody sees it half painted
+    LoadingOverlay::current->Show(battle);  // drawing the map takes long, and the bar hides it until it is complete
     Run(15);
     EXPECT_TRUE(loadingBar.IsShown());
-    battle = nullptr;  // the player has been sent home meanwhile
+    battle = nullptr;  // the player has left the battle meanwhile
     EXPECT_NEAR(lasts(), 0.35f, 0.15f);
 }
 

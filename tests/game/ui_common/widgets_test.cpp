@@ -18,7 +18,7 @@ namespace {
 struct TestCell : Component {};
 REGISTER_COMPONENT(TestCell)
 
-// What screens are put together from.
+// Tests the widgets that all screens share.
 struct Widgets : testing::Test, Engine::Tracked {
     Program program{MakeHeadlessRenderer(1280, 720), CONTENT};
     int clicks = 0;
@@ -78,7 +78,7 @@ TEST_F(Widgets, BadgesShowWhatWaits) {
     ScreenStack::Instance().ReopenMain();
     Run(0.3f);
     EXPECT_EQ(ShownText("QuestNews"), "!") << "set before the screen opened";
-    Run(30);  // nudges
+    Run(30);  // long enough for the badge's animation
     Badges::Set(BadgeType::Quest, 0);
     EXPECT_EQ(ShownText("QuestNews"), "");
 }
@@ -87,7 +87,7 @@ TEST_F(Widgets, ASecondTapAtOnceReachesNothing) {
     KestAnalytics::EventLogged.Add<&Widgets::OnReport>(this);
     auto& quests = Get<BaseButtonUI>("Quests");
     quests.SetData(Bind<&Widgets::CountClick>(this));
-    quests.SetData(Bind<&Widgets::CountClick>(this));  // instead of the first
+    quests.SetData(Bind<&Widgets::CountClick>(this));  // replaces the first handler
     Run(0.4f);
     Tap("Quests"), Tap("Quests");
     EXPECT_EQ(clicks, 1);
