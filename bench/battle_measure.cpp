@@ -1,4 +1,4 @@
-// Ten minutes of a battle with nothing drawn: towers on every place of a map with three roads.
+// Measures ten minutes of a battle that is not drawn, with towers in every slot of a map with three roads.
 #include "../tests/game/battle/battle_run.h"
 #include "battle/camera_controller.h"
 #include "picture/camera.h"
@@ -8,7 +8,7 @@
 #include <cstdio>
 
 int main() {
-    cpu_set_t one;  // the threads that draw would wait for each other more than they draw
+    cpu_set_t one;  // the drawing threads would wait for each other longer than they draw
     CPU_ZERO(&one);
     CPU_SET(0, &one);
     sched_setaffinity(0, sizeof one, &one);

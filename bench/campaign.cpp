@@ -1,12 +1,13 @@
-// Lets scripted players fight the campaign's battles and prints how these end.
+// Lets scripted players fight the campaign's battles and prints the results.
 //
 //     campaign [MAPS [DIFFICULTIES [PLAYERS [SEEDS [LINES [HERO [STAT]]]]]]]
-//     campaign 3-5,9 12 2 4: the careful one, harder battles; 20 0 2 4 1: barracks alone
+//     campaign 3-5,9 12 2 4: the careful player in harder battles; 20 0 2 4 1: barracks alone
 //
-// Difficulties 0 to 2; 3 and 4 are the cup, for whoever has won 15 and 40 maps. Players 0 careless, 1 ordinary, 2
-// careful, 3 beginner, 4 random, 5 newcomer: Bram alone, and nothing improved before map 4. Lines of towers 0 archers,
-// 1 barracks, 2 mages, 3 golems, - none. HERO: his id, he comes alone; - nobody comes, + those whom he has. STAT: in
-// which two of them are in form in the cup, trained as far as it goes. A single battle tells what was bought.
+// DIFFICULTIES: 0 to 2; 3 and 4 are the cup, for players who have won 15 and 40 maps. PLAYERS: 0 careless, 1 ordinary,
+// 2 careful, 3 beginner, 4 random, 5 newcomer, who has only Bram and no upgrades before map 4. LINES of towers: 0
+// archers, 1 barracks, 2 mages, 3 golems, - none. HERO: the id of the only hero; - for no heroes, + for those whom the
+// player would have. STAT: the stat that the cup boosts for two heroes, as far as it goes. A single battle also prints
+// what the player buys.
 #include "../tests/game/battle/scripted_player.h"
 #include "../tests/game/online/fake_server.h"
 #include "features/cup/cup_hero_boost.h"
@@ -29,10 +30,10 @@ struct BattleJob {
 };
 
 std::string towerLines = "0123";
-std::optional<std::vector<int>> team;  // instead of those whom he has by then
-int boostedStat = -1;                  // a StatType
+std::optional<std::vector<int>> team;  // replaces the heroes that the player would have by then
+int boostedStat = -1;                  // a StatType, or -1 for none
 
-// Whoever is made meanwhile starts no threads: the battles run side by side, and threads would wait for each other.
+// Objects created in this scope start no worker threads, which would only slow down the parallel battles.
 class SingleCoreScope {
 public:
     SingleCoreScope() {
@@ -48,7 +49,7 @@ private:
     cpu_set_t m_allCores;
 };
 
-BattleReport PlayBattle(const BattleJob& job, bool isTalkative) {
+BattleReport PlayBattle(const BattleJob& job, bool isVerbose) {
     LocalStorage settings;
     const bool isCup = job.difficulty > int(DifficultyType::HELL);
     if (isCup) {
@@ -78,13 +79,13 @@ BattleReport PlayBattle(const BattleJob& job, bool isTalkative) {
     processor.reset();
     SetDrawingEnabled(run.program.renderer, false);
     ScriptedPlayer player(run, PlayStyle(job.playStyle), uint64_t(job.seed));
-    player.printsActions = isTalkative;
+    player.printsActions = isVerbose;
     player.towerLines = towerLines;
     constexpr float kLongest = 3600;
     return player.Play(kLongest);
 }
 
-// In a process of its own, since there is one world in a program. What comes out of the pipe is the report.
+// Plays the battle in a child process, since a program has only one world. The returned pipe delivers the report.
 int StartProcess(const BattleJob& job) {
     int ends[2];
     if (pipe(ends) != 0) return -1;
@@ -119,7 +120,7 @@ void PrintRow(const BattleJob& job, const std::vector<BattleReport>& reports) {
     std::fflush(stdout);
 }
 
-// "3-5,9"
+// Reads a list of maps such as "3-5,9".
 std::vector<int> ReadMaps(const std::string& text) {
     std::vector<int> maps;
     std::istringstream parts(text);

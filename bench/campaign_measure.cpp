@@ -1,5 +1,4 @@
-// The world map while it is dragged, on the processor alone, and how long screens take to open once they have been
-// seen.
+// Measures the world map while it is dragged, drawn by the processor alone, and how long screens take to reopen.
 #include "../tests/game/battle/battle_run.h"
 #include "player/profile.h"
 #include "player/progress.h"
@@ -9,7 +8,7 @@
 #include <chrono>
 #include <cstdio>
 
-// The longest and the middle one of so many frames, in milliseconds.
+// Returns the longest and the median time of this many frames, in milliseconds.
 static std::pair<double, double> MeasureFrames(Program& program, int count) {
     std::vector<double> times;
     for (int i = 0; i < count; ++i) {

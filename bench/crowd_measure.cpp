@@ -1,7 +1,7 @@
-// A real battle with 300 units on its roads, all slots built, drawn in full on one core, by day and on the last map by
-// night: frames a second, and the slowest in a hundred; then the rules alone with 5,000. The units are those of the
-// fullest maps' largest waves together: no single wave has so many. Counts allocations, too. `crowd_measure SECONDS
-// PICTURE PICTURE` runs longer and saves the last frames.
+// Measures a real battle with 300 units on its roads and towers in all slots, drawn in full on one core, on a map by
+// day and on the last map by night: frames per second, and the 99th percentile of frame times. Then measures the rules
+// alone with 5,000 units. The units come from the largest waves of the fullest maps, since no single wave has so many.
+// Counts allocations, too. `crowd_measure SECONDS PICTURE PICTURE` runs longer and saves the last frames.
 #include "../tests/game/battle/battle_run.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
@@ -24,14 +24,14 @@ static long allocations = 0;
 [[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
 [[gnu::noinline]] void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
-static double CpuMilliseconds() {  // of this thread alone: others may use the core, too
+static double CpuMilliseconds() {  // of this thread alone: other programs may use the core, too
     timespec time;
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
     return double(time.tv_sec) * 1e3 + double(time.tv_nsec) * 1e-6;
 }
 
-// The ids of the enemies in the largest wave of each campaign map, fullest maps first. Other modes copy these waves:
-// with them, most of the crowd would be of one kind.
+// The ids of the enemies in the largest wave of each campaign map, fullest maps first. Other modes repeat these waves
+// and would fill the crowd with one kind of enemy.
 static std::vector<int> LargestWaves(size_t units) {
     const GameTables& data = GameTables::Instance();
     const auto size = [](const auto& wave) { return wave.size(); };
@@ -49,7 +49,7 @@ static std::vector<int> LargestWaves(size_t units) {
     return ids;
 }
 
-// Spread over the roads, and too strong to die soon.
+// Spreads enemies over the roads until this many are alive. They are too strong to die soon.
 static void SpawnEnemies(size_t units, const std::vector<int>& ids) {
     static int next = 0;
     size_t alive = 0;

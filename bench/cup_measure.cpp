@@ -1,4 +1,4 @@
-// A late battle of the cup, with all that a careful player has built: how long a frame takes, drawn as on a phone.
+// Measures the frames of a late cup battle, with everything that a careful player has built, drawn as on a phone.
 #include "../tests/game/battle/scripted_player.h"
 #include "../tests/game/online/fake_server.h"
 #include "battle/camera_controller.h"

@@ -1,5 +1,5 @@
-// A thousand units in a fight: everybody strikes every 0.8 s, each tenth blow poisons and slows, the dead come back.
-// Prints microseconds for a frame of the rules, and the allocations in it.
+// Measures a fight of a thousand units: each attacks every 0.8 s, every tenth hit poisons and slows, and dead units
+// respawn. Prints the microseconds that the rules take for a frame, and their allocations.
 #include "battle/effects/effect_spawner.h"
 #include "battle/statuses/affect_stat_effect.h"
 #include "battle/statuses/poison_effect.h"
@@ -66,7 +66,7 @@ int main(int count, char** words) {
     const auto play = [&](int frames) {
         for (int i = 0; i < frames; ++i) world.RunFrame(1 / 60.f);
     };
-    play(60 * 60);  // pools fill
+    play(60 * 60);  // fill the pools
     allocations = 0;
     constexpr int kFrames = 60 * 60;
     const auto start = std::chrono::steady_clock::now();

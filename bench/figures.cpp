@@ -1,9 +1,9 @@
 // Prints whole battles of scripted players so exactly that two builds can be compared with `diff`:
 //
-//     figures [MAPS...]      without them ten; players, difficulties, seeds and teams change from one to the next
+//     figures [MAPS...]      ten maps by default; players, difficulties, seeds and heroes differ from map to map
 //
-// Every number is written bit by bit. `trace` is a sum over the health, place, damage, armour, pace and effects of
-// every unit after each tenth of a second, and over gold and lives: one different blow anywhere changes it.
+// Numbers are printed with every bit. `trace` is a hash of the health, position, damage, armour, speed and effects of
+// all units after each tenth of a second, and of gold and lives: a single different hit changes it.
 #include "../tests/game/battle/scripted_player.h"
 #include "battle/camera_controller.h"
 #include "battle/units/base_unit.h"
@@ -46,7 +46,7 @@ struct BattleTrace {
 constexpr int kHeroCount = 14;
 
 void PlayBattle(int map, int difficulty, PlayStyle care, uint64_t seed) {
-    std::vector<int> team;  // another one in each battle, so that all heroes fight
+    std::vector<int> team;  // changes from battle to battle, so that all heroes fight
     for (int i = 0; i < 3; ++i) team.push_back((int(seed) * 3 + i) % kHeroCount);
     LocalStorage settings;
     BattleRun run(map, 0.1f, seed, {160, 90}, [&](BattleSetup& battle) {
@@ -80,7 +80,7 @@ int main(int count, char** words) {
     for (int i = 1; i < count; ++i) maps.push_back(std::atoi(words[i]));
     if (maps.empty()) maps = {0, 4, 8, 13, 17, 21, 26, 30, 35, 39};
     constexpr PlayStyle kPlayers[] = {PlayStyle::CAREFUL, PlayStyle::ORDINARY};
-    for (size_t i = 0; i < maps.size(); ++i) {  // each in a process of its own: there is one world in a program
+    for (size_t i = 0; i < maps.size(); ++i) {  // each in its own process: a program can have only one world
         if (fork() == 0) {
             PlayBattle(maps[i], int(i % 3), kPlayers[i % 2], 100 + i);
             _exit(0);

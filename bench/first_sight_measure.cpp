@@ -1,7 +1,7 @@
-// The longest frames where everything is seen for the first time: each screen is opened once, then battles are fought,
-// with pictures that have never been painted. `first_sight_measure SECONDS MAPS...` fights longer or elsewhere and
-// names what was on the screen in the longest frames. The processor's time of the game's own thread counts, on one
-// core, and the best of three rounds: others may use the machine.
+// Measures the longest frames in which something is shown for the first time: opens each screen once, then fights
+// battles, with an empty cache of pictures. `first_sight_measure SECONDS MAPS...` fights longer or on other maps, and
+// names what the longest frames showed. Counts only the processor time of the game's main thread, on one core, and
+// takes the best of three rounds, since other programs may use the machine.
 #include "../tests/game/all_screens.h"
 #include "../tests/game/battle/scripted_player.h"
 #include "picture/background_jobs.h"
@@ -23,7 +23,7 @@ static double CpuMilliseconds() {
     return double(time.tv_sec) * 1e3 + double(time.tv_nsec) * 1e-6;
 }
 
-// The longest frame by what was seen, the best of all rounds.
+// The longest frame for each thing that was shown, and the best of all rounds.
 class Frames {
 public:
     void RunFrame(Program& program, const std::string& what) {
@@ -32,32 +32,32 @@ public:
         double& longest = m_round[what];
         longest = std::max(longest, CpuMilliseconds() - begin);
     }
-    // Each round is a process of its own, in which nothing has been seen yet.
+    // Runs a round in its own process, in which nothing has been shown yet.
     template<class F>
     void RunRound(const F& play) {
-        std::FILE* told = std::tmpfile();
+        std::FILE* results = std::tmpfile();
         if (const pid_t child = fork(); child == 0) {
             play();
-            for (const auto& [what, time] : m_round) std::fprintf(told, "%f %s\n", time, what.c_str());
-            std::fflush(told);
+            for (const auto& [what, time] : m_round) std::fprintf(results, "%f %s\n", time, what.c_str());
+            std::fflush(results);
             _exit(0);
         } else {
             waitpid(child, nullptr, 0);
         }
-        std::rewind(told);
+        std::rewind(results);
         double time = 0;
-        for (char what[100]; std::fscanf(told, "%lf %99[^\n]", &time, what) == 2;) {
+        for (char what[100]; std::fscanf(results, "%lf %99[^\n]", &time, what) == 2;) {
             const auto [best, isNew] = m_best.try_emplace(what, time);
             if (!isNew) best->second = std::min(best->second, time);
         }
-        std::fclose(told);
+        std::fclose(results);
     }
-    void Print(const char* name, bool isTalkative) const {
+    void Print(const char* name, bool isVerbose) const {
         std::vector<std::pair<double, std::string>> all;
         for (const auto& [what, time] : m_best) all.emplace_back(time, what);
         std::ranges::sort(all, std::greater());
         std::printf("%s %.1f\n", name, all.empty() ? 0 : all[0].first);
-        for (size_t i = 0; isTalkative && i < std::min<size_t>(all.size(), 15); ++i)
+        for (size_t i = 0; isVerbose && i < std::min<size_t>(all.size(), 15); ++i)
             std::printf("    %6.1f ms  %s\n", all[i].first, all[i].second.c_str());
     }
 
@@ -97,14 +97,14 @@ static void PlayBattle(Frames& frames, int map, float seconds) {
 }
 
 int main(int count, char** words) {
-    onError = [](const std::string&) {};  // screens that miss what they should show
+    onError = [](const std::string&) {};  // some screens report that they lack their parameters
     cpu_set_t one;
     CPU_ZERO(&one);
     CPU_SET(sched_getcpu(), &one);
     sched_setaffinity(0, sizeof one, &one);
     BackgroundJobs::isSynchronous = false;
-    const bool isTalkative = count > 1;
-    const float seconds = isTalkative ? std::strtof(words[1], nullptr) : 40;
+    const bool isVerbose = count > 1;
+    const float seconds = isVerbose ? std::strtof(words[1], nullptr) : 40;
     std::vector<int> maps;
     for (int i = 2; i < count; ++i) maps.push_back(std::atoi(words[i]));
     if (maps.empty()) maps = {0, 39};
@@ -118,7 +118,7 @@ int main(int count, char** words) {
         for (const int map : maps) fights.RunRound([&] { PlayBattle(fights, map, seconds); });
         std::filesystem::remove_all(folder);
     }
-    screens.Print("first_opening_ms", isTalkative);
-    fights.Print("first_fight_ms", isTalkative);
+    screens.Print("first_opening_ms", isVerbose);
+    fights.Print("first_fight_ms", isVerbose);
     return 0;
 }

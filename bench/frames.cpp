@@ -1,5 +1,5 @@
-// How many frames a second a battle on the whole map draws, with bars, hits and missiles; with 300 fighters also the
-// slowest frame in a hundred, zooming included.
+// Measures how many frames per second a battle on the whole map draws, with health bars, hits and missiles. With 300
+// fighters also prints the 99th percentile of frame times, zooming included.
 #include "../tests/picture/battle_scene.h"
 
 #include "picture/camera.h"
@@ -16,7 +16,7 @@
 #include <ctime>
 #include <numeric>
 
-// Milliseconds. On one core only those of this program count: others may use the core, too.
+// On one core, returns only the processor time of this program, since others may use the core, too.
 static double CpuMilliseconds() {
     timespec time;
     clock_gettime(ThreadPool::CoreCount() == 1 ? CLOCK_PROCESS_CPUTIME_ID : CLOCK_MONOTONIC, &time);

@@ -1,6 +1,7 @@
-// What stays in memory while somebody plays on: four maps in one run, the world map between them. Prints megabytes that
-// are resident at the end of each battle, with the most there ever were. `memory_measure WIDTH HEIGHT SECONDS FRAME`
-// takes other screens and times; frames of a tenth of a second are quick, 0.0167 shows some poses more, as players see.
+// Measures how much memory stays in use while a player goes on playing: four maps in one run, with the world map
+// between them. Prints the resident megabytes at the end of each battle, and their maximum. `memory_measure WIDTH
+// HEIGHT SECONDS FRAME` sets the screen, the length of each battle and that of a frame: 0.1 seconds are quick, 0.0167
+// show some more poses of the animations, as players see them.
 #include "../tests/game/battle/scripted_player.h"
 #include "player/progress.h"
 

@@ -1,4 +1,4 @@
-// What single operations of the engine cost.
+// Measures single operations of the engine.
 #include "engine/engine.h"
 
 #include <algorithm>

@@ -1,4 +1,4 @@
-// The longest frame while the pause popup opens over a battle, after it has been seen once.
+// Measures the longest frame while the pause popup opens over a battle for the second time.
 #include "../tests/game/battle/battle_run.h"
 
 #include <chrono>

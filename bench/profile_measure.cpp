@@ -1,4 +1,4 @@
-// What storing costs, in microseconds: a number, one section, loading and refreshing a profile, opening the store.
+// Measures storage, in microseconds: a number, one section, loading and refreshing a profile, opening the store.
 #include "base/local_storage.h"
 #include "design/game_tables.h"
 #include "engine/engine.h"

@@ -1,4 +1,5 @@
-// How many requests the server answers over the network on one processor and on four, and how long one takes:
+// Measures how many requests per second the server answers over the network on one core and on four, and how long one
+// takes:
 //     server_bench [SECONDS]
 #include "base/online/wire/string_compressor.h"
 #include "server_fixture.h"
@@ -33,7 +34,7 @@ static int Connect(int port) {
     return connection;
 }
 
-// Sends the request again and again; the seconds of each.
+// Repeats the request until `isOver`. Returns the seconds that each took.
 static std::vector<double> MeasureRequests(int port, const std::string& request, const std::atomic<bool>& isOver) {
     std::vector<double> seconds;
     int connection = Connect(port);
@@ -71,7 +72,7 @@ static void PinToCores(int first, int count) {
 int main(int count, char** words) {
     const double seconds = count > 1 ? std::atof(words[1]) : 2;
     constexpr int kClients = 8;
-    nlohmann::json profile;  // 60,000 characters, 30,000 packed
+    nlohmann::json profile;  // 60,000 characters, 30,000 compressed
     for (int i = 0; i < 4000; i++) profile["key" + std::to_string(i)] = i * 7919 % 1000003;
     const std::string packed = StringCompressor::CompressString(profile.dump());
     for (const int processors : {1, 4}) {

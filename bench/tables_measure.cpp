@@ -1,4 +1,4 @@
-// Loading all design tables, the way a start does.
+// Measures loading all design tables, as at the start of the game.
 #include "design/game_tables.h"
 
 #include <chrono>

@@ -1,5 +1,5 @@
-// What the interface costs the game. All is clipped away, so that the time for pixels, which is the graphics chip's on
-// a player's machine, does not count.
+// Measures what the interface costs the game. Everything is clipped away, so that drawing pixels does not count: on a
+// player's machine the graphics chip does it.
 #include "../tests/ui/headless_game.h"
 #include "../tests/ui/scenes.h"
 #include "ui/tween_clips.h"
@@ -50,7 +50,7 @@ int main() {
     bench.MeasureFrame();
     bench.MeasureFrames("a frame of the battle's screen", 300);
 
-    // Not faded in: a fading screen is painted apart first, which is time for pixels again.
+    // Without fading in: a fading screen is first painted separately, which costs time for pixels again.
     stage.world.templates.Get("PausePopupScene")->Get<TweenClips>()->playOnEnable.clear();
     Timings first, make, show;
     for (int i = 0; i < 50; ++i) {
@@ -82,7 +82,7 @@ int main() {
     scroll.Print("... scrolled by 37 units a frame");
     scene.Destroy();
 
-    // The same without using cells again: 500 rows of 10 objects stand in a scroll view.
+    // The same without recycled cells: a scroll view with 500 rows of 10 objects.
     stage.world.templates.Add("rows",
                               R"(<templates><object name="Rows"><Canvas/><object name="View"><Rect size="800 500"/>
         <ScrollView/><object name="Content"><Rect stretch="x" anchor="0 1" pivot="0 1"/><Grid columns="1" fit="y"/></object>

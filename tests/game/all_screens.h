@@ -5,7 +5,7 @@
 
 #include <regex>
 
-// That the game has, but no battles: they have tests of their own.
+// The names of all screens of the game except the battle, which has its own tests.
 inline std::vector<std::string> AllScreens() {
     std::vector<std::string> names;
     for (const std::string& file : ContentCheck::ListFiles(CONTENT "/screens", ".xml")) {

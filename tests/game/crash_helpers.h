@@ -11,7 +11,7 @@
 #include <random>
 #include <string>
 
-// Processes that are killed and files that are damaged at random. SOAK makes the tests with them long.
+// Helpers for tests that kill processes and damage files at random. SOAK makes these tests long.
 
 inline int RoundCount(int few, int many) { return std::getenv("SOAK") ? many : few; }
 
@@ -21,7 +21,7 @@ struct TestFolder {
     ~TestFolder() { std::filesystem::remove_all(path); }
 };
 
-// Until the process has worked for so long: on a busy machine a plain wait would end before it has done anything.
+// Waits until the process has used this much processor time. A plain sleep could end before it has done anything.
 inline void WaitForCpuTime(pid_t process, int microseconds) {
     clockid_t clock{};
     clock_getcpuclockid(process, &clock);
@@ -35,7 +35,8 @@ inline void WaitForCpuTime(pid_t process, int microseconds) {
     for (int i = 0; i < 100 && left > 0; ++i, left = end - worked()) usleep(useconds_t(left));
 }
 
-// Runs `work` in a process of its own, which reports numbers until it is killed; the last one it has reported.
+// Runs `work` in a child process, which reports numbers until it is killed. Returns the last number, or -1 if the child
+// ended by itself.
 template<class Work>
 int KillAfter(int microseconds, const Work& work) {
     int ends[2];
@@ -50,7 +51,7 @@ int KillAfter(int microseconds, const Work& work) {
     }
     close(ends[1]);
     int last = 0;
-    if (read(ends[0], &last, sizeof last) != sizeof last) last = -1;  // it runs
+    if (read(ends[0], &last, sizeof last) != sizeof last) last = -1;  // wait until the child runs
     WaitForCpuTime(child, microseconds);
     kill(child, SIGKILL);
     for (int number; read(ends[0], &number, sizeof number) == sizeof number;) last = number;
@@ -65,7 +66,7 @@ inline std::string ReadBytes(const std::filesystem::path& file) {
     return {std::istreambuf_iterator<char>(stream), {}};
 }
 
-// As disks do it: a flipped bit, a few wrong bytes, a lost block, a lost end, a lost file.
+// Damages a file as a failing disk would: a flipped bit, a few wrong bytes, a lost block, a lost end, no file at all.
 template<class Random>
 void DamageFile(const std::filesystem::path& file, Random& chance) {
     std::string bytes = ReadBytes(file);

@@ -90,11 +90,11 @@ TEST(Heroes, GrowByLevelUpgradesRunesAndLooks) {
     progress.vipRespawnTime = 100;
     progress.equippedRunes.assign(60, {violent, 0, 0});
     total = hero->ComputeStats(progress).total;
-    EXPECT_FLOAT_EQ(total.respawnTime, 3);  // the limits
+    EXPECT_FLOAT_EQ(total.respawnTime, 3);  // both at their limits
     EXPECT_FLOAT_EQ(total.attackSpeed, 0.125f);
 
-    const auto called = MakeHero("1,1000,1.25,20,0,20,10");  // by a power item: nobody trains him
-    EXPECT_FLOAT_EQ(called->ComputeStats(progress).total.attackSpeed, 1.25f);
+    const auto summoned = MakeHero("1,1000,1.25,20,0,20,10");  // the summoned hero has no upgrades or runes
+    EXPECT_FLOAT_EQ(summoned->ComputeStats(progress).total.attackSpeed, 1.25f);
 }
 
 TEST(Runes, AddToTheirHero) {
@@ -140,10 +140,10 @@ TEST(HeroSkills, FollowTheirLevelAndKeepTheDesignAsItIs) {
     EXPECT_FLOAT_EQ(own->attackRatio, 0.6f);
     EXPECT_FLOAT_EQ(own->cooldown, 5.6f);
     EXPECT_FLOAT_EQ(own->GetCooldown(0), 7);  // not learned: as at level 1
-    EXPECT_FLOAT_EQ(own->GetCooldown(3), 1);  // never less
+    EXPECT_FLOAT_EQ(own->GetCooldown(3), 1);  // the minimum
     EXPECT_FLOAT_EQ(design->GetCooldown(2), 8);
     EXPECT_EQ(own->GetDetails(1, 2), "60 <color=#37742a>→ 70</color>");
-    EXPECT_EQ(own->GetDetails(1, 0), "50");  // not learned: what the first point brings
+    EXPECT_EQ(own->GetDetails(1, 0), "50");  // not learned: the value of the first level
     EXPECT_EQ(own->GetDetails(1, 3), "70");
     EXPECT_EQ(own->GetDetails(3, 2), "2");
     EXPECT_EQ(own->GetDetails(9, 2), "");
@@ -155,7 +155,7 @@ struct LiveHero {
         minDamage = maxDamage = minRangedDamage = 10;
         maxRangedDamage = 250, resistance = 150, attackSpeed = 1, critChance = 5;
     }
-    void ChangeAttackInterval(const void* who, float interval) { attackSpeed.Multiply(who, interval); }
+    void ChangeAttackInterval(const void* source, float interval) { attackSpeed.Multiply(source, interval); }
 };
 
 TEST(HeroSkills, ChangeALivingHeroByWhatHeIsNow) {
@@ -166,7 +166,7 @@ TEST(HeroSkills, ChangeALivingHeroByWhatHeIsNow) {
     LiveHero hero;
     armor.UpdateHeroStats(hero);
     EXPECT_FLOAT_EQ(hero.maxDamage, 40);
-    EXPECT_EQ(hero.critChance, 5 + 14);  // of 280 damage
+    EXPECT_EQ(hero.critChance, 5 + 14);  // 14 for 280 damage
     hero.resistance = 75;
     armor.UpdateHeroStats(hero);
     EXPECT_FLOAT_EQ(hero.maxDamage, 25);
@@ -197,7 +197,7 @@ TEST(PowerItems, GrowWithTheirUpgrades) {
     FrozenItemData ice;
     ice.cooldown = 10;
     ParseRow<FrozenUpgradeData>("type,value", "1,12")->ApplyUpgrade(ice);
-    EXPECT_EQ(ice.cooldown, 10);  // refused
+    EXPECT_EQ(ice.cooldown, 10);  // refused: the cooldown would be negative
     MeteorItemData wide;
     wide.radius = 2;
     for (int i = 0; i < 2; ++i) ParseRow<MeteorUpgradeData>("type,value", "2,10")->ApplyUpgrade(wide);
@@ -215,7 +215,7 @@ TEST(Quests, HaveALineForEachStep) {
     EXPECT_EQ(quest.targetIds, (std::vector{3, 7}));
     ASSERT_EQ(quest.GetRawRewards()[1].size(), 2u);
     EXPECT_EQ(quest.GetRawRewards()[1][1]->quantity, 5);
-    EXPECT_THROW(quest.AddData(table[0]), TableError);  // step 0 again
+    EXPECT_THROW(quest.AddData(table[0]), TableError);  // the same step twice
 }
 
 TEST(Challenges, LookAtWhatABattleUsed) {

@@ -31,7 +31,7 @@ TEST(Table, ReadsLinesAsRows) {
     EXPECT_EQ(Table("t", "id\n").Size() + Table("t", "").Size(), 0u);
 }
 
-// A copy of all tables in which one can be broken.
+// A copy of all tables, in which a test can break one.
 class BrokenTables : public testing::Test {
 protected:
     void SetUp() override {
@@ -113,7 +113,7 @@ TEST(DesignTables, WavesOfABattle) {
     data.LoadDesignTables(ReturnKey);
     World world;
     Battle& game = Battle::Current();
-    game.ReadWaves(data.mapData[0]->GetVariant(7));  // no such variant: the first
+    game.ReadWaves(data.mapData[0]->GetVariant(7));  // no such variant: reads the first
     EXPECT_GT(game.plan.WaveCount(), 2);
     EXPECT_GT(game.mapWaves.gold, 0);
     EXPECT_EQ(game.plan.EnemyIds(), data.enemiesByMap[0]);
@@ -138,7 +138,7 @@ TEST_F(BrokenTables, WavesMayRepeatStronger) {
     EXPECT_EQ(again[1].lane, -1);
 }
 
-// It judges battles by waves of its own, and the game plays those of its tables.
+// The server checks cup battles against its own list of waves, which must match the game's tables.
 TEST(DesignTables, ServerKnowsTheWavesOfTheCup) {
     GameTables& tables = GameTables::Instance();
     tables.LoadDesignTables(ReturnKey);
@@ -155,7 +155,7 @@ TEST(DesignTables, ServerKnowsTheWavesOfTheCup) {
             for (const EnemySpawnInfo& spawn : played[wave]) {
                 ++enemies[std::to_string(spawn.id)], seconds[spawn.gate] += spawn.time;
                 if (spawn.id == EnemyId::WARG_RIDER)
-                    ++enemies[std::to_string(EnemyId::ORC)];  // walks on where he falls
+                    ++enemies[std::to_string(EnemyId::ORC)];  // a falling rider leaves an orc, which walks on
             }
             const auto& like = known[wave < known.size() ? wave : again + (wave - known.size()) % period];
             EXPECT_EQ(like[1], nlohmann::json(enemies)) << "map " << map << ", wave " << wave;
@@ -165,7 +165,7 @@ TEST(DesignTables, ServerKnowsTheWavesOfTheCup) {
     }
 }
 
-// No armour helps against it.
+// Armour does not reduce this damage, so it must stay a small part of the unit's health.
 TEST(DesignTables, TheBigPotBurnsAwayOnlyAPartOfAnybody) {
     Table::folder = CONTENT "/tables";
     for (const Row pot : Table::Open("BigFireBallSkill/skillData"))

@@ -1,7 +1,7 @@
 #pragma once
 #include "profile/profile_fixture.h"
 
-// All that is stored of a player at some moment, to go back there. An empty one is that of a new player.
+// Everything that is stored about a player at one moment, to restore it later. An empty snapshot is a new player's.
 class GameSnapshot {
 public:
     static GameSnapshot Capture() {

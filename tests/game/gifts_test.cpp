@@ -55,7 +55,7 @@ TEST_F(GiftsTest, SpecialThings) {
 
     std::set<int> surprises;
     for (const auto& item : SpecialItem::Draw(SpecialItemType::PowerUpRandom, 200)) surprises.insert(item->id);
-    EXPECT_EQ(surprises, (std::set{0, 1, 2, 3}));  // and no land mine
+    EXPECT_EQ(surprises, (std::set{0, 1, 2, 3}));  // land mines are excluded
 }
 
 TEST_F(GiftsTest, ChanceKeepsItsWeights) {

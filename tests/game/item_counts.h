@@ -20,8 +20,8 @@
 #include "player/progress.h"
 #include "screens/picture_names.h"
 
-// What a player owns, and what is promised to him, by their pictures: so both can be held side by side. Where chance or
-// the player decides what a thing is, only how many count: under no picture.
+// Numbers of items by icon, for what a player owns or what a gift promises, so that both can be compared. Items that
+// chance or the player selects later count together under an empty name.
 struct ItemCounts : std::map<std::string, int> {
     using map::map;
 
@@ -61,7 +61,7 @@ struct ItemCounts : std::map<std::string, int> {
         for (const auto& [hero, number] : Profile<NewYearData>().pieces) others += number;
         return all;
     }
-    // As a card shows them.
+    // Adds a number of items as a card shows them.
     void Add(const std::string& picture, int number) {
         static const ItemCounts counted = Owned();
         (*this)[counted.contains(picture) ? picture : ""] += number;

@@ -6,7 +6,7 @@
 
 #include <sstream>
 
-// Plays a script of taps. Empty when all was as it says, else what was not.
+// Plays a script of taps. Returns an empty string on success, else a description of what failed.
 inline std::string PlayScript(Program& program, const std::string& script) {
     std::istringstream in(script);
     std::ostringstream out;
@@ -14,7 +14,7 @@ inline std::string PlayScript(Program& program, const std::string& script) {
     return driver.Run(in, out) ? "" : out.str();
 }
 
-// A new player before the game's own screens.
+// Shows the game's own screens to a new player.
 class PlayedScreens : public testing::Test {
 protected:
     PlayedScreens() : program(MakeHeadlessRenderer(640, 360), CONTENT) {
@@ -24,7 +24,7 @@ protected:
     }
     ~PlayedScreens() override { PlayerProfile::Unload(); }
     std::string Play(const std::string& script) { return PlayScript(program, script); }
-    // A gift that cannot be taken now says what it is.
+    // Closes the details that a tap shows on a gift that cannot be taken yet.
     static inline const std::string closeDetails =
         "wait RewardDetailsScene\nrun 0.5\nback\ngone RewardDetailsScene 5\n";
     void Restart() {

@@ -11,7 +11,7 @@
 #include <fstream>
 #include <random>
 
-// The program itself, as a player or an engineer starts it.
+// Starts the whole program as a player or an engineer does.
 class ProgramTest : public testing::Test {
 protected:
     void SetUp() override {
@@ -25,7 +25,7 @@ protected:
     std::string ProgramPath() const {  // the one built together with this test
         return std::filesystem::canonical("/proc/self/exe").parent_path().parent_path() / "valdric";
     }
-    // What it prints; what went wrong is in `errors`.
+    // Returns what the program prints; its error messages go to `errors`.
     std::string Run(const std::string& options, const std::string& script = "",
                     const std::string& workingFolder = ".") {
         std::ofstream(folder / "script") << script;
@@ -34,15 +34,15 @@ protected:
                             (folder / "script").string() + "' 2> '" + (folder / "errors").string() + "'")
                                .c_str(),
                            "r");
-        std::string said;
-        for (char letter; fread(&letter, 1, 1, pipe) == 1;) said += letter;
+        std::string output;
+        for (char letter; fread(&letter, 1, 1, pipe) == 1;) output += letter;
         const int status = pclose(pipe);
         exitCode = WIFEXITED(status) ? WEXITSTATUS(status) : -1;
         errors = ReadFile((folder / "errors").string());
-        return said;
+        return output;
     }
 
-    // What the folder of the game's content holds, for content that differs only in the rest.
+    // Links a folder of the game's content into the test's, except the entries in `but`, which the test writes itself.
     void LinkContent(const std::string& from, std::initializer_list<const char*> but) const {
         for (const auto& entry : std::filesystem::directory_iterator(CONTENT + from))
             if (const auto name = entry.path().filename(); std::ranges::count(but, name.string()) == 0)
@@ -85,7 +85,7 @@ print MainMenu/Play
     EXPECT_NE(errors.find("--screen: cannot use \"Nowhere\""), std::string::npos) << errors;
 }
 
-// An event on its days, an offer once it has been made.
+// The screen of an event opens only on its days, that of an offer only once the offer has been made.
 TEST_F(ProgramTest, SaysThatAScreenIsNotOpen) {
     const std::string script = "wait HalloweenEventScene\nrun 0.5\n";
     EXPECT_EQ(Run("--date 2026-10-14 --screen HalloweenEventScene --drive -", script), "");
@@ -97,12 +97,12 @@ TEST_F(ProgramTest, SaysThatAScreenIsNotOpen) {
     }
 }
 
-// Whoever tries the game on a server sees a won battle, and keeps his own saved game.
+// Without a display the program plays a battle by itself. It must not touch the player's own saved game.
 TEST_F(ProgramTest, WinsABattleByItselfWithoutADisplay) {
-    std::istringstream said(Run("--language de"));
+    std::istringstream output(Run("--language de"));
     EXPECT_EQ(exitCode, 0) << errors;
     int pictures = 0;
-    for (std::string file; std::getline(said, file); ++pictures) EXPECT_TRUE(std::filesystem::exists(file)) << file;
+    for (std::string file; std::getline(output, file); ++pictures) EXPECT_TRUE(std::filesystem::exists(file)) << file;
     EXPECT_EQ(pictures, 3);
     for (const auto& entry : std::filesystem::directory_iterator(folder / "data"))
         EXPECT_EQ(entry.path().filename(), "played_without_display");
@@ -117,7 +117,7 @@ print WorldMapSettingScene/Battery
 print WorldMapSettingScene/Reminders
 )";
     const std::string open = "wait MainMenu/Play 20\ntap Settings\nwait WorldMapSettingScene\nrun 0.5\n";
-    const std::string said = "Einstellungen\noff\non\non\noff\n";
+    const std::string output = "Einstellungen\noff\non\non\noff\n";
     EXPECT_EQ(Run("--drive -", open + R"(tap Music
 tap Battery
 tap Reminders
@@ -128,9 +128,9 @@ run 0.5
 tap SelectLanguageScene/de
 gone SelectLanguageScene
 run 0.3)" + look),
-              said)
+              output)
         << errors;
-    EXPECT_EQ(Run("--drive -", open + look + "tap Quality/Simple"), said);
+    EXPECT_EQ(Run("--drive -", open + look + "tap Quality/Simple"), output);
     EXPECT_EQ(exitCode, 0) << errors;
 }
 
@@ -147,7 +147,7 @@ TEST_F(ProgramTest, TheSameSeedAndScriptGiveTheSamePicture) {
     EXPECT_TRUE(pictures[0] == pictures[1]);
 }
 
-// Nothing that a child does to the screen may end the game.
+// No series of taps may end the game.
 TEST_F(ProgramTest, RandomTapsEndNothing) {
     RunRandomSeeds(1, [this](unsigned seed) {
         std::mt19937 random(seed);
@@ -162,15 +162,15 @@ TEST_F(ProgramTest, RandomTapsEndNothing) {
     });
 }
 
-// The first evening again and again, each time killed somewhere, in menus and battles, and one of its files damaged:
-// the next start shows what the player had been shown as his.
+// Plays the first evening again and again, kills the game at a random moment, in menus and battles, and damages one of
+// its files. The next start must still show the progress that the player had already seen.
 TEST_F(ProgramTest, RandomKillsAndDamageTakeNothingThatWasShown) {
     const std::string look = "print WorldMap/Gems\nprint WorldMap/Stars\n";
     std::ifstream file(TESTS "/scripts/first_evening.txt");
     std::string evening;
     for (std::string line; std::getline(file, line) && line != "# Map 2";) {
         evening += line + "\n";
-        if (line.starts_with("wait WorldMap")) evening += look + "print WorldMap/Stars\n";  // it is gone at once
+        if (line.starts_with("wait WorldMap")) evening += look + "print WorldMap/Stars\n";  // the map may close at once
         if (line.starts_with("wait Map_")) evening += "run 2\n" + look + "run 0.4\nprint WorldMap/Stars\n";
         if (line.starts_with("wait RewardPopupScene")) evening += "run 4\nprint RewardPopupScene/Spoken\n";
     }
@@ -180,7 +180,8 @@ TEST_F(ProgramTest, RandomKillsAndDamageTakeNothingThatWasShown) {
         for (std::string line; std::getline(stream, line);) all.push_back(line);
         return all;
     };
-    // Undisturbed: his gems and stars, a line that says they are old enough, and one for each result that he saw.
+    // Each step of an undisturbed run prints four lines: gems, stars, a line that shows that these are old enough to be
+    // saved, and the result that the player saw.
     constexpr size_t kLines = 4;
     const auto start = std::chrono::steady_clock::now();
     const std::vector<std::string> shown = lines(Run("--seed 3 --size 640x360 --drive -", evening));
@@ -211,7 +212,7 @@ TEST_F(ProgramTest, RandomKillsAndDamageTakeNothingThatWasShown) {
 
 TEST_F(ProgramTest, AFullDiskIsToldAtOnceAndTakesNothing) {
     Run("--drive -", "wait MainMenu/Play 20\nrun 0.5\n");
-    timeoutCommand = "trap '' XFSZ; ulimit -f 0;";  // no file can grow
+    timeoutCommand = "trap '' XFSZ; ulimit -f 0;";  // no file can grow, as on a full disk
     EXPECT_EQ(Run("--drive -", "wait NotifyRequirePopupScene 20\n"), "");
     EXPECT_EQ(exitCode, 0);
     for (const auto& file : FilesIn(folder / "data"))
@@ -250,14 +251,14 @@ TEST_F(ProgramTest, NamesFaultsOfItsContentWithFileAndLine) {
 <road width="nan" points="0,0 1,0"/>
 <road width="1" points="0,0 --1,0"/>
 </map>)";
-    const std::string said = Run("--check", "", folder.string());
+    const std::string output = Run("--check", "", folder.string());
     EXPECT_EQ(exitCode, 1);
     for (const char* fault :
          {"server.json:3", "maps/wrong.xml:2: width: expected numbers", "maps/wrong.xml:3: points: "})
-        EXPECT_NE(said.find(std::string("content/") + fault), std::string::npos) << fault << "\n" << said;
+        EXPECT_NE(output.find(std::string("content/") + fault), std::string::npos) << fault << "\n" << output;
     for (const char* fault : {"2: Image has no field colour", "3: no sprite UI/nothing", "4: Text.key: cannot use",
                               "5: no component class Nothing", "6: Button.click: cannot use",
                               "7: F: Figures/orc has no", "8: no sound ui/nothing", "9: no picture UI/nowhere"})
-        EXPECT_NE(said.find(std::string("content/templates/wrong.xml:") + fault), std::string::npos) << fault << "\n"
-                                                                                                     << said;
+        EXPECT_NE(output.find(std::string("content/templates/wrong.xml:") + fault), std::string::npos) << fault << "\n"
+                                                                                                       << output;
 }

@@ -21,13 +21,13 @@ static void RunSeed(unsigned seed, const std::function<void(unsigned)>& walk) {
 }
 
 static bool RunSeedInProcess(unsigned seed, const std::function<void(unsigned)>& walk) {
-    std::cout << std::flush;  // else the other one prints it again
+    std::cout << std::flush;  // else the child prints the buffered text again
     if (const pid_t child = fork()) {
         int result = 0;
         waitpid(child, &result, 0);
         return result == 0;
     }
-    const rlimit longest{1800, 1800};  // seconds
+    const rlimit longest{1800, 1800};  // seconds of processor time
     setrlimit(RLIMIT_CPU, &longest);
     RunSeed(seed, walk);
     std::cout << std::flush;

@@ -1,12 +1,12 @@
 #pragma once
 #include <functional>
 
-// Calls `walk` with the seeds from 1 to `few`. SEED=N repeats that one alone. SOAK=N is for long: for N seconds with
-// ever new seeds, each in a process of its own, so that a crash or a hang costs only that one.
+// Calls `walk` with the seeds from 1 to `few`. SEED=N runs that seed alone. SOAK=N runs new random seeds for N seconds,
+// each in its own process, so that a crash or a hang ends only one of them.
 void RunRandomSeeds(unsigned few, const std::function<void(unsigned seed)>& walk);
 
-// Whether each walk may be longer than the suite has time for.
+// Whether each walk may take longer than the normal test suite allows.
 bool IsLongRun();
 
-// Whether somebody wants to read all that is done on the way: TELL=1.
+// Whether to print every step: TELL=1.
 bool IsVerbose();

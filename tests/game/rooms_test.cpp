@@ -9,41 +9,41 @@
 namespace {
 namespace fs = std::filesystem;
 
-// The rooms of src/, from the top: each may use those before it. Files beside them may use all.
-const std::vector<std::string> ROOMS = {"engine",
-                                        "picture",
-                                        "ui",
-                                        "base",
-                                        "design",
-                                        "player",
-                                        "battle",
-                                        "battle/effects",
-                                        "battle/units",
-                                        "battle/statuses",
-                                        "battle/missiles",
-                                        "battle/enemies",
-                                        "battle/towers",
-                                        "battle/heroes",
-                                        "battle/bosses",
-                                        "battle/items",
-                                        "battle/scenery",
-                                        "battle/conduct",
-                                        "screens",
-                                        "hud",
-                                        "features",
-                                        "services",
-                                        "app"};
+// The layers of src/, as in src/README.md: each may include only those before it, and files directly in src/ all.
+const std::vector<std::string> LAYERS = {"engine",
+                                         "picture",
+                                         "ui",
+                                         "base",
+                                         "design",
+                                         "player",
+                                         "battle",
+                                         "battle/effects",
+                                         "battle/units",
+                                         "battle/statuses",
+                                         "battle/missiles",
+                                         "battle/enemies",
+                                         "battle/towers",
+                                         "battle/heroes",
+                                         "battle/bosses",
+                                         "battle/items",
+                                         "battle/scenery",
+                                         "battle/conduct",
+                                         "screens",
+                                         "hud",
+                                         "features",
+                                         "services",
+                                         "app"};
 
-size_t RoomIndex(const std::string& path) {
-    static const std::regex inRoom("(battle/[^/]+|[^/]+)/.*");
+size_t LayerIndex(const std::string& path) {
+    static const std::regex inLayer("(battle/[^/]+|[^/]+)/.*");
     std::smatch match;
-    if (!std::regex_match(path, match, inRoom)) return ROOMS.size();
-    const auto room = std::find(ROOMS.begin(), ROOMS.end(), match[1].str());
-    EXPECT_TRUE(room != ROOMS.end()) << "src/" << path << " is in no room: src/README.md lists them";
-    return size_t(room - ROOMS.begin());
+    if (!std::regex_match(path, match, inLayer)) return LAYERS.size();
+    const auto layer = std::find(LAYERS.begin(), LAYERS.end(), match[1].str());
+    EXPECT_TRUE(layer != LAYERS.end()) << "src/" << path << " is in no layer: src/README.md lists them";
+    return size_t(layer - LAYERS.begin());
 }
 
-// Whoever includes a neighbour need not name their folder.
+// Completes the path of an include that names a file in the same folder.
 std::string ResolveInclude(const std::string& from, const std::string& name) {
     const std::string neighbour = (fs::path(from).parent_path() / name).lexically_normal().generic_string();
     return fs::exists("src/" + neighbour) ? neighbour : name;
@@ -56,7 +56,7 @@ std::vector<fs::path> SourcesIn(const char* folder) {
     return files;
 }
 
-// Each include, as "file -> included file", that leads to a room further down.
+// Returns the includes of later layers, each as "file -> included file".
 std::set<std::string> UpwardIncludes() {
     const std::regex include("^#include \"([^\"]+)\"");
     std::set<std::string> found;
@@ -67,7 +67,7 @@ std::set<std::string> UpwardIncludes() {
         for (std::string line; std::getline(text, line);) {
             if (!std::regex_search(line, match, include)) continue;
             const std::string other = ResolveInclude(path, match[1]);
-            if (fs::exists("src/" + other) && RoomIndex(other) > RoomIndex(path)) found.insert(path + " -> " + other);
+            if (fs::exists("src/" + other) && LayerIndex(other) > LayerIndex(path)) found.insert(path + " -> " + other);
         }
     }
     return found;
@@ -76,11 +76,11 @@ std::set<std::string> UpwardIncludes() {
 
 TEST(Rooms, UseOnlyThoseBeforeThem) {
     for (const std::string& include : UpwardIncludes())
-        ADD_FAILURE() << "src/" << include << ": leads to a room further down (src/README.md)";
+        ADD_FAILURE() << "src/" << include << ": includes a later layer (src/README.md)";
 }
 
-// The linker takes two of one name for the same, and lets one run the other's functions. Those in a namespace without a
-// name are their file's own.
+// The linker merges types of the same name, so one could run the other's functions. Types in an unnamed namespace
+// belong to their file alone.
 TEST(Types, HaveANameOfTheirOwn) {
     const std::regex type("(?:static )?(?:struct|class) (\\w+)(?: .*)?");
     std::map<std::string, fs::path> places;

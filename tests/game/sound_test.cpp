@@ -22,7 +22,7 @@
 
 #include <set>
 
-// A sound card that nobody hears.
+// Plays sounds on a dummy sound card.
 class Sounds : public testing::Test {
 protected:
     static constexpr int AMBIENCE_CHANNEL = 0, VOICE_CHANNEL = 1, EFFECT_CHANNEL = 2;
@@ -100,7 +100,7 @@ TEST_F(Sounds, AShotIsHeardAsItLeaves) {
         SDL_Delay(60);
         shooter->BeginAttack(Node::Make("enemy").Add<BaseUnit>());
         pass(18);
-        EXPECT_EQ(CountPlayingEffects(), 0) << "his arm still goes up";
+        EXPECT_EQ(CountPlayingEffects(), 0) << "the shooter still raises the arm";
         pass(9);
         EXPECT_EQ(CountPlayingEffects(), 1);
     };
@@ -122,7 +122,7 @@ TEST_F(Sounds, WhatIsPaidIsHeardAndARefusalIsNot) {
         return CountPlayingEffects() > 0;
     };
     EXPECT_TRUE(isHeard(8));
-    EXPECT_FALSE(isHeard(8)) << "he has only two left";
+    EXPECT_FALSE(isHeard(8)) << "the player has only two left";
 }
 
 TEST_F(Sounds, EachLevelOfATowersSkillIsHeard) {
@@ -143,7 +143,7 @@ TEST_F(Sounds, MusicThatIsOffIsNotHeardWhileTheGameStarts) {
     Profile<PlayerSettings>().SetMusicOn(0);
     Profile<PlayerSettings>().SaveNow();
     PlayerProfile::Unload();
-    SoundManager::SetMusicOn(true);  // as before the next start
+    SoundManager::SetMusicOn(true);  // the default, before the profile is loaded
     ScreenStack::Instance().OpenMain("MainMenu");
     EXPECT_TRUE(WaitFor([] { return Mix_PlayingMusic(); }));
     EXPECT_EQ(Mix_VolumeMusic(-1), 0);
@@ -163,7 +163,7 @@ TEST_F(Sounds, TheMusicOfAResultFollowsItsFanfare) {
     EXPECT_TRUE(WaitFor([] { return Mix_PlayingMusic(); }));
 }
 
-// Where one taps most: a place for a tower, and whoever stands on the road.
+// The most frequent taps in a battle: a place for a tower, and a hero.
 TEST(BattleSounds, WhatIsChosenOnTheMapIsHeard) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     LocalStorage settings;
@@ -184,7 +184,7 @@ TEST(BattleSounds, WhatIsChosenOnTheMapIsHeard) {
     PlayerProfile::Unload();
 }
 
-// He may have last words to say.
+// The boss may still speak after the battle is decided.
 TEST(BattleSounds, TheMusicOfTheLastBossGoesOnUntilTheResultComes) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     LocalStorage settings;
@@ -202,7 +202,7 @@ TEST(BattleSounds, TheMusicOfTheLastBossGoesOnUntilTheResultComes) {
         ASSERT_TRUE(Mix_PlayingMusic());
         Battle::Current().hasSpawnedAll = true;
         Battle::Current().resources.SetLives(1);
-        if (isWon)  // his troops may fall with him
+        if (isWon)  // the boss's troops may fall at the same time
             for (BaseEnemy* enemy : {&boss, &troop}) enemy->ReceiveAttack({1e9f, DamageType::DIRECT});
         else boss.isDead = true, BattleEvents::EnemyEscaped.Raise(&boss);
         run.RunScreens(1);

@@ -29,19 +29,19 @@
 
 #include <filesystem>
 
-// Far from midnight and the end of the week, which change what a player has: a test that wants them goes there.
+// Tests run far from midnight and the end of the week, which change what a player has, unless they set the time.
 static std::chrono::milliseconds TimeUntilWednesdayNoon() {
     using namespace std::chrono;
     const auto now = floor<milliseconds>(system_clock::now());
-    return floor<weeks>(now) + days(6) + hours(12) - now;  // time began on a Thursday
+    return floor<weeks>(now) + days(6) + hours(12) - now;  // the epoch was a Thursday
 }
 
-// Each test begins as the program does, whoever has run before it in the same process.
+// Resets all global state, so that each test starts like the program, whatever ran before in the same process.
 class StateResetter : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override {
         Table::folder = CONTENT "/tables";
         LaunchOptions::Get() = {};
-        Random::Seed(1);  // what fails once fails again
+        Random::Seed(1);  // makes failures repeatable
         Log::isInfoEnabled = true;
         GameClock::deviceOffset = TimeUntilWednesdayNoon();
         PaymentService::current = nullptr, AdService::current = nullptr, AchievementService::current = nullptr;
@@ -58,7 +58,7 @@ class StateResetter : public testing::EmptyTestEventListener {
 };
 static const bool isRegistered = [] {
     namespace fs = std::filesystem;
-    while (!fs::exists(CONTENT "/tables") && fs::current_path().has_relative_path())  // started in a folder below
+    while (!fs::exists(CONTENT "/tables") && fs::current_path().has_relative_path())  // for a start in a subfolder
         fs::current_path("..");
     testing::UnitTest::GetInstance()->listeners().Append(new StateResetter);
     return true;

@@ -4,7 +4,7 @@
 
 #include <gtest/gtest.h>
 
-// The rows of a table by its file, for tests of features, which keep their tables to themselves.
+// Finds the rows of a table by its file name, for tests of features whose tables are private.
 template<class T>
 Rows<T> RowsIn(std::string_view file) {
     Rows<T> rows;
@@ -14,7 +14,7 @@ Rows<T> RowsIn(std::string_view file) {
     if (rows.empty()) ADD_FAILURE() << "no rows in " << file;
     return rows;
 }
-// Few and simple ones for as long as a test runs.
+// Replaces the rows of a table for as long as this object lives.
 template<class T>
 class TableOverride {
 public:

@@ -7,7 +7,7 @@
 
 inline Vec2 CentreOf(const Component& widget) { return Layout::FrameOf(widget.GetNode()).Middle(); }
 
-// All widgets of a kind that a finger can touch at this moment.
+// All widgets of a type that a finger can touch at this moment.
 template<class T>
 std::vector<T*> TouchableWidgets() {
     std::vector<T*> all;
@@ -19,7 +19,7 @@ std::vector<T*> TouchableWidgets() {
     return all;
 }
 
-// A part of a screen by its name, behind those of all that it lies in.
+// The names of a node and all its parents, joined to a path.
 inline std::string WidgetPath(const Node& part) {
     std::string path = part.name;
     for (const Node* above = part.Parent(); above && above->Parent(); above = above->Parent())
@@ -27,7 +27,7 @@ inline std::string WidgetPath(const Node& part) {
     return path;
 }
 
-// How somebody presses who does not want to wait.
+// A way to press a button, for example an impatient double tap.
 struct TapGesture {
     const char* name;
     enum { TAPS, TWO_FINGERS, BACK_BETWEEN, DRAGGED_OFF } kind;
@@ -35,10 +35,10 @@ struct TapGesture {
     int taps = 2;
 };
 
-// The hand of somebody who plays: fingers and the back key. Places are pixels.
+// Simulates a player's fingers and the back key. Positions are in pixels.
 class TouchSimulator {
 public:
-    // `wait` lets the game go on for some seconds.
+    // `wait` runs the game for some seconds.
     explicit TouchSimulator(std::function<void(float)> wait) : m_runGame(std::move(wait)) {}
     virtual ~TouchSimulator() = default;
 
@@ -70,16 +70,16 @@ public:
         if (at == kBackKey) return PressBack();
         SendTouch(SDL_FINGERDOWN, 1, at), RunGame(kTouchSeconds), SendTouch(SDL_FINGERUP, 1, at);
     }
-    // How many seconds that took.
-    float PerformGesture(Vec2 at, const TapGesture& manner) {
+    // Returns how many seconds the gesture took.
+    float PerformGesture(Vec2 at, const TapGesture& gesture) {
         const float begin = m_waitedSeconds;
-        if (manner.kind == TapGesture::TWO_FINGERS) {
+        if (gesture.kind == TapGesture::TWO_FINGERS) {
             const float unit = Ui::Get().Scale();
             SendTouch(SDL_FINGERDOWN, 1, at), SendTouch(SDL_FINGERDOWN, 2, at + Vec2{4 * unit, 0}),
                 RunGame(kTouchSeconds);
             SendTouch(SDL_FINGERUP, 1, at), SendTouch(SDL_FINGERMOTION, 2, at + Vec2{5 * unit, 0});
             SendTouch(SDL_FINGERUP, 2, at + Vec2{5 * unit, 0});
-        } else if (manner.kind == TapGesture::DRAGGED_OFF) {
+        } else if (gesture.kind == TapGesture::DRAGGED_OFF) {
             const Vec2 screen = Ui::Get().Pixels();
             const Vec2 away = at + Vec2{at.x < screen.x / 2 ? screen.x * 0.31f : screen.x * -0.31f,
                                         at.y < screen.y / 2 ? screen.y * 0.21f : screen.y * -0.21f};
@@ -88,9 +88,9 @@ public:
             SendTouch(SDL_FINGERUP, 1, away);
         } else {
             Tap(at);
-            for (int taps = 1; taps < manner.taps; ++taps) {
-                RunGame(manner.pause);
-                if (manner.kind == TapGesture::BACK_BETWEEN) PressBack(), RunGame(manner.pause);
+            for (int taps = 1; taps < gesture.taps; ++taps) {
+                RunGame(gesture.pause);
+                if (gesture.kind == TapGesture::BACK_BETWEEN) PressBack(), RunGame(gesture.pause);
                 Tap(at);
             }
         }

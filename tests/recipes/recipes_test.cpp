@@ -16,15 +16,15 @@
 #include <fstream>
 #include <regex>
 
-// Cooks the recipes of src/README.md: their code is compiled into this test, their content goes into a copy of the
-// game's own. So they stay true, whatever else somebody has cooked meanwhile: what begins with a number gets the next
-// free one, and who has cooked a recipe as it stands finds his own tried here.
+// Tests the recipes of src/README.md. Their code is compiled into this test, and their content is added to a copy of
+// the game's own. Recipes must work whatever the game has gained since: a new table row gets the next free number, and
+// a recipe that is already part of the game is tested as it stands there.
 
 namespace fs = std::filesystem;
 
 namespace {
 
-// Puts a piece into its file: an object in place of the one of its name, all else at the end.
+// Adds a piece of content to its file. An object replaces that of the same name; everything else goes to the end.
 void AddToFile(const std::string& path, std::string piece) {
     fs::create_directories(fs::path(path).parent_path());
     std::string text = fs::exists(path) ? ReadFile(path) : "";
@@ -50,7 +50,7 @@ std::string Renumber(std::string text, const std::string& from, const std::strin
     return text;
 }
 
-// A row with a number of its own stands at the end of its table, and the whole recipe calls it by that number.
+// Gives each numbered table row of the recipe the next free number, and changes that number in the whole recipe.
 std::string WithFreeNumbers(std::string recipe) {
     static const std::regex table("\ncontent/tables/(\\S+)\\.csv\n(\\d+),");
     const std::string written = recipe;
@@ -59,7 +59,7 @@ std::string WithFreeNumbers(std::string recipe) {
             if (const Table rows = Table::Open((*found)[1]); rows.Columns()[0].ends_with("id"))
                 recipe = Renumber(recipe, (*found)[2],
                                   std::to_string(rows[rows.Size() - 1].ReadRequired<int>(rows.Columns()[0]) + 1));
-    // The code has been given this one.
+    // tests/CMakeLists.txt changes the event's number in the code in the same way.
     if (std::smatch event; std::regex_search(written, event, std::regex("EventType\\((\\d+)\\)")))
         recipe = Renumber(recipe, event[1], "10" + event[1].str());
     return recipe;
@@ -86,13 +86,13 @@ protected:
             next = readme.find("\n## ", begin + 1);
             std::string recipe = readme.substr(begin, next - begin);
             std::smatch file;
-            const bool isInHouse = std::regex_search(recipe, file, code) && fs::exists(s_projectFolder / file[1].str());
-            if (!isInHouse) recipe = WithFreeNumbers(recipe);
+            const bool isInGame = std::regex_search(recipe, file, code) && fs::exists(s_projectFolder / file[1].str());
+            if (!isInGame) recipe = WithFreeNumbers(recipe);
             if (const size_t line = recipe.find("calendar.json"); line != recipe.npos) {
                 s_calendarLine = recipe.substr(line);
-                if (!isInHouse) AddToCalendar();
+                if (!isInGame) AddToCalendar();
             }
-            if (isInHouse) continue;
+            if (isInGame) continue;
             for (std::sregex_iterator found(recipe.begin(), recipe.end(), piece), end; found != end; ++found)
                 AddToFile((*found)[2], (*found)[3]);
         }
@@ -103,10 +103,10 @@ protected:
     }
     ~Recipes() override { PlayerProfile::Unload(); }
 
-    static inline std::string s_calendarLine;  // the event's line in it
+    static inline std::string s_calendarLine;  // the event's line in the calendar
 
 private:
-    // As sources/server/make.py does.
+    // Does what sources/server/make.py does.
     static void AddToCalendar() {
         const std::string file = "content/server.json", list = "\"calendar\": [\n",
                           line = s_calendarLine.substr(s_calendarLine.find('{'));
@@ -122,7 +122,7 @@ struct EnemyTracker : Tracked {
     bool hasSpawned = false, hasSlept = false;
     void OnEnemySpawned(BaseEnemy* enemy) {
         if (enemy->MyName() == "Yawner") hasSpawned = true;
-        else enemy->health = 1;  // whoever else comes in his wave, the soldiers are free for him
+        else enemy->health = 1;  // weakens the rest of the wave, so that the soldiers are free for the Yawner
     }
 };
 
@@ -131,7 +131,7 @@ struct EnemyTracker : Tracked {
 TEST_F(Recipes, AnEnemyComesInHisWaveAndYawns) {
     LocalStorage settings;
     BattleRun run(1);
-    EXPECT_EQ(ContentCheck::RunAll(), 0) << "the faults are told above";
+    EXPECT_EQ(ContentCheck::RunAll(), 0) << "the faults are printed above";
     EnemyTracker watch;
     BattleEvents::NewEnemySpawned.Add<&EnemyTracker::OnEnemySpawned>(&watch);
     run.CurrentBattle().resources.maxLives = 1000, run.CurrentBattle().resources.SetLives(1000);
@@ -140,9 +140,9 @@ TEST_F(Recipes, AnEnemyComesInHisWaveAndYawns) {
     for (int i = 0; i < 4000 && !watch.hasSlept && !Battle::Current().IsDecided(); ++i) {
         run.Run(0.1f);
         for (Soldier* soldier : barracks->troops) {
-            soldier->health = soldier->maxHealth;  // he lives until the Yawner comes
-            const BaseUnit* foe = soldier->target;
-            watch.hasSlept = watch.hasSlept || (soldier->IsStunned() && foe && foe->MyName() == "Yawner");
+            soldier->health = soldier->maxHealth;  // keeps the soldier alive until the Yawner comes
+            const BaseUnit* enemy = soldier->target;
+            watch.hasSlept = watch.hasSlept || (soldier->IsStunned() && enemy && enemy->MyName() == "Yawner");
         }
     }
     EXPECT_TRUE(watch.hasSpawned);
@@ -171,7 +171,7 @@ TEST_F(SpoiltRecipes, AreToldWithFileAndLine) {
     ASSERT_TRUE(std::regex_search(templates, yawner, std::regex("enemy_(\\d+)\" called=\"YAWNER\"")));
     const std::string number = yawner[1];
     const struct {
-        std::string file, right, wrong, told;
+        std::string file, right, wrong, message;
     } mistakes[] = {
         {enemies, "<YawnSkill cooldown", "<YawnSkill cooldwn", "YawnSkill has no field cooldwn"},
         {enemies, R"(name="skill0" tag="skill"><event time="0.4" call="Yawn")",
@@ -196,14 +196,14 @@ TEST_F(SpoiltRecipes, AreToldWithFileAndLine) {
     Program program(MakeHeadlessRenderer(160, 90), "content");
     testing::internal::CaptureStdout();
     ContentCheck::RunAll();
-    const std::string told = testing::internal::GetCapturedStdout();
-    EXPECT_NE(told.find(items + "5.csv:1: "), told.npos) << told;
+    const std::string output = testing::internal::GetCapturedStdout();
+    EXPECT_NE(output.find(items + "5.csv:1: "), output.npos) << output;
     for (const auto& mistake : mistakes) {
-        const size_t what = told.find(mistake.told), line = told.rfind('\n', what) + 1;
-        EXPECT_TRUE(what != told.npos &&
-                    std::regex_search(told.substr(line, what - line), std::regex("^content/\\S+:\\d+: ")))
-            << mistake.told << " in:\n"
-            << told;
+        const size_t what = output.find(mistake.message), line = output.rfind('\n', what) + 1;
+        EXPECT_TRUE(what != output.npos &&
+                    std::regex_search(output.substr(line, what - line), std::regex("^content/\\S+:\\d+: ")))
+            << mistake.message << " in:\n"
+            << output;
     }
 }
 
@@ -217,10 +217,10 @@ TEST_F(HalfRecipes, OneFaultIsToldAsOne) {
     Program program(MakeHeadlessRenderer(160, 90), "content");
     testing::internal::CaptureStdout();
     ContentCheck::RunAll();
-    const std::string told = testing::internal::GetCapturedStdout();
-    EXPECT_NE(told.find(skill), told.npos) << told;
-    EXPECT_EQ(told.find("enemies.xml"), told.npos) << "the enemies are there:\n" << told;
-    EXPECT_EQ(told.find("enemy_id"), told.npos) << "and so are those in waves:\n" << told;
+    const std::string output = testing::internal::GetCapturedStdout();
+    EXPECT_NE(output.find(skill), output.npos) << output;
+    EXPECT_EQ(output.find("enemies.xml"), output.npos) << "the enemies are there:\n" << output;
+    EXPECT_EQ(output.find("enemy_id"), output.npos) << "and so are those in waves:\n" << output;
 }
 
 class ScreenRecipes : public Recipes {};
@@ -245,7 +245,7 @@ TEST_F(ScreenRecipes, AButtonComesWithItsVictoryAndLeadsToTheScreen) {
     ScreenStack::Instance().OpenMain("WorldMap");
     EXPECT_NE(PlayScript(program, "wait WorldMap\nrun 1\ntap WorldMap/Tea\nwait TeaScene 2\n"), "");
     Profile<Progress>().GetMap(0)->stars = 3;
-    LocalStorage::Get().SetInt("tut_hero_offer", 1);  // it would come first
+    LocalStorage::Get().SetInt("tut_hero_offer", 1);  // else the hero's offer would come first
     ScreenStack::Instance().ReopenMain();
     EXPECT_EQ(PlayScript(program, "run 1\ntap WorldMap/Tea\nwait TeaScene 5\n"), "");
 }
@@ -268,7 +268,7 @@ TEST_F(ScreenRecipes, AQuestCountsAndPays) {
     EXPECT_EQ(Profile<Money>().Gems(), gems + 5);
 }
 
-// The server announces it as the calendar says.
+// Announces the event as the server does with the calendar's line.
 TEST_F(ScreenRecipes, AnEventHasItsQuests) {
     LocalStorage settings;
     Program program(MakeHeadlessRenderer(640, 360), "content");

@@ -1,6 +1,6 @@
 #!/bin/sh
-# first_evening.sh PROGRAM FOLDER: a new player's first evening, and whether the next day finds all of it. Both scripts
-# print what must last; the evening also the hero's level before it was raised, in its first line.
+# first_evening.sh PROGRAM FOLDER: plays a new player's first evening, and checks that the next day finds all of it.
+# Both scripts print what must last. The evening's first line is the hero's level before it was raised.
 rm -rf "$2"
 play() { "$1" --headless --fast --seed 3 --data "$2" --drive "tests/scripts/$3.txt"; }
 evening=$(play "$1" "$2" first_evening) && morning=$(play "$1" "$2" next_day) || exit 1

@@ -1,6 +1,6 @@
 #!/bin/sh
-# first_lesson.sh PROGRAM FOLDER: the first battle is won by doing what its lesson shows, on a tablet and on a long phone,
-# and also by skipping it. Whoever breaks it off begins anew.
+# first_lesson.sh PROGRAM FOLDER: wins the first battle by doing what its lesson shows, on a tablet and on a long phone,
+# and also by skipping the lesson. A lesson that was broken off begins anew.
 play() { "$program" --headless --fast --seed 3 --data "$folder" "$@"; }
 new() { rm -rf "$folder" && play "$@"; }
 program=$1 folder=$2

@@ -1,4 +1,4 @@
-// What somebody does to the server who speaks to its port himself.
+// Attacks the server by sending raw data to its port.
 #include "server_fixture.h"
 #include "services/server/database.h"
 
@@ -10,16 +10,16 @@
 
 #include <thread>
 
-// A connection from an address of our choice: all that begin with 127 are this computer.
+// A connection from a chosen address. All addresses that begin with 127 belong to this computer.
 class RawConnection {
 public:
     explicit RawConnection(const ServerProcess& server, const char* from = "127.0.0.1", const char* to = "127.0.0.1",
-                           int room = 1 << 16) {  // for what he does not hear at once
+                           int receiveBuffer = 1 << 16) {  // the receive buffer's size in bytes
         sockaddr_in own{AF_INET, 0, {inet_addr(from)}, {}}, other{AF_INET, 0, {inet_addr(to)}, {}};
         other.sin_port = htons(uint16_t(std::stoi(server.address.substr(server.address.rfind(':') + 1))));
-        const timeval patience{20, 0};
-        setsockopt(m_socket, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
-        setsockopt(m_socket, SOL_SOCKET, SO_RCVBUF, &room, sizeof room);
+        const timeval timeout{20, 0};
+        setsockopt(m_socket, SOL_SOCKET, SO_RCVTIMEO, &timeout, sizeof timeout);
+        setsockopt(m_socket, SOL_SOCKET, SO_RCVBUF, &receiveBuffer, sizeof receiveBuffer);
         bind(m_socket, reinterpret_cast<sockaddr*>(&own), sizeof own);
         connect(m_socket, reinterpret_cast<sockaddr*>(&other), sizeof other);
     }
@@ -34,13 +34,13 @@ public:
         }
         return true;
     }
-    std::string ReceiveAll() const {  // until the server has nothing more to say
+    std::string ReceiveAll() const {  // until the server closes the connection
         std::string all, part(1 << 16, '\0');
         for (ssize_t count; (count = recv(m_socket, part.data(), part.size(), 0)) > 0;)
             all.append(part, 0, size_t(count));
         return all;
     }
-    void ResetOnClose() const {  // at the end, whatever is on its way
+    void ResetOnClose() const {  // discards all data that is still on its way
         constexpr linger kAtOnce{1, 0};
         setsockopt(m_socket, SOL_SOCKET, SO_LINGER, &kAtOnce, sizeof kAtOnce);
     }
@@ -63,11 +63,11 @@ static std::string MakeCrashReport(const TestPlayer& player, const std::string& 
 
 class Attack : public testing::Test {
 protected:
-    // Whatever happened to him, he answers the others.
+    // After each attack the server must still answer others.
     void TearDown() override {
-        const RawConnection visitor(server);
-        visitor.Send(kConfigRequest + "\r\n");
-        EXPECT_TRUE(visitor.ReceiveAll().starts_with("HTTP/1.1 200"));
+        const RawConnection client(server);
+        client.Send(kConfigRequest + "\r\n");
+        EXPECT_TRUE(client.ReceiveAll().starts_with("HTTP/1.1 200"));
         EXPECT_EQ(server.Stop(), 0);
     }
     const TemporaryFolder folder;
@@ -75,16 +75,16 @@ protected:
 };
 
 TEST_F(Attack, NobodyReachesHimWhereHeDoesNotListen) {
-    const auto answers = [](const ServerProcess& asked, const char* at) {
-        const RawConnection visitor(asked, "127.0.0.1", at);
-        return visitor.Send(kConfigRequest + "\r\n") && visitor.ReceiveAll().starts_with("HTTP/1.1 200");
+    const auto answers = [](const ServerProcess& target, const char* at) {
+        const RawConnection client(target, "127.0.0.1", at);
+        return client.Send(kConfigRequest + "\r\n") && client.ReceiveAll().starts_with("HTTP/1.1 200");
     };
     EXPECT_TRUE(answers(server, "127.0.0.1"));
-    EXPECT_FALSE(answers(server, "127.0.0.2")) << "he was told nothing";
+    EXPECT_FALSE(answers(server, "127.0.0.2")) << "the default is 127.0.0.1 alone";
     const TemporaryFolder place;
-    const ServerProcess told(place.path, {"--host", "127.0.0.2"});
-    EXPECT_TRUE(answers(told, "127.0.0.2"));
-    EXPECT_FALSE(answers(told, "127.0.0.1"));
+    const ServerProcess otherServer(place.path, {"--host", "127.0.0.2"});
+    EXPECT_TRUE(answers(otherServer, "127.0.0.2"));
+    EXPECT_FALSE(answers(otherServer, "127.0.0.1"));
 }
 
 TEST_F(Attack, NobodyElseListensThere) {
@@ -93,7 +93,8 @@ TEST_F(Attack, NobodyElseListensThere) {
     EXPECT_THROW(ServerProcess(place.path, {"--port", port.substr(0, port.size() - 1)}), std::runtime_error);
 }
 
-// Without memory for one more connection the system fails him. Here his ear is closed from outside instead.
+// Accepting a connection can fail, for example without memory. Here the listening socket is shut down from outside
+// instead. The server must open it again.
 TEST_F(Attack, HeListensAgain) {
     const int process = int(syscall(SYS_pidfd_open, server.ProcessId(), 0));
     bool isClosed = false;
@@ -107,37 +108,37 @@ TEST_F(Attack, HeListensAgain) {
         close(copy);
     }
     close(process);
-    if (!isClosed) GTEST_SKIP() << "this system keeps processes apart";
+    if (!isClosed) GTEST_SKIP() << "this system denies access to the server's sockets";
     for (int i = 0; i < 100 && !RawConnection(server).Send(kConfigRequest); i++)
         std::this_thread::sleep_for(std::chrono::milliseconds(50));
 }
 
 TEST_F(Attack, AnAnswerIsSaidOnce) {
-    const RawConnection intruder(server);
+    const RawConnection attacker(server);
     std::string ranges = "Range: bytes=0-";
     for (int i = 0; i < 2000; i++) ranges += ",0-";
-    intruder.Send(kConfigRequest + ranges + "\r\n\r\n");
-    EXPECT_LT(intruder.ReceiveAll().size(), 1000u);
+    attacker.Send(kConfigRequest + ranges + "\r\n\r\n");
+    EXPECT_LT(attacker.ReceiveAll().size(), 1000u);
 }
 
 TEST_F(Attack, LinesHaveAnEnd) {
     for (const std::string& begin : {std::string(), kConfigRequest, kConfigRequest + "Name: "}) {
-        const RawConnection intruder(server);
-        bool isHeard = intruder.Send(begin);
+        const RawConnection attacker(server);
+        bool isOpen = attacker.Send(begin);
         const std::string line(1 << 16, 'x');
         constexpr int kMost = 1000;
         int sent = 0;
-        for (; isHeard && sent < kMost; sent++) isHeard = intruder.Send(line);
+        for (; isOpen && sent < kMost; sent++) isOpen = attacker.Send(line);
         EXPECT_LT(sent, kMost) << begin;
     }
-    const RawConnection intruder(server);
+    const RawConnection attacker(server);
     std::string headers;
     for (int i = 0; i < 100000; i++) headers += "a:b\r\n";
-    intruder.Send(kConfigRequest + headers + "\r\n");
-    EXPECT_FALSE(intruder.ReceiveAll().starts_with("HTTP/1.1 200"));
+    attacker.Send(kConfigRequest + headers + "\r\n");
+    EXPECT_FALSE(attacker.ReceiveAll().starts_with("HTTP/1.1 200"));
 }
 
-// A proxy sends what many people ask through one connection.
+// A proxy sends the requests of many clients through one connection.
 TEST_F(Attack, NoRequestHidesInAnother) {
     std::string hidden;
     for (int i = 0; i < 200; i++) hidden += kConfigRequest + "\r\n";
@@ -148,19 +149,19 @@ TEST_F(Attack, NoRequestHidesInAnother) {
           std::string("POST /config HTTP/1.1\r\nTransfer-Encoding: chunked\r\n"),
           "POST /config HTTP/1.1\r\nContent-Type: multipart/form-data; boundary=x\r\n" + length,
           std::string("GET /config\r\n")}) {
-        const RawConnection intruder(server);
-        intruder.Send(headers + "\r\n" + hidden);
-        const std::string heard = intruder.ReceiveAll();
-        EXPECT_EQ(heard.find("HTTP/1.1 200"), std::string::npos) << headers;
-        EXPECT_EQ(heard.find("HTTP/1.1 "), heard.rfind("HTTP/1.1 ")) << headers;
+        const RawConnection attacker(server);
+        attacker.Send(headers + "\r\n" + hidden);
+        const std::string response = attacker.ReceiveAll();
+        EXPECT_EQ(response.find("HTTP/1.1 200"), std::string::npos) << headers;
+        EXPECT_EQ(response.find("HTTP/1.1 "), response.rfind("HTTP/1.1 ")) << headers;
     }
 }
 
 TEST_F(Attack, OneAddressLeavesRoomForOthers) {
-    std::vector<std::unique_ptr<RawConnection>> crowd;
+    std::vector<std::unique_ptr<RawConnection>> connections;
     for (int i = 0; i < 200; i++) {
-        crowd.push_back(std::make_unique<RawConnection>(server, "127.0.0.2"));
-        crowd.back()->Send("GET /con");
+        connections.push_back(std::make_unique<RawConnection>(server, "127.0.0.2"));
+        connections.back()->Send("GET /con");
     }
     const auto start = std::chrono::steady_clock::now();
     const RawConnection other(server, "127.0.0.3");
@@ -169,16 +170,16 @@ TEST_F(Attack, OneAddressLeavesRoomForOthers) {
     EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
 }
 
-// Whoever says nothing, little, or nothing more, holds none of the server's threads.
+// Clients that send nothing, too little, or nothing more must not occupy the server's threads.
 TEST_F(Attack, NobodyWaitsForTheSilent) {
     constexpr int kAddresses = 40, kOfEach = 16;
     const std::string begins[] = {"", "GET /con", "POST /config HTTP/1.1\r\nContent-Length: 9000\r\n\r\nx",
                                   "GET /config HTTP/1.1\r\nHost: here\r\n\r\n"};
-    std::vector<std::unique_ptr<RawConnection>> crowd;
+    std::vector<std::unique_ptr<RawConnection>> connections;
     for (int i = 0; i < kAddresses * kOfEach; i++) {
-        crowd.push_back(
+        connections.push_back(
             std::make_unique<RawConnection>(server, ("127.0.0." + std::to_string(2 + i % kAddresses)).c_str()));
-        crowd.back()->Send(begins[i / kAddresses % 4]);
+        connections.back()->Send(begins[i / kAddresses % 4]);
     }
     const auto start = std::chrono::steady_clock::now();
     const RawConnection other(server, "127.0.0.99");
@@ -187,13 +188,13 @@ TEST_F(Attack, NobodyWaitsForTheSilent) {
     EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
 }
 
-// Nobody can tell the address of a connection that has been reset.
+// After a reset the address of a connection cannot be read any more. Its requests must still count for that address.
 TEST_F(Attack, WhoHangsUpAtOnceIsStillAStranger) {
     const TestPlayer player;
     for (int i = 0; i < 400; i++) {
-        const RawConnection visitor(server, "127.0.0.2");
-        visitor.Send(MakeCrashReport(player));
-        visitor.ResetOnClose();
+        const RawConnection client(server, "127.0.0.2");
+        client.Send(MakeCrashReport(player));
+        client.ResetOnClose();
     }
     const RawConnection last(server);
     last.Send(kConfigRequest + "\r\n");
@@ -201,21 +202,21 @@ TEST_F(Attack, WhoHangsUpAtOnceIsStillAStranger) {
     EXPECT_LE(DatabaseConnection(folder.path + "/server.db").Number("SELECT COUNT(*) FROM failure"), 100);
 }
 
-// The system keeps for him what he does not take. He counts for as long as it does.
+// The system buffers what the client does not read. Until it is read, the connection counts against the limit.
 TEST_F(Attack, WhoTakesNoAnswerIsStillThere) {
     const TestPlayer player;
     const std::string ranking = "GET /tournament/get-ranking?type=1 HTTP/1.1\r\nConnection: close\r\n" +
                                 HeaderLines(player.MakeGetRequest("").headers) + "\r\n";
-    std::vector<std::unique_ptr<RawConnection>> crowd;
+    std::vector<std::unique_ptr<RawConnection>> connections;
     for (int i = 0; i < 32; i++) {
-        crowd.push_back(std::make_unique<RawConnection>(server, "127.0.0.2", "127.0.0.1", 1));
-        crowd.back()->Send(ranking);
+        connections.push_back(std::make_unique<RawConnection>(server, "127.0.0.2", "127.0.0.1", 1));
+        connections.back()->Send(ranking);
     }
     std::this_thread::sleep_for(std::chrono::seconds(1));
     const RawConnection next(server, "127.0.0.2");
     next.Send(kConfigRequest + "\r\n");
     EXPECT_EQ(next.ReceiveAll(), "");
-    EXPECT_TRUE(crowd.front()->ReceiveAll().ends_with("]")) << "whoever is slow gets all of it";
+    EXPECT_TRUE(connections.front()->ReceiveAll().ends_with("]")) << "a slow client gets the whole response";
 }
 
 TEST(Stop, CutsNobodyOff) {
@@ -238,19 +239,20 @@ TEST(Stop, CutsNobodyOff) {
         EXPECT_TRUE(listens.ReceiveAll().ends_with("]"));
     }
     EXPECT_EQ(code, 0);
-    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(4)) << "the silent one keeps nobody";
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(4))
+        << "a silent client must not delay the end";
 }
 
-// The library packs as hard as it can, and that takes a second for a large copy.
+// The library would compress as strongly as it can, which takes a second for a large copy.
 TEST_F(Attack, NoAnswerIsPacked) {
-    const RawConnection intruder(server);
-    intruder.Send(kConfigRequest + "Accept-Encoding: gzip, br\r\n\r\n");
-    const std::string heard = intruder.ReceiveAll();
-    EXPECT_TRUE(heard.ends_with("}")) << heard;
-    EXPECT_EQ(heard.find("Content-Encoding"), std::string::npos);
+    const RawConnection attacker(server);
+    attacker.Send(kConfigRequest + "Accept-Encoding: gzip, br\r\n\r\n");
+    const std::string response = attacker.ReceiveAll();
+    EXPECT_TRUE(response.ends_with("}")) << response;
+    EXPECT_EQ(response.find("Content-Encoding"), std::string::npos);
 }
 
-// The library looks for some things in a way that takes minutes, or more memory than a thread has.
+// The library parses some lines in a way that takes minutes, or more memory than a thread has.
 TEST_F(Attack, HeavyLinesAreNotRead) {
     std::string name = "Content-Disposition: form-data; name=\"";
     while (name.size() < 8000) name += "\";filename=\"\";filename*=a";
@@ -261,9 +263,9 @@ TEST_F(Attack, HeavyLinesAreNotRead) {
           kConfigRequest + "Range: bytes=" + std::string(8000, '1') + "-\r\n\r\n",
           "POST /config HTTP/1.1\r\nContent-Type: multipart/form-data; boundary=x\r\nContent-Length: " +
               std::to_string(form.size()) + "\r\n\r\n" + form}) {
-        const RawConnection intruder(server), second(server);
-        intruder.Send(request);
-        EXPECT_TRUE(intruder.ReceiveAll().starts_with("HTTP/1.1 400"));
+        const RawConnection attacker(server), second(server);
+        attacker.Send(request);
+        EXPECT_TRUE(attacker.ReceiveAll().starts_with("HTTP/1.1 400"));
         second.Send(before + request);
         EXPECT_NE(second.ReceiveAll().find("HTTP/1.1 400"), std::string::npos);
     }
@@ -275,25 +277,25 @@ TEST_F(Attack, OnlyAProxyTellsForWhomItSpeaks) {
         std::string reports;
         for (int i = 0; i < 101; i++)
             reports += MakeCrashReport(player, i == 100 ? more + "Connection: close\r\n" : more);
-        const RawConnection visitor(server, from);
-        visitor.Send(reports);
-        const std::string heard = visitor.ReceiveAll();
+        const RawConnection client(server, from);
+        client.Send(reports);
+        const std::string response = client.ReceiveAll();
         int count = 0;
-        for (size_t at = 0; (at = heard.find("HTTP/1.1 429", at)) != std::string::npos; at++) count++;
+        for (size_t at = 0; (at = response.find("HTTP/1.1 429", at)) != std::string::npos; at++) count++;
         return count;
     };
-    EXPECT_EQ(countRefused("127.0.0.1", ""), 0) << "it speaks for many";
+    EXPECT_EQ(countRefused("127.0.0.1", ""), 0) << "a proxy may send the requests of many clients";
     EXPECT_EQ(countRefused("127.0.0.2", ""), 1);
-    EXPECT_EQ(countRefused("127.0.0.2", "X-Forwarded-For: 192.0.2.1\r\n"), 101) << "he has had his share";
+    EXPECT_EQ(countRefused("127.0.0.2", "X-Forwarded-For: 192.0.2.1\r\n"), 101) << "the limit is used up";
     EXPECT_EQ(countRefused("127.0.0.1", "X-Forwarded-For: 192.0.2.1, 127.0.0.2\r\n"), 101);
     EXPECT_EQ(countRefused("127.0.0.1", "X-Forwarded-For: 127.0.0.2:5555\r\n"), 101) << "some add the port";
     EXPECT_EQ(countRefused("127.0.0.1", "X-Forwarded-For: 127.0.0.2\r\nX-Forwarded-For: 2001:db8::1:2\r\n"), 1);
-    EXPECT_EQ(countRefused("127.0.0.1", "X-Forwarded-For: [2001:db8::9:9:9:9]:5555\r\n"), 101) << "the same house";
+    EXPECT_EQ(countRefused("127.0.0.1", "X-Forwarded-For: [2001:db8::9:9:9:9]:5555\r\n"), 101) << "the same network";
     EXPECT_EQ(countRefused("127.0.0.1", "X-Forwarded-For: 2001:db8:0:1::1\r\n"), 1);
 
-    const auto ofHouse = [&](int house) {
-        return countRefused("127.0.0.1", "X-Forwarded-For: 2001:db8:7:" + std::to_string(house) + "::1\r\n");
+    const auto countRefusedFrom = [&](int network) {
+        return countRefused("127.0.0.1", "X-Forwarded-For: 2001:db8:7:" + std::to_string(network) + "::1\r\n");
     };
-    for (int house = 0; house < 16; house++) EXPECT_EQ(ofHouse(house), 1);
-    EXPECT_EQ(ofHouse(16), 101) << "the whole town is his";
+    for (int network = 0; network < 16; network++) EXPECT_EQ(countRefusedFrom(network), 1);
+    EXPECT_EQ(countRefusedFrom(16), 101) << "the limit of the whole site";
 }

@@ -1,4 +1,4 @@
-// Who writes at the same moment shares the way to the disk, and nothing else.
+// Concurrent writers share the write to the disk. If one of them fails, the others must still succeed.
 #include "services/server/database.h"
 #include "server_fixture.h"
 
@@ -20,7 +20,7 @@ TEST(Database, KeepsWhatItHasConfirmedAndNothingElse) {
                     data.Execute("INSERT INTO copy VALUES(?, '')", id);
                     if (id % 3 == 0) throw std::runtime_error("refused");
                     if (id % 50 == 1)
-                        data.Execute("UPDATE copy SET packed = zeroblob(10000000) WHERE player = ?", id);  // full
+                        data.Execute("UPDATE copy SET packed = zeroblob(10000000) WHERE player = ?", id);  // too large
                     return true;
                 });
             } catch (const std::exception&) {

@@ -1,4 +1,4 @@
-// What must hold whatever happens. SOAK=600 lets each test go on for that many seconds.
+// Long random tests of the server. SOAK=600 lets each test go on for that many seconds.
 #include "base/online/wire/string_compressor.h"
 #include "server_fixture.h"
 #include "services/online/curl_transport.h"
@@ -16,7 +16,7 @@ static bool ShouldContinue(int done, int few) {
            (seconds && std::chrono::steady_clock::now() < start + std::chrono::seconds(std::atoi(seconds)));
 }
 
-// The server is killed while players save. Whoever was told that his copy lies there finds it, or a newer one.
+// The server is killed while players save. Each copy that was acknowledged must still be there, or a newer one.
 TEST(Endurance, NoAcknowledgedCopyIsLostRandom) {
     constexpr size_t kPlayers = 3;
     const TemporaryFolder folder;
@@ -59,7 +59,7 @@ TEST(Endurance, NoAcknowledgedCopyIsLostRandom) {
     std::printf("%d copies acknowledged\n", all);
 }
 
-// Takes a request that was in order and spoils some of it.
+// Damages parts of a valid request.
 class RequestCorrupter {
 public:
     explicit RequestCorrupter(unsigned seed) : m_random(seed) {}
@@ -135,7 +135,7 @@ TEST(Endurance, DamagedRequestsAreRefusedRandom) {
     const char* given = std::getenv("SEED");
     const unsigned seed = given ? unsigned(std::atoll(given)) : std::random_device()();
     SCOPED_TRACE("SEED=" + std::to_string(seed));
-    RequestCorrupter damage(seed);
+    RequestCorrupter corrupter(seed);
     std::map<int, int> statuses;
     const TestPlayer bram;
     const std::string profile = StringCompressor::CompressString(R"({"name":"Bram"})");
@@ -163,13 +163,13 @@ TEST(Endurance, DamagedRequestsAreRefusedRandom) {
             bram.MakePostRequest("data/exception/log", {}, "it broke", now),
             bram.MakeGiftRequest("LANTERNBRIDGE", now),
             {"GET", "check-version", {{"version", "1"}}, {}, ""}};
-        const Request spoilt = damage.Corrupt(whole[size_t(i) % std::size(whole)]);
-        const Response response = server->Handle(spoilt);
+        const Request corrupted = corrupter.Corrupt(whole[size_t(i) % std::size(whole)]);
+        const Response response = server->Handle(corrupted);
         statuses[response.status]++;
         ASSERT_TRUE(response.status == 200 || (response.status >= 400 && response.status < 500))
-            << spoilt.method << " " << spoilt.path << " " << response.body;
+            << corrupted.method << " " << corrupted.path << " " << response.body;
         if (response.status != 200) ASSERT_TRUE(json::parse(response.body)["code"].is_number()) << response.body;
-        else ASSERT_TRUE(json::accept(response.body) || spoilt.path == "data/load") << response.body;
+        else ASSERT_TRUE(json::accept(response.body) || corrupted.path == "data/load") << response.body;
     }
     for (const auto& [status, times] : statuses) std::printf("%d: %d times\n", status, times);
 }

@@ -50,7 +50,7 @@ httplib::Result FaultyProxy::SendToServer(const httplib::Request& request) {
 }
 
 void FaultyProxy::HandleRequest(const httplib::Request& request, httplib::Response& response) {
-    const Fault trick = m_chooseFault(request);
+    const Fault fault = m_chooseFault(request);
     const auto breakOff = [&response](const std::string& begin) {
         response.set_content_provider(begin.size() + 100, "text/plain",
                                       [begin, isSent = false](size_t, size_t, httplib::DataSink& sink) mutable {
@@ -59,12 +59,12 @@ void FaultyProxy::HandleRequest(const httplib::Request& request, httplib::Respon
                                           return false;
                                       });
     };
-    if (trick == LOSE_REQUEST) return breakOff("");
-    if (trick == CAPTIVE_PORTAL) return response.set_content("<html>Welcome to this hotel</html>", "text/html");
-    if (trick == LATE) std::this_thread::sleep_for(std::chrono::milliseconds(300));
+    if (fault == LOSE_REQUEST) return breakOff("");
+    if (fault == CAPTIVE_PORTAL) return response.set_content("<html>Welcome to this hotel</html>", "text/html");
+    if (fault == LATE) std::this_thread::sleep_for(std::chrono::milliseconds(300));
     const httplib::Result result = Forward(request);
-    if (!result || trick == LOSE_REPLY) return breakOff("");
-    if (trick == HALF_REPLY) return breakOff(result->body.substr(0, result->body.size() / 2));
-    response.status = trick == FAIL ? 500 : result->status;
+    if (!result || fault == LOSE_REPLY) return breakOff("");
+    if (fault == HALF_REPLY) return breakOff(result->body.substr(0, result->body.size() / 2));
+    response.status = fault == FAIL ? 500 : result->status;
     response.set_content(result->body, "text/plain");
 }

@@ -5,19 +5,19 @@
 #include <mutex>
 #include <thread>
 
-// Stands between games and their server, at an address that stays when the server goes, and spoils what passes.
+// A proxy between games and their server that causes faults. Its address stays the same when the server restarts.
 class FaultyProxy {
     httplib::Server m_http;
 
 public:
     enum Fault { LOSE_REQUEST, LOSE_REPLY, HALF_REPLY, CAPTIVE_PORTAL, FAIL, LATE, PASS };
-    using FaultChooser = std::function<Fault(const httplib::Request& request)>;  // several threads ask at once
+    using FaultChooser = std::function<Fault(const httplib::Request& request)>;  // called from several threads
 
     explicit FaultyProxy(FaultChooser choose);
     ~FaultyProxy();
     void SetServer(const std::string& server);
     const std::string address;
-    std::atomic<bool> waitsForServer = false;  // when the server is gone, he waits for the next one
+    std::atomic<bool> waitsForServer = false;  // without a server, requests wait for the next one
 
 private:
     void HandleRequest(const httplib::Request& request, httplib::Response& response);

@@ -1,4 +1,4 @@
-// The cup when many have come. Times are of the processor, so a busy machine changes nothing.
+// The cup with a hundred thousand players. Measures processor time, which does not depend on other programs.
 #include "server_fixture.h"
 #include "services/server/database.h"
 
@@ -11,7 +11,7 @@ using nlohmann::json;
 
 constexpr int kPlayers = 100000, kPlayersPerBoard = 20, kListedPlayers = 100;
 
-static int ScoreOf(int player) { return 5000 + int(int64_t(player) * 7919 % 100003); }  // of each another one
+static int ScoreOf(int player) { return 5000 + int(int64_t(player) * 7919 % 100003); }  // different for each player
 
 static void FillDatabase(const std::string& file, int season, int grandSeason) {
     DatabaseConnection data(file);
@@ -48,7 +48,7 @@ TEST(HundredThousand, MeetOnTheirBoardsAtOnce) {
         EXPECT_LT(milliseconds, 50) << request.path;
         return json::parse(response.body, nullptr, false);
     };
-    const TestPlayer last;  // the last free place of the last board is his
+    const TestPlayer last;  // gets the last free place of the last board
     const std::string result = MakeCupResult(TestSettings(), 1, 15000).dump();
     ask(last.MakePostRequest("player/update-info", {{"name", "Lastling"}, {"country", "de"}, {"language", "de"}}));
     ask(last.MakePostRequest("tournament/start"));

@@ -1,4 +1,4 @@
-// Every request of the game, once to the server inside the program and once over the network.
+// Sends every request of the game, once to the server inside the program and once over the network.
 #include "base/online/wire/string_compressor.h"
 #include "server_fixture.h"
 #include "services/online/curl_transport.h"
@@ -14,7 +14,7 @@ using nlohmann::json;
 struct RequestCase {
     Request request;
     int status;
-    std::string expectedPart;  // of the answer; none: there is nothing to read in it
+    std::string expectedPart;  // of the response; empty if the response has no content
 };
 
 static std::vector<RequestCase> RequestCases() {
@@ -22,7 +22,7 @@ static std::vector<RequestCase> RequestCases() {
     const TestPlayer bram(settings), wren(settings);
     const std::string profile = StringCompressor::CompressString(R"({"name":"Brám","gems":40})");
     const std::string hugeProfile = StringCompressor::CompressString("[" + std::string(2000000, ' ') + "]");
-    const std::string result = R"({"1":1,"2":7,"3":12,"4":{"10":6},"5":300,"6":[0,2],"7":{"0":1}})";  // 24 + 102
+    const std::string result = R"({"1":1,"2":7,"3":12,"4":{"10":6},"5":300,"6":[0,2],"7":{"0":1}})";  // 126 points
     const std::string longText(400, 'x');
     const std::string deep = R"({"0":)" + std::string(100000, '[') + std::string(100000, ']') + "}";
     return {
@@ -154,9 +154,9 @@ TEST(Requests, AreAnsweredOverHttps) {
     EXPECT_EQ(SendAndWait(stranger, {"GET", "config", {}, {}, ""}).status, 0);
 }
 
-// Replies come once each and on this thread, also when nobody listens or the game ends before there is an answer.
+// Each callback runs once and on this thread, also if no server listens, or if the game ends before the response.
 TEST(Requests, AreAllAnsweredOnce) {
-    const int silent = socket(AF_INET, SOCK_STREAM, 0);  // takes connections and says nothing
+    const int silent = socket(AF_INET, SOCK_STREAM, 0);  // accepts connections and never answers
     sockaddr_in address{AF_INET, 0, {htonl(INADDR_LOOPBACK)}, {}};
     socklen_t size = sizeof address;
     bind(silent, reinterpret_cast<sockaddr*>(&address), size), listen(silent, 10);
@@ -183,6 +183,6 @@ TEST(Requests, AreAllAnsweredOnce) {
         direct.RunCallbacks();
     }
     EXPECT_EQ(replies, std::vector<int>(300, 1));
-    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));  // nobody waits for the silent one
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));  // despite the silent server
     close(silent);
 }

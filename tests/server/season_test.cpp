@@ -1,5 +1,5 @@
-// Two games meet in the cup, on a server that is not always well. SOAK=600 lets the season last that many seconds, and
-// both play battle after battle until it ends; otherwise they play one each, and the season ends when they have.
+// Two games play in the cup on a server with faults. With SOAK=600 the season lasts that many seconds, and both play
+// battle after battle until it ends. Otherwise each plays one battle, and then the season ends.
 #include "two_games.h"
 
 #include <set>
@@ -9,10 +9,10 @@ using namespace std::chrono_literals;
 
 class Season : public TwoGames {
 protected:
-    // The script answers one question, that for the answer which gets lost: the server's pause must bring no other.
+    // The script answers a single question, after a lost response. A restart of the server must bring no other.
     Season() : TwoGames(SoakSeconds() ? SoakSeconds() : 1000000) { proxy.waitsForServer = true; }
 
-    // Each player's first answer of these kinds gets lost, until both are forgotten.
+    // Loses each player's first response of these kinds, until lostResponses is cleared.
     FaultyProxy::Fault ChooseFault(const httplib::Request& request) override {
         const std::lock_guard lock(mutex);
         for (const char* path : {"/tournament/start", "/tournament/update-ranking", "/tournament/claim-reward"})
@@ -21,42 +21,45 @@ protected:
         return FaultyProxy::PASS;
     }
 
-    void BeginBattle(Competitor& who, int waves) {
-        const std::string mark = folder.path + "/" + who.name + "_plays.png";
+    void BeginBattle(Competitor& competitor, int waves) {
+        const std::string mark = folder.path + "/" + competitor.name + "_plays.png";
         std::filesystem::remove(mark);
         std::string script = "wait TournamentScene/Play 20\nrun 1\ntap TournamentScene/Play\n";
-        if (who.battlesStarted == 0)
-            script = "wait TournamentSetNameScene 20\nrun 0.5\ntap TournamentSetNameScene/Name\ntype " + who.name +
+        if (competitor.battlesStarted == 0)
+            script = "wait TournamentSetNameScene 20\nrun 0.5\ntap TournamentSetNameScene/Name\ntype " +
+                     competitor.name +
                      "\ntap TournamentSetNameScene/Ok\nwait TournamentScene/Hint 20\nrun 1\ntap TournamentScene/Hint\n";
         script += "wait SelectHeroScene 20\nrun 0.5\ntap SelectHeroScene/Start\n";
         for (int wave = 0; wave < waves; wave++)
             script += "wait CallWave_0 100\ntap CallWave_0/Face\nrun 0.3\ntap CallWave_0/Face\nrun 1\n";
-        // His result is not acknowledged at first.
-        StartGame(who, script + "shot " + mark +
-                           "\nwait TournamentResultScene 3000\nwait RequirePopupScene 20\nrun 0.5\n"
-                           "tap RequirePopupScene/Ok\ngone RequirePopupScene\nprint ScoreValue\n"
-                           "tap TournamentResultScene/Continue\nwait WorldMap 20\nprint WorldMap/Gems\n");
-        while (!std::filesystem::exists(mark) && !who.game->HasExited()) std::this_thread::sleep_for(5ms);
-        who.battlesStarted++;
+        // The first response to the result gets lost.
+        StartGame(competitor, script + "shot " + mark +
+                                  "\nwait TournamentResultScene 3000\nwait RequirePopupScene 20\nrun 0.5\n"
+                                  "tap RequirePopupScene/Ok\ngone RequirePopupScene\nprint ScoreValue\n"
+                                  "tap TournamentResultScene/Continue\nwait WorldMap 20\nprint WorldMap/Gems\n");
+        while (!std::filesystem::exists(mark) && !competitor.game->HasExited()) std::this_thread::sleep_for(5ms);
+        competitor.battlesStarted++;
     }
-    void FinishBattle(Competitor& who) {
-        const std::vector<int> printed = FinishGame(who);
+    void FinishBattle(Competitor& competitor) {
+        const std::vector<int> printed = FinishGame(competitor);
         ASSERT_EQ(printed.size(), 2u);
-        who.bestScore = std::max(who.bestScore, printed[0]);
-        who.gems = printed[1];
+        competitor.bestScore = std::max(competitor.bestScore, printed[0]);
+        competitor.gems = printed[1];
     }
 
     void ExpectRewards() {
-        for (Competitor* who : competitors)
-            StartGame(*who,
+        for (Competitor* competitor : competitors)
+            StartGame(*competitor,
                       "wait TournamentScene/Play 20\nrun 1\ntap TournamentScene/Rewards\nwait NotifyPopupScene 20\n"
                       "gone NotifyPopupScene 20\ntap TournamentScene/Rewards\nwait RewardGiftPopupScene 20\nrun 1\n"
                       "back\ngone RewardGiftPopupScene 20\ntap TournamentScene/Rewards\n"
                       "wait TournamentRewardsScene 20\n");
-        for (Competitor* who : competitors) FinishGame(*who);
-        for (Competitor* who : competitors) StartGame(*who, "wait WorldMap 20\nprint WorldMap/Gems\n", "WorldMap");
+        for (Competitor* competitor : competitors) FinishGame(*competitor);
+        for (Competitor* competitor : competitors)
+            StartGame(*competitor, "wait WorldMap 20\nprint WorldMap/Gems\n", "WorldMap");
         const int reward = settings["cup"]["1"]["3"]["0"][0]["2"];
-        for (Competitor* who : competitors) EXPECT_EQ(FinishGame(*who), std::vector{who->gems + reward}) << who->name;
+        for (Competitor* competitor : competitors)
+            EXPECT_EQ(FinishGame(*competitor), std::vector{competitor->gems + reward}) << competitor->name;
     }
 
     std::mutex mutex;
@@ -71,7 +74,7 @@ TEST_F(Season, EndsRightForTwoGames) {
         lostResponses.clear();
         BeginBattle(willow, 1);
         BeginBattle(bramble, 4);
-        bramble.game->Kill();  // costs the energy and nothing else
+        bramble.game->Kill();  // costs the energy of this battle and nothing else
         StartServer();
         BeginBattle(bramble, 4);
         FinishBattle(willow);

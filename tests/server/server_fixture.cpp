@@ -12,9 +12,9 @@ using nlohmann::json;
 json TestSettings(int64_t seasonSeconds) {
     json settings = json::parse(std::ifstream("content/server.json"));
     settings["cup"]["1"]["0"] = seasonSeconds;
-    settings["cup"]["7"]["1"]["10"] = 17;  // points, however strong this enemy is today
+    settings["cup"]["7"]["1"]["10"] = 17;  // fixed points, so that changes of the game's balance do not matter
     for (json& gift : settings["giftCodes"]) gift["until"] = GameServer::SystemClock() / 1000 + 365 * 86400;
-    settings["cupRuns"]["fastest"] = 10000;  // scripts and tables of requests run ahead of the clock
+    settings["cupRuns"]["fastest"] = 10000;  // tests play faster than the clock
     return settings;
 }
 
@@ -39,7 +39,7 @@ json MakeCupResult(const json& settings, int season, int points) {
 }
 
 TemporaryFolder::TemporaryFolder() {
-    // The disk is not what is tested, and it takes its time to write down what is done.
+    // Prefers a folder in memory: the disk is slow, and not what these tests are about.
     const std::filesystem::path memory = "/dev/shm";
     constexpr uintmax_t kEnough = 1 << 30;
     std::error_code missing;
@@ -95,11 +95,11 @@ ServerProcess::ServerProcess(const std::string& folder, std::vector<std::string>
         _exit(127);
     }
     close(pipes[1]);
-    char line[100] = "", said[100] = "";
+    char line[100] = "", url[100] = "";
     const ssize_t size = read(pipes[0], line, sizeof line - 1);
     close(pipes[0]);
-    if (size <= 0 || std::sscanf(line, "Listening on %s", said) != 1) throw std::runtime_error("It does not listen");
-    address = said;
+    if (size <= 0 || std::sscanf(line, "Listening on %s", url) != 1) throw std::runtime_error("It does not listen");
+    address = url;
 }
 
 int ServerProcess::Stop() {

@@ -8,10 +8,10 @@
 #include <filesystem>
 #include <memory>
 
-// The settings that ship. A season of a hundred years does not end while a test runs by the real clock.
+// The settings of the game, but with a season of a hundred years, which does not end while a test runs.
 nlohmann::json TestSettings(int64_t seasonSeconds = int64_t(100) * 365 * 86400);
 
-// What a game tells of a battle that brought so many points. The waves are those of the season's map.
+// The result that a game sends after a battle with this many points. The waves are those of the season's map.
 nlohmann::json MakeCupResult(const nlohmann::json& settings, int season, int points);
 
 class TemporaryFolder {
@@ -21,7 +21,7 @@ public:
     std::string path;
 };
 
-// A player with the game's own keys.
+// A player with the game's keys, who makes valid requests.
 class TestPlayer {
 public:
     explicit TestPlayer(const nlohmann::json& settings = TestSettings());
@@ -36,17 +36,17 @@ public:
     DataEncryption encryption;
 };
 
-// valdric-server as a program of its own.
+// valdric-server as a process of its own.
 class ServerProcess {
 public:
     explicit ServerProcess(const std::string& folder, std::vector<std::string> more = {});
     ~ServerProcess() { Stop(); }
-    int Stop();                 // asks it to stop; its exit code
-    void Kill();                // it learns nothing of it
-    double CpuSeconds() const;  // that it has used so far
+    int Stop();                 // asks the server to stop, and returns its exit code
+    void Kill();                // without a warning
+    double CpuSeconds() const;  // used so far
     int ProcessId() const { return m_processId; }
 
-    std::string address;  // as it says itself
+    std::string address;  // as the server has printed it
 
 private:
     int m_processId = 0;

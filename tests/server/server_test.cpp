@@ -1,4 +1,4 @@
-// The server by itself, with a clock that the tests turn.
+// Tests the server inside the program, with a clock that the tests set.
 #include "base/online/wire/string_compressor.h"
 #include "server_fixture.h"
 #include "services/server/database.h"
@@ -31,7 +31,7 @@ protected:
                                            {{"name", name}, {"country", "de"}, {"language", "de"}}, "", now));
         return player;
     }
-    // One battle with this many points.
+    // Starts a battle and sends a result with this many points.
     void PlayBattle(const TestPlayer& player, int score) {
         RequestJson(player.MakePostRequest("tournament/start", {}, "", now));
         const json result = MakeCupResult(settings, int((now - kFirstSeason) / kWeek + 1), score);
@@ -50,7 +50,7 @@ protected:
 
     static json Settings() {
         json settings = TestSettings(kWeek - 3600);
-        settings["cupRuns"]["fastest"] = 2;  // as shipped: here the clock keeps up with the battles
+        settings["cupRuns"]["fastest"] = 2;  // as in the game, since the clock moves on with each battle here
         return settings;
     }
     json settings = Settings();
@@ -127,7 +127,7 @@ TEST_F(ServerTest, HoldsTheEventsOfEveryYear) {
     const struct {
         int year;
         unsigned month, day;
-        std::set<std::string> ids;  // in part
+        std::set<std::string> ids;  // some of those that run
         std::set<int> others;       // types that do not run
     } cases[] = {
         {2026, 1, 11, {"2025-12-30-38"}, {66}},
@@ -169,7 +169,7 @@ TEST_F(ServerTest, LadderLeadsUpAndDown) {
         PlayBattle(lazy, second == 1 ? 2 : 5000);
         now += kWeek;
     }
-    now += 10 * kWeek;  // who stays away keeps his rank
+    now += 10 * kWeek;  // a player who stays away keeps the rank
     EXPECT_EQ(Rank(keen), 5);
 }
 
@@ -179,7 +179,7 @@ TEST_F(ServerTest, BoardIsAliveAndCanBeWon) {
     for (const double part : {0.0, 0.2, 0.5, 0.8, 0.99}) {
         now = kFirstSeason + 60 + int64_t(part * (kWeek - 3600));
         const json board = RequestJson(bram.MakeGetRequest("tournament/get-ranking", {{"type", "0"}}, now))["1"];
-        ASSERT_EQ(board.size(), 19) << "one place waits for him";
+        ASSERT_EQ(board.size(), 19) << "one place waits for the player";
         std::map<std::string, int> scores;
         int last = INT32_MAX;
         for (const json& row : board) {
@@ -191,12 +191,12 @@ TEST_F(ServerTest, BoardIsAliveAndCanBeWon) {
         EXPECT_NE(before, scores);
         before = scores;
     }
-    EXPECT_LT(std::ranges::max(before | std::views::values), 5000);  // some forty waves
+    EXPECT_LT(std::ranges::max(before | std::views::values), 5000);  // about forty waves
     PlayBattle(bram, 5000);
     const json board = RequestJson(bram.MakeGetRequest("tournament/get-ranking", {{"type", "0"}}, now))["1"];
     EXPECT_EQ(board[0]["1"], "Bram");
     for (const json& row : board) before.erase(row["1"]);
-    EXPECT_TRUE(before.empty()) << before.begin()->first << " vanished as he came";
+    EXPECT_TRUE(before.empty()) << before.begin()->first << " vanished when the player came";
 }
 
 TEST_F(ServerTest, PeopleGiveWayToPlayers) {
@@ -221,7 +221,7 @@ TEST_F(ServerTest, CupKeepsItsHours) {
     EXPECT_EQ(SendRequest(bram.MakePostRequest("tournament/start", {}, "", now)).body, R"({"code":18})");
     now += kDay;
     PlayBattle(bram, 100);
-    now = kFirstSeason + kWeek - 3600;  // the pause: what has begun may end
+    now = kFirstSeason + kWeek - 3600;  // during the pause, battles that have begun may end
     EXPECT_EQ(SendRequest(bram.MakePostRequest("tournament/start", {}, "", now)).status, 503);
     const std::string late = R"({"1":1,"2":9,"3":90,"4":{},"5":250,"6":[],"7":{}})";
     EXPECT_EQ(SendRequest(bram.MakePostRequest("tournament/update-ranking", {}, late, now)).status, 200);
@@ -236,16 +236,16 @@ TEST_F(ServerTest, CupKeepsItsHours) {
 
 TEST_F(ServerTest, DoesNotBelieveABattleThatCannotBe) {
     const TestPlayer bram = CreatePlayer("Bram");
-    const auto tell = [&](const json& result) {
+    const auto sendResult = [&](const json& result) {
         return SendRequest(bram.MakePostRequest("tournament/update-ranking", {}, result.dump(), now)).status;
     };
     const json sound = MakeCupResult(settings, 1, 1000), better = MakeCupResult(settings, 1, 1100);
     const int seconds = sound["5"];
     json withStranger = better["4"];
     withStranger["999"] = 1;
-    const std::string endless = std::string(9000, '0') + "1";  // would stand on everybody's board
+    const std::string endless = std::string(9000, '0') + "1";  // would appear on all players' boards
     RequestJson(bram.MakePostRequest("tournament/start", {}, "", now));
-    EXPECT_EQ(tell(sound), 400) << "a moment after the start";
+    EXPECT_EQ(sendResult(sound), 400) << "a moment after the start";
     now += seconds / 2;
     for (const auto& [member, value] : std::vector<std::pair<const char*, json>>{{"2", 10000},
                                                                                  {"3", better["2"].get<int>() * 10 + 1},
@@ -257,23 +257,23 @@ TEST_F(ServerTest, DoesNotBelieveABattleThatCannotBe) {
                                                                                  {"7", {{endless, 1}}}}) {
         json wrong = better;
         wrong[member] = value;
-        EXPECT_EQ(tell(wrong), 400) << wrong;
+        EXPECT_EQ(sendResult(wrong), 400) << wrong;
     }
-    EXPECT_EQ(tell(sound), 200);
-    EXPECT_EQ(tell(sound), 200) << "its answer got lost";
+    EXPECT_EQ(sendResult(sound), 200);
+    EXPECT_EQ(sendResult(sound), 200) << "its answer got lost";
     now += kDay;
-    EXPECT_EQ(tell(better), 400) << "one battle, two results";
+    EXPECT_EQ(sendResult(better), 400) << "one battle, two results";
     RequestJson(bram.MakePostRequest("tournament/start", {}, "", now));
     now += kDay;
     json longDay = MakeCupResult(settings, 1, 1);
     longDay["4"] = {{settings["cupRuns"]["hatchling"], 8640}}, longDay["5"] = kDay;
-    EXPECT_EQ(tell(longDay), 400) << "one wave, and nests that are open all day";
+    EXPECT_EQ(sendResult(longDay), 400) << "one wave, and nests that are open all day";
 
-    // He has no network when the second ends, and begins a third before the result is sent.
+    // Without a network at the end of a battle, the player may begin the next one before the result is sent.
     RequestJson(bram.MakePostRequest("tournament/start", {}, "", now));
     now += better["5"].get<int>();
     RequestJson(bram.MakePostRequest("tournament/start", {}, "", now));
-    EXPECT_EQ(tell(better), 200);
+    EXPECT_EQ(sendResult(better), 200);
 }
 
 TEST_F(ServerTest, LetsNobodyFillItsLog) {
@@ -292,7 +292,7 @@ TEST_F(ServerTest, LetsNobodyFillItsLog) {
     EXPECT_LT(log.size(), 300000u);
 }
 
-// Cheats know all that stands here. Each does the best that his trick allows.
+// Cheaters know this code. Each sends the best result that one trick allows.
 TEST_F(ServerTest, ThousandPlayersWithAHundredCheatsKeepATrueBoard) {
     constexpr int kPlayers = 1000, kEachTenth = 10;
     std::vector<TestPlayer> players;
@@ -302,13 +302,13 @@ TEST_F(ServerTest, ThousandPlayersWithAHundredCheatsKeepATrueBoard) {
     }
     const json most = MakeCupResult(settings, 1, 15000);
     const std::function<void(json&)> tricks[] = {
-        [](json&) {},                               // he has not played for so long
-        [](json& result) { result["5"] = 0; },      // or in no time
-        [](json& result) { result["2"] = 10000; },  //
-        [](json& result) { result["2"] = 1; },      // all of them in the first wave
+        [](json&) {},                               // a long battle in a short time
+        [](json& result) { result["5"] = 0; },      // a battle in no time
+        [](json& result) { result["2"] = 10000; },  // too many waves
+        [](json& result) { result["2"] = 1; },      // all enemies in the first wave
         [](json& result) {
             result["4"] = {{"33", 30}};
-        }  // who is worth the most
+        }  // only enemies that bring the most points
     };
     now += 600;
     for (int i = 0; i < kPlayers; i++) {
@@ -318,7 +318,7 @@ TEST_F(ServerTest, ThousandPlayersWithAHundredCheatsKeepATrueBoard) {
             SendRequest(players[size_t(i)].MakePostRequest("tournament/update-ranking", {}, result.dump(), now));
         EXPECT_EQ(response.status, i % kEachTenth ? 200 : 400) << result;
     }
-    const std::pair<const char*, const char*> boards[] = {{"0", "4"}, {"1", "4"}, {"2", "5"}};  // where the points are
+    const std::pair<const char*, const char*> boards[] = {{"0", "4"}, {"1", "4"}, {"2", "5"}};  // type and score field
     for (const auto& [type, score] : boards) {
         json board = RequestJson(players[1].MakeGetRequest("tournament/get-ranking", {{"type", type}}, now));
         if (board.is_object()) board = board["1"];
@@ -336,13 +336,13 @@ TEST_F(ServerTest, TheLastGreatSeasonStandsBesideThePresentOne) {
                    .find("\"Bram\"") != std::string::npos;
     };
     EXPECT_EQ(RequestJson(bram.MakeGetRequest("tournament/get-ranking", {{"type", "3"}}, now)), json::array())
-        << "there was none";
+        << "there was none before";
     for (int season = 1; season <= 4; season++, now += kWeek) PlayBattle(bram, 15000);
     EXPECT_TRUE(isOn("3"));
     EXPECT_FALSE(isOn("2"));
 }
 
-// Eight threads ask for the same thing at the same moment.
+// Sends the same request from eight threads at the same moment. Returns how many were successful.
 template<class Ask>
 static int CountSuccesses(Ask ask) {
     std::atomic<int> ready = 0, successes = 0;
@@ -393,8 +393,8 @@ TEST_F(ServerTest, KeepsAnAnswerForItsPlayerAndForAWhile) {
     };
     const TestPlayer bram(settings), thief(settings);
     EXPECT_EQ(claim(bram).status, 200);
-    EXPECT_EQ(claim(thief).status, 200) << "his own";
-    EXPECT_EQ(SendRequest(thief.MakeGiftRequest("LANTERNBRIDGE", now)).body, R"({"code":54})") << "so he has had it";
+    EXPECT_EQ(claim(thief).status, 200) << "a gift of its own";
+    EXPECT_EQ(SendRequest(thief.MakeGiftRequest("LANTERNBRIDGE", now)).body, R"({"code":54})") << "now it is used";
     now += 61 * kDay;
     EXPECT_EQ(claim(TestPlayer(settings)).status, 200);
     EXPECT_EQ(DatabaseConnection(folder.path + "/server.db").Number("SELECT COUNT(*) FROM answer"), 1);
@@ -411,9 +411,9 @@ TEST_F(ServerTest, GivesSomeGiftsToAFewOnly) {
 }
 
 TEST_F(ServerTest, GiftCodesCannotBeGuessed) {
-    const auto claim = [&](const char* home, const std::string& code) {
+    const auto claim = [&](const char* network, const std::string& code) {
         Request request = TestPlayer(settings).MakeGiftRequest(code, now);
-        request.network = home;
+        request.network = network;
         return SendRequest(request).status;
     };
     int tried = 0;
@@ -425,11 +425,11 @@ TEST_F(ServerTest, GiftCodesCannotBeGuessed) {
     EXPECT_EQ(claim("192.0.2.1", "LANTERNBRIDGE"), 200);
 }
 
-// Another player costs nothing, and another address does.
+// New players cost nothing, but new addresses do, so the limits are for each address.
 TEST_F(ServerTest, GivesPlayersOfOneAddressTheirShareOfADay) {
-    std::string home = "192.0.2.1";
+    std::string network = "192.0.2.1";
     const auto ask = [&](Request request) {
-        request.network = home;
+        request.network = network;
         return SendRequest(request).status;
     };
     const auto restart = [&] {
@@ -455,10 +455,10 @@ TEST_F(ServerTest, GivesPlayersOfOneAddressTheirShareOfADay) {
     EXPECT_LT(copies, 100);
     restart();
     EXPECT_EQ(ask(save(TestPlayer(settings))), 429);
-    EXPECT_EQ(ask(save(first)), 200) << "it takes the place of the old one";
-    home = "192.0.2.2";
+    EXPECT_EQ(ask(save(first)), 200) << "the copy replaces the old one";
+    network = "192.0.2.2";
     EXPECT_EQ(ask(save(TestPlayer(settings))), 200);
-    home = "192.0.2.1", now += kDay;
+    network = "192.0.2.1", now += kDay;
     EXPECT_EQ(ask(save(TestPlayer(settings))), 200);
 
     const auto write = [&](const char* map) {
@@ -476,11 +476,11 @@ TEST_F(ServerTest, GivesPlayersOfOneAddressTheirShareOfADay) {
     EXPECT_GT(players, 500);
     EXPECT_LT(players, 1000);
     EXPECT_EQ(ask(first.MakeGetRequest("data/load", {}, now)), 200);
-    home = "";
-    EXPECT_EQ(count(1100, look), 1100) << "no network, no bounds";
+    network = "";
+    EXPECT_EQ(count(1100, look), 1100) << "no limits without a network";
 }
 
-// Inside the game the clock is the device's, or that of `--date`.
+// Inside the game the server uses the device's clock, or the date of `--date`.
 TEST_F(ServerTest, GivesEnergyOnceADayHoweverTheClockGoes) {
     const TestPlayer bram = CreatePlayer("Bram");
     const int64_t today = now;

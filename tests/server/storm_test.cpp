@@ -1,5 +1,5 @@
-// Two games play while their server is killed, restarted, slowed down and answered for by others. SOAK=10000: a
-// thousand times.
+// Two games play while their server is killed and restarted, and a proxy delays, spoils or loses responses. SOAK=10000
+// kills the server a thousand times.
 #include "two_games.h"
 
 #include <atomic>
@@ -26,41 +26,44 @@ protected:
         return hasNoFaults ? FaultyProxy::PASS : FaultyProxy::Fault(std::min(Roll(60), int(FaultyProxy::PASS)));
     }
 
-    // It may fail to get anywhere, but neither hangs nor crashes.
-    void WaitForExit(Competitor& who) {
+    // With faults a script may fail, but the game must neither hang nor crash.
+    void WaitForExit(Competitor& competitor) {
         const auto end = std::chrono::steady_clock::now() + 200s;
-        while (!who.game->HasExited() && std::chrono::steady_clock::now() < end) std::this_thread::sleep_for(5ms);
-        if (!who.game->HasExited()) who.game->Kill(), ADD_FAILURE() << who.name << " hangs";
-        const int code = who.game->Wait();
-        EXPECT_TRUE(code == 0 || (code == 1 && !hasNoFaults)) << who.name << " " << code << ": " << who.game->Output();
+        while (!competitor.game->HasExited() && std::chrono::steady_clock::now() < end)
+            std::this_thread::sleep_for(5ms);
+        if (!competitor.game->HasExited()) competitor.game->Kill(), ADD_FAILURE() << competitor.name << " hangs";
+        const int code = competitor.game->Wait();
+        EXPECT_TRUE(code == 0 || (code == 1 && !hasNoFaults))
+            << competitor.name << " " << code << ": " << competitor.game->Output();
     }
-    void PlayBattle(Competitor& who) {
-        const std::string mark = folder.path + "/" + who.name + "_plays.png";
+    void PlayBattle(Competitor& competitor) {
+        const std::string mark = folder.path + "/" + competitor.name + "_plays.png";
         std::filesystem::remove(mark);
-        StartGame(who,
+        StartGame(competitor,
                   "wait TournamentScene/Play 20\nrun 1\ntap TournamentScene/Play\nwait SelectHeroScene 20\nrun 0.5\n"
                   "tap SelectHeroScene/Start\nwait CallWave_0 30\ntap CallWave_0/Face\nrun 0.3\ntap CallWave_0/Face\n"
                   "run 1\nshot " +
                       mark + "\nwait TournamentResultScene 3000\nrun 1\nprint ScoreValue\n");
-        WaitForExit(who);
-        who.battlesStarted += std::filesystem::exists(mark);
-        who.bestScore = std::max(who.bestScore, std::atoi(who.game->Output().c_str()));
+        WaitForExit(competitor);
+        competitor.battlesStarted += std::filesystem::exists(mark);
+        competitor.bestScore = std::max(competitor.bestScore, std::atoi(competitor.game->Output().c_str()));
     }
-    void ClaimGift(Competitor& who) {
+    void ClaimGift(Competitor& competitor) {
         StartGame(
-            who,
+            competitor,
             "wait GiftCodeScene/Code 20\nrun 0.5\ntap GiftCodeScene/Code\ntype CALM\ntap GiftCodeScene/Ok\nrun 3\n",
             "GiftCodeScene");
-        WaitForExit(who);
+        WaitForExit(competitor);
     }
-    void SaveCopy(Competitor& who) {
-        StartGame(who, "wait BackupRestorePopupScene/Backup 20\nrun 0.5\ntap BackupRestorePopupScene/Backup\nrun 2\n",
+    void SaveCopy(Competitor& competitor) {
+        StartGame(competitor,
+                  "wait BackupRestorePopupScene/Backup 20\nrun 0.5\ntap BackupRestorePopupScene/Backup\nrun 2\n",
                   "BackupRestorePopupScene");
-        WaitForExit(who);
+        WaitForExit(competitor);
     }
-    int ReadCrystals(Competitor& who) {
-        StartGame(who, "wait ShopScene 20\nrun 1\nprint Crystals\n", "ShopScene");
-        return FinishGame(who).at(0);
+    int ReadCrystals(Competitor& competitor) {
+        StartGame(competitor, "wait ShopScene 20\nrun 1\nprint Crystals\n", "ShopScene");
+        return FinishGame(competitor).at(0);
     }
 
     std::atomic<bool> hasNoFaults = true;
@@ -70,14 +73,15 @@ protected:
 
 TEST_F(Storm, LosesNothingRandom) {
     StartServer();
-    for (Competitor* who : competitors)
-        StartGame(*who, "wait TournamentSetNameScene 20\nrun 0.5\ntap TournamentSetNameScene/Name\ntype " + who->name +
-                            "\ntap TournamentSetNameScene/Ok\nwait TournamentScene/Hint 20\nrun 1\n");
-    for (Competitor* who : competitors) FinishGame(*who);
+    for (Competitor* competitor : competitors)
+        StartGame(*competitor, "wait TournamentSetNameScene 20\nrun 0.5\ntap TournamentSetNameScene/Name\ntype " +
+                                   competitor->name +
+                                   "\ntap TournamentSetNameScene/Ok\nwait TournamentScene/Hint 20\nrun 1\n");
+    for (Competitor* competitor : competitors) FinishGame(*competitor);
     const int crystals = ReadCrystals(willow);
 
-    const auto play = [this](const std::stop_token& stop, Competitor* who) {
-        do PlayBattle(*who), ClaimGift(*who), SaveCopy(*who);
+    const auto play = [this](const std::stop_token& stop, Competitor* competitor) {
+        do PlayBattle(*competitor), ClaimGift(*competitor), SaveCopy(*competitor);
         while (!hasNoFaults && !stop.stop_requested());
     };
     hasNoFaults = false;
@@ -89,6 +93,7 @@ TEST_F(Storm, LosesNothingRandom) {
     hasNoFaults = true;
     { const std::jthread first(play, &willow), second(play, &bramble); }
     ExpectRanks();
-    for (Competitor* who : competitors) EXPECT_EQ(ReadCrystals(*who), crystals + kCrystals) << who->name;
+    for (Competitor* competitor : competitors)
+        EXPECT_EQ(ReadCrystals(*competitor), crystals + kCrystals) << competitor->name;
     std::printf("%d and %d battles\n", willow.battlesStarted, bramble.battlesStarted);
 }

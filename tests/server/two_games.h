@@ -5,13 +5,14 @@
 
 #include <gtest/gtest.h>
 
-// Two games that meet on one server. Between them stands somebody who may spoil what they say to each other.
+// Two games that meet on one server, with a proxy between them that can cause faults.
 class TwoGames : public testing::Test {
 protected:
     struct Competitor {
         explicit Competitor(std::string given) : name(std::move(given)) {}
         const std::string name;
-        int battlesStarted = 0, bestScore = 0, gems = 0;  // his battles; of all that came to their end; and afterwards
+        // The best score of all finished battles, and the gems after the last one.
+        int battlesStarted = 0, bestScore = 0, gems = 0;
         std::unique_ptr<GameProcess> game;
     };
     static int64_t Now() { return GameServer::SystemClock() / 1000; }
@@ -20,14 +21,14 @@ protected:
     explicit TwoGames(int secondsOfSeason);
     virtual FaultyProxy::Fault ChooseFault(const httplib::Request&) { return FaultyProxy::PASS; }
 
-    void StartServer();  // one that runs is killed
-    void StartGame(Competitor& who, const std::string& script, const std::string& screen = "TournamentScene");
-    std::vector<int> FinishGame(Competitor& who);  // what his script printed; it must reach its end
+    void StartServer();  // kills a running server first
+    void StartGame(Competitor& competitor, const std::string& script, const std::string& screen = "TournamentScene");
+    std::vector<int> FinishGame(Competitor& competitor);  // returns what the script has printed
 
-    // The places on the board, as somebody sees them who has not played, and as each of the two does; and his energy.
+    // Checks the places on the board, as a visitor and as both players see them, and the players' energy.
     void ExpectRanks();
 
-    static constexpr int kEnergy = 999, kSeasonPause = 5;  // seconds
+    static constexpr int kEnergy = 999, kSeasonPause = 5;  // the pause is in seconds
     const TemporaryFolder folder;
     nlohmann::json settings = TestSettings();
     std::unique_ptr<ServerProcess> server;

@@ -17,7 +17,7 @@
 
 #include <fstream>
 
-// An experienced player in the year that the game's own server announces.
+// An experienced player in the year of events that the game's own server announces.
 class CalendarYear : public PayingPlayer {
 protected:
     using Day = std::chrono::sys_days;
@@ -27,7 +27,7 @@ protected:
         Day begin, end;
         std::string data;
     };
-    struct EventScreen {  // where the world map leads
+    struct EventScreen {  // a screen that opens from the world map
         std::string buttonName, scene;
         bool isPopup;
     };
@@ -54,7 +54,7 @@ protected:
         }
         VisitMap(2027y / 1 / 1, {});
         permanentButtons = HubButtons();
-        permanentButtons.push_back("WorldMap/HeroChoice");  // comes back every few days, whatever is on
+        permanentButtons.push_back("WorldMap/HeroChoice");  // appears every few days, independent of events
     }
     ~CalendarYear() override { EventSchedule::Parse("[]"), Engine::onError = nullptr, GameClock::Reset(); }
 
@@ -62,7 +62,7 @@ protected:
         GameClock::Reset();
         GameClock::Instance().SetServerTime(day + time, true);
     }
-    // He looks at the world map at noon.
+    // Shows the world map at noon while these events are announced.
     static void VisitMap(Day day, const std::vector<Event>& announced) {
         using namespace std::chrono;
         SetTime(day, 12h);
@@ -104,7 +104,7 @@ protected:
         place.isPopup ? scenes.PopUp(place.scene) : scenes.AddScreen(place.scene);
         return ReturnToScene(place.scene);
     }
-    // Answers what is asked, until the event is in front again; false: it has closed by itself.
+    // Answers questions until the event's screen is in front again. Returns false if that screen has closed by itself.
     bool ReturnToScene(const std::string& scene) {
         for (int i = 0; i < 60; ++i) {
             program.RunFrame(0.25f);
@@ -119,7 +119,8 @@ protected:
         const Screen* front = ScreenStack::Instance().Front();
         throw std::runtime_error(scene + " is behind " + (front ? front->GetNode().name : "nothing"));
     }
-    // Looks at each tab of the event in front, and closes it; `look` answers false when it has closed by itself.
+    // Calls `look` for each tab of the event in front, then closes the event. `look` returns false if the event has
+    // closed by itself.
     template<class Look>
     void ForEachTab(const Look& look) {
         std::vector<Toggle*> all;
@@ -151,6 +152,6 @@ protected:
 
     Program& game = program;
     std::vector<Event> events;
-    std::vector<std::string> permanentButtons;  // buttons that have nothing to do with events
+    std::vector<std::string> permanentButtons;  // independent of events
     static inline std::vector<std::string> errors;
 };

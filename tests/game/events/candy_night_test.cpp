@@ -34,17 +34,17 @@ TEST_F(CandyNight, BringsCandyForTheFirstVictoriesOfADay) {
     EXPECT_EQ(WinBattle(0, 3), 0) << "the sixth of the day";
     DayRollover::Run();
     EXPECT_EQ(WinBattle(0, 3), 4);
-    EXPECT_EQ(Data().balance, 0) << "it waits to be fetched";
+    EXPECT_EQ(Data().balance, 0) << "it waits to be collected";
     EXPECT_EQ(Data().CollectTokens().quantity, 28);
     EXPECT_EQ(Data().balance, 28);
 
     WinBattle(0, 3);
     Announce("second", 60);
     EXPECT_EQ(Data().balance, 0);
-    EXPECT_EQ(Data().earnings.Uncollected(), 4) << "what he never fetched";
+    EXPECT_EQ(Data().earnings.Uncollected(), 4) << "what was never collected";
     BattleEvents::StartGame.Raise();
     EventSchedule::Parse("[]");
-    EXPECT_EQ(WinBattle(0, 3), 4) << "it began in time";
+    EXPECT_EQ(WinBattle(0, 3), 4) << "the battle began in time";
     BattleEvents::StartGame.Raise();
     EXPECT_EQ(WinBattle(0, 3), 0);
 }
@@ -61,7 +61,7 @@ TEST_F(CandyNight, SwapsCandyFloorByFloor) {
                    "expect Purse/Token/Number 4\nexpect Exchange_0/Left Left: 3\ntap Exchange_3\nrun 0.5\n"
                    "gone RequireBuyItemScene\n"),
               "")
-        << "he has too little for it";
+        << "too little candy for it";
     EXPECT_EQ(Profile<Money>().Gems(), gems + 5);
     EXPECT_EQ(Data().balance, 4);
     Restart();

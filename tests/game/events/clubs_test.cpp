@@ -48,13 +48,13 @@ TEST_F(Clubs, StandBesideADailyGiftThatShowsWhetherItWaits) {
     EXPECT_EQ(Play("run 0.5\nwait Breakfast/Free 0.1\n"), "") << "opens where something waits";
 }
 
-// Whoever joins late finds the gifts of the days before, and whoever has paid gets all seven.
+// Members who join late find the gifts of earlier days, and members who have paid get all seven.
 TEST_F(Clubs, GiveMembersAGiftForEachDay) {
     SkipDays(2);
     const float gems = Profile<Money>().Gems(), crystals = Profile<Money>().Crystals();
     Open();
     const std::string asks = "tap Breakfast/Day_1\nwait RequirePopupSceneBattlePass\nrun 0.5\n";
-    ASSERT_EQ(Play(asks + "tap Close\ngone RequirePopupSceneBattlePass 3\n"), "") << "one may also say no";
+    ASSERT_EQ(Play(asks + "tap Close\ngone RequirePopupSceneBattlePass 3\n"), "") << "the player may also say no";
     EXPECT_FALSE(Club().IsMember());
     ASSERT_EQ(Play(asks + "tap Ok\n" + closeReward), "");
     EXPECT_TRUE(Club().IsMember());
@@ -68,7 +68,7 @@ TEST_F(Clubs, GiveMembersAGiftForEachDay) {
     EXPECT_EQ(Club().CountUnclaimed(), 2);
     SkipDays(9);
     EXPECT_TRUE(Profile<UnclaimedGifts>().Deliver());
-    EXPECT_EQ(Profile<Money>().Gems(), gems + 25 + 40 + 5) << "what he had not taken by the end, the small one too";
+    EXPECT_EQ(Profile<Money>().Gems(), gems + 25 + 40 + 5) << "all gifts not taken by the end, the small one too";
     Announce("second", kDay);
-    EXPECT_FALSE(Club().IsMember()) << "each run of the club anew";
+    EXPECT_FALSE(Club().IsMember()) << "a membership is for one run of the club";
 }

@@ -10,8 +10,8 @@
 #include "player/heroes/hero_equipment.h"
 #include "player/runes/rune_events.h"
 
-// Two players have come on every day of an event and done all that it asks. On its last day one takes what is his, the
-// other leaves it. When the event is over, both have the same.
+// Two players come on every day of an event and do everything that it asks. On the last day one of them collects the
+// rewards, the other does not. After the event both must own the same.
 class Earned : public CalendarYear {
 protected:
     static void CompleteAllQuests() {
@@ -21,7 +21,7 @@ protected:
                     quest->SetCount(quest->Target() * std::max(quest->Row().limit, 1));
         for (int i = 0; i < 5; ++i) RuneEvents::Enhanced.Raise(RuneItem(), true);
     }
-    // Until there is nothing left.
+    // Presses all buttons with these names several times, since a reward can unlock the next.
     void PressAll(const EventScreen& place, std::initializer_list<const char*> names) {
         if (!Open(place)) return;
         ForEachTab([&](size_t) {
@@ -34,7 +34,7 @@ protected:
             return true;
         });
     }
-    // What is on the map when he comes back.
+    // Shows the world map after the event, with its popups.
     void ReturnToMap(Day day) {
         VisitMap(day, {});
         for (int i = 0; i < 3 && HubHooks::OpenNextPopup(); ++i)
@@ -46,7 +46,7 @@ protected:
             }
     }
     static void RestoreGame(const GameSnapshot& game) { game.Restore(), QuestSet::ReloadAll(); }
-    // Which runes and power items he gets is chance: their number is not.
+    // Runes and power items are drawn at random, so only their number is compared.
     static nlohmann::json DescribeOwned() {
         const auto all = nlohmann::json::parse(PlayerProfile::Instance().MakeCloudCopy());
         std::map<int, int> runes;
@@ -56,7 +56,7 @@ protected:
         const EventData::Dust& dust = Profile<EventData>().dust;
         return {{"money", all.at("mo")}, {"runes", runes}, {"items", items}, {"dust", {dust.silver, dust.gold}}};
     }
-    // All that a victory brings which begins ten minutes before midnight.
+    // Returns everything that a victory brings if the battle begins ten minutes before midnight and takes `length`.
     nlohmann::json WinBeforeMidnight(const Event& event, Day day, std::chrono::minutes length) {
         using namespace std::chrono;
         VisitMap(day, {event});
@@ -101,7 +101,7 @@ TEST_F(Earned, InABattleComesThoughMidnightOrTheEndOfTheEventComesFirst) {
 TEST_F(Earned, InEventsComesThoughItWasNotTaken) {
     std::set<std::string> names;
     int taken = 0;
-    for (int map = 15; map < 40; ++map) Profile<Progress>().GetMap(map)->stars = 0;  // no last story comes first
+    for (int map = 15; map < 40; ++map) Profile<Progress>().GetMap(map)->stars = 0;  // without the closing story
     Profile<Progress>().SaveSoon();
     const auto start = GameSnapshot::Capture();
     for (const Event& event : events) {
@@ -120,7 +120,7 @@ TEST_F(Earned, InEventsComesThoughItWasNotTaken) {
         RestoreGame(lastDay);
         VisitMap(event.end - std::chrono::days(1), {event});
         const auto before = DescribeOwned();
-        for (int visit = 0; visit < 2; ++visit)  // quests bring steps of a track
+        for (int visit = 0; visit < 2; ++visit)  // twice, since quests unlock steps of a track
             for (const EventScreen& place : EventScreens()) PressAll(place, {"Claim", "Day_", "Take", "Light", "Spin"});
         taken += DescribeOwned() != before;
         ReturnToMap(event.end);

@@ -2,7 +2,7 @@
 
 #include "ui/button.h"
 
-// Whatever an event shows when it ends, it goes with a word; who was paying gets what he has paid for.
+// When an event ends, its open screens close with a notice. A player who is paying then still gets the purchase.
 class EventEnd : public CalendarYear {
 protected:
     struct SilentStore : PaymentService {
@@ -16,7 +16,7 @@ protected:
             if (CanPress(explain)) explain->Click();
         game.RunFrame(0.5f);
     }
-    // Presses what is for sale until something is to be paid.
+    // Presses the buttons that sell something until one starts a payment.
     static void StartPurchase(Program& game, const std::string& scene, const SilentStore& store) {
         for (const Ref<Button>& buy : FindButtons(scene, {"Buy"})) {
             if (!buy || !buy->interactable || !store.orders.empty()) continue;
@@ -24,7 +24,7 @@ protected:
             for (int i = 0; i < 8; ++i) game.RunFrame(0.25f);
         }
     }
-    // Closes what lies above it; then it goes by itself.
+    // Closes the screens above this one, then waits until it closes by itself.
     bool ClosesItself(const std::string& scene) {
         ScreenStack& scenes = ScreenStack::Instance();
         for (int i = 0; i < 40 && scenes.IsScreenOpen(scene); ++i) {
@@ -41,7 +41,8 @@ TEST_F(EventEnd, ClosesWhateverIsOpenAndBringsWhatWasPaidFor) {
     for (const Event& event : events) {
         if (event.begin < Day(std::chrono::year(2027) / 1 / 1) || !names.insert(event.name).second) continue;
         for (const bool isPaying : {false, true}) {
-            SCOPED_TRACE(event.name + (isPaying ? ", while he is paying" : ", while he reads its rules"));
+            SCOPED_TRACE(event.name +
+                         (isPaying ? ", while the player is paying" : ", while the player reads the rules"));
             PaymentService::current = std::make_unique<SilentStore>();
             auto& store = static_cast<SilentStore&>(*PaymentService::current);
             VisitMap(event.end - std::chrono::days(1), {event});

@@ -7,7 +7,7 @@
 #include "player/profile.h"
 #include "screens/screen_stack.h"
 
-// A player during a live event, whose server says when it begins and ends.
+// A player during a live event. The server says when the event begins and ends.
 class DuringEvent : public PayingPlayer {
 protected:
     static constexpr int64_t kDay = GameClock::DAY_SECONDS;
@@ -28,7 +28,7 @@ protected:
         SetTime(m_now += days * kDay);
         HubHooks::RefreshAll();
     }
-    // The gems that a button of a small event's page brings.
+    // Presses a button of a small event's page and returns the gems that it brings.
     float GemsFromButton(const std::string& button) {
         const float gems = Profile<Money>().Gems();
         ScreenStack::Instance().AddScreen("EventScene");

@@ -32,14 +32,14 @@ TEST_F(EventHub, HasATabForEachThatRuns) {
     EXPECT_TRUE(HasButton());
     ScreenStack::Instance().AddScreen("EventScene");
     EXPECT_EQ(Play("wait EventScene\nrun 0.5\nexpect Title Thank You\nback\ngone EventScene 5\n"), "")
-        << "the other one has no hurry";
+        << "the event that ends first";
     ScreenStack::Instance().AddScreen(EventHubParams{ThankYouData::TYPE});
     EXPECT_EQ(Play("wait EventScene/Tab_0\nwait EventScene/Tab_5\nexpect Title Thank You\ntap Tab_0\nrun 0.5\n"
                    "expect Title Three Goals\ntap Tab_5\nrun 0.5\nexpect Title Thank You\nback\ngone EventScene 5\n"),
               "");
     ScreenStack::Instance().AddScreen("EventScene");
     EXPECT_EQ(Play("wait EventScene\nrun 0.5\nexpect Title Thank You\nback\ngone EventScene 5\n"), "")
-        << "where he was";
+        << "the last open tab";
     Profile<ThreeGoalsData>().Quests().Find(0)->SetCount(1000);
     ScreenStack::Instance().AddScreen("EventScene");
     EXPECT_EQ(Play("wait EventScene\nrun 0.5\nexpect Title Three Goals\ntap Tab_5\n"), "") << "where a gift waits";
@@ -49,7 +49,7 @@ TEST_F(EventHub, HasATabForEachThatRuns) {
     EXPECT_EQ(Play("gone EventScene 8\nrun 6\n"), "");
     EXPECT_FALSE(HasButton());
     ScreenStack::Instance().AddScreen("EventScene");
-    EXPECT_EQ(Play("wait EventScene/Nothing\n"), "") << "by a link";
+    EXPECT_EQ(Play("wait EventScene/Nothing\n"), "") << "opened by a link";
 }
 
 TEST_F(EventHub, OpensAtWhatHeHasNotLookedAt) {
@@ -58,7 +58,7 @@ TEST_F(EventHub, OpensAtWhatHeHasNotLookedAt) {
     EXPECT_EQ(Play("wait EventScene\nrun 0.5\nwait Tab_0/News 0.1\nback\ngone EventScene 5\n"), "");
     ScreenStack::Instance().AddScreen("EventScene");
     EXPECT_EQ(Play("wait EventScene\nrun 0.5\nexpect Title Three Goals\ngone Tab_0/News 0.1\n"), "")
-        << "the map's red mark means it";
+        << "the map's red mark stands for this tab";
 }
 
 TEST_F(EventHub, OpensAtAGiftBeforeWhatIsOnlyNew) {

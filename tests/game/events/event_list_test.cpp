@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-// Whatever the server sends, the events that can be read are on.
+// Whatever the server sends, the events that can be read take place.
 TEST(EventList, TakesWhatCanBeRead) {
     struct Case {
         const char* text;

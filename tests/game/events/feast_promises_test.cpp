@@ -18,7 +18,7 @@
 
 using namespace std::chrono;
 
-// What an event shows is what it does.
+// Checks that each button of an event or of the shop brings exactly the rewards that are shown beside it.
 class FeastPromises : public CalendarYear {
 protected:
     static ItemCounts ShownRewards(const Node& cell) {
@@ -40,7 +40,7 @@ protected:
         if (!icon || !price || !price->IsActive()) return {};
         return {{icon->Get<Image>()->sprite, std::atoi(price->Get<Text>()->ShownText().c_str())}};
     }
-    // All that lies ready on a track.
+    // All rewards of a track that can be collected now.
     static ItemCounts ReadyRewards(const Node& track) {
         ItemCounts shown;
         std::vector<TrackStepUI*> steps;
@@ -51,7 +51,7 @@ protected:
                     shown = shown.Plus(ShownRewards(gift->GetNode()));
         return shown;
     }
-    // What a button brings by the look of it, less its price.
+    // How a button should change the player's possessions, judged by the rewards and the price that are shown.
     static ItemCounts PromisedChange(const Node& button) {
         if (button.name == "ClaimAll") return ReadyRewards(button.GetInParents<TrackUI>()->GetNode());
         if (const auto* ladder = button.GetInParents<MilestoneBarUI>())
@@ -63,7 +63,7 @@ protected:
             return ShownRewards(goods->GetNode())
                 .Plus({{goods->token->sprite, std::stoi(goods->price->ShownText())}}, -1);
         ItemCounts shown;
-        if (const auto* row = button.GetInParents<QuestRowUI>()) {  // one tap takes all that is ready on the list
+        if (const auto* row = button.GetInParents<QuestRowUI>()) {  // one tap collects all finished quests of the list
             std::vector<QuestRowUI*> rows;
             row->GetNode().Parent()->GetAll(rows);
             for (const QuestRowUI* one : rows)
@@ -73,7 +73,7 @@ protected:
         if (const auto* row = button.GetInParents<StarSwapUI>()) shown = ShownRewards(*row->goods);
         const auto* card = button.GetInParents<GoodsCardUI>();
         const auto* sale = button.GetInParents<SaleCardUI>();
-        if (card && card->amountGo && card->amountGo->IsActive())  // a single thing
+        if (card && card->amountGo && card->amountGo->IsActive())  // a single item
             shown.Add((card->amountIcon->GetNode().IsActive() ? card->amountIcon : card->image)->sprite,
                       std::stoi(card->quantity->ShownText()));
         else if (sale && sale->quantity) shown.Add(sale->image->sprite, std::stoi(sale->quantity->ShownText()));
@@ -83,14 +83,14 @@ protected:
         return shown.Plus(ShownPrice(button), -1);
     }
 
-    // The Night Market's chests tell what is in them at least; the rest is drawn.
+    // The Night Market's chests show only what they hold at least. The rest is drawn at random.
     static bool HasHiddenContent(const Node& button) {
         for (const Node* node = &button; node; node = node->Parent())
             if (node->name == "Chests") return true;
         return false;
     }
 
-    // He takes the first of all that he may choose from.
+    // Selects the first item wherever the player may choose.
     void TakeFirstChoices() {
         for (int i = 0; i < 20; ++i) {
             game.RunFrame(0.1f);
@@ -119,7 +119,7 @@ protected:
                     const bool isOpen = ReturnToScene(place.scene);
                     const ItemCounts got = ItemCounts::Owned().Plus(before, -1);
                     rewardCount += !got.empty();
-                    if (!got.empty()) {  // else it has told him what is missing
+                    if (!got.empty()) {  // else a notice has said what is missing
                         EXPECT_EQ(got, shown) << place.scene << " " << name;
                     }
                     if (!isOpen) return false;
@@ -128,7 +128,7 @@ protected:
         });
     }
 
-    // He has done all that the event asks, and has every pass.
+    // Completes everything that the running events ask, and grants every pass.
     static void CompleteAll() {
         for (const QuestSet* set : QuestSet::All())
             for (const auto& quest : set->Quests())
@@ -154,7 +154,7 @@ protected:
         Profile<Money>().SetVipLevel(float(vip)), Profile<Money>().SetGems(5000);
         QuestSet::ReloadAll();
     }
-    // Of the next year, so that all days of it are told.
+    // Returns the event's run in 2027.
     const Event& FindEvent(const std::string& name) const {
         return *std::ranges::find_if(
             events, [&](const Event& event) { return event.name == name && event.begin > Day(2027y / 1 / 1); });
@@ -163,7 +163,7 @@ protected:
 };
 
 TEST_F(FeastPromises, EveryButtonBringsWhatStandsBesideIt) {
-    const std::set<std::string> withoutGifts{"Night Market", "Crystal sale", "More crystals"};  // see below
+    const std::set<std::string> withoutGifts{"Night Market", "Crystal sale", "More crystals"};  // tested below
     for (const int vip : {0, 8}) {
         std::set<std::string> names = withoutGifts;
         for (const Event& event : events) {
@@ -175,9 +175,9 @@ TEST_F(FeastPromises, EveryButtonBringsWhatStandsBesideIt) {
                 VisitMap(day, {event});
                 CompleteAll();
                 std::vector<EventScreen> places = EventScreens();
-                if (places.empty()) places.push_back({"", "DailyCheckInScene", false});  // clubs
+                if (places.empty()) places.push_back({"", "DailyCheckInScene", false});  // clubs have no button
                 for (const EventScreen& place : places) {
-                    if (place.scene == "FlashSaleConditionScene") continue;  // for a deed, not for the event
+                    if (place.scene == "FlashSaleConditionScene") continue;  // an offer for an achievement
                     if (vip > 0) CheckButtons(place, {"ClaimAll"});
                     CheckButtons(place, {"Claim", "Day_", "Take", "Exchange_", "Free_", "Premium_", "Buy"});
                 }
@@ -189,7 +189,7 @@ TEST_F(FeastPromises, EveryButtonBringsWhatStandsBesideIt) {
     }
 }
 
-// The shop, with its sales of crystals, and the Night Market.
+// Tests the shop, with and without its crystal sales, and the Night Market.
 TEST_F(FeastPromises, EveryPriceBringsWhatStandsBesideIt) {
     const std::vector<Event> sales{FindEvent("Night Market"), FindEvent("Crystal sale"), FindEvent("More crystals")};
     for (const int vip : {0, 5, 8})
@@ -222,9 +222,9 @@ TEST_F(FeastPromises, NothingIsOfferedThatIsOverOrWouldComeTooLate) {
     };
     const Event &week = FindEvent("Quest Week"), &gifts = FindEvent("Eight Gifts");
     EXPECT_GT(count(week, week.begin + days(2), "Day_3", "Go"), 0);
-    EXPECT_EQ(count(week, week.begin + days(2), "Day_1", "Go"), 0) << "nobody counts yesterday's quests";
+    EXPECT_EQ(count(week, week.begin + days(2), "Day_1", "Go"), 0) << "yesterday's quests no longer count";
     ResetPlayer(0);
-    EXPECT_EQ(count(gifts, gifts.end - days(4), "Day_1", "Day_"), 4) << "he comes late";
+    EXPECT_EQ(count(gifts, gifts.end - days(4), "Day_1", "Day_"), 4) << "the player starts late";
     ResetPlayer(0);
     EXPECT_EQ(count(gifts, gifts.begin, "Day_1", "Day_"), 8);
 }

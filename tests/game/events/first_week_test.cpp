@@ -48,7 +48,7 @@ TEST_F(FirstWeek, BeginsForNewPlayersWithTheirFirstVictory) {
     EXPECT_FALSE(Week().IsOpen());
     HubHooks::OpenNextPopup();
     HubHooks::RefreshAll();
-    EXPECT_FALSE(Week().IsOn()) << "it never comes back";
+    EXPECT_FALSE(Week().IsOn()) << "the week never repeats";
 }
 
 TEST_F(FirstWeek, DoesNotComeToThoseWhoKnowTheGame) {
@@ -64,7 +64,7 @@ TEST_F(FirstWeek, GivesOneGiftForEachDayOfReturn) {
     HubHooks::RefreshAll();
     EXPECT_EQ(Week().CountUnclaimed(), 1) << "two visits on one day";
     VisitMap(3);
-    EXPECT_EQ(Week().CountUnclaimed(), 2) << "days on which he did not come";
+    EXPECT_EQ(Week().CountUnclaimed(), 2) << "missed days bring nothing";
     const float gems = Profile<Money>().Gems(), crystals = Profile<Money>().Crystals();
     ScreenStack::Instance().AddScreen("SevenDayEventScene");
     ASSERT_EQ(Play("wait SevenDayEventScene\nrun 0.5\nwait Bag/Empty\ntap Gifts/Day_3\n" + closeDetails +
@@ -74,7 +74,7 @@ TEST_F(FirstWeek, GivesOneGiftForEachDayOfReturn) {
     EXPECT_EQ(Profile<Money>().Gems(), gems + 25);
     EXPECT_EQ(Profile<Money>().Crystals(), crystals + 25);
 
-    // The bag has it all a second time, and costs money once.
+    // The bag holds every gift once more, and is paid for once.
     ASSERT_EQ(
         Play("tap Bag\nwait SignInRewardBundleScence\nrun 0.5\ntap SignInRewardBundleScence/Take\n" + closeReward), "");
     EXPECT_EQ(Week().CountUnclaimed(), 1) << "paid for, and not yet emptied";
@@ -101,10 +101,10 @@ TEST_F(FirstWeek, OpensItsQuestsDayByDay) {
     EXPECT_TRUE(Week().CanTake(FindQuest(3)));
     FindQuest(1).SetCount(100);
     ScreenStack::Instance().ReopenMain();
-    EXPECT_EQ(Play("run 0.5\ntap Tab_1\nrun 0.3\nwait Quest_1/Claim 0.1\n"), "") << "what waits since yesterday";
+    EXPECT_EQ(Play("run 0.5\ntap Tab_1\nrun 0.3\nwait Quest_1/Claim 0.1\n"), "") << "yesterday's reward still waits";
 }
 
-// He comes back from what a quest asks for; but a gift that waits is not to lie behind the tab.
+// A player who comes back from a quest's task finds the same tab, unless a gift waits on another one.
 TEST_F(FirstWeek, OpensWhereHeWasUnlessAGiftWaits) {
     StartWeek();
     ScreenStack::Instance().AddScreen("SevenDayEventScene");
@@ -160,7 +160,7 @@ TEST_F(FirstWeek, SellsPacksOnceAndOnTheirDay) {
     EXPECT_EQ(Profile<Money>().Gems(), gems + 100);
     EXPECT_FALSE(Purchases::CanBuy(*pack(2)));
 
-    // With a hero and six runes of his choice.
+    // This pack holds a hero and six runes that the player chooses.
     VisitMap(5);
     bool isBought = false;
     FirstWeekPacks::Buy(pack(0), [&](bool isIt, const Gifts&) { isBought = isIt; });
@@ -171,5 +171,5 @@ TEST_F(FirstWeek, SellsPacksOnceAndOnTheirDay) {
     ASSERT_EQ(Play(script + "tap SelectedRuneScene/Take\nrun 1\n"), "");
     EXPECT_TRUE(isBought);
     EXPECT_TRUE(Profile<Progress>().IsHeroUnlocked(10));
-    EXPECT_FALSE(pack(1)) << "he has its hero now";
+    EXPECT_FALSE(pack(1)) << "the player has its hero now";
 }

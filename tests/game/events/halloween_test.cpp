@@ -65,7 +65,7 @@ TEST_F(HalloweenDays, AreWornByEnemies) {
         return spawner.FindTemplate(3)->GetNode().GetInChildren<Animator>()->figure;
     };
     EXPECT_EQ(figure(), "Figures/orc+pumpkin");
-    EXPECT_GT(program.ui.pictures.Size(PictureOfEnemy(3)).x, 0) << "as notices and cards show him";
+    EXPECT_GT(program.ui.pictures.Size(PictureOfEnemy(3)).x, 0) << "the picture for notices and cards";
     EventSchedule::Parse("[]");
     EXPECT_EQ(figure(), "Figures/orc");
 }
@@ -76,7 +76,7 @@ TEST_F(HalloweenDays, BeginAfreshWithTheNextRunOnly) {
     HubHooks::RefreshAll();
     EXPECT_TRUE(Data().days.IsTaken(0)) << "the same run, only longer";
     Announce("second", 60);
-    EXPECT_FALSE(HasButton()) << "until the next visit has begun it";
+    EXPECT_FALSE(HasButton()) << "the next visit begins the new run";
     HubHooks::RefreshAll();
     EXPECT_TRUE(HasButton());
     EXPECT_TRUE(Data().days.CanTake(0));
@@ -96,7 +96,7 @@ TEST_F(HalloweenDays, SellPacksWhileTheyLast) {
     ASSERT_EQ(Play("wait HalloweenEventScene\nrun 0.5\ntap Tab_1\nrun 0.3\ntap Buy_0\n" + closeReward), "");
     EXPECT_EQ(Profile<Money>().Gems(), gems + 150);
     const auto packs = RowsIn<ShopItemData>("EventDataLoader/halloween_shop");
-    EXPECT_FALSE(Purchases::CanBuy(*packs[0])) << "its skin is his now";
+    EXPECT_FALSE(Purchases::CanBuy(*packs[0])) << "the player has its skin now";
     EXPECT_TRUE(Purchases::CanBuy(*packs[2]));
     EventSchedule::Parse("[]");
     EXPECT_FALSE(Purchases::CanBuy(*packs[2]));
@@ -112,5 +112,5 @@ TEST_F(HalloweenDays, CloseTheirScreenAtTheEnd) {
     EXPECT_EQ(Play("gone HalloweenEventScene 3\nwait WorldMap\ngone Event_29\n"), "");
     Data().InitData();
     ScreenStack::Instance().AddScreen("HalloweenEventScene");
-    EXPECT_EQ(Play("run 1\ngone HalloweenEventScene 3\n"), "") << "whoever comes too late";
+    EXPECT_EQ(Play("run 1\ngone HalloweenEventScene 3\n"), "") << "opened after the end";
 }

@@ -26,7 +26,7 @@ TEST_F(HeartsDay, GivesHeartsEveryDayToSwapForGifts) {
     EXPECT_EQ(Data().Offers()[0].timesUsed, 1);
     EXPECT_FALSE(Data().Offers()[0].CanExchange());
     ScreenStack::Instance().ReopenMain();
-    EXPECT_EQ(Play("run 0.5\nwait Exchange_0 0.1\n"), "") << "he comes back to where he was";
+    EXPECT_EQ(Play("run 0.5\nwait Exchange_0 0.1\n"), "") << "the same tab is open again";
     SkipDays(30);
     EXPECT_FALSE(HasButton());
     EXPECT_FALSE(Profile<Money>().RequireBalance(BaseItem(0, 1, int(ItemType::VALENTINES_HEART)), false));

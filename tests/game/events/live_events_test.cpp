@@ -1,6 +1,6 @@
 #include "calendar_year.h"
 
-// Three events, whichever the game has, that have begun one day after the other.
+// Any three events of the calendar, begun on three consecutive days.
 class LiveEvents : public CalendarYear {
 protected:
     LiveEvents() {
@@ -35,12 +35,12 @@ protected:
     }
     const Day today = std::chrono::year(2027) / 3 / 1;
     std::vector<Event> runningEvents;
-    std::vector<std::string> scenes;  // the newest first
+    std::vector<std::string> scenes;  // the newest event first
 };
 
 TEST_F(LiveEvents, OpenByThemselvesOneADayTheNewestFirst) {
     SetMapsWon(2);
-    EXPECT_EQ(OpenedScenes(), std::vector<std::string>()) << "beginners have enough to look at";
+    EXPECT_EQ(OpenedScenes(), std::vector<std::string>()) << "not for beginners";
     SetMapsWon(6);
     for (size_t day = 0; day < scenes.size(); ++day) {
         VisitMap(today + days(day), runningEvents);

@@ -22,7 +22,7 @@ protected:
 
 TEST_F(LongWatch, PaysForStars) {
     EXPECT_EQ(stars.UnclaimedSlots().size(), 2u);
-    EXPECT_EQ(Purchases::GiftsOf(*longWatchPasses[0])[0]->quantity, 1) << "not its 104 percent";
+    EXPECT_EQ(Purchases::GiftsOf(*longWatchPasses[0])[0]->quantity, 1) << "one pass, though its row says 104";
     const float gems = Gems(), crystals = Profile<Money>().Crystals();
     ScreenStack::Instance().AddScreen("GreatWarEventScene");
     ASSERT_EQ(Play("wait GreatWarEventScene\nrun 0.5\ntap ClaimAll\n" + closeReward), "");

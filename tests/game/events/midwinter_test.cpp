@@ -71,7 +71,7 @@ TEST_F(Midwinter, GivesWhatWasEarnedAndNotFetched) {
     EXPECT_FALSE(HasButton());
     EXPECT_FALSE(Purchases::CanBuy(*RowsIn<ShopItemData>("EventDataLoader/christmasHohohoData")[0]));
     EXPECT_TRUE(HubHooks::OpenNextPopup());
-    EXPECT_EQ(Profile<Money>().Gems(), gems + 15 + 40) << "the gifts of the ladder";
+    EXPECT_EQ(Profile<Money>().Gems(), gems + 15 + 40) << "the gifts of the milestones";
     EXPECT_FALSE(Profile<Money>().RequireBalance(BaseItem(0, 1, int(ItemType::SnowFlakes)), false)) << "melted";
     Announce("next year", 3 * kDay);
     EXPECT_EQ(Data().snowflakes, 0);
@@ -114,7 +114,7 @@ TEST_F(Midwinter, SnowsAfterVictories) {
     RewardPopupScene::VideoWatched.Raise(forVideo);
     EXPECT_EQ(forVideo.size(), 1u);
     for (int i = 0; i < 9; ++i) BattleRewards::BeforeGrant.Raise(won);
-    EXPECT_EQ(Data().snowflakes, 15) << "so much a day";
+    EXPECT_EQ(Data().snowflakes, 15) << "the daily limit";
     SkipDays(1);
     BattleRewards::BeforeGrant.Raise(won);
     EXPECT_EQ(Data().snowflakes, 18);

@@ -28,15 +28,15 @@ TEST_F(MoonFestival, BringsLanternsToTheMoonlandsSoManyADay) {
     RuneEvents::Enhanced.Raise(RuneItem(), false);
     EXPECT_EQ(Data().lanterns, 2 + 2 + 1);
     EXPECT_EQ(RisingText::Instance().GetNode().Children().back()->Get<Text>()->ShownText(), "Paper lanterns x1")
-        << "seen at once";
+        << "shown at once";
     for (int i = 0; i < 20; ++i) CountBattleRewards(20);
-    EXPECT_EQ(Data().lanterns, 13) << "the last ones of a day may be one too many";
+    EXPECT_EQ(Data().lanterns, 13) << "the last ones of a day may exceed the limit by one";
     DayRollover::Run();
     CountBattleRewards(20);
     EXPECT_EQ(Data().lanterns, 15);
 }
 
-// A free pack waits for him at once. It comes first the next time.
+// The first visit opens at the lanterns, though a free pack waits on another tab. The next visit opens at the pack.
 TEST_F(MoonFestival, BeginsWithItsLanterns) {
     const std::string rules = "wait NotifyRequireLargePopupScene\nrun 0.5\nback\ngone NotifyRequireLargePopupScene 5\n";
     ScreenStack::Instance().AddScreen("AutumnFestivalScene");
@@ -62,7 +62,7 @@ TEST_F(MoonFestival, GivesAPresentForEveryFullRow) {
 }
 
 TEST_F(MoonFestival, HasAFreePackEveryDay) {
-    Data().MarkSeen();  // he knows the rules
+    Data().MarkSeen();  // skips the rules
     ScreenStack::Instance().AddScreen("AutumnFestivalScene");
     ASSERT_EQ(Play("wait AutumnFestivalScene\nrun 0.5\ntap Tab_2\nrun 0.3\ntap Buy_0\n" + closeReward + "tap Buy_2\n" +
                    closeReward),
@@ -71,9 +71,9 @@ TEST_F(MoonFestival, HasAFreePackEveryDay) {
     const auto packs = MoonFestivalData::Packs();
     const auto canTake = [&](size_t pack) { return Data().packs.CanTake(*packs.at(pack)); };
     EXPECT_FALSE(canTake(0));
-    EXPECT_NE(Play("expect Buy_0/Label Free\n"), "") << "it counts down to the next";
+    EXPECT_NE(Play("expect Buy_0/Label Free\n"), "") << "a countdown to the next one";
     Announce("first", 3600);
-    EXPECT_EQ(Play("run 0.5\nexpect Buy_0/Label Free\n"), "") << "there is no tomorrow";
+    EXPECT_EQ(Play("run 0.5\nexpect Buy_0/Label Free\n"), "") << "the event ends before tomorrow";
     DayRollover::Run();
     EXPECT_TRUE(canTake(0));
     EXPECT_FALSE(canTake(2)) << "the rabbit's pack comes once";

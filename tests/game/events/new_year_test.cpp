@@ -37,7 +37,7 @@ TEST_F(NewYear, VictoriesBringPiecesAndVideosTheSameAgain) {
     EXPECT_EQ(CountHeroPieces(), 2 * first);
     const auto winAndWatch = [&] { WinBattle(3), RewardPopupScene::VideoWatched.Raise(forVideo); };
     for (int i = 0; i < 200; ++i) winAndWatch();
-    EXPECT_EQ(CountHeroPieces(), 2 * 30) << "so many a day, with those for videos";
+    EXPECT_EQ(CountHeroPieces(), 2 * 30) << "the daily limit, videos included";
     const int day = CountHeroPieces();
     winAndWatch();
     EXPECT_EQ(CountHeroPieces(), day);
@@ -62,7 +62,7 @@ TEST_F(NewYear, SwapsARowOfPiecesForASurprise) {
 TEST_F(NewYear, TurnsAWheelForTickets) {
     Data().wheel.tickets = 3;
     ScreenStack::Instance().AddScreen("NewYearEventScene");
-    // With many tickets he watches it often: no turn is longer than three seconds.
+    // Players with many tickets see the wheel often, so a spin takes at most three seconds.
     const std::string spin = "tap Spin\nrun 3.1\nwait RewardGiftPopupScene 0.2\n" + closeReward;
     ASSERT_EQ(Play("wait NewYearEventScene\nrun 0.5\ntap Tab_1\nrun 0.5\n" + spin + spin + spin), "");
     EXPECT_EQ(Data().wheel.tickets, 0);
@@ -90,7 +90,7 @@ TEST_F(NewYear, LeavesHimAChoiceBeforeHeHasReachedIt) {
     while (Data().wheel.tickets > 0) Data().wheel.Spin();
     Restart();
     const float crystals = Profile<Money>().Crystals();
-    ASSERT_EQ(Play("run 0.5\ntap Claim_2\n" + closeReward), "") << "he is not asked again";
+    ASSERT_EQ(Play("run 0.5\ntap Claim_2\n" + closeReward), "") << "the choice is stored";
     EXPECT_EQ(Profile<Money>().Crystals(), crystals + 80);
 }
 
@@ -103,10 +103,10 @@ TEST_F(NewYear, BringsWhatHeHasChosenWhenItIsOver) {
     const float crystals = Profile<Money>().Crystals();
     Data().wheel.StoreUnclaimed();
     EXPECT_TRUE(Profile<UnclaimedGifts>().Deliver());
-    EXPECT_EQ(Profile<Money>().Crystals(), crystals + 80) << "he is not asked again";
+    EXPECT_EQ(Profile<Money>().Crystals(), crystals + 80) << "the choice is stored";
 }
 
-// Days that he skips cost him nothing.
+// Days without a visit cost no parcel.
 TEST_F(NewYear, ParcelsBringSomethingOnSixMoreDays) {
     Money& money = Profile<Money>();
     const float gems = money.Gems();
@@ -124,5 +124,5 @@ TEST_F(NewYear, ParcelsBringSomethingOnSixMoreDays) {
     Rewards::Give(BaseItem(0, -3, int(ItemType::EventNewYearLunarGift)), true, "gift");
     SkipDays(20);
     EXPECT_TRUE(Profile<UnclaimedGifts>().Deliver());
-    EXPECT_EQ(money.Gems(), gems + 50 + 60) << "what is paid for is his";
+    EXPECT_EQ(money.Gems(), gems + 50 + 60) << "paid parcels are delivered after the end";
 }

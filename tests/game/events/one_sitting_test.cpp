@@ -19,35 +19,35 @@
 using namespace std::chrono;
 using nlohmann::json;
 
-// The same weeks, lived in different ways. Whoever leaves the game open has and is offered the same at each moment as
-// whoever closes it every few hours.
+// Plays the same weeks in different ways. At each moment a player who leaves the game open must own and be offered the
+// same as a player who closes the game every few hours.
 class Lives : public CalendarYear {
 protected:
-    enum SessionStyle { OPEN, ASLEEP, CLOSED };  // asleep: the device, in the evening and at night
+    enum SessionStyle { OPEN, ASLEEP, CLOSED };  // ASLEEP: the device sleeps in the evening and at night
 
     Lives() {
         ScreenStack::Instance();
         game.RunFrame(0.1f);
-        GameClock::synced.Clear();  // nobody hears of it when the time is changed here
+        GameClock::synced.Clear();  // the test sets the time without running the game's handlers
     }
 
-    // An hour that he spends somewhere else, but for a battle or a look at all that he can take.
-    json PlayHour(SessionStyle life, int hour) {
+    // Lets an hour pass. In some hours the player wins a battle, or collects everything that can be collected.
+    json PlayHour(SessionStyle style, int hour) {
         SetClock(m_now += 1h);
         const bool isNight = floor<hours>(m_now).time_since_epoch() % 24h > 18h;
-        if (isNight && life == ASLEEP) return {};
-        if (isNight || life != ASLEEP) game.world.clock.realNow += 3600;
+        if (isNight && style == ASLEEP) return {};
+        if (isNight || style != ASLEEP) game.world.clock.realNow += 3600;
         else Timer::Resumed.RaiseGuarded();
         if (hour % 24 == 0) AnnounceEvents();
         RunFrames();
-        if (life == CLOSED && hour % 5 == 0) RestartGame();
+        if (style == CLOSED && hour % 5 == 0) RestartGame();
         Random::Seed(uint64_t(hour));
         if (!isNight && hour % 11 == 0) FinishBattle();
         if (!isNight && hour % 13 == 0) ClaimAll(hour);
         RunFrames();
         return ReadState();
     }
-    // Somebody who has come so far.
+    // Starts with a player who has won this many maps.
     void StartPlayer(DateTime time, int maps) {
         ReturnToMap();
         SetClock(m_now = time);
@@ -56,21 +56,21 @@ protected:
         for (const std::string& left : settings.KeysWithPrefix("left/")) settings.Delete(left);
         PlayerProfile::Instance().ClearData();
         for (int map = 0; map < maps; ++map) Profile<Progress>().GetMap(map)->stars = 3;
-        Profile<TutorialData>().SetLastMapStoryShown(true);  // the last story
-        Profile<Progress>().SetSideMapAnimationShown(1);     // told when the map is next opened
+        Profile<TutorialData>().SetLastMapStoryShown(true);  // the closing story
+        Profile<Progress>().SetSideMapAnimationShown(1);     // else shown when the map is next opened
         Profile<Progress>().SaveSoon(), Profile<TutorialData>().SaveSoon();
-        Profile<BlackMarketData>().MarkShown();  // it opens by itself when no other offer does, and fills its stalls
+        Profile<BlackMarketData>().MarkShown();  // else the market may open by itself and draw its goods
         RestartGame();
     }
-    std::vector<json> PlaySession(SessionStyle life, int day) {
+    std::vector<json> PlaySession(SessionStyle style, int day) {
         StartPlayer(Day(2027y / 1 / 1) + days(day) + 10h + 7min + 100ms, 40);
-        m_now += 30s;  // no offer of his first moment ends just as he looks, however slow the machine is
+        m_now += 30s;  // so that no offer ends at the very moment of a visit, on slow machines either
         std::vector<json> states;
-        for (int hour = 1; hour < 24 * kDays; ++hour) states.push_back(PlayHour(life, hour));
+        for (int hour = 1; hour < 24 * kDays; ++hour) states.push_back(PlayHour(style, hour));
         EXPECT_GT(pressed, 10 * kDays);
         return states;
     }
-    // For half an hour the mine can be made deeper still. That waits until he sees what was dug at night.
+    // The mine's half-hour offer starts when the player sees what was mined at night, so its times may differ.
     static std::vector<json> WithoutMineRush(std::vector<json> states) {
         for (json& state : states) {
             if (state.is_null()) continue;
@@ -79,26 +79,26 @@ protected:
         }
         return states;
     }
-    static void ExpectSameStates(const std::vector<json>& life, const std::vector<json>& closed) {
-        std::set<std::string> told;
-        for (size_t hour = 0; hour < life.size(); ++hour) {
-            if (life[hour].is_null()) continue;
-            for (const json& step : json::diff(life[hour], closed[hour])) {
+    static void ExpectSameStates(const std::vector<json>& states, const std::vector<json>& closed) {
+        std::set<std::string> reported;
+        for (size_t hour = 0; hour < states.size(); ++hour) {
+            if (states[hour].is_null()) continue;
+            for (const json& step : json::diff(states[hour], closed[hour])) {
                 const std::string place = step.at("path");
-                if (told.insert(place).second)
+                if (reported.insert(place).second)
                     ADD_FAILURE() << "after " << hour + 1 << " hours " << place << " is "
-                                  << life[hour].value(json::json_pointer(place), json())
-                                  << ", and for others: " << step;
+                                  << states[hour].value(json::json_pointer(place), json())
+                                  << ", but after restarts: " << step;
             }
         }
     }
 
-    // What befalls somebody, whether he closes the game in between or not.
+    // One step of a random scenario. Two players take the same steps; one of them restarts the game in between.
     struct Step {
         enum ActionKind { REST, FIGHT, TAKE, LOOK, BEGIN_BATTLE, END_BATTLE };
         minutes waitTime{};
-        bool isAway = false;    // meanwhile the device sleeps, or the game is closed
-        bool isClosed = false;  // by whoever closes it often
+        bool isAway = false;    // during the wait the device sleeps, or the game is closed
+        bool isClosed = false;  // the player who restarts does so after this wait
         ActionKind action = REST;
         unsigned seed = 0;
     };
@@ -109,37 +109,37 @@ protected:
         std::vector<Step> steps;
     };
     Scenario MakeScenario(unsigned seed) const;
-    std::vector<json> PlaySession(const Scenario& walk, bool isClosed);
-    static void ExpectSameUntilFirstDifference(const Scenario& walk, const std::vector<json>& open,
+    std::vector<json> PlaySession(const Scenario& scenario, bool isClosed);
+    static void ExpectSameUntilFirstDifference(const Scenario& scenario, const std::vector<json>& open,
                                                const std::vector<json>& closed);
 
 private:
     static constexpr int kDays = 24;
-    // What differs, and may.
+    // Parts of the state that may differ after a restart.
     static constexpr const char* kChangedByRestart[] = {
         "/11",    // when and where it was saved
-        "/0/01",  // skins that everybody has
+        "/0/01",  // skins that every player has
         "/mo/2",
-        "/stored/money/2",  // has had his first keys: noted at the next start
+        "/stored/money/2",  // whether the first keys were given; stored at the next start
         "/sh/019/isOpenScene",
-        "/stored/shop_data/019/isOpenScene",  // an offer opens by itself once a run, and another instead
+        "/stored/shop_data/019/isOpenScene",  // whether an offer has opened by itself, which happens once per start
         "/10/01/00/isOpenScene",
         "/stored/trigger_event_data/01/00/isOpenScene",
         "/stored/analytics_data/05",
-        "/stored/analytics_data/12",  // count starts
-        "/stored/assetsory_data",     // in the cloud copy, too
+        "/stored/analytics_data/12",  // both count starts
+        "/stored/assetsory_data",     // also part of the cloud copy, which is compared
     };
 
     static void SetClock(DateTime time) {
         GameClock::Reset();
         GameClock::Instance().SetServerTime(time, true);
     }
-    // What a new day gives him is drawn alike, at whatever hour he comes.
+    // The gifts of a new day are drawn with the same seed at whatever hour the player comes.
     void RunFrames() {
         Random::Seed(uint64_t(GameClock::Instance().NowInDays()));
         for (int i = 0; i < 4; ++i) game.RunFrame(0.3f);
     }
-    // What runs or comes next. It need not begin at midnight.
+    // Announces the current or next run of each event. Runs need not begin at midnight.
     void AnnounceEvents() {
         std::map<int, json> byType;
         for (const Event& event : events)
@@ -209,10 +209,10 @@ private:
             });
         }
         ReturnToMap();
-        SetClock(m_now);  // however long it took
+        SetClock(m_now);  // as if no time had passed
     }
 
-    // All that he owns and all that is offered to him, but for what each start of the program changes.
+    // Everything that the player owns and is offered, except what each start of the program changes.
     json ReadState() {
         json state = json::parse(PlayerProfile::Instance().MakeCloudCopy());
         saver->SaveMarked();
@@ -223,29 +223,29 @@ private:
         for (const auto place : {HubHooks::BOTTOM, HubHooks::LEFT, HubHooks::RIGHT})
             state["buttons"].push_back(HubHooks::Buttons(place));
         for (int type = 0; type < int(BadgeType::None); ++type)
-            // A new level is news until the next start, and an event until he has seen it, as when its page was open.
+            // Marks that depend on starts: a new VIP level is news until the next one, an event until its page opens.
             if (BadgeType(type) != BadgeType::Vip && BadgeType(type) != BadgeType::Event)
                 state["badges"][WriteText(BadgeType(type))] = Badges::Count(BadgeType(type));
         for (const char* place : kChangedByRestart) {
             const json::json_pointer pointer(place);
             if (state.contains(pointer)) state.at(pointer.parent_pointer()).erase(pointer.back());
         }
-        // A start shows the map once more, where one offer a day opens by itself: which, and when, is chance.
+        // Each start shows the map again, where one random offer a day opens by itself.
         json& notes = state["notes"];
         for (const char* prefix : {"opened_by_itself/", "unasked_offer", "Opened FirstIapBundle"})
             for (auto note = notes.begin(); note != notes.end();)
                 note = note.key().starts_with(prefix) ? notes.erase(note) : std::next(note);
-        json& runes = state["0"]["0"]["4"];                         // lie in their places after a start
-        for (json& rune : runes) rune.erase("5"), rune.erase("6");  // ... which ends a look at what is new
+        json& runes = state["0"]["0"]["4"];                         // a start sorts them
+        for (json& rune : runes) rune.erase("5"), rune.erase("6");  // and clears the marks of new runes
         std::sort(runes.begin(), runes.end());
-        for (json* day : {&state["da"], &state["stored"]["daily_data"]}) {  // videos that nobody has watched
+        for (json* day : {&state["da"], &state["stored"]["daily_data"]}) {  // empty or zeros without videos
             json& videos = (*day)["0"]["1"];
             if (std::ranges::all_of(videos, [](const json& count) { return count == 0; })) videos = nullptr;
         }
         RemoveEmptyRecords(state);
         return RoundTimes(state.dump());
     }
-    // A busy machine takes its time between two steps of a player.
+    // Rounds all times to minutes, since a busy machine takes time between two steps.
     static json RoundTimes(const std::string& text) {
         std::string rounded;
         for (size_t i = 0; i < text.size(); ++i) {
@@ -259,7 +259,7 @@ private:
         }
         return json::parse(rounded);
     }
-    // A quest that somebody has looked at has a record, though nothing stands in it.
+    // Looking at a quest creates a record for it, which may be empty. Removes those records.
     static void RemoveEmptyRecords(json& part) {
         if (part.is_object()) part.erase("seen");
         if (part.is_object())
@@ -273,34 +273,34 @@ private:
     }
 
     DateTime m_now;
-    minutes m_eventStartTime = 5h + 20min;  // at which events begin
+    minutes m_eventStartTime = 5h + 20min;  // time of day at which events begin
     int pressed = 0;
 };
 
-// ---- At random
+// ---- Random scenarios
 
 Lives::Scenario Lives::MakeScenario(unsigned seed) const {
     std::mt19937 random(seed);
     const auto upTo = [&](int most) { return int(random() % unsigned(most + 1)); };
-    Scenario walk;
-    walk.begin = Day(2027y / 1 / 1) + days(upTo(364)) + minutes(upTo(24 * 60 - 1)) + 100ms;
-    walk.maps = std::array{40, 40, 25, 12, 5, 1}[random() % 6];
-    walk.vipPoints = std::array{0, 0, 100, 2500}[random() % 4];
-    // Any event may come, be short, and come again at once.
+    Scenario scenario;
+    scenario.begin = Day(2027y / 1 / 1) + days(upTo(364)) + minutes(upTo(24 * 60 - 1)) + 100ms;
+    scenario.maps = std::array{40, 40, 25, 12, 5, 1}[random() % 6];
+    scenario.vipPoints = std::array{0, 0, 100, 2500}[random() % 4];
+    // Any event may take place, be short, and repeat at once.
     std::set<std::string> names;
     for (const Event& event : events) {
         if (!names.insert(event.name).second || upTo(2) > 0) continue;
-        Day begin = floor<days>(walk.begin) + days(upTo(8) - 5);
+        Day begin = floor<days>(scenario.begin) + days(upTo(8) - 5);
         for (int run = 0; run < 3; ++run) {
             const Day end = begin + days(1 + upTo(int((event.end - event.begin).count() < 28 ? 9 : 27)));
-            walk.events.push_back({event.name, event.types, begin, end, event.data});
+            scenario.events.push_back({event.name, event.types, begin, end, event.data});
             begin = end + days(upTo(2));
         }
     }
     constexpr int kSteps = 160;
     bool isInBattle = false;
     for (int i = 0; i < kSteps; ++i) {
-        Step& step = walk.steps.emplace_back();
+        Step& step = scenario.steps.emplace_back();
         step.isAway = upTo(9) == 0;
         step.waitTime = minutes(step.isAway ? upTo(60 * 60) : upTo(100));
         step.isClosed = upTo(3) == 0;
@@ -314,12 +314,12 @@ Lives::Scenario Lives::MakeScenario(unsigned seed) const {
         if (step.action == Step::BEGIN_BATTLE) isInBattle = true;
         if (step.action == Step::END_BATTLE) isInBattle = false;
     }
-    return walk;
+    return scenario;
 }
 
 void Lives::Perform(const Step& step) {
     Random::Seed(step.seed);
-    RememberedIndex::forgetAll.Raise();  // whoever has just started the game begins at the first tabs, too
+    RememberedIndex::forgetAll.Raise();  // a restarted game opens at the first tabs, too
     if (step.action == Step::REST) return;
     if (step.action == Step::END_BATTLE) {
         Battle::Decided.Raise(step.seed % 4 > 0);
@@ -331,7 +331,7 @@ void Lives::Perform(const Step& step) {
     if (step.action == Step::LOOK) {
         static const std::vector<std::string> screens = AllScreens();
         const ScreenTarget screen = SampleTarget(screens[step.seed % screens.size()]);
-        // The Night Market's stalls are filled by chance whenever somebody looks.
+        // The Night Market draws new goods whenever it opens.
         if (!screen.passData && screen.name != "BlackMarketScene") ScreenStack::Instance().AddScreen(screen);
     }
     if (step.action == Step::BEGIN_BATTLE) {
@@ -340,18 +340,18 @@ void Lives::Perform(const Step& step) {
     }
 }
 
-std::vector<json> Lives::PlaySession(const Scenario& walk, bool isClosed) {
-    events = walk.events, m_eventStartTime = minutes(walk.steps[0].seed % (24 * 60));
-    StartPlayer(walk.begin, walk.maps);
-    Profile<Money>().SetVipPoints(float(walk.vipPoints)), Profile<Money>().SaveSoon();
+std::vector<json> Lives::PlaySession(const Scenario& scenario, bool isClosed) {
+    events = scenario.events, m_eventStartTime = minutes(scenario.steps[0].seed % (24 * 60));
+    StartPlayer(scenario.begin, scenario.maps);
+    Profile<Money>().SetVipPoints(float(scenario.vipPoints)), Profile<Money>().SaveSoon();
     std::vector<json> states;
-    for (const Step& step : walk.steps) {
+    for (const Step& step : scenario.steps) {
         SetClock(m_now += step.waitTime);
         if (step.isAway) Timer::Resumed.RaiseGuarded();
         else game.world.clock.realNow += duration<double>(step.waitTime).count();
         AnnounceEvents();
         RunFrames();
-        // Whoever starts the game stands on the map, where he hears of the new day.
+        // A restarted game shows the map, which begins the new day. The open game must go there, too.
         if ((step.isAway || step.isClosed) && !IsInBattle()) isClosed ? RestartGame() : ReturnToMap();
         Perform(step);
         RunFrames();
@@ -360,25 +360,26 @@ std::vector<json> Lives::PlaySession(const Scenario& walk, bool isClosed) {
     return states;
 }
 
-// What differs once has consequences.
-void Lives::ExpectSameUntilFirstDifference(const Scenario& walk, const std::vector<json>& open,
+// Reports only the first step with differences, since later ones may follow from it.
+void Lives::ExpectSameUntilFirstDifference(const Scenario& scenario, const std::vector<json>& open,
                                            const std::vector<json>& closed) {
     for (size_t i = 0; i < open.size(); ++i) {
         const json steps = json::diff(open[i], closed[i]);
         if (steps.empty()) continue;
         for (const json& step : steps)
-            ADD_FAILURE() << "after step " << i << " (" << walk.steps[i].action << ") " << step.at("path") << " is "
-                          << open[i].value(json::json_pointer(step.at("path")), json()) << ", and for others: " << step;
+            ADD_FAILURE() << "after step " << i << " (" << scenario.steps[i].action << ") " << step.at("path") << " is "
+                          << open[i].value(json::json_pointer(step.at("path")), json())
+                          << ", but after restarts: " << step;
         return;
     }
 }
 
 TEST_F(Lives, AreAlikeHoweverOftenTheGameIsClosedAtRandom) {
     RunRandomSeeds(2, [this](unsigned seed) {
-        const Scenario walk = MakeScenario(seed);
+        const Scenario scenario = MakeScenario(seed);
         const auto all = events;
-        const auto open = PlaySession(walk, false);
-        ExpectSameUntilFirstDifference(walk, open, PlaySession(walk, true));
+        const auto open = PlaySession(scenario, false);
+        ExpectSameUntilFirstDifference(scenario, open, PlaySession(scenario, true));
         events = all;
     });
 }
@@ -395,5 +396,5 @@ TEST_P(OneSitting, IsLikeManyRestarts) {
     ExpectSameStates(WithoutMineRush(PlaySession(ASLEEP, GetParam())), WithoutMineRush(closed));
 }
 
-// Hearts and runes until March, a summer's pass, Midwinter and New Year.
+// Days of the year: before Hearts Day and Rune Week, before the summer's pass, before Midwinter and New Year.
 INSTANTIATE_TEST_SUITE_P(From, OneSitting, testing::Values(38, 180, 341));

@@ -49,7 +49,7 @@ TEST_F(PoolParty, GivesEachGiftOnce) {
                    "tap Free_1\nrun 0.3\ngone RewardGiftPopupScene\n"),
               "");
     EXPECT_EQ(Gems(), gems + 5);
-    // The others wait; those of the second row are shown only.
+    // The other free gifts wait. Those of the paid row are only shown.
     ASSERT_EQ(Play("tap ClaimAll\nwait RewardGiftPopupBattlePassScene\nrun 0.5\n"
                    "tap RewardGiftPopupBattlePassScene/Claim\n" +
                    closeReward),
@@ -70,10 +70,10 @@ TEST_F(PoolParty, GivesEachGiftOnce) {
 TEST_F(PoolParty, GivesWhatWasEarnedAlsoAfterItsEnd) {
     for (int i = 0; i < 2; ++i) BattleEvents::StartGame.Raise(), BattleEvents::FinishGame.Raise(true);
     const int finished = Party().Quests(PassData::DAY).CountUnclaimed();
-    ASSERT_GE(finished, 2) << "being there, and two battles";
+    ASSERT_GE(finished, 2) << "a visit and two battles";
     SkipDays(1);
     ClaimUnclaimed();
-    EXPECT_EQ(Party().Progress().points, 10 * finished) << "nobody came to fetch them";
+    EXPECT_EQ(Party().Progress().points, 10 * finished) << "the points come without a visit";
     EXPECT_EQ(Party().Quests(PassData::DAY).CountUnclaimed(), 1);
 
     Party().AddPoints(30 - Party().Progress().points);
@@ -81,7 +81,7 @@ TEST_F(PoolParty, GivesWhatWasEarnedAlsoAfterItsEnd) {
     Restart();
     SkipDays(400);
     ClaimUnclaimed();
-    EXPECT_EQ(Gems(), gems + 5) << "the last visit brought him to the first level";
+    EXPECT_EQ(Gems(), gems + 5) << "the last visit reached the first level";
     Announce("next summer", 28 * kDay);
     EXPECT_EQ(Party().Progress().level, 0);
     EXPECT_TRUE(Party().UnclaimedSlots().empty());
@@ -118,7 +118,7 @@ TEST_F(LanternPass, HasAGiftFromTheStartAndOtherQuestsEachWeek) {
     Restart();
     SkipDays(15);
     EXPECT_EQ(ids(), (std::vector{12, 13, 14, 15, 16, 17}));
-    EXPECT_FALSE(Profile<UnclaimedGifts>().Deliver()) << "nobody is stopped for points alone";
+    EXPECT_FALSE(Profile<UnclaimedGifts>().Deliver()) << "no popup for points alone";
     EXPECT_GE(Lanterns().Progress().points, 60);
 }
 
@@ -127,5 +127,5 @@ TEST_F(LanternPass, CallsNobodyToQuestsWhosePointsDoNothing) {
     quest.SetCount(quest.Target());
     EXPECT_EQ(Lanterns().CountUnclaimed(), 2);
     Lanterns().AddLevels(Lanterns().LevelsLeft());
-    EXPECT_EQ(Lanterns().CountUnclaimed(), 1) << "only the gifts of his levels";
+    EXPECT_EQ(Lanterns().CountUnclaimed(), 1) << "only the gifts of the levels";
 }

@@ -27,7 +27,7 @@ static std::shared_ptr<RuneGiftListData> MakeGift(int gems, float interest = 0) 
     return list;
 }
 
-// With one quest, which brings 12 gems.
+// An event with a single quest, which brings 12 gems.
 template<class Data>
 class SmallEvent : public DuringEvent {
 protected:
@@ -39,7 +39,7 @@ protected:
         GetData().Quests().Reload();
     }
     static Data& GetData() { return Profile<Data>(); }
-    // What the finished quest brings.
+    // Completes the quest and returns the gems that it brings.
     float EarnGems(const std::string& button) {
         Money::GemsSpent.Raise(100);
         return GemsFromButton(button);
@@ -60,7 +60,7 @@ TEST_F(ThreeGoals, AreReachedOnce) {
     EXPECT_TRUE(GetData().Quests().Find(0)->IsReceived());
 }
 
-// The map may lie in the other world.
+// The map may belong to the world that is not shown at the moment.
 TEST_F(ThreeGoals, LeadToTheMapThatTheyName) {
     const auto goal = MakeQuest("COMPLETE MAP", 1);
     goal->targetIds = {4};
@@ -75,7 +75,7 @@ TEST_F(ThreeGoals, LeadToTheMapThatTheyName) {
         const char* goal;
         int won, map;
     } ways[] = {{"COMPLETE MAP", 24, 4},
-                {"COMPLETE MAP", 2, 2},  // he has not got there yet
+                {"COMPLETE MAP", 2, 2},  // map 4 is still locked
                 {"KILL ANY_BOSS", 6, 4},
                 {"KILL ANY_BOSS", 2, 2}};
     for (const auto& [asked, won, map] : ways) {
@@ -98,7 +98,7 @@ TEST_F(SpendingDays, GiveInterestAndBeginAnewEveryDay) {
     EXPECT_FALSE(GetData().Quests().Find(0)->IsReceived());
 }
 
-// Seven days with the same quest: to spend 100 gems, for 5.
+// Seven days with the same quest: spend 100 gems and receive 5.
 class QuestWeek : public DuringEvent {
 protected:
     QuestWeek() : DuringEvent(QuestWeekData::TYPE, 8) { QuestSet::ReloadAll(); }
@@ -110,7 +110,7 @@ private:
 TEST_F(QuestWeek, KeepsWhatWasDoneOnItsDay) {
     Profile<Money>().SetVipPoints(1000);
     Money::GemsSpent.Raise(60);
-    EXPECT_EQ(QuestWeekData::Quests(1).Find(0)->Count(), 0) << "he may read what tomorrow asks";
+    EXPECT_EQ(QuestWeekData::Quests(1).Find(0)->Count(), 0) << "tomorrow's quest is shown, but does not count yet";
     SkipDays(1);
     Money::GemsSpent.Raise(100);
     EXPECT_EQ(QuestWeekData::Quests(0).Find(0)->Count(), 60) << "its day is over";
@@ -121,7 +121,7 @@ TEST_F(QuestWeek, KeepsWhatWasDoneOnItsDay) {
     Money::GemsSpent.Raise(100);
     const float gems = Profile<Money>().Gems();
     SkipDays(9);
-    EXPECT_TRUE(HubHooks::OpenNextPopup()) << "what he did not take";
+    EXPECT_TRUE(HubHooks::OpenNextPopup()) << "the unclaimed gift";
     EXPECT_EQ(Profile<Money>().Gems(), gems + 6);
 }
 
@@ -152,7 +152,7 @@ TEST_F(QuestWeek, GoesByTheLengthOfAGameDay) {
     BuildSettings::Reset();
 }
 
-// One stay a day, however long it lasts.
+// Each day has one quest for staying in the game, however long the player stays.
 class StayingDays : public SmallEvent<StayingDaysData> {
 protected:
     StayingDays()
@@ -167,8 +167,8 @@ protected:
 TEST_F(StayingDays, OfferOneStayADay) {
     PassSeconds(50);
     SkipDays(1);
-    EXPECT_EQ(GetData().Quests().Find(0)->Count(), 0) << "it was broken off";
-    EXPECT_EQ(GetData().UpcomingQuests().size(), 1u) << "he reads what tomorrow brings";
+    EXPECT_EQ(GetData().Quests().Find(0)->Count(), 0) << "the day ended before the quest was complete";
+    EXPECT_EQ(GetData().UpcomingQuests().size(), 1u) << "tomorrow's quest is shown";
     PassSeconds(200);
     EXPECT_TRUE(GetData().Quests().Find(0)->CanReceive());
     EXPECT_FALSE(GetData().Quests().Find(1));
@@ -183,7 +183,7 @@ TEST_F(StayingDays, PromiseVipsNothingForDaysThatWillNotCome) {
     EXPECT_FALSE(GetData().Quests().Find(2)) << "two days are left for three visits";
 }
 
-// Seven days with a quest each, to spend 10 gems more than on the day before, and one for who has done them all.
+// Seven days with a quest each, to spend 10 gems more than the day before, and a last quest for completing them all.
 class DayGroups : public DuringEvent {
 protected:
     DayGroups() : DuringEvent(DayGroupsData::CONFIG.event, 10) { Data().Refresh(); }
@@ -207,21 +207,21 @@ private:
 TEST_F(DayGroups, ShowTheDayWhereAGiftWaits) {
     Money::GemsSpent.Raise(10);
     SkipDays(1);
-    EXPECT_EQ(GemsFromButton("Claim_1"), 5) << "yesterday's";
+    EXPECT_EQ(GemsFromButton("Claim_1"), 5) << "yesterday's gift";
 }
 TEST_F(DayGroups, OpenOneByOneAndTheLastForVips) {
     Money::GemsSpent.Raise(20);
     EXPECT_EQ(Data().CountUnclaimed(), 1) << "tomorrow's has not begun";
     EXPECT_EQ(GemsFromButton("Claim_1"), 5);
     EXPECT_TRUE(Data().IsTaken(0));
-    EXPECT_EQ(Data().UpcomingQuests(7).front()->Count(), 1) << "who looks ahead sees that it counts";
+    EXPECT_EQ(Data().UpcomingQuests(7).front()->Count(), 1) << "the preview shows the progress";
     SkipDays(6);
     Money::GemsSpent.Raise(80);
     EXPECT_EQ(Data().CountUnclaimed(), 6);
     Profile<Money>().SetVipPoints(1000);
-    EXPECT_EQ(Data().CountUnclaimed(), 7) << "though he has not been on the map since";
+    EXPECT_EQ(Data().CountUnclaimed(), 7) << "without another visit to the map";
     const float gems = Profile<Money>().Gems();
     SkipDays(9);
     EXPECT_TRUE(Profile<UnclaimedGifts>().Deliver());
-    EXPECT_EQ(Profile<Money>().Gems(), gems + 7 * 5) << "what he had not taken by the end";
+    EXPECT_EQ(Profile<Money>().Gems(), gems + 7 * 5) << "gifts not taken by the end";
 }

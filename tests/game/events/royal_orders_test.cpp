@@ -35,7 +35,7 @@ TEST_F(RoyalOrders, AreCarriedOutBySomebodyElseForMoney) {
     EXPECT_EQ(Orders().Badges(), 20);
 }
 
-// The payment for another one may arrive while the question stands there, and its row go to the top.
+// While the question is open, the payment for another order may arrive and move that order's row to the top.
 TEST_F(RoyalOrders, AreCarriedOutAsAskedWhateverTheRowsShowByThen) {
     const std::vector<Quest*> orders = RoyalOrdersData::Quests(RoyalOrdersData::ADVANCED).Sorted();
     ScreenStack::Instance().AddScreen("BattleOrderEventScene");
@@ -57,5 +57,5 @@ TEST_F(RoyalOrders, PayWhatIsDueAfterTheirEnd) {
     EXPECT_EQ(Orders().Badges(), 0);
     EXPECT_TRUE(Profile<UnclaimedGifts>().Deliver());
     EXPECT_EQ(Play(closeReward), "");
-    EXPECT_EQ(Gems(), gems + 15) << "the last order brought him to 50";
+    EXPECT_EQ(Gems(), gems + 15) << "with the last order there are 50 badges";
 }

@@ -38,7 +38,7 @@ TEST_F(RuneWeek, TellsWhenTheQuestsOfADayAreOver) {
     ScreenStack::Instance().AddScreen("EnhanceSupportEventScene");
     for (const auto& [tab, words] : {std::pair("Tab_1", "\"New ones in"), {"Tab_2", "\"Ends in"}}) {
         ASSERT_EQ(Play(std::string("wait EnhanceSupportEventScene\nrun 0.5\ntap ") + tab + "\n"), "");
-        Week().SaveSoon();  // which shows the screen anew
+        Week().SaveSoon();  // refreshes the screen
         EXPECT_NE(Play("run 0.5\nexpect Time soon\n").find(words), std::string::npos) << tab;
     }
 }
@@ -59,7 +59,7 @@ TEST_F(RuneWeek, CountsWholeDaysAndRepeatsItsQuests) {
     }
 }
 
-// Each dust adds a part of the chance that the rune has by itself.
+// Each dust raises the chance of success by a share of the rune's own chance.
 TEST_F(RuneWeek, DustMakesTheAnvilKinder) {
     Dust() = {2, 1};
     Profile<Money>().SetGems(500), Profile<Money>().SetCrystals(500);

@@ -28,8 +28,8 @@ TEST_F(StarGuardians, GiveSomethingEachDayAndSellTheDaysThatWereMissed) {
     EXPECT_EQ(Data().stars, 10);
     EXPECT_EQ(Profile<Money>().Gems(), 10);
     Play("tap Day_2/BuyDay\nrun 1\n");
-    EXPECT_FALSE(Data().IsTaken(1)) << "he has too few gems";
-    EXPECT_FALSE(Data().CanTake(3)) << "tomorrow";
+    EXPECT_FALSE(Data().IsTaken(1)) << "too few gems";
+    EXPECT_FALSE(Data().CanTake(3)) << "tomorrow's gift";
     Restart();
     EXPECT_TRUE(Data().IsTaken(2));
     SkipDays(1);
@@ -136,6 +136,6 @@ TEST_F(StarGuardians, SwapAsManyAsHeWrites) {
     Open();
     const std::string write = "tap Offer_0/Number\nrun 0.5\n", number = "run 0.5\nexpect Offer_0/Number ";
     EXPECT_EQ(Play(waitForScreen + "tap Tab_2\nrun 0.3\n" + write + "type 7\n" + number + "7\n"), "")
-        << "instead of the 1";
-    EXPECT_EQ(Play("tap Offer_0/More\n" + write + "type 1\ntype 2\n" + number + "12\n"), "") << "instead of the 8";
+        << "replaces the 1";
+    EXPECT_EQ(Play("tap Offer_0/More\n" + write + "type 1\ntype 2\n" + number + "12\n"), "") << "replaces the 8";
 }

@@ -30,14 +30,14 @@ TEST_F(SwanDays, FavourTheirHero) {
     EXPECT_GT(CountBlessings(GameMode::CAMPAIGN), 0u);
     EXPECT_EQ(CountBlessings(GameMode::HERO_TRIAL), 0u);
     EventSchedule::Parse("[]");
-    EXPECT_EQ(CountBlessings(GameMode::CAMPAIGN), 0u) << "also when it has been open in this run";
+    EXPECT_EQ(CountBlessings(GameMode::CAMPAIGN), 0u) << "also if the event was open in this run";
 }
 
 TEST_F(SwanDays, BringAGiftForEachOfHerLevelsAndTwoToPassHolders) {
-    EXPECT_TRUE(Data().UnclaimedSlots().empty()) << "she has not joined yet";
+    EXPECT_TRUE(Data().UnclaimedSlots().empty()) << "the hero has not joined yet";
     ScreenStack::Instance().AddScreen("VudezedEventScene");
     ASSERT_EQ(Play("wait VudezedEventScene\nrun 0.5\ntap Tab_3\nrun 0.5\ntap Pass/Unlock\nrun 3"), "");
-    EXPECT_FALSE(Data().HasPass()) << "he would pay for nothing";
+    EXPECT_FALSE(Data().HasPass()) << "without the hero the pass brings nothing";
     HeroItem& hero = *Profile<Progress>().GetHeroItem(SwanDaysData::HERO);
     hero.unlocked = 1, hero.level = 2;
     EXPECT_EQ(Data().UnclaimedSlots().size(), 2u);

@@ -17,13 +17,13 @@ TEST_F(ThankYou, GivesBackAPartOfWhatIsSpent) {
     EXPECT_EQ(money.Gems(), 170);
     for (const auto& quest : ThankYouData::Quests().Quests()) quest->SetCount(quest->Target());
     SkipDays(1);
-    EXPECT_TRUE(HubHooks::OpenNextPopup()) << "what he did not take yesterday";
+    EXPECT_TRUE(HubHooks::OpenNextPopup()) << "yesterday's unclaimed gifts";
     EXPECT_EQ(money.Gems(), 220);
     EXPECT_EQ(ThankYouData::Quests().Quests()[0]->Count(), 0);
     EXPECT_EQ(ThankYouData::MilestoneQuests().Quests()[0]->Count(), 4);
 }
 
-// Rune chests may be free, or take keys.
+// The quest must not lead to rune chests, which may be free or cost keys.
 TEST_F(ThankYou, LeadsToWhatIsAlwaysSoldForCrystals) {
     money.SetCrystals(100), money.SetRuneKeys(5);
     ScreenStack::Instance().AddScreen("EventScene");

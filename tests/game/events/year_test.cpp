@@ -1,4 +1,4 @@
-// A player who comes once a week for a year.
+// Plays a year with one visit a week.
 #include "battle/battle.h"
 #include "battle/conduct/battle_rewards.h"
 #include "battle/conduct/game_controller.h"
@@ -11,10 +11,10 @@
 
 using namespace std::chrono;
 
-// He wins, and takes, swaps and buys in every event whatever he can.
+// Wins, and collects, swaps and buys everything that each event offers.
 class YearOfEvents : public CalendarYear {
 protected:
-    // A whole battle without a display. He is rich, so it is soon won.
+    // Wins a whole battle without a display. With much gold it is soon over.
     void WinBattle() {
         LoadingOverlay* curtain = std::exchange(LoadingOverlay::current, nullptr);
         Node& battle = Instantiate(*game.world.templates.Get("Battle"), nullptr);
@@ -31,7 +31,7 @@ protected:
             if (i % 50 == 0) Orders::CallWave();
             game.RunFrame(0.1f);
         }
-        ASSERT_TRUE(ScreenStack::Instance().IsScreenOpen("RewardPopupScene")) << "it does not end";
+        ASSERT_TRUE(ScreenStack::Instance().IsScreenOpen("RewardPopupScene")) << "the battle does not end";
         EXPECT_GT(Battle::Current().resources.Lives(), 0);
         ScreenStack::Instance().BackToMain();
         battle.Destroy();
@@ -52,9 +52,9 @@ protected:
             for (const Ref<Button>& button : FindButtons(place.scene, names)) {
                 if (!CanPress(button)) continue;
                 button->Click();
-                if (button && button->interactable) button->Click();  // an eager finger
+                if (button && button->interactable) button->Click();  // like an accidental double tap
                 ++pressed;
-                if (!ReturnToScene(place.scene)) return false;  // some go when they have nothing more to offer
+                if (!ReturnToScene(place.scene)) return false;  // some close when nothing is left to offer
             }
             return true;
         });
@@ -76,7 +76,7 @@ TEST_F(YearOfEvents, GivesNothingTwiceAndHasNoFaults) {
             seen.insert(place.scene);
             PressAll(place, {"Claim", "Day_", "Take", "Exchange_", "Buy_", "Buy", "Light", "Spin"});
             for (int i = 0; i < 2; ++i)
-                PressAll(place, {"Claim", "Day_", "Take"});  // quests lift levels, which bring gifts
+                PressAll(place, {"Claim", "Day_", "Take"});  // quests raise levels, which bring new gifts
             const float before = Wealth();
             PressAll(place, {"Claim", "Day_", "Take"});
             EXPECT_EQ(Wealth(), before) << "something was given twice";
@@ -88,7 +88,7 @@ TEST_F(YearOfEvents, GivesNothingTwiceAndHasNoFaults) {
     EXPECT_GT(pressed, 150);
 }
 
-// Each has a button on the map; small ones share one and have a tab there, and clubs meet where the daily gifts are.
+// Each event has a button on the map. Small events share one, with a tab each; clubs are tabs beside the daily gifts.
 TEST_F(YearOfEvents, LeavesNoEventClosed) {
     std::set<std::string> seen;
     for (const Event& event : events) {
@@ -113,7 +113,7 @@ TEST_F(YearOfEvents, LeavesNoEventClosed) {
 
 TEST_F(YearOfEvents, TheMapOpensAsFastWithManyEventsAsWithNone) {
     const Day today = 2027y / 1 / 1;
-    std::vector<Event> all;  // the game's own year has up to five at once
+    std::vector<Event> all;  // the game's own calendar has up to five at once
     for (const Event& event : events)
         if (all.size() < 10 && (all.empty() || all.back().types != event.types))
             all.push_back({event.name, event.types, today, today + days(9), event.data});
@@ -122,7 +122,7 @@ TEST_F(YearOfEvents, TheMapOpensAsFastWithManyEventsAsWithNone) {
         ScreenStack& scenes = ScreenStack::Instance();
         scenes.OpenMain("WorldMap");
         double best = 1e9;
-        for (int visit = 0; visit < 30; ++visit) {  // on most of them something opens by itself
+        for (int visit = 0; visit < 30; ++visit) {  // on most visits something opens by itself
             scenes.BackToMain();
             game.RunFrame(1);
             const clock_t begin = clock();

@@ -39,17 +39,17 @@ TEST_F(Downloads, ABundleIsFetchedOnceForEachHash) {
 TEST_F(Downloads, TheGameRunsOnAndHearsOfEveryEnd) {
     program.world.templates.Add("test", "<templates><object name='Waiting'><Waiting/></object></templates>");
     Component& owner = *Instantiate(*program.world.templates.Get("Waiting"), nullptr).Get<Waiting>();
-    std::vector<std::string> heard;
-    const auto hear = [&](const std::string& what) { heard.push_back(what); };
+    std::vector<std::string> results;
+    const auto record = [&](const std::string& what) { results.push_back(what); };
     const auto fail = [](const std::string&) { throw std::runtime_error("cannot use it"); };
-    owner.Start(Files::DownloadingFile(owner, FileUrl("bundle"), hear, {}));
-    owner.Start(Files::DownloadingFile(owner, FileUrl("missing"), {}, [&](const std::string&) { hear("missing"); }));
-    owner.Start(Files::DownloadingFile(owner, FileUrl("bundle"), fail, hear));
+    owner.Start(Files::DownloadingFile(owner, FileUrl("bundle"), record, {}));
+    owner.Start(Files::DownloadingFile(owner, FileUrl("missing"), {}, [&](const std::string&) { record("missing"); }));
+    owner.Start(Files::DownloadingFile(owner, FileUrl("bundle"), fail, record));
     owner.Start(Files::DownloadingBundle(
-        owner, 7, FileUrl("bundle"), "1", [&](int index) { hear(std::to_string(index)); }, hear));
-    for (int i = 0; i < 500 && heard.size() < 4; ++i, SDL_Delay(5)) program.RunFrame(1 / 60.0f);
-    std::ranges::sort(heard);
-    EXPECT_EQ(heard, (std::vector<std::string>{"7", "cannot use it", "maps", "missing"}));
+        owner, 7, FileUrl("bundle"), "1", [&](int index) { record(std::to_string(index)); }, record));
+    for (int i = 0; i < 500 && results.size() < 4; ++i, SDL_Delay(5)) program.RunFrame(1 / 60.0f);
+    std::ranges::sort(results);
+    EXPECT_EQ(results, (std::vector<std::string>{"7", "cannot use it", "maps", "missing"}));
 }
 
 TEST_F(Downloads, AMovieHasSeeThroughPictures) {

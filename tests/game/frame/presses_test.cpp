@@ -22,15 +22,15 @@
 namespace {
 
 constexpr float kFrame = 0.05f;
-constexpr int kPartCount = 8;  // side by side
+constexpr int kPartCount = 8;  // the screens are divided into parts, which run in parallel
 
-// Where the back key by itself changes what he has.
+// Buttons after which the back key alone changes what the player owns.
 constexpr std::pair<std::string_view, std::string_view> kExceptions[]{
-    {"EnhanceBench/Auto", "it goes on until he leaves the bench"},
-    {"RequireBuyInvestScene/Panel/Price/Buy", "he is on the map again, where an offer begins"},
+    {"EnhanceBench/Auto", "continues until the player leaves the bench"},
+    {"RequireBuyInvestScene/Panel/Price/Buy", "returns to the map, where an offer begins"},
 };
 
-// Somebody who owns much of everything, on a day on which all events are on.
+// A player who owns much of everything, on a day with all events.
 class Presses : public PayingPlayer, public testing::WithParamInterface<int> {
 protected:
     Presses() {
@@ -61,7 +61,7 @@ protected:
         for (int i = 0; i < 100 && ScreenStack::Instance().IsBusy(); ++i) RunFrames(1);
     }
 
-    // Above what is open. Some screens greet the player with others.
+    // Opens a screen, and closes others that open with it.
     void OpenAlone(const std::string& screen) {
         ScreenStack& screens = ScreenStack::Instance();
         if (screen == "WorldMap" || screen == "MainMenu") screens.OpenMain(screen);
@@ -70,7 +70,7 @@ protected:
         for (int i = 0; i < 5 && screens.Front() && screens.Front()->GetNode().name != screen; ++i)
             screens.Close(true), WaitUntilIdle();
     }
-    // The same player, the same chances, the same page: `way` names the buttons that lead there.
+    // Restores the same saved game and random seed, and opens the same page. `way` names the buttons that lead there.
     void ResetAndOpen(const std::string& screen, const std::string& way) {
         OpenAlone("MainMenu");
         m_initialGame.Restore();
@@ -97,21 +97,21 @@ protected:
     }
 
     struct State {
-        std::string savedGame, openScreens;  // all that is saved of him but the moments; the open screens
+        std::string savedGame, openScreens;  // the saved game without times, and the names of the open screens
     };
     State CurrentState() {
-        QuestSet::CatchUpAll();                                    // as on the map, which only some ways lead to
-        static const std::regex kMoment("[0-9a-f]{32,}|\\d{9,}");  // or the name of a request
+        QuestSet::CatchUpAll();                                    // as the map does, which not every button leads to
+        static const std::regex kMoment("[0-9a-f]{32,}|\\d{9,}");  // times and request ids
         State state{std::regex_replace(PlayerProfile::Instance().MakeCloudCopy(), kMoment, ""), ""};
         for (const Screen* screen : FindActive<Screen>()) state.openScreens += "\n" + screen->GetNode().name;
         return state;
     }
-    State StateAfter(Vec2 at, const TapGesture& manner) {
+    State StateAfter(Vec2 at, const TapGesture& gesture) {
         constexpr float kLong = 2.5f;
-        RunFrames(ToFrames(kLong - m_touches.PerformGesture(at, manner)));
+        RunFrames(ToFrames(kLong - m_touches.PerformGesture(at, gesture)));
         for (int i = 0; i < 400 && !FindActive<LoadingBar>().empty(); ++i)
-            RunFrames(1);                     // a battle paints its map first
-        Profile<HeroChoiceOffer>().Reopen();  // after a payment, once the map looks at the time
+            RunFrames(1);                     // a battle draws its map first
+        Profile<HeroChoiceOffer>().Reopen();  // as the map does after a payment
         return CurrentState();
     }
     static void ExpectSame(const std::string& expected, const std::string& actual, const std::string& name) {
@@ -126,7 +126,7 @@ protected:
         std::string name;
         Vec2 position;
     };
-    // Of those that look alike, one.
+    // Returns the buttons that were not tested yet. Of buttons whose names differ only in a number, returns one.
     std::vector<ButtonPosition> NewButtons(const std::string& screen) {
         std::vector<ButtonPosition> places;
         if (m_knownButtons.insert(screen + "/back").second)
@@ -146,15 +146,15 @@ protected:
             const std::string name = screen + ", " + place.name + " " + way + ", ";
             ResetAndOpen(screen, way);
             const State before = CurrentState(), once = StateAfter(place.position, TouchSimulator::kSingleTap);
-            for (const TapGesture& manner : TouchSimulator::kRapidGestures) {
+            for (const TapGesture& gesture : TouchSimulator::kRapidGestures) {
                 const auto isMeant = [&](const auto& meant) { return place.name.ends_with(meant.first); };
-                const bool isOneTap = manner.kind != TapGesture::BACK_BETWEEN;
-                if (place.position == TouchSimulator::kBackKey && &manner != TouchSimulator::kRapidGestures) continue;
+                const bool isOneTap = gesture.kind != TapGesture::BACK_BETWEEN;
+                if (place.position == TouchSimulator::kBackKey && &gesture != TouchSimulator::kRapidGestures) continue;
                 if (!isOneTap && std::ranges::any_of(kExceptions, isMeant)) continue;
                 ResetAndOpen(screen, way);
-                const State hasty = StateAfter(place.position, manner);
-                ExpectSame(once.savedGame, hasty.savedGame, name + manner.name);
-                if (isOneTap) ExpectSame(once.openScreens, hasty.openScreens, name + manner.name);
+                const State hasty = StateAfter(place.position, gesture);
+                ExpectSame(once.savedGame, hasty.savedGame, name + gesture.name);
+                if (isOneTap) ExpectSame(once.openScreens, hasty.openScreens, name + gesture.name);
             }
             if (place.position == TouchSimulator::kBackKey) continue;
             ResetAndOpen(screen, way);
@@ -171,7 +171,7 @@ private:
 
 }  // namespace
 
-// SCREEN=ShopScene tries one alone.
+// SCREEN=ShopScene tests that screen alone.
 TEST_P(Presses, TwiceOrWithTwoFingersBringsWhatOneBrings) {
     const char* only = std::getenv("SCREEN");
     const std::vector<std::string> screens = AllScreens();

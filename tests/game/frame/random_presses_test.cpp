@@ -21,24 +21,25 @@ using namespace std::chrono;
 namespace {
 
 constexpr float kFrame = 0.05f;
-constexpr int kNoticeFrames = 32;  // frames after which everybody has seen what came
+constexpr int kNoticeFrames = 32;  // frames after which every player has noticed a change
 
-constexpr int kRapidFrames = 5;     // and fewer, in which nobody has
-constexpr int kRapidTapFrames = 8;  // as long may somebody drum before he has to see what his first tap has brought
+constexpr int kRapidFrames = 5;     // frames in which no player notices a change
+constexpr int kRapidTapFrames = 8;  // frames for rapid taps before the player must notice what the first one did
 
-// Where two quick taps are a gesture, which no patient player makes.
+// Buttons for which two quick taps are a gesture of their own.
 constexpr std::pair<std::string_view, std::string_view> kExceptions[]{{"/Slots/Slot_", "takes the rune off"},
                                                                       {"/BagRunes/Bag_", "puts the rune on"}};
 
-// Somebody on some day who taps his way through the game, and then becomes impatient. What that brings, he could also
-// have had by looking first: what he pressed was there when he first put his finger on it, or at least its screen was.
+// A random player on a random day who taps through the game, and then becomes impatient. Rapid input may only lead to
+// results that a patient player could also reach: each button that was pressed, or at least its screen, was visible
+// when the first touch began.
 class RandomPresses : public CalendarYear {
 protected:
     RandomPresses() {
         Log::isInfoEnabled = false;
         ScreenStack::Instance();
         game.RunFrame(0.1f);
-        GameClock::synced.Clear();  // nobody hears of it when the time is changed here
+        GameClock::synced.Clear();  // the test sets the time without running the game's handlers
     }
 
     void RunSeed(unsigned seed) {
@@ -67,7 +68,8 @@ private:
     struct InputStep {
         enum { TAP, BACK_KEY, DRAG, THROW } kind = TAP;
         Vec2 position{}, dragEnd{};
-        int pause = 0;  // frames before it; kSecondFinger: another finger, which is down before the last one has left
+        // Frames before this step. kSecondFinger: a second finger touches before the first one leaves.
+        int pause = 0;
     };
     static constexpr int kSecondFinger = -1;
     using InputSequence = std::vector<InputStep>;
@@ -78,7 +80,7 @@ private:
         return all[size_t(Roll(int(all.size())))];
     }
 
-    // ---- Who he is
+    // ---- The player
 
     void CreateRandomPlayer() {
         m_now = Day(2027y / 1 / 1) + days(Roll(365)) + hours(1 + Roll(22)) + seconds(Roll(3600));
@@ -108,7 +110,7 @@ private:
         VisitMap(day, EventsOn(day));
         SetClock();
     }
-    // The same player, the same chances, the same way.
+    // Restores the same saved game, time and random seed, and repeats the taps that lead to the tested screen.
     void ResetToStart() {
         ScreenStack::Instance().OpenMain("MainMenu");
         RunFrames(12);
@@ -129,9 +131,9 @@ private:
         for (const Vec2 at : m_tapPath) m_touches.Tap(at), RunFrames(kNoticeFrames);
         m_startFrame = m_frameCount;
     }
-    // Until the moment at which the slowest has done all of it, too.
-    void WaitForSlowest(const InputSequence& haste) {
-        RunFrames(m_startFrame + int(haste.size() + 1) * (kNoticeFrames + 8) - m_frameCount);
+    // Waits until the time at which the slowest player would have finished the same inputs.
+    void WaitForSlowest(const InputSequence& inputs) {
+        RunFrames(m_startFrame + int(inputs.size() + 1) * (kNoticeFrames + 8) - m_frameCount);
     }
     void RunFrames(int frames) {
         for (int i = 0; i < frames; ++i) ++m_frameCount, SetClock(), program.RunFrame(kFrame);
@@ -141,14 +143,14 @@ private:
         return place != "WorldMap" || LoadingBar::Instance().IsShown();
     }
 
-    // ---- What he sees
+    // ---- What the screen shows
 
     static Button* FindButtonAt(Vec2 at) {
         const Node* hit = Ui::Get().FindNodeAt(at);
         Button* button = hit ? dynamic_cast<Button*>(hit->GetInParents<Touchable>()) : nullptr;
         return button && button->interactable ? button : nullptr;
     }
-    // Of those that are alike, one.
+    // Returns the buttons in random order. Of buttons whose names differ only in a number, returns one.
     std::vector<ButtonPosition> TappableButtons() {
         std::vector<Button*> buttons = TouchableWidgets<Button>();
         std::ranges::shuffle(buttons, m_random);
@@ -168,18 +170,18 @@ private:
         return isScreenEnough ? path.substr(0, path.find('/')) : path;
     }
     static std::string ReadSavedGame() {
-        static const std::regex kMoment("[0-9a-f]{32,}|\\d{9,}");  // or the name of a request
+        static const std::regex kMoment("[0-9a-f]{32,}|\\d{9,}");  // times and request ids
         return std::regex_replace(PlayerProfile::Instance().MakeCloudCopy(), kMoment, "");
     }
-    // A popup that came by itself may have caught a tap on the way: then it has led elsewhere, and nothing can be
-    // compared.
+    // Returns the saved game and the visible screens. If a popup that opened by itself has caught one of the taps, this
+    // differs from the initial state, and the results cannot be compared.
     static std::string DescribeState() {
         std::string sight = ReadSavedGame();
         for (const auto& screen : ScreenStack::Instance().VisibleScreens()) sight += "\n" + screen->GetNode().name;
         return sight;
     }
 
-    // ---- What he does
+    // ---- Input
 
     void Perform(const InputStep& step) {
         switch (step.kind) {
@@ -232,63 +234,63 @@ private:
                 InputSequence drum{{InputStep::TAP, first.position, {}}};
                 for (int taps = 1 + Roll(4), left = kRapidTapFrames; taps > 0 && left > 0; --taps) {
                     drum.push_back({InputStep::TAP, first.position, {}, Roll(std::min(kRapidFrames, left))});
-                    left -= drum.back().pause + 1;  // which the tap itself takes
+                    left -= drum.back().pause + 1;  // the tap itself takes a frame
                 }
                 return drum;
             }
         }
     }
-    // All that he could have had by waiting after each step, and by leaving some out.
-    std::set<std::string> PatientOutcomes(const InputSequence& haste) {
+    // Returns all saved games that a patient player can reach, who waits after each step and may leave steps out.
+    std::set<std::string> PatientOutcomes(const InputSequence& inputs) {
         std::set<std::string> all;
         std::set<std::vector<size_t>> known;
-        for (unsigned chosen = 0; chosen < 1u << haste.size(); ++chosen) {
+        for (unsigned chosen = 0; chosen < 1u << inputs.size(); ++chosen) {
             std::vector<size_t> steps;
-            for (size_t i = 0; i < haste.size(); ++i)
+            for (size_t i = 0; i < inputs.size(); ++i)
                 if (chosen >> i & 1) steps.push_back(i);
-            // of taps at one place only their number counts
+            // taps at the same place are equal, so only their number counts
             std::vector<size_t> kinds = steps;
             for (size_t& step : kinds)
-                step = size_t(std::ranges::find_if(haste,
+                step = size_t(std::ranges::find_if(inputs,
                                                    [&](const InputStep& one) {
-                                                       return one.kind == haste[step].kind &&
-                                                              one.position == haste[step].position;
+                                                       return one.kind == inputs[step].kind &&
+                                                              one.position == inputs[step].position;
                                                    }) -
-                              haste.begin());
+                              inputs.begin());
             if (!known.insert(kinds).second) continue;
             ResetToStart();
             if (DescribeState() != m_initialState) return {};
             const auto lookAt = [&](const InputStep& step) {
-                return DescribeTarget(step.position, step.position != haste[0].position);
+                return DescribeTarget(step.position, step.position != inputs[0].position);
             };
             std::vector<std::string> looks;
-            for (const InputStep& step : haste) looks.push_back(lookAt(step));
+            for (const InputStep& step : inputs) looks.push_back(lookAt(step));
             bool isSeen = true;
             for (const size_t step : steps) {
-                isSeen &= haste[step].kind != InputStep::TAP || lookAt(haste[step]) == looks[step];
+                isSeen &= inputs[step].kind != InputStep::TAP || lookAt(inputs[step]) == looks[step];
                 if (!isSeen) break;
-                Perform(haste[step]), RunFrames(kNoticeFrames);
+                Perform(inputs[step]), RunFrames(kNoticeFrames);
             }
-            if (isSeen) WaitForSlowest(haste), all.insert(ReadSavedGame());
+            if (isSeen) WaitForSlowest(inputs), all.insert(ReadSavedGame());
         }
         return all;
     }
     void TryRapidInputs(const std::vector<ButtonPosition>& places) {
         std::string name;
-        const InputSequence haste = MakeRapidInputs(places, name);
+        const InputSequence inputs = MakeRapidInputs(places, name);
         const bool isTwice =
-            haste.size() > 1 && haste[0].kind == InputStep::TAP && haste[0].position == haste.back().position;
+            inputs.size() > 1 && inputs[0].kind == InputStep::TAP && inputs[0].position == inputs.back().position;
         if (isTwice &&
             std::ranges::any_of(kExceptions, [&](const auto& one) { return name.find(one.first) != name.npos; }))
             return;
         ResetToStart();
         if (DescribeState() != m_initialState) return;
-        if (haste.back().pause == kSecondFinger) TapWithTwoFingers(haste[0].position, haste[1].position);
+        if (inputs.back().pause == kSecondFinger) TapWithTwoFingers(inputs[0].position, inputs[1].position);
         else
-            for (const InputStep& step : haste) RunFrames(step.pause), Perform(step);
-        WaitForSlowest(haste);
+            for (const InputStep& step : inputs) RunFrames(step.pause), Perform(step);
+        WaitForSlowest(inputs);
         const std::string owned = ReadSavedGame();
-        const std::set<std::string> patient = PatientOutcomes(haste);
+        const std::set<std::string> patient = PatientOutcomes(inputs);
         if (patient.empty() || patient.contains(owned)) return;
         std::string nearest;
         size_t most = 0;
@@ -308,7 +310,7 @@ private:
     int m_frameCount = 0, m_startFrame = 0;
     std::string m_language, m_description, m_initialState;
     Vec2 m_screenSize;
-    std::string m_firstScreen;  // that he begins on
+    std::string m_firstScreen;  // opened before the taps; empty for the map alone
     const std::vector<std::string> m_screens = AllScreens();
     std::vector<Vec2> m_tapPath;
     GameSnapshot m_initialGame;

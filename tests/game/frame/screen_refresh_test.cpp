@@ -36,9 +36,9 @@
 
 namespace {
 
-constexpr int kPartCount = 8;  // side by side
+constexpr int kPartCount = 8;  // the screens are divided into parts, which run in parallel
 
-// So that nearly all clocks run.
+// Collects everything that today offers, so that nearly all countdowns run.
 void ClaimDailyRewards() {
     DailyState& daily = Profile<DailyState>();
     if (!daily.checkIn.IsTakenToday()) daily.checkIn.Take();
@@ -61,7 +61,7 @@ void ClaimDailyRewards() {
     AutoSaver::Instance()->SaveMarked();  // the main menu reads what is stored
 }
 
-// Somebody who looks at a screen for long, on a day on which all events are on.
+// A player who leaves a screen open for long, on a day with all events.
 class OpenScreens : public PayingPlayer, public testing::WithParamInterface<int> {
 protected:
     OpenScreens() {
@@ -72,7 +72,7 @@ protected:
         EnrichPlayer();
         ScreenStack::Instance();
         program.RunFrame(0.1f);
-        GameClock::synced.Clear();  // nobody hears of it when the time is changed here
+        GameClock::synced.Clear();  // the test sets the time without running the game's handlers
     }
     ~OpenScreens() override {
         EventSchedule::Parse("[]");
@@ -94,7 +94,7 @@ protected:
         };
         for (int i = 0; i < 60 && (i < frames || isBusy()); ++i) program.RunFrame(0.1f);
     }
-    // The map greets him with others, also when a day begins.
+    // Closes the screens above this one. The map opens some by itself, also when a day begins.
     void CloseAllAbove(const std::string& name) {
         ScreenStack& screens = ScreenStack::Instance();
         for (int i = 0; i < 5 && screens.Front() && screens.Front()->GetNode().name != name; ++i)
@@ -125,7 +125,7 @@ protected:
         for (const Toggle* toggle : Tabs()) groups.insert(toggle->GetNode().GetInParents<ToggleGroup>());
         return groups.size();
     }
-    // The part of this test. Those that show what they were given are none of it.
+    // The screens that this part tests, without those that need data to open.
     static std::vector<std::string> ScreensOfThisPart() {
         const char* only = std::getenv("SCREEN");
         const std::vector<std::string> all = AllScreens();
@@ -148,19 +148,18 @@ protected:
         GameClock::Instance().SetServerTime(then, true);
         World::Get().clock.realNow += seconds;
     }
-    // All that he sees but the seconds of clocks, a line each.
+    // Everything that the front screen shows except running countdowns, one line for each node.
     static std::set<std::string> DescribeScreen() {
         std::set<std::string> seen;
         if (const Screen* front = ScreenStack::Instance().Front()) DescribeScreen(front->GetNode(), "", seen);
         return seen;
     }
     static void DescribeScreen(const Node& node, const std::string& above, std::set<std::string>& seen) {
-        if (!node.IsActive() || node.name == "Urgent")
-            return;  // what stands beside the map's folds is chosen on a visit
+        if (!node.IsActive() || node.name == "Urgent") return;  // the map chooses its urgent buttons when it opens
         const std::string path = above + "/" + node.name;
         std::string line = path;
         const Countdown* clock = node.Get<Countdown>();
-        const bool isPurse = node.GetInParents<CurrencyHeader>();  // a visit may bring something
+        const bool isPurse = node.GetInParents<CurrencyHeader>();  // opening a screen may bring something
         if (Text* text = node.Get<Text>(); text && !isPurse && (!clock || clock->Remaining() <= 0))
             line += " \"" + text->ShownText() + "\"";
         if (const Image* image = node.Get<Image>()) line += " " + image->sprite;
@@ -181,7 +180,7 @@ protected:
 
 }  // namespace
 
-// SCREEN=ShopScene looks at one alone.
+// SCREEN=ShopScene tests that screen alone.
 TEST_P(OpenScreens, AreTheSameAsOpenedAnewWhenAClockHasEnded) {
     for (const std::string& name : ScreensOfThisPart()) {
         BeginDay();
@@ -191,10 +190,10 @@ TEST_P(OpenScreens, AreTheSameAsOpenedAnewWhenAClockHasEnded) {
         if (tabs.empty()) tabs.push_back("");
         for (const std::string& tab : tabs) {
             BeginDay();
-            Open(name, tab);  // what was new to him is no longer
+            Open(name, tab);  // the first visit clears the marks of new things
             const Screen* screen = Open(name, tab);
             if (!screen || screen->GetNode().name != name) break;
-            if (CountGroups() > 1) continue;  // a day that he has chosen stays
+            if (CountGroups() > 1) continue;  // the player's choice in a second group of tabs is kept
             const double left = SecondsToNextEnd(*screen);
             AdvanceClock(left + 10);  // the frames so far were faster than the clock
             WaitUntilIdle();
@@ -206,13 +205,13 @@ TEST_P(OpenScreens, AreTheSameAsOpenedAnewWhenAClockHasEnded) {
     }
 }
 
-// A season that follows on another begins afresh before his eyes.
+// When the next run of an event begins, an open screen must show the new season.
 TEST_P(OpenScreens, AreTheSameAsOpenedAnewWhenTheNextRunOfAnEventBegins) {
     for (const std::string& name : ScreensOfThisPart()) {
         BeginDay();
         for (const auto& [pass, points] : {std::pair{ItemType::BP_SEASON_2_EXP, 500}, {ItemType::POOL_PARTY_EXP, 500}})
             Rewards::Give(BaseItem(0, points, int(pass)), true, "test");
-        Open(name);  // what was new to him is no longer
+        Open(name);  // the first visit clears the marks of new things
         const Screen* screen = Open(name);
         if (!screen || screen->GetNode().name != name) continue;
         auto next = nlohmann::json::array();
@@ -227,13 +226,13 @@ TEST_P(OpenScreens, AreTheSameAsOpenedAnewWhenTheNextRunOfAnEventBegins) {
         WaitUntilIdle();
         const auto open = DescribeScreen();
         for (const LiveEvent::Config* event : LiveEvent::OpenHubEvents())
-            event->data().MarkSeen();  // else it opens at another that has begun, too
+            event->data().MarkSeen();  // else the screen opens at another new event
         Open(name);
         EXPECT_EQ(Differences(open, DescribeScreen()), "") << name;
     }
 }
 
-// Tab, lists and all that he sees.
+// The tab, the positions of lists and everything on the screen must stay.
 TEST_P(OpenScreens, KeepTheirPlaceWhenSomethingElseChanges) {
     for (const std::string& name : ScreensOfThisPart()) {
         BeginDay();
@@ -243,7 +242,7 @@ TEST_P(OpenScreens, KeepTheirPlaceWhenSomethingElseChanges) {
         std::vector<ScrollView*> lists;
         if (screen) screen->GetNode().GetAll(lists);
         for (ScrollView* list : lists) list->SetRelativePosition({0.7f, 0.7f});
-        WaitUntilIdle();  // some come to rest at whole pages
+        WaitUntilIdle();  // some lists stop at whole pages
         const auto places = [&] {
             std::vector<float> all;
             for (const ScrollView* list : lists) all.push_back(list->Offset().x + list->Offset().y);
@@ -259,7 +258,7 @@ TEST_P(OpenScreens, KeepTheirPlaceWhenSomethingElseChanges) {
 }
 INSTANTIATE_TEST_SUITE_P(Part, OpenScreens, testing::Range(0, kPartCount));
 
-// He takes what he sees.
+// Nothing changes while a finger is down, so that players get what they saw.
 TEST_F(PayingPlayer, NothingChangesUnderAFinger) {
     ScreenStack::Instance().AddScreen("CrystalMinePopUp");
     ASSERT_EQ(Play("wait CrystalMinePopUp\nrun 1\n"), "");

@@ -92,7 +92,7 @@ TEST_F(Screens, MainScreenLeavesNothingBehind) {
     screens.AddScreen("Sub");
     screens.AddScreen("Deep");
     TakeLog();
-    screens.OpenMain("Second");  // is there: what stands above it goes
+    screens.OpenMain("Second");  // already open: only closes the screens above it
     Run();
     EXPECT_EQ(screens.Front()->GetNode().name, "Second");
     callLog.clear();
@@ -115,7 +115,7 @@ TEST_F(Screens, TheSamePopupWaitsForItsTurn) {
     EXPECT_EQ(callLog, "Sub hides Sub- Note hides Note- Note+ 2 Note shown ");
 }
 
-// A gift comes in the very moment in which he leaves for the shop.
+// A gift may open at the very moment when the player leaves for the shop.
 TEST_F(Screens, WhoeverLeavesDoesNotCloseWhatIsJustOpening) {
     screens.OpenMain("Main");
     screens.AddScreen("Sub");
@@ -142,7 +142,7 @@ TEST_F(Screens, ANoticeIsInNobodysWay) {
     EXPECT_EQ(TakeLog(), "Note hides Note- ") << "by the back key, too";
     screens.PopUp("Sub");
     Run(2.5f);
-    EXPECT_FALSE(screens.IsScreenOpen("NotifyPopupScene")) << "it goes, whatever has opened above it";
+    EXPECT_FALSE(screens.IsScreenOpen("NotifyPopupScene")) << "the notice closes even below another popup";
     EXPECT_TRUE(screens.IsScreenOpen("Sub"));
     Run();
     const auto listens = [&] {
@@ -151,7 +151,7 @@ TEST_F(Screens, ANoticeIsInNobodysWay) {
     };
     ASSERT_TRUE(listens());
     screens.PopUp(Notice{"Too few gems"});
-    EXPECT_TRUE(listens()) << "he may be in the middle of something";
+    EXPECT_TRUE(listens()) << "a notice must not block input";
     screens.Close();
     EXPECT_FALSE(listens());
 }
@@ -168,7 +168,7 @@ TEST_F(Screens, ANewPopupLiesAboveAllThatAreLeft) {
     Run();
     screens.PopUp("PausePopupScene");
     Run();
-    screens.Front()->GetNode().Add<Canvas>().order = highest("PausePopupScene") + 1;  // some have several
+    screens.Front()->GetNode().Add<Canvas>().order = highest("PausePopupScene") + 1;  // screens may have several
     screens.FindScreen("Note")->GetNode().Destroy();
     Run();
     screens.PopUp("Note");
@@ -206,8 +206,8 @@ TEST_F(Screens, FaultsKeepNobodyWaiting) {
 }
 
 TEST_F(Screens, AreToldWhenTheyGetWhatTheyDoNotShow) {
-    static std::vector<std::string> told;
-    Engine::onError = [](const std::string& text) { told.push_back(text); };
+    static std::vector<std::string> errors;
+    Engine::onError = [](const std::string& text) { errors.push_back(text); };
     struct Letter {
         const char* scene;
     };
@@ -217,10 +217,10 @@ TEST_F(Screens, AreToldWhenTheyGetWhatTheyDoNotShow) {
     screens.PopUp("Nowhere");
     Run(1);
     Engine::onError = nullptr;
-    EXPECT_EQ(told, (std::vector<std::string>{"[Screens] Main shows Number and was opened with Letter",
-                                              "[Screens] PausePopupScene shows nothing and was opened with Letter",
-                                              "[Screens] NewEnemyScene shows NewEnemy and was opened with nothing",
-                                              "[Screens] There is no Nowhere"}));
+    EXPECT_EQ(errors, (std::vector<std::string>{"[Screens] Main shows Number and was opened with Letter",
+                                                "[Screens] PausePopupScene shows nothing and was opened with Letter",
+                                                "[Screens] NewEnemyScene shows NewEnemy and was opened with nothing",
+                                                "[Screens] There is no Nowhere"}));
 }
 
 TEST_F(Screens, LoadingScreenStaysUntilTheLastHolderIsDone) {
@@ -244,7 +244,7 @@ TEST_F(Screens, LoadingScreenStaysUntilTheLastHolderIsDone) {
 }
 
 TEST_F(Screens, SurviveARandomWalk) {
-    onError = [](const std::string&) {};  // there will be many
+    onError = [](const std::string&) {};  // many errors are expected
     Log::isInfoEnabled = false;
     const LocalStorage settings;
     PlayerProfile::Unload();
@@ -294,16 +294,16 @@ TEST_F(Screens, SurviveARandomWalk) {
             }
             if (Random::Roll(0.6f)) program.RunFrame(Random::Range(0.001f, 0.3f));
         }
-        // Popups that wait for their turn come up as others are closed.
+        // Waiting popups open as others are closed.
         for (Ref<Screen> front; screens.IsBusy() || screens.IsLoadingShown() || front != screens.Front();) {
             front = screens.Front();
             screens.Close(true);
             Run(0.4f);
         }
-        screens.OpenMain("Main");  // no player has covered the menu while it was loading: it comes anew
+        screens.OpenMain("Main");  // opens the menu anew: the random walk may have covered it while it was loading
         screens.OpenMain("MainMenu");
         screens.BackToMain();
-        Run(10);  // he may just have begun a battle, whose loading bar stays for a while
+        Run(10);  // if a battle has just begun, its loading bar stays for a while
         EXPECT_FALSE(screens.IsBusy() || screens.IsLoadingShown());
         ASSERT_TRUE(screens.Front());
         const Node* play = screens.Front()->GetNode().Find("Play");

@@ -71,7 +71,7 @@ protected:
         Run(0.5f);
         EXPECT_TRUE(ScreenStack::Instance().IsScreenActive("WorldMap"));
     }
-    // A player with 5 gems here and 777 in a copy that was made an hour later.
+    // A player with 5 gems on this device, and 777 in a cloud copy that is an hour newer.
     void PrepareConflict(bool hasPlayedHere, const std::string& savedHere = "3600", bool isFromElsewhere = true) {
         StartGame();
         Profile<Money>().SetGems(777);
@@ -208,7 +208,7 @@ TEST_F(Start, WhoHasPlayedHereChoosesBetweenTwoGames) {
     EXPECT_EQ(panel.Find("Device")->Find("GemNumber")->Get<Text>()->ShownText(), "5");
     EXPECT_EQ(panel.Find("Cloud")->Find("GemNumber")->Get<Text>()->ShownText(), "777");
     const std::string played = panel.Find("Device")->Find("Time")->Get<Text>()->ShownText();
-    EXPECT_NE(played.find("1970"), std::string::npos) << played << ", though he has only started the game";
+    EXPECT_NE(played.find("1970"), std::string::npos) << played << ", though the player has only started the game";
     choice->As<ChooseFileSaveScene>()->OnClickBtnUseCloudData();
     Run(0.5f);
     EXPECT_EQ(Profile<Money>().Gems(), 777);

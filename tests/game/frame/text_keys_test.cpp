@@ -6,8 +6,8 @@
 #include <set>
 #include <sstream>
 
-// Templates are checked when they load; keys that code names are checked here. One that code completes with a number
-// must begin some key.
+// Templates are checked when they load, so this checks the text keys in code. Code may complete a key with a number, so
+// each must begin an existing key.
 TEST(Texts, CodeNamesOnlyKeysThatExist) {
     namespace fs = std::filesystem;
     std::set<std::string> keys, areas;

@@ -40,7 +40,7 @@ struct ScreenShape {
 };
 constexpr ScreenShape kScreenShapes[]{{"16x9", 1280, 720}, {"4x3", 1280, 960}, {"20x9", 1600, 720}};
 
-// A player who owns much of everything, while all events run at once, in one language.
+// Shows the screens in one language to a player who owns much of everything, while all events run at once.
 class Looks : public PayingPlayer, public testing::WithParamInterface<const char*> {
 protected:
     explicit Looks(bool isRich = true) {
@@ -60,7 +60,7 @@ protected:
         Log::isInfoEnabled = true;
     }
 
-    // Until all has come that comes by itself, and notices have gone.
+    // Waits until everything that opens by itself has opened, and notices have closed.
     void WaitUntilIdle(int frames = 12) {
         const auto isBusy = [] {
             const Screen* front = ScreenStack::Instance().Front();
@@ -68,7 +68,7 @@ protected:
         };
         for (int i = 0; i < 60 && (i < frames || isBusy()); ++i) program.RunFrame(0.1f);
     }
-    // Some screens greet the player with one.
+    // Some screens open popups by themselves.
     void ClosePopups(const std::string& screen) {
         ScreenStack& screens = ScreenStack::Instance();
         for (int i = 0; i < 5 && screens.Front() && screens.Front()->GetNode().name != screen; ++i) {
@@ -87,7 +87,7 @@ protected:
         program.ui.Resize(kScreenShapes[0].width, kScreenShapes[0].height);
         CheckContent();
     }
-    // Lists with nothing in them and no word about it, and words of another language.
+    // Reports empty lists that no text explains, and texts with unfilled placeholders or words of another language.
     void CheckContent() {
         const Screen* front = ScreenStack::Instance().Front();
         if (!front) return;
@@ -112,15 +112,14 @@ protected:
             const std::string& words = text->ShownText();
             if (std::regex_search(words, kBroken) ||
                 (kOtherScripts.contains(GetParam()) && std::regex_search(words, kLatinWord) && !IsUntranslated(words)))
-                AddFlaw(front->GetNode().name + "/" + text->GetNode().name + ": speaks otherwise: \"" + words + "\"",
-                        "");
+                AddFlaw(front->GetNode().name + "/" + text->GetNode().name + ": wrong text: \"" + words + "\"", "");
         }
     }
-    // New texts are shown in English until somebody translates them; sources/texts/check.py names them.
+    // New texts are shown in English until they are translated. sources/texts/check.py lists them.
     bool IsUntranslated(const std::string& words) {
         if (!untranslated) {
             untranslated.emplace();
-            static const std::regex kValue("\\{\\d[^}]*\\}");  // filled in by the time it is shown
+            static const std::regex kValue("\\{\\d[^}]*\\}");  // a placeholder, filled in when the text is shown
             for (const std::string& line : program.ui.texts.Check()) {
                 const size_t key = line.rfind(" lacks ");
                 const std::string text = key == line.npos ? "" : program.ui.texts.Get(line.substr(key + 7));
@@ -142,7 +141,7 @@ protected:
             ADD_FAILURE() << flaw << where;
         }
     }
-    // Each on a line of its own, after the reason.
+    // Each line is an expression or begins with #.
     static std::vector<std::regex> ReadExceptions() {
         std::vector<std::regex> all;
         std::ifstream file(TESTS "/game/looks/exceptions.txt");
@@ -150,14 +149,14 @@ protected:
             if (!line.empty() && line[0] != '#') all.emplace_back(line);
         return all;
     }
-    // SCREEN=ShopScene looks at one screen alone, PICTURES=FOLDER writes what it has looked at.
+    // SCREEN=ShopScene checks that screen alone, PICTURES=FOLDER saves pictures of all screens that are checked.
     void CheckAllScreens(const std::vector<std::string>& names = AllScreens()) {
         ScreenStack& screens = ScreenStack::Instance();
         const char* only = std::getenv("SCREEN");
         for (const std::string& name : names) {
             if (only && name != only) continue;
             screens.OpenMain(SampleTarget(name));
-            WaitUntilIdle(35);  // chests and stars take their time
+            WaitUntilIdle(35);  // chests and stars have long animations
             ClosePopups(name);
             CheckWithTabs(name);
             screens.OpenMain("MainMenu");
@@ -191,7 +190,7 @@ protected:
     static inline const std::regex kLatinWord{"[A-Za-z][a-z]{2,}"};
     const char* const pictureFolder = std::getenv("PICTURES");
     const std::vector<std::regex> exceptions = ReadExceptions();
-    std::map<std::string, std::set<std::string>> flaws;  // with the shapes that show them
+    std::map<std::string, std::set<std::string>> flaws;  // each flaw with the screen shapes that show it
     std::optional<std::vector<std::string>> untranslated;
     static inline std::set<std::string> errors;
 };
@@ -206,7 +205,7 @@ protected:
 };
 TEST_P(NewcomersLooks, NothingIsCutCoveredOrTooSmallOnAnyScreen) { CheckAllScreens(); }
 
-// What lies a few taps behind a screen, and the battle.
+// Pages that are a few taps away from a screen, and the battle.
 TEST_P(Looks, NothingIsCutCoveredOrTooSmallOnDeeperPages) {
     struct Page {
         const char *screen, *taps;
@@ -240,7 +239,7 @@ TEST_P(Looks, NothingIsCutCoveredOrTooSmallOnDeeperPages) {
         screens.OpenMain(SampleTarget(kPages[i].screen));
         WaitUntilIdle(35);
         if (MapController* map = Battle::Current().map)
-            map->FinishLoading();  // these frames are over before it is painted
+            map->FinishLoading();  // the waiting time here is too short to paint the map
         WaitUntilIdle(35);
         ClosePopups(kPages[i].screen);
         EXPECT_EQ(Play(kPages[i].taps), "") << kPages[i].screen;
@@ -251,7 +250,7 @@ TEST_P(Looks, NothingIsCutCoveredOrTooSmallOnDeeperPages) {
     ReportFlaws();
 }
 
-// Whatever a card sells has been bought as often as it can be.
+// Checks the screens after everything on their cards has been bought as often as possible.
 class SoldOutLooks : public Looks, PlayerDialogs {
 protected:
     void ChooseItems(const ItemChoice& data) override { data.onChosen(Gifts(size_t(data.count), data.items.at(0))); }
@@ -264,7 +263,7 @@ protected:
         ScreenStack& stack = ScreenStack::Instance();
         const std::string screen = name.substr(0, name.find('['));
         WaitUntilIdle();
-        for (int i = 0; i < 100 && stack.Front() && stack.Front()->GetNode().name != screen; ++i)  // his gifts
+        for (int i = 0; i < 100 && stack.Front() && stack.Front()->GetNode().name != screen; ++i)  // the gifts
             stack.Close(true), WaitUntilIdle(2);
         Looks::CheckScreen(name);
     }
@@ -280,7 +279,7 @@ protected:
 };
 TEST_P(SoldOutLooks, NothingIsCutCoveredOrTooSmallOnAnyScreen) { CheckAllScreens(); }
 
-// Nobody sells anything for money, and nobody knows the time.
+// Without a payment service, and without the server's time.
 class OfflineLooks : public Looks {
 protected:
     OfflineLooks() {
@@ -292,7 +291,7 @@ TEST_P(OfflineLooks, NothingIsCutCoveredOrTooSmallInTheShop) {
     CheckAllScreens({"ShopScene", "VipScene", "WinningOfferScene", "CustomizePackageScene"});
 }
 
-// Orders from every card of every screen, and compares what it shows with the goods that wait for their payment.
+// Orders from every card of every screen, and compares the gifts that are shown with the goods of the pending purchase.
 class Cards : public Looks, PlayerDialogs {
 protected:
     PlayerDialogs* const previousDialogue = PlayerDialogs::current;
@@ -306,7 +305,7 @@ protected:
         OrderFromCards<GoodsCardUI>(name), OrderFromCards<SaleCardUI>(name), OrderFromCards<OfferCardUI>(name);
         OrderFromScreen<SaleBundleScene>(), OrderFromScreen<FirstPurchaseScene>(), OrderFromScreen<WinningOfferScene>();
     }
-    // From a screen of its own, where heroes stand in frames.
+    // Orders from a screen with a single offer, where heroes stand in frames.
     template<class Offer>
     void OrderFromScreen() {
         auto* offer = dynamic_cast<Offer*>(ScreenStack::Instance().Front());
@@ -325,11 +324,11 @@ protected:
         Gifts goods = orders.begin()->second.All();
         const auto heroes = std::erase_if(goods, [](const auto& one) { return one->ItemType() == ItemType::Hero; });
         EXPECT_EQ(CountByKind(shown), CountByKind(goods)) << name;
-        if (heroes > 0) {  // else the pack stands there, or nothing
+        if (heroes > 0) {  // else a frame shows the pack, or nothing
             EXPECT_EQ(size_t(frames), heroes) << name;
         }
     }
-    // A single thing has its number alone.
+    // A card with a single item shows only its number.
     static std::string ShownNumber(const GoodsCardUI& card) {
         return card.quantity && card.quantity->IsActive() ? card.quantity->ShownText() : "";
     }
@@ -346,11 +345,11 @@ protected:
             const std::string number = card->gifts ? "" : ShownNumber(*card);
             const Gifts shown = card->gifts ? ShownGifts(*card->gifts) : Gifts();
             const auto isChest = [](const auto& gift) { return FindChances(*gift) != nullptr; };
-            if (std::ranges::any_of(shown, isChest)) continue;  // Wares looks into them
+            if (std::ranges::any_of(shown, isChest)) continue;  // the Wares tests look into chests
             auto& orders = Profile<PurchaseData>().pending;
             orders.clear();
             card->Buy();
-            if (orders.empty()) continue;  // it costs no money, or has to be filled first
+            if (orders.empty()) continue;  // not sold for money, or the player has to choose first
             ++orderCount;
             const Gifts goods = orders.begin()->second.All();
             const std::string where = screen + "/" + card->GetNode().name;
@@ -366,7 +365,7 @@ protected:
             if (cell->GetNode().IsActiveSelf()) gifts.push_back(std::get<std::shared_ptr<BaseItem>>(cell->GetData()));
         return gifts;
     }
-    // How many of each kind. Runes count by their rank, and surprise power items are power items.
+    // How many gifts there are of each kind. Runes count by rank, and random power items as power items.
     static std::map<std::string, int> CountByKind(const Gifts& gifts) {
         std::map<std::string, int> sum;
         for (const auto& gift : gifts) {
@@ -378,7 +377,7 @@ protected:
         }
         return sum;
     }
-    // A pass is a whole card, and favour may stand beside the price.
+    // Not in the list of gifts: a pass is the card itself, and VIP points may stand beside the price.
     static inline const std::set<ItemType> kShownElsewhere{ItemType::POOL_PARTY_BP, ItemType::BP_SEASON_2_PREMIUM,
                                                            ItemType::VipPoint};
     int orderCount = 0;

@@ -54,7 +54,7 @@ void EnrichPlayer() {
     Progress& info = Profile<Progress>();
     HubHooks::RefreshAll();
     info.GetMap(0)->stars = 3;
-    HubHooks::RefreshAll();  // his first week begins with the first victory
+    HubHooks::RefreshAll();  // the event of the first week begins with the first victory
     for (int map = 0; map < 38; ++map) info.GetMap(map)->stars = map < 20 ? 9 : 5;
     for (HeroItem* hero : info.GetHeroes())
         if (hero->id % 4 != 3) hero->SetUnlocked(true), hero->SetLevel(5 + hero->id), hero->UnlockAllSkills();
@@ -65,16 +65,16 @@ void EnrichPlayer() {
         const auto rune = runes.AddRune(RuneItem(RuneType(i % 12), i % 5, i % 15));
         if (i < 6) runes.EquipRune(rune, 0, i);
     }
-    Rewards::Give(RuneItem(RuneType(2), 4), true, "test");  // a deed that opens an offer
+    Rewards::Give(RuneItem(RuneType(2), 4), true, "test");  // an achievement that opens an offer
     Profile<TutorialData>().CompleteTournamentTutorial();
     Profile<TutorialData>().CompleteSelectWorldMap2();
     LocalStorage::Get().SetInt("tut_hero_select", 1);
-    Profile<UserInfo>().name = "Maximilian Grossmann";             // as long as names may be
+    Profile<UserInfo>().name = "Maximilian Grossmann";             // the longest possible name
     AutoSaver::Write({&money, &info, &Profile<HeroEquipment>()});  // the main menu reads what is stored
 }
 
 void AnnounceAllEvents() {
-    // from midnight to midnight, like real ones: so their days begin with the player's
+    // from midnight to midnight like real events, so that their days begin with the player's
     const int64_t today = GameClock::Instance().StartOfDay(), day = GameClock::DAY_SECONDS;
     auto list = nlohmann::json::array();
     const auto server = nlohmann::json::parse(std::ifstream(CONTENT "/server.json"));

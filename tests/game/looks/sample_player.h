@@ -1,11 +1,11 @@
 #pragma once
 #include "screens/screen.h"
 
-// A player as screens have most to show: he owns much of everything and has been nearly everywhere.
+// Gives the player much of everything, and progress nearly everywhere, so that the screens have most to show.
 void EnrichPlayer();
 
-// That the server ever announces, all at once.
+// Announces all events of the server's calendar at once.
 void AnnounceAllEvents();
 
-// With something to show, as long as such things get.
+// Returns the screen with sample data, which is as long as real data can get.
 ScreenTarget SampleTarget(const std::string& screen);

@@ -27,8 +27,8 @@
 #include "player/saving/auto_saver.h"
 #include "player/shop/purchases.h"
 
-// Two battles a day, one day of seven without the game, no video and no money: the casual player whom
-// sources/tables/economy/simulate.py foretells. Here he fights real battles and gets his gifts by the game's own roads.
+// A casual player: two battles a day, one day of seven without the game, no videos and no money.
+// sources/tables/economy/simulate.py predicts this player's income. This test measures it with real battles and gifts.
 class CasualPlayer : public testing::Test, public Engine::Tracked {
 protected:
     CasualPlayer() {
@@ -60,7 +60,7 @@ protected:
         return team;
     }
 
-    // The next map, and now and then one that still owes a star.
+    // Chooses the next map, and sometimes an earlier one that lacks stars.
     void ChooseBattle(BattleSetup& battle, bool isTrial) {
         const auto& maps = Profile<Progress>().maps;
         const bool isNormalDone = MapsWon() >= 40;
@@ -101,7 +101,7 @@ protected:
             PlayScript(program, "wait RuneScene\nrun 0.3\n");
             if (hero == team.front()) {
                 MergeAndEnhance();
-                // Those that he has enhanced are worth more to him than a merged one.
+                // Refuse to merge runes that were enhanced.
                 while (PlayScript(program, "wait RequirePopupScene 0.2\nrun 0.5\ntap No\nrun 0.5\n").empty()) {
                 }
             }
@@ -143,7 +143,7 @@ protected:
         return all;
     }
 
-    // The best of the bag lies in front. It goes into a free place, or into that of a worse one.
+    // Puts runes into free slots, and replaces weaker ones. The best rune of the bag comes first.
     static void EquipBestRunes(Program& program, int hero) {
         const RuneBag& runes = Profile<HeroEquipment>().Runes();
         for (int slot = 0; slot < RuneBag::kSlots && !runes.FreeRunes().empty(); ++slot) {
@@ -219,7 +219,7 @@ protected:
                 }
     }
 
-    // Heroes first; the mine gets a part.
+    // Buys heroes first, and spends a part of the gems on the mine.
     void BuyHeroesAndMine() {
         Money& money = Profile<Money>();
         for (HeroItem* hero : Profile<Progress>().GetSortedHeroes()) {
@@ -253,7 +253,7 @@ protected:
             ScriptedPlayer player(run, PlayStyle::ORDINARY, uint64_t(day));
             player.usesItems = true;
             wonBattles += player.Play().stars > 0;
-            run.RunScreens(8);  // until he has seen the result
+            run.RunScreens(8);  // until the result was shown
             if (battle == 1) {
                 ScreenStack::Instance().OpenMain("WorldMap");
                 PlayScript(run.program, "wait WorldMap\nrun 1\n");
@@ -262,7 +262,7 @@ protected:
                     PlayScript(run.program, "back\nrun 1\n");
                 if (MapsWon() >= 5) ImproveRunes(run.program);
                 ClaimGifts(run.program);
-                BuyHeroesAndMine();  // the mine gives nothing while it is dug deeper
+                BuyHeroesAndMine();  // last, since an upgrade stops the collection of crystals
             }
             AutoSaver::Instance()->SaveMarked();
         }
@@ -274,7 +274,7 @@ protected:
     int gemsForMine = 0, wonBattles = 0;
 };
 
-// Within a tenth of what is foretold. This takes minutes, so it is for SOAK alone.
+// The income must be within a tenth of the prediction. This takes minutes, so it needs SOAK.
 TEST_F(CasualPlayer, GetsInSixtyDaysWhatIsForetold) {
     if (!std::getenv("SOAK")) GTEST_SKIP();
     int days = 0;
@@ -290,11 +290,11 @@ TEST_F(CasualPlayer, GetsInSixtyDaysWhatIsForetold) {
     for (const auto& [source, sum] : incomeBySource)
         std::cout << source << " " << float(sum) / float(days) << " a day\n";
 
-    FILE* foretold = popen("python3 sources/tables/economy/simulate.py --days 60 --every 60", "r");
+    FILE* prediction = popen("python3 sources/tables/economy/simulate.py --days 60 --every 60", "r");
     char line[2000];
     int compared = 0;
-    while (fgets(line, sizeof line, foretold)) {
-        if (compared == 2) continue;  // the casual player comes first
+    while (fgets(line, sizeof line, prediction)) {
+        if (compared == 2) continue;  // the casual player's lines come first
         std::cout << line;
         char thing[20];
         int perDay = 0;
@@ -303,6 +303,6 @@ TEST_F(CasualPlayer, GetsInSixtyDaysWhatIsForetold) {
         EXPECT_NEAR(double(income[name]) / days, perDay, 0.1 * perDay) << name;
         ++compared;
     }
-    pclose(foretold);
+    pclose(prediction);
     EXPECT_EQ(compared, 2);
 }

@@ -30,7 +30,7 @@ TEST_F(ClosingStory, IsToldOnceAfterTheLastVictoryAndLeadsToTheWorldMap) {
     EXPECT_NE(Play("wait DialogEndGamePopupScene 2\n"), "");
 }
 
-// Whoever fights again at once, or has left the game before the story began, finds it on the world map.
+// A player who fights again at once, or who left the game before the story began, sees it on the world map.
 TEST_F(ClosingStory, IsMissedByNobody) {
     BattleResult battle;
     battle.isVictory = true;

@@ -12,8 +12,8 @@
 #include "player/shop/purchase_handler.h"
 #include "player/shop/purchases.h"
 
-// Clothes that gems alone do not buy: Master Nimbus' cost money, and Hearts' Day has them, too; Celandine's come at
-// Midwinter alone.
+// Skins that cannot simply be bought for gems: that of Master Nimbus costs money and can be earned on Hearts Day, that
+// of Celandine can only be earned at Midwinter.
 class SkinTest : public DuringEvent {
 protected:
     static constexpr int kNimbus = 8, kCelandine = 9;
@@ -85,7 +85,7 @@ TEST_F(ClothesOnHeartsDay, CostMoneyOnlyWhenItIsOver) {
                              "run 0.2\nwait Skin_1/New\ngone Skin_1/Buy\ngone Skin_1/Points\n"),
               "");
     EXPECT_EQ(Profile<Money>().VipPoints(), favour + 10);
-    EXPECT_FALSE(Purchases::CanBuy(*offer)) << "the second tap of two";
+    EXPECT_FALSE(Purchases::CanBuy(*offer)) << "the second tap of a double tap";
     Restart();
     EXPECT_TRUE(HasSkin(kNimbus));
 }
@@ -102,7 +102,7 @@ TEST_F(ClothesOnHeartsDay, WaitWithoutABadgeForAHeroWhoIsNotThereYet) {
     HeroItem* nimbus = Profile<Progress>().GetHeroItem(kNimbus);
     nimbus->SetUnlocked(false);
     nimbus->GetSkins().AddSkin(1);
-    EXPECT_EQ(HeroItemUI::CountForBadge(*nimbus), 0) << "he could not put them on to be rid of it";
+    EXPECT_EQ(HeroItemUI::CountForBadge(*nimbus), 0) << "the player could not wear the skin to clear the badge";
     nimbus->SetUnlocked(true);
     EXPECT_EQ(HeroItemUI::CountNewSkins(*nimbus), 1);
 }
@@ -116,7 +116,7 @@ TEST_F(ClothesOnHeartsDay, CostGemsWhereNothingIsSoldForMoney) {
 }
 
 TEST_F(ClothesOnHeartsDay, ArriveAfterARestart) {
-    ShopItemData paid;  // all that is known of them then
+    ShopItemData paid;  // all that is stored about the purchase
     paid.SetData(7, 1, int(ItemType::SaleBundle));
     paid.productID = FindOffer(kNimbus)->productID;
     EXPECT_STREQ(PurchaseHandler::FindRules(paid)->source, "buy_skin");

@@ -4,7 +4,7 @@
 #include "design/units/enemy_tables.h"
 #include "screens/screen_stack.h"
 
-// The codex, read by taps.
+// Reads the codex by taps.
 class Codex : public PlayedScreens {
 protected:
     std::string PlayInCodex(const std::string& script) {

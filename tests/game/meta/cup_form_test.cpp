@@ -8,7 +8,7 @@
 
 using CupFormTest = PlayedScreens;
 
-// Whichever of the two is drawn again.
+// Holds when only the stat is drawn again, and when only the heroes are.
 TEST_F(CupFormTest, MoreRangeGoesToHeroesWhoShoot) {
     Random::Seed(7);
     CupHeroBoost& form = Profile<CupHeroBoost>();
@@ -24,7 +24,7 @@ TEST_F(CupFormTest, MoreRangeGoesToHeroesWhoShoot) {
     EXPECT_GT(found, 0);
 }
 
-// A red mark that leads to gems spent on strangers would be a bad adviser.
+// The red mark must not advise to spend gems on heroes whom the player does not have.
 TEST_F(CupFormTest, TrainingIsAdvisedToWhoeverHasAHeroInForm) {
     CupHeroBoost& form = Profile<CupHeroBoost>();
     Profile<Money>().SetGems(100);
@@ -35,7 +35,7 @@ TEST_F(CupFormTest, TrainingIsAdvisedToWhoeverHasAHeroInForm) {
     EXPECT_TRUE(form.CanTrain());
 }
 
-// Strength for strangers would be bought in vain.
+// A boost for heroes whom the player does not have would be useless.
 TEST_F(CupFormTest, HeroesInFormWhomHeDoesNotHaveAreGrey) {
     CupHeroBoost& form = Profile<CupHeroBoost>();
     form.RollHeroes(-1), form.RollStat();

@@ -46,7 +46,7 @@ TEST_F(DailyScreens, BeginTheRowAnewAfterItsLastGift) {
 }
 
 TEST_F(DailyScreens, TurnTheWheelOnceForFree) {
-    daily.fortune.wonToday = {0, 1, 3, 4, 5, 6, 7, 8, 9, 10, 11};  // five crystals are left
+    daily.fortune.wonToday = {0, 1, 3, 4, 5, 6, 7, 8, 9, 10, 11};  // only the field with five crystals is left
     ScreenStack::Instance().AddScreen("DailyFortune");
     const float before = money.Crystals();
     ASSERT_EQ(Play("wait DailyFortune\nrun 0.5\ntap Spin\nrun 0.3\ngone Back\nback\nrun 0.3\nwait DailyFortune\n"
@@ -55,13 +55,13 @@ TEST_F(DailyScreens, TurnTheWheelOnceForFree) {
     EXPECT_EQ(daily.fortune.spins, 1);
     EXPECT_TRUE(daily.fortune.isFreeSpinUsed);
     EXPECT_EQ(money.Crystals(), before + 5);
-    EXPECT_EQ(daily.fortune.wonToday.back(), 2) << "what was won is off the wheel";
+    EXPECT_EQ(daily.fortune.wonToday.back(), 2) << "a field that was won leaves the wheel";
 }
 
 TEST_F(DailyScreens, OfferTheNextTurnForAVideoWhenTheWheelStands) {
     AdService::current = std::make_unique<InstantVideos>();
     daily.fortune.isFreeSpinUsed = true;
-    daily.fortune.wonToday = {4};  // the ticket would lead to the large wheel
+    daily.fortune.wonToday = {4};  // removes the ticket, which would lead to the large wheel
     ScreenStack::Instance().AddScreen("DailyFortune");
     EXPECT_EQ(Play("wait DailyFortune\nrun 0.5\ntap SpinForVideo\nrun 0.5\n"), "");
     EXPECT_FALSE(World::Get().Root().Find("SpinForVideo")->Get<Button>()->interactable);
@@ -72,7 +72,7 @@ TEST_F(DailyScreens, OfferTheNextTurnForAVideoWhenTheWheelStands) {
 }
 
 TEST_F(DailyScreens, ShowTheTicketBeforeTheLargeWheelComes) {
-    daily.fortune.wonToday = {0, 1, 2, 3, 5, 6, 7, 8, 9, 10, 11};  // it is left
+    daily.fortune.wonToday = {0, 1, 2, 3, 5, 6, 7, 8, 9, 10, 11};  // only the ticket to the large wheel is left
     ScreenStack::Instance().AddScreen("DailyFortune");
     EXPECT_EQ(Play("wait DailyFortune\nrun 0.5\ntap Spin\nwait RewardGiftPopupScene 8\nrun 0.5\ngone SuperFortune\n"
                    "back\nwait SuperFortune\n"),
@@ -90,9 +90,9 @@ TEST_F(DailyScreens, KeepASpinOfTheLargeWheelUntilItIsMade) {
     EXPECT_FALSE(daily.fortune.isSuperSpinWaiting);
 }
 
-// Whoever ends the program while a wheel turns finds his gift when he comes back.
+// A player who ends the program while a wheel turns gets the gift on the next visit.
 TEST_F(DailyScreens, GiveWhatATurnWasAboutToBring) {
-    daily.fortune.wonToday = {0, 1, 3, 4, 5, 6, 7, 8, 9, 10, 11};  // five crystals are left
+    daily.fortune.wonToday = {0, 1, 3, 4, 5, 6, 7, 8, 9, 10, 11};  // only the field with five crystals is left
     const float before = money.Crystals();
     for (const std::string wheel : {"DailyFortune", "SuperFortune"}) {
         Profile<DailyState>().fortune.isSuperSpinWaiting = wheel == "SuperFortune";
@@ -151,7 +151,7 @@ TEST_F(DailyScreens, DoubleTheGemsOfBattlesForAWhile) {
     const DateTime later = GameClock::Instance().Now() + std::chrono::hours(9);
     GameClock::Reset(), GameClock::Instance().SetServerTime(later, true);
     daily.fortune.AddBooster();
-    EXPECT_EQ(win(GameMode::CAMPAIGN), 20) << "the last one ran out while nobody looked, and swallows none";
+    EXPECT_EQ(win(GameMode::CAMPAIGN), 20) << "an expired booster takes no time from a new one";
 }
 
 TEST_F(DailyScreens, KeepTheBoostersWindowToTouchWhenItRunsOut) {

@@ -27,7 +27,7 @@ QuestSet testQuests({.rows =
 
 using HellQuests = PlayedScreens;
 
-// All its rules may have been broken: then there is no star, though the map has the six of the other difficulties.
+// A victory in hell that breaks all rules brings no star, but the map has the six stars of the other difficulties.
 TEST_F(HellQuests, CountTheStarsOfHellAlone) {
     isQuestSetOpen = true, questProgress.clear();
     testQuests.Reload();

@@ -16,7 +16,7 @@
 #include "screens/screen_stack.h"
 #include "ui/canvas.h"
 
-// What a player does in the hero room, by taps.
+// Uses the hero room by taps.
 class HeroRoom : public PlayedScreens {
 protected:
     void Open(int hero) { ScreenStack::Instance().OpenMain(HeroSceneParams{hero}); }
@@ -68,7 +68,7 @@ TEST_F(HeroRoom, ShowsASkillThatCanRiseToWhoeverBuysALevel) {
     EXPECT_EQ(Play("tap Skill_3\nrun 0.2\ntap LevelUp\nrun 0.5\nexpect PointsLeft 1\ntap Train\nrun 0.2\n"
                    "expect PointsLeft 0\n"),
               "")
-        << "the one that he looks at can rise no more";
+        << "the selected skill is at its maximum";
 }
 
 TEST_F(HeroRoom, TheActiveSkillNeedsFiveLevelsOfTheHeroForEachOfItsOwn) {
@@ -79,7 +79,7 @@ TEST_F(HeroRoom, TheActiveSkillNeedsFiveLevelsOfTheHeroForEachOfItsOwn) {
         Hero(0).GetSkill(0)->level = skillLevel;
         EXPECT_EQ(Play("tap Hero_2\nrun 0.2\ntap Hero_0\nrun 0.2\ntap Skill_0\nrun 0.2\n"), "");
         const Ref<Image> train = World::Get().Root().Find("Train")->Get<Image>();
-        EXPECT_EQ(train->grey, after == skillLevel) << "it looks as it answers";
+        EXPECT_EQ(train->grey, after == skillLevel) << "grey when it would refuse";
         EXPECT_EQ(Play("tap Train\nrun 0.5\n"), "");
         EXPECT_EQ(Hero(0).GetSkill(0)->level, after) << "hero level " << heroLevel;
         if (after == skillLevel) {
@@ -95,14 +95,14 @@ TEST_F(HeroRoom, AHeroIsBoughtOnceAndPaidFor) {
     const float price = float(offer->currencyPrice);
     Profile<Money>().SetGems(price * 2 + 1);
     Open(3);
-    EXPECT_EQ(Play("wait Unlock/Condition\n"), "") << "his map has not been won";
+    EXPECT_EQ(Play("wait Unlock/Condition\n"), "") << "the hero's map has not been won";
     EXPECT_FALSE(HeroShop::UnlockHero(Hero(3)));
     Profile<Progress>().GetMap(offer->mapUnlockId)->stars = 1;
     EXPECT_EQ(Play("run 0.5\ntap Hero_0\ngone Unlock\ntap Hero_3\nwait Unlock/Buy\nrun 0.5\ntap Unlock/Buy\n"
                    "wait BuyHeroPopupScene\nrun 0.5\ntap BuyHeroPopupScene/Buy\n"
                    "gone BuyHeroPopupScene\ngone Unlock\nwait LevelUp\n"),
               "");
-    EXPECT_FALSE(HeroShop::UnlockHero(Hero(3))) << "he is there already";
+    EXPECT_FALSE(HeroShop::UnlockHero(Hero(3))) << "the hero is unlocked already";
     Restart();
     EXPECT_TRUE(Hero(3).IsUnlocked());
     EXPECT_EQ(Profile<Money>().Gems(), price + 1);
@@ -163,7 +163,7 @@ TEST_F(HeroRoom, ASkinIsBoughtOnceAndWorn) {
     EXPECT_FALSE(Hero(0).OwnsSkin(1));
     Profile<Money>().SetGems(price * 2);
     EXPECT_EQ(Play("run 0.5\ntap Skin_1/Buy\nrun 0.1\ngone Skin_1/Buy\nwait Skin_1/New\n"), "");
-    EXPECT_FALSE(Purchases::CanBuy(*offer)) << "the second tap of two";
+    EXPECT_FALSE(Purchases::CanBuy(*offer)) << "the second tap of a double tap";
     EXPECT_EQ(Profile<Money>().Gems(), price);
     EXPECT_EQ(Play("tap Skin_1/Wear\nrun 0.1\nwait Skin_1/Worn\nwait Skin_0/Wear\ngone Skin_1/New\n"), "");
     EXPECT_NEAR(Hero(0).ComputeStats().total.health, health + skin->health, 0.01f);

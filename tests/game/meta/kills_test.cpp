@@ -17,8 +17,8 @@ namespace {
 
 constexpr int kGemsForMap = 5000, kCrystals = 3000;
 
-// All that the player has paid for so far, by its currency: a purse that does not fit means that something was taken
-// without being given, or given without being paid.
+// Everything that the player has spent so far, by currency. If the balance does not match, something was paid for and
+// not delivered, or delivered and not paid for.
 std::map<ItemType, int64_t> TotalSpent() {
     std::map<ItemType, int64_t> spent;
     const auto add = [&](const BaseItem& price) { spent[price.ItemType()] += std::abs(price.quantity); };
@@ -36,7 +36,7 @@ std::map<ItemType, int64_t> TotalSpent() {
 
 int MapsWon() { return int(std::ranges::count_if(Profile<Progress>().maps, &MapItem::IsWon)); }
 
-// What only ever grows.
+// A sum that can only grow.
 int ProgressSum() {
     Progress& info = Profile<Progress>();
     int sum = MapsWon();
@@ -45,7 +45,7 @@ int ProgressSum() {
     return sum;
 }
 
-// Wins maps and shops at random.
+// Wins maps and buys things at random.
 class RandomBuyer {
 public:
     RandomBuyer(Program& program, unsigned seed) : m_program(program), m_random(seed) {}
@@ -85,11 +85,11 @@ private:
 class RandomKills : public testing::TestWithParam<unsigned> {};
 INSTANTIATE_TEST_SUITE_P(Players, RandomKills, testing::Range(1u, 6u));
 
-// Between battles, in the hero room and in the upgrades: SOAK makes it a thousand kills.
+// Kills the game while the player buys things in the hero room and among the upgrades. SOAK makes it a thousand kills.
 TEST_P(RandomKills, TakeNothingThatWasBoughtOrWon) {
     const TestFolder folder;
     const LocalStorage inMemory;
-    Program program(MakeHeadlessRenderer(1280, 720), CONTENT);  // each process begins with a copy of it
+    Program program(MakeHeadlessRenderer(1280, 720), CONTENT);  // each child process begins with a copy of it
     SetDrawingEnabled(program.renderer, false);
     LoadTables();
     PlayerProfile::Unload();
@@ -102,7 +102,7 @@ TEST_P(RandomKills, TakeNothingThatWasBoughtOrWon) {
     std::minstd_rand chance(GetParam());
     int bought = 0;
     for (int round = 0, start = 0; round < RoundCount(3, 200); ++round) {
-        if (round % 50 == 0) {  // somebody else begins
+        if (round % 50 == 0) {  // a new player begins
             std::filesystem::remove_all(folder.path);
             std::filesystem::create_directories(folder.path);
             start = 0;
@@ -123,7 +123,7 @@ TEST_P(RandomKills, TakeNothingThatWasBoughtOrWon) {
                 report(ProgressSum());
                 player.WinNextMap();
                 player.BuyAtRandom();
-                player.Play("run 0.4\n");  // by now it is stored
+                player.Play("run 0.4\n");  // everything is stored by now
             }
         });
         ASSERT_GE(last, start) << "round " << round << ", seed " << seed;

@@ -6,13 +6,13 @@
 #include "player/money.h"
 #include "screens/screen_stack.h"
 
-// The hints lead from the world map to a hero's first point.
+// The hints lead from the world map to a hero's first skill point.
 class FirstHints : public PlayedScreens {
 protected:
     void FollowHintsToFirstSkill() {
         HeroItem& hero = *Profile<Progress>().GetHeroItem(0);
         Profile<Progress>().GetMap(0)->stars = 3;
-        LocalStorage::Get().SetInt("tut_hero_offer", 1);  // it would come first
+        LocalStorage::Get().SetInt("tut_hero_offer", 1);  // else the hero's offer would come first
         hero.level = 2;
         ScreenStack::Instance().OpenMain("WorldMap");
         EXPECT_EQ(Play("wait WorldMap/Hint 5\nrun 0.5\ntap WorldMap/Hint/Words\nwait HeroScene/Hint 5\nrun 0.3\n"
@@ -37,7 +37,7 @@ TEST_F(FirstHints, ShowHowAHeroJoins) {
               "");
 }
 
-// He has raised his hero instead.
+// The player has spent the gems on a level of the hero instead.
 TEST_F(FirstHints, LeadToNoPriceThatHeCannotPayAnyMore) {
     Profile<Money>().SetGems(46);
     FollowHintsToFirstSkill();
@@ -63,11 +63,11 @@ TEST_F(FirstHints, ShowNoWayToAHeroWhoIsStillClosed) {
               "");
 }
 
-// Whoever touches Bram, who comes along already, sends him away.
+// Bram is selected already, so a tap on Bram would remove him from the team.
 TEST_F(FirstHints, LeaveWhoeverHasChosenAnotherHeroInPeace) {
     for (const int hero : {2, 3}) Profile<Progress>().GetHeroItem(hero)->SetUnlocked(true);
     Profile<Progress>().GetMap(0)->stars = 3;
-    for (const char* told : {"tut_hero_offer", "tut_hero_room"}) LocalStorage::Get().SetInt(told, 1);
+    for (const char* hint : {"tut_hero_offer", "tut_hero_room"}) LocalStorage::Get().SetInt(hint, 1);
     ScreenStack::Instance().OpenMain("WorldMap");
     EXPECT_EQ(Play("wait Map_0 5\nrun 2\ntap Map_0\nwait SelectHeroScene/Hint 5\nrun 0.5\n"
                    "tap SelectHeroScene/Hero_0\nrun 0.2\nwait SelectHeroScene/Hint 0\ntap SelectHeroScene/Hero_0\n"
@@ -79,7 +79,7 @@ TEST_F(FirstHints, LeaveWhoeverHasChosenAnotherHeroInPeace) {
 TEST_F(FirstHints, LeaveWhoeverLikesToFightWithOneHeroInPeace) {
     Profile<Progress>().GetHeroItem(2)->SetUnlocked(true);
     Profile<Progress>().GetMap(0)->stars = 3;
-    for (const char* told : {"tut_hero_offer", "tut_hero_room"}) LocalStorage::Get().SetInt(told, 1);
+    for (const char* hint : {"tut_hero_offer", "tut_hero_room"}) LocalStorage::Get().SetInt(hint, 1);
     ScreenStack::Instance().OpenMain("WorldMap");
     EXPECT_EQ(Play("wait Map_0 5\nrun 2\ntap Map_0\nwait SelectHeroScene/Hint 5\nrun 0.5\nback\n"
                    "gone SelectHeroScene 3\nrun 0.5\ntap Map_0\nwait SelectHeroScene 5\nrun 2\n"
@@ -87,10 +87,10 @@ TEST_F(FirstHints, LeaveWhoeverLikesToFightWithOneHeroInPeace) {
               "");
 }
 
-// He has sent his only hero away with the touch that should choose him.
+// A tap that was meant to select the only hero has removed him from the team.
 TEST_F(FirstHints, LetNobodyGoAloneByMistake) {
     Profile<Progress>().GetMap(0)->stars = 3;
-    for (const char* told : {"tut_hero_offer", "tut_hero_room"}) LocalStorage::Get().SetInt(told, 1);
+    for (const char* hint : {"tut_hero_offer", "tut_hero_room"}) LocalStorage::Get().SetInt(hint, 1);
     ScreenStack::Instance().OpenMain("WorldMap");
     EXPECT_EQ(Play("wait Map_0 5\nrun 2\ntap Map_0\nwait SelectHeroScene 5\nrun 2\ngone SelectHeroScene/Hint 0\n"
                    "tap SelectHeroScene/Hero_0\ngone Slot_0/Taken 1\nwait SelectHeroScene/Hint 2\nrun 0.5\n"
@@ -98,7 +98,7 @@ TEST_F(FirstHints, LetNobodyGoAloneByMistake) {
               "");
 }
 
-// The daily gift has a button, too, and can wait.
+// The daily gift must not open above a hint. It has a button of its own, and can wait.
 TEST_F(FirstHints, AreNotCoveredWhenAnotherDayBegins) {
     for (int map = 0; map < 8; ++map) Profile<Progress>().GetMap(map)->stars = 3;
     Profile<Progress>().GetHeroItem(0)->level = 2;
@@ -120,11 +120,11 @@ TEST_F(FirstHints, WaitForAHeroWhoCanLearn) {
     ScreenStack::Instance().OpenMain(HeroSceneParams{7});
     EXPECT_EQ(Play("wait HeroScene\nrun 1\ngone HeroScene/Hint\n"), "");
     EXPECT_TRUE(TutorialData::CanShowHeroRoomTutorial());
-    Profile<Progress>().GetHeroItem(7)->SetUnlocked(true);  // he has just joined him
+    Profile<Progress>().GetHeroItem(7)->SetUnlocked(true);  // the hero has just joined
     EXPECT_EQ(Play("run 1\ngone HeroScene/Hint\ntap HeroScene/Hero_0\nwait HeroScene/Hint 1\n"), "");
 }
 
-// One is not his yet, and Wren has just joined him and has no points.
+// One of these heroes is still locked, and Wren has just joined and has no points.
 TEST_F(FirstHints, WaitWhileHeLooksAtHeroesWhoCanLearnNothing) {
     Profile<Progress>().GetMap(0)->stars = 3;
     Profile<Progress>().GetHeroItem(0)->level = 2;
@@ -185,18 +185,18 @@ TEST_F(PlayedScreens, WhoHelpedInTheFirstBattleWouldLikeToStay) {
     Profile<Progress>().GetMap(0)->stars = 3;
     Profile<Money>().SetGems(44);
     ScreenStack::Instance().OpenMain(WorldMapParams{.lastBattle = battle});
-    EXPECT_EQ(Play("wait SelectHeroScene 5\nrun 0.5\nback\ngone SelectHeroScene 3\n"), "") << "he could not pay";
+    EXPECT_EQ(Play("wait SelectHeroScene 5\nrun 0.5\nback\ngone SelectHeroScene 3\n"), "") << "too few gems";
     Profile<Money>().SetGems(46);
     ScreenStack::Instance().ReopenMain();
     EXPECT_EQ(Play(talk + "wait BuyHeroPopupScene 3\nrun 0.5\ntap BuyHeroPopupScene/Buy\ngone BuyHeroPopupScene 3\n"
                           "wait RewardGiftPopupScene 3\n"),
               "")
-        << "he sees that she has joined him";
+        << "a popup shows the new hero";
     EXPECT_TRUE(Profile<Progress>().IsHeroUnlocked(2));
     EXPECT_EQ(Profile<Money>().Gems(), 1);
 }
 
-// The conversation is held once; whoever follows the hints plays.
+// The conversation opens once. The hint stays until the player follows it.
 TEST_F(PlayedScreens, WhoeverHasWonHisWayToTheCupIsInvitedOnce) {
     for (int map = 0; map <= 14; ++map) Profile<Progress>().GetMap(map)->stars = 1;
     LocalStorage::Get().SetInt("tut_hero_room", 1);

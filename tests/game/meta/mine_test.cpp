@@ -49,15 +49,16 @@ TEST_F(MineScreen, DigsDeeperForGems) {
               "");
     EXPECT_EQ(money.Gems(), 5);
     EXPECT_TRUE(mine.IsUpgrading());
-    mine.ShortenUpgrade();  // its 600 seconds are over at once
+    mine.ShortenUpgrade();  // ends the upgrade, which takes 600 seconds
     EXPECT_EQ(Play("run 1.1\ngone Digging\nexpect Level Level 2\nexpect Rate/Now 1\nexpect Room/Now 14\n"), "");
     mine.ShortenUpgrade();
-    EXPECT_EQ(mine.Level(), 2) << "a video that ended after the digging";
+    EXPECT_EQ(mine.Level(), 2) << "a video that ended after the upgrade";
     ASSERT_EQ(Play("tap Upgrade\nwait RequirePopupScene\n"), "");
     EXPECT_EQ(money.Gems(), 5) << "too few for the next level: only the way to the shop is offered";
 }
 
-// Three hours at the old depth, then five at the new one, where two crystals an hour are found.
+// The upgrade ends after three hours, though the player comes after eight: three hours count for the old level, and
+// five for the new one, which brings two crystals an hour.
 TEST_F(MineScreen, IsDeeperOnTimeThoughHeComesLater) {
     mine.RaiseLevelTo(4);
     mine.CollectCrystals();
@@ -81,7 +82,7 @@ TEST_F(MineScreen, CallsFromTheMapWhenItIsFull) {
     for (int map = 0; map < 10; ++map) Profile<Progress>().GetMap(map)->stars = 3;
     EXPECT_EQ(calls(), 1);
     mine.StartUpgrade(*Tables::mineLevels[1]);
-    EXPECT_EQ(calls(), 0) << "nobody can fetch anything now";
+    EXPECT_EQ(calls(), 0) << "nothing can be collected during an upgrade";
     mine.ShortenUpgrade();
     mine.CollectCrystals();
     EXPECT_EQ(calls(), 0);

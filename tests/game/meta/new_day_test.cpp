@@ -4,7 +4,7 @@
 
 using namespace std::chrono;
 
-// A player's days, each of them another start of the program.
+// A player's days. Each begins with a new start of the program.
 class NewDay : public Profiles {
 protected:
     ~NewDay() override { GameClock::Reset(), GameClock::deviceOffset = {}; }
@@ -20,7 +20,7 @@ protected:
     const DateTime midnight = sys_days(2027y / 12 / 31);
 };
 
-// What he had was not stored with the day itself: its limits never ended.
+// The limits of a day must end even if the player has collected nothing on it.
 TEST_F(NewDay, ComesForWhomHasTakenNothingOfTheLast) {
     StartDay(midnight - 4h);
     Profile<AdsData>().CountVideo(AdsPlacementType::QUEST);
@@ -42,7 +42,7 @@ TEST_F(NewDay, ComesOnceForWhomHasBegunAtMidnight) {
     }
 }
 
-// An empty battery leaves the device somewhere before all that he has lived. Back in the present he goes on.
+// After an empty battery a device may show a date long ago. When the date is right again, the day must go on.
 TEST_F(NewDay, IsNotBroughtAgainByAClockThatHasLostItsDate) {
     StartDay(midnight - 30h);
     StartDay(midnight + 8h);

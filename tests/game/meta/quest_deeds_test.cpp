@@ -26,10 +26,10 @@
 
 namespace {
 
-constexpr int kFirstMap = 0, kMoonMap = 36, kBossMap = 9;  // there she comes after the last wave
-using QuestGoal = std::string;                             // the goal of a kind
+constexpr int kFirstMap = 0, kMoonMap = 36, kBossMap = 9;  // its boss comes after the last wave
+using QuestGoal = std::string;                             // such as "KILL ENEMY"
 
-// Most kinds take anybody; these ask for somebody or something.
+// The target that a quest of this kind needs, or -1 if any target counts.
 int RequiredVictim(const QuestGoal& what) {
     static const std::map<QuestGoal, int> victims{
         {"COMPLETE MAP", kBossMap},  {"COMPLETE MAP_NIGHTMARE", kFirstMap}, {"COMPLETE MAP_CHALLENGE", kFirstMap},
@@ -38,7 +38,7 @@ int RequiredVictim(const QuestGoal& what) {
     return found == victims.end() ? -1 : found->second;
 }
 
-// Where he is there already, he has to get further.
+// Some quests count what the player has already, so they need a higher number.
 int RequiredCount(const QuestGoal& what) {
     static const std::map<QuestGoal, int> counts{{"COUNT HERO", 4},
                                                  {"BUY HERO", 3},
@@ -49,14 +49,14 @@ int RequiredCount(const QuestGoal& what) {
     return found == counts.end() ? 1 : found->second;
 }
 
-// A quest of every kind that the game knows, each to be done once.
+// One quest for every kind that the game knows.
 std::map<QuestGoal, int> GoalIds() {
     std::map<QuestGoal, int> ids;
     for (const auto& [goal, kind] : QuestKind::All()) ids[goal] = int(ids.size());
     return ids;
 }
 Rows<QuestItemData> MakeQuestRows() {
-    constexpr int kCountsEveryTower = 100;  // the order of quests for towers that were sold
+    constexpr int kCountsEveryTower = 100;  // the order of quests that count sold towers
     Rows<QuestItemData> rows;
     for (const auto& [what, id] : GoalIds()) {
         const auto row = std::make_shared<QuestItemData>();
@@ -75,12 +75,12 @@ QuestSet testQuests({.rows = MakeQuestRows,
                      .section = []() -> Section& { return Profile<Progress>(); },
                      .isOpen = [] { return isQuestSetOpen; }});
 
-// He has much gold and many lights, and builds all towers that the rules of the map allow.
+// Plays with much gold and endless lives, and builds all towers that the rules of the map allow.
 void PlayBattle(BattleRun& run, bool isHasty) {
     constexpr int kBarracks = 1;
     run.CurrentBattle().resources.SetGold(1000000);
     const auto& slots = run.CurrentBattle().map->Slots();
-    const bool isCup = Battle::Current().setup.mode == GameMode::TOURNAMENT;  // it ends with the last light
+    const bool isCup = Battle::Current().setup.mode == GameMode::TOURNAMENT;  // ends with the last life
     for (size_t i = 0; i < slots.size() && !isCup; ++i) {
         const int line = int(i % 4);
         const bool isAllowed = line != kBarracks || Battle::Current().setup.mode != GameMode::CHALLENGE;
@@ -99,7 +99,7 @@ void PlayBattle(BattleRun& run, bool isHasty) {
         run.Run(1);
         if (!isCup) run.CurrentBattle().resources.SetLives(run.CurrentBattle().resources.maxLives);
     }
-    EXPECT_EQ(PlayScript(run.program, "run 16\n"), "");  // until he sees the result
+    EXPECT_EQ(PlayScript(run.program, "run 16\n"), "");  // until the result is shown
 }
 
 }  // namespace
@@ -125,17 +125,17 @@ protected:
         EventSchedule::Parse("[]"), GameClock::Reset();
         isQuestSetOpen = false, PaymentService::current.reset(), PlayerProfile::Unload();
     }
-    // What is done in it had not been done before.
-    void ExpectCompletes(const std::vector<QuestGoal>& whats, const std::function<void()>& play) {
+    // Checks that `play` completes the quests with these goals, and that they were not complete before.
+    void ExpectCompletes(const std::vector<QuestGoal>& goals, const std::function<void()>& play) {
         const auto find = [](const QuestGoal& what) { return testQuests.Find(GoalIds().at(what)); };
-        for (const QuestGoal& what : whats)
-            if (Quest* quest = find(what)) {  // there are none before the first start
+        for (const QuestGoal& what : goals)
+            if (Quest* quest = find(what)) {  // before the first start there are no quests
                 quest->GetProgress() = {};
                 quest->CatchUp();
                 EXPECT_FALSE(quest->IsComplete()) << what << " was done before";
             }
         play();
-        for (const QuestGoal& what : whats) {
+        for (const QuestGoal& what : goals) {
             EXPECT_TRUE(find(what) && find(what)->IsComplete()) << what;
         }
     }
@@ -144,10 +144,10 @@ protected:
         BattleRun run(map, 0.2f, 5, {160, 90}, [&](BattleSetup& battle) {
             HubHooks::RefreshAll();
             TypicalProgress::Grant(40, TypicalProgress::Heroes(40));
-            --Profile<Progress>().towerUpgrades[0].level;  // something is left to be done
+            --Profile<Progress>().towerUpgrades[0].level;  // leaves an upgrade to buy
             for (MapItem& one : Profile<Progress>().maps) one.stars = 0;
             Profile<Money>().RefreshData();
-            constexpr int kArcher = 2;  // keeps her distance
+            constexpr int kArcher = 2;  // fights from a distance, and survives
             battle.heroes = isHasty ? TypicalProgress::Heroes(40) : std::vector{kArcher};
             battle.mode = mode, battle.difficulty = difficulty;
             FakeServer::Connect(responses);
@@ -165,7 +165,7 @@ protected:
         ClaimAll();
         AutoSaver::Instance()->SaveMarked();
     }
-    // Every line is tried, whatever becomes of the others.
+    // Plays every line, even if others fail.
     static void RunEachLine(Program& program, const std::string& script) {
         std::istringstream lines(script);
         for (std::string line; std::getline(lines, line);) PlayScript(program, line);
@@ -218,14 +218,14 @@ TEST_F(QuestDeeds, FinishEveryKindOfQuest) {
         ExpectCompletes({"PURCHASE IAP_QUEST", "COUNT VIP", "BUY ITEM", "SPENT CRYSTAL"}, [&] {
             play(ShopSceneParams{1},
                  "tap Tab_1\nrun 0.2\ntap CrystalPage/Item_2/Buy\n" + close +
-                     "wait NotifyRequirePopupScene\nrun 0.5\nback\ngone NotifyRequirePopupScene 5\n"  // VIP now
+                     "wait NotifyRequirePopupScene\nrun 0.5\nback\ngone NotifyRequirePopupScene 5\n"  // VIP notice
                      "tap Tab_0\nrun 0.2\ntap GemPage/Item_1/Buy\n" +
                      close + "tap Tab_5\nrun 0.2\ntap ItemPage/Item_0/Buy\n" + close);
             HubHooks::RefreshAll();
         });
         ExpectCompletes({"ONLINE", "ONLINE_VIP"}, [&] {
             Quest& stay = *testQuests.Find(GoalIds().at("ONLINE"));
-            stay.SetCount(stay.Target() - 3);  // he has been here for long
+            stay.SetCount(stay.Target() - 3);  // most of the time has passed already
             PlayScript(program, "run 4\n");
         });
         ExpectCompletes({"SUMMON ANY_RUNE", "SUMMON GOLDEN_RUNE", "SUMMON OPEN_RUNE_CHEST", "EARN ANY_RUNE"}, [&] {

@@ -99,7 +99,7 @@ TEST_F(QuestBoard, OneTapTakesAllStepsThatAreDone) {
     EXPECT_EQ(heroes.Target(), 6) << "after 1 and 3";
 }
 
-// A way is open from the map on from which its button on the world map is.
+// A quest leads to a screen only when the world map has opened the button of that screen.
 TEST_F(QuestBoard, LeadToWhereTheyCanBeDone) {
     const auto go = [this](QuestLists::List list, const char* goal) {
         const auto& quests = QuestLists::Get(list).Quests();
@@ -113,15 +113,15 @@ TEST_F(QuestBoard, LeadToWhereTheyCanBeDone) {
         Play("run 1\n");
         return ScreenStack::Instance().Front()->GetNode().name;
     };
-    EXPECT_EQ(go(QuestLists::LASTING, "UPGRADE CRYSTAL_MINE"), "NotifyPopupScene") << "he has won no map yet";
-    EXPECT_TRUE(ScreenStack::Instance().IsScreenOpen("QuestScene")) << "he reads it where he stands";
+    EXPECT_EQ(go(QuestLists::LASTING, "UPGRADE CRYSTAL_MINE"), "NotifyPopupScene") << "no map has been won yet";
+    EXPECT_TRUE(ScreenStack::Instance().IsScreenOpen("QuestScene")) << "the notice opens above the quests";
     const auto win = [](int maps) {
         for (int map = 0; map < maps; ++map) Profile<Progress>().maps[size_t(map)].stars = 1;
     };
     win(4);
     EXPECT_EQ(go(QuestLists::WEEKLY, "SUMMON OPEN_RUNE_CHEST"), "ShopScene");
     EXPECT_FALSE(World::Get().Root().Find("WorldMap")->Find("Shop")->Get<HubButtonUI>()->IsNew())
-        << "he has been there";
+        << "the shop was visited";
     win(15);
     EXPECT_EQ(go(QuestLists::LASTING, "UPGRADE CRYSTAL_MINE"), "CrystalMinePopUp");
     EXPECT_EQ(go(QuestLists::LASTING, "UPGRADE STAR_SILVER"), "UpgradeScene");
@@ -136,7 +136,7 @@ TEST_F(QuestBoard, LeadToWhereTheyCanBeDone) {
     EXPECT_EQ(LocalStorage::Get().GetInt("worldmap_select_index"), 0) << "the last boss is still in the first world";
 }
 
-// Midnight takes nothing away that was earned.
+// Midnight must not take away what was earned.
 TEST_F(QuestBoard, KeepWhatWasFinishedYesterday) {
     PlayBattles(2);
     const float before = money.Gems();
@@ -151,7 +151,7 @@ TEST_F(QuestBoard, KeepWhatWasFinishedYesterday) {
     EXPECT_FALSE(Profile<UnclaimedGifts>().Deliver()) << "once";
 }
 
-// Who has done them all and looked at none gets the reward for all, too.
+// The reward for completing all quests is also kept if the player has not looked at any of them.
 TEST_F(QuestBoard, KeepTheRewardForAllOfYesterday) {
     int earned[2]{};  // gems, crystals
     for (const auto& quest : QuestLists::Get(QuestLists::DAILY).Quests()) {
@@ -194,7 +194,7 @@ TEST_F(QuestBoard, CountBattlesOfTheCup) {
     EXPECT_EQ(cup->Count(), 1);
 }
 
-// ---- What the platform shows
+// ---- Achievements of the platform
 
 TEST_F(QuestBoard, EndInThePlatformsListWhereItHasOne) {
     struct Platform : AchievementService {
@@ -211,7 +211,7 @@ TEST_F(QuestBoard, EndInThePlatformsListWhereItHasOne) {
     QuestSet::CatchUpAll();
     EXPECT_EQ(unlocked, std::vector<std::string>{"first_light"});
     HubHooks::RefreshAll();
-    EXPECT_EQ(std::ranges::count(unlocked, "first_light"), 2) << "it may not have been heard";
+    EXPECT_EQ(std::ranges::count(unlocked, "first_light"), 2) << "the first report may have been lost";
     AchievementService::current.reset();
     QuestSet::ReloadAll();
 }

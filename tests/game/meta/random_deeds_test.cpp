@@ -34,14 +34,14 @@
 
 #include <random>
 
-// Whatever a player does on a day of the year: each quest counts that and nothing else, and what is promised and paid
-// is what his purse says.
+// Does random things on random days. Each quest must count exactly what was done, and the player must pay and receive
+// exactly what was shown.
 class RandomDeeds : public CalendarYear {
 protected:
-    // In the words of quests, with whom where that counts: {"KILL ENEMY 7", 3}.
+    // Actions as quests name them, with the target where it counts: {"KILL ENEMY 7", 3}.
     using ActionCounts = std::map<std::string, int>;
 
-    // These look at what he has, and may count what he did long ago. Here they only must not fall.
+    // These quests look at what the player has, and may count earlier actions. Here they only must not fall.
     static bool ReadsOwnedState(const Quest& quest) {
         static const std::set<std::string> goals{"COMPLETE MAP",
                                                  "COMPLETE MAP_NIGHTMARE",
@@ -59,14 +59,14 @@ protected:
                                                  "LOG_IN DAY"};
         return goals.contains(quest.Row().goal);
     }
-    // These count seconds, also of a quiet hour, or tell of a single battle or a row of them, and begin anew.
+    // These quests count seconds, or begin anew with each battle or row of battles, so their count cannot be predicted.
     static bool IsUnpredictable(const Quest& quest) {
         const std::initializer_list<const char*> goals{"ONLINE", "ONLINE_VIP", "COUNT WAVE", "SELL TOWER",
                                                        "SURVIVAL HERO"};
         return std::ranges::any_of(goals, [&](const char* goal) { return quest.Row().HasGoal(goal); });
     }
 
-    // These follow what he owns, step by step: they can't be ahead of it.
+    // These quests follow step by step what the player owns, so they cannot be ahead of it.
     static bool FollowsPossessions(const Quest& quest) {
         return quest.Row().HasGoal("UPGRADE") || quest.Row().goal == "COUNT HERO" || quest.Row().goal == "BUY HERO";
     }
@@ -86,19 +86,19 @@ protected:
             }
         return board;
     }
-    static int ExpectedCount(const Quest& quest, const ActionCounts& deeds) {
+    static int ExpectedCount(const Quest& quest, const ActionCounts& actions) {
         std::string what = quest.Row().goal;
         if (quest.Parameter() >= 0) what += " " + std::to_string(quest.Parameter());
-        const auto found = deeds.find(what);
-        return found == deeds.end() ? 0 : found->second;
+        const auto found = actions.find(what);
+        return found == actions.end() ? 0 : found->second;
     }
-    void CheckQuests(const QuestStates& before, const ActionCounts& deeds, const std::string& what,
+    void CheckQuests(const QuestStates& before, const ActionCounts& actions, const std::string& what,
                      const Quest* taken = nullptr) {
         for (const QuestSet* set : QuestSet::All())
             for (const auto& quest : set->Quests()) {
                 const auto was = before.find({set, quest->Id()});
                 if (was == before.end() || quest.get() == taken || IsUnpredictable(*quest)) continue;
-                const int done = set->IsPaused() || was->second.isReceived ? 0 : ExpectedCount(*quest, deeds);
+                const int done = set->IsPaused() || was->second.isReceived ? 0 : ExpectedCount(*quest, actions);
                 const int expected =
                     std::min(was->second.count + done, std::max(was->second.maxCount, was->second.count));
                 if (ReadsOwnedState(*quest)) {
@@ -110,7 +110,7 @@ protected:
             }
     }
 
-    // ---- What he owns, and how it changes
+    // ---- What the player owns, and how it changes
 
     struct Possessions {
         ItemCounts itemCounts = ItemCounts::Owned();
@@ -136,17 +136,17 @@ protected:
                 {"UPGRADE STAR_PURPLE", after.upgradeLevels[2] - before.upgradeLevels[2]},
                 {"UPGRADE CRYSTAL_MINE", after.mineLevel - before.mineLevel}};
     }
-    static void AddSpending(ActionCounts& deeds, const BaseItem& price) {
-        if (price.ItemType() == ItemType::Gem) deeds["SPENT GEM"] += price.quantity;
-        if (price.ItemType() == ItemType::Crystal) deeds["SPENT CRYSTAL"] += price.quantity;
+    static void AddSpending(ActionCounts& actions, const BaseItem& price) {
+        if (price.ItemType() == ItemType::Gem) actions["SPENT GEM"] += price.quantity;
+        if (price.ItemType() == ItemType::Crystal) actions["SPENT CRYSTAL"] += price.quantity;
     }
     static ItemCounts PriceAsItems(const BaseItem& price) {
         return price.quantity > 0 ? ItemCounts{{PictureNames::GetIcon(price.ItemType()), price.quantity}}
                                   : ItemCounts();
     }
 
-    // Does something with a price and goods, and holds all of it side by side.
-    void CheckTrade(const std::string& what, const BaseItem& price, const Gifts& goods, ActionCounts deeds,
+    // Makes a trade, and compares its price and goods with the changes of possessions and quests.
+    void CheckTrade(const std::string& what, const BaseItem& price, const Gifts& goods, ActionCounts actions,
                     const std::function<bool()>& act) {
         const QuestStates board = ReadQuests();
         const Possessions before;
@@ -157,9 +157,9 @@ protected:
         const Possessions after;
         EXPECT_EQ(after.itemCounts.Plus(before.itemCounts, -1), ItemCounts::Of(goods).Plus(PriceAsItems(price), -1))
             << what;
-        deeds.merge(ActionsBetween(before, after));
-        AddSpending(deeds, price);
-        CheckQuests(board, deeds, what);
+        actions.merge(ActionsBetween(before, after));
+        AddSpending(actions, price);
+        CheckQuests(board, actions, what);
         ++actionCount;
     }
 
@@ -169,7 +169,7 @@ protected:
         const bool isChosen = std::ranges::any_of(goods, [](const auto& gift) {
             return gift->ItemType() == ItemType::SpecialItem && SpecialItem::Get(SpecialItemType(gift->id)).isChosen;
         });
-        if (isChosen) return;  // it asks
+        if (isChosen) return;  // the player would have to choose
         const BaseItem price = row->IsSoldForMoney() ? BaseItem() : Purchases::PriceOf(*row);
         CheckTrade(shop + " " + std::to_string(row->id), price, goods,
                    row->IsSoldForMoney() ? ActionCounts{{"PURCHASE IAP_QUEST", 1}} : ActionCounts(), [&] {
@@ -185,7 +185,7 @@ protected:
         return list.empty() ? typename List::value_type() : list[size_t(Roll(int(list.size())))];
     }
 
-    // ---- Deeds at home
+    // ---- Actions outside battles
 
     void BuyInShop() {
         static constexpr ShopTab tabs[] = {ShopTab::GEMS,  ShopTab::CRYSTALS, ShopTab::DAILY,        ShopTab::WEEKLY,
@@ -200,7 +200,7 @@ protected:
         if (!market.IsOpen()) return;
         market.Update();
         if (const auto row =
-                PickOne(market.PacksOnStall(Roll(BlackMarketData::kStallCount))))  // its chests keep their secret
+                PickOne(market.PacksOnStall(Roll(BlackMarketData::kStallCount))))  // chests do not show what is in them
             BuyRow(row, "night market");
     }
     void ImproveHero() {
@@ -241,7 +241,7 @@ protected:
                        [&] { return tree.UnlockLine(line); });
         CheckTrade("an upgrade", {}, {}, {}, [&] { return tree.BuyNextStep(line); });
     }
-    // On the benches, as they stand on the screen.
+    // Works at one of the benches on the rune screen, with a random rune.
     template<class Bench>
     void UseRuneBench(const std::function<void(Bench& bench, const std::shared_ptr<RuneItem>& rune)>& work) {
         const Runes bag = Profile<HeroEquipment>().Runes().FreeRunes();
@@ -298,7 +298,7 @@ protected:
     }
     void SellRune() {
         UseRuneBench<RuneSale>([&](RuneSale& bench, const std::shared_ptr<RuneItem>& rune) {
-            if (rune->isEquipped || rune->level > 0 || rune->star > 2) return;  // it asks
+            if (rune->isEquipped || rune->level > 0 || rune->star > 2) return;  // the bench would ask first
             bench.Open(rune);
             const int promised = std::stoi(bench.total->ShownText());
             const QuestStates board = ReadQuests();
@@ -321,37 +321,37 @@ protected:
         });
     }
 
-    // What stands beside a quest that is done is what he gets, once.
+    // Collects each finished quest. It must bring the rewards that are shown beside it, and only once.
     void ClaimRewards() {
         for (QuestSet* set : QuestSet::All())
             for (size_t i = 0; i < set->Quests().size(); ++i) {
                 Quest& quest = *set->Quests()[i];
-                if (!quest.CanReceive() || quest.Rewards().empty()) continue;  // some have one for several
+                if (!quest.CanReceive() || quest.Rewards().empty()) continue;  // some quests share a reward with others
                 const std::string what = "taking " + quest.Row().goal + " " + std::to_string(quest.Id());
                 const ItemCounts promised = ItemCounts::Of(quest.Rewards());
                 const QuestStates board = ReadQuests();
                 const Possessions before;
-                int told = 0;
+                int callbackCount = 0;
                 const int level = quest.GetProgress().step, received = quest.GetProgress().timesReceived;
-                quest.Receive("test", [&](const Gifts&) { ++told; });
+                quest.Receive("test", [&](const Gifts&) { ++callbackCount; });
                 const Possessions after;
-                EXPECT_EQ(told, 1) << what;
+                EXPECT_EQ(callbackCount, 1) << what;
                 EXPECT_EQ(after.itemCounts.Plus(before.itemCounts, -1), promised) << what;
                 EXPECT_EQ(quest.GetProgress().timesReceived, received + 1) << what;
                 EXPECT_TRUE(quest.IsReceived() || quest.GetProgress().step > level || quest.Row().limit > received + 1);
-                ActionCounts deeds = ActionsBetween(before, after);
+                ActionCounts actions = ActionsBetween(before, after);
                 if (!QuestLists::IsCompleteAllQuest(quest))
                     for (const auto& other : set->Quests())
-                        if (QuestLists::IsCompleteAllQuest(*other)) deeds[other->Row().goal] = 1;
-                if (set == &MidwinterData::Quests()) deeds["COUNT CHRISTMAS_COUNT_RECEIVE"] = 1;
-                if (set == &ThankYouData::Quests()) deeds["COUNT REDUNF_QUEST_RECEIVE"] = 1;
+                        if (QuestLists::IsCompleteAllQuest(*other)) actions[other->Row().goal] = 1;
+                if (set == &MidwinterData::Quests()) actions["COUNT CHRISTMAS_COUNT_RECEIVE"] = 1;
+                if (set == &ThankYouData::Quests()) actions["COUNT REDUNF_QUEST_RECEIVE"] = 1;
                 if (set == &RuneWeekData::DailyQuests() && std::ranges::all_of(set->Quests(), &Quest::IsReceived))
-                    deeds["COMPLETE ALL_ENHANCE_DAILY_QUEST"] = 1;
-                CheckQuests(board, deeds, what, &quest);
+                    actions["COMPLETE ALL_ENHANCE_DAILY_QUEST"] = 1;
+                CheckQuests(board, actions, what, &quest);
             }
     }
 
-    // ---- Deeds in battle
+    // ---- Battles
 
     struct BattleRecorder : Engine::Tracked {
         ActionCounts actions;
@@ -364,7 +364,7 @@ protected:
             BattleRewards::Granted.Add<&BattleRecorder::OnGranted>(this);
         }
         void OnKill(BaseEnemy* enemy, BaseUnit* killer) {
-            if (isOver) return;  // he fell to the last missiles
+            if (isOver) return;  // killed by a missile after the end
             ++actions["KILL ENEMY"], ++actions["KILL ENEMY " + std::to_string(enemy->id)];
             const int line = dynamic_cast<Archer*>(killer)       ? 0
                              : dynamic_cast<Soldier*>(killer)    ? 1
@@ -388,12 +388,12 @@ protected:
         setup.heroes = TypicalProgress::Heroes(Roll(9));
         const std::string what = "battle " + std::to_string(setup.mapId) + " " + std::to_string(int(setup.difficulty));
         const QuestStates board = ReadQuests();
-        BattleRecorder witness;
-        ActionCounts& deeds = witness.actions;
+        BattleRecorder recorder;
+        ActionCounts& actions = recorder.actions;
         ScreenStack::Instance().OpenMain(setup);
         for (int i = 0; i < 600 && !Battle::Current().isLoaded; ++i) game.RunFrame(0.1f);
         Battle& battle = Battle::Current();
-        const float gemsBefore = Profile<Money>().Gems();  // the world map may have had gifts for him on the way
+        const float gemsBefore = Profile<Money>().Gems();  // the world map may have brought gifts before
         battle.resources.SetGold(100000);
         const auto slots = battle.map->Slots();
         const int built = Roll(int(slots.size()) + 1), wavesBeforeLeaving = Roll(4) ? 1000 : Roll(5);
@@ -408,12 +408,12 @@ protected:
             if (tower && tower->id == kMages && tower->TableRow() >= 3) ++tallest;
             if (!Roll(6)) Orders::Sell(*slots[size_t(i)]);
         }
-        constexpr double kPatience = 3600;  // seconds: whoever always has new lights may fight a boss for ever
+        constexpr double kPatience = 3600;  // seconds; with endless lives, a fight against a boss may never end
         const double begun = World::Get().clock.now;
         while (!battle.IsDecided() && battle.plan.StartedWaves() <= wavesBeforeLeaving &&
                World::Get().clock.now < begun + kPatience) {
             const Vec3 place = slots[size_t(Roll(int(slots.size())))]->defaultRallyPoint;
-            if (World::Get().clock.pauseCount > 0) ScreenStack::Instance().BackToMain();  // a story greets him
+            if (World::Get().clock.pauseCount > 0) ScreenStack::Instance().BackToMain();  // closes a story
             Orders::CallWave();
             for (const int id : setup.heroes)
                 if (BaseHero* hero = HeroSpawner::FindActiveHero(id)) casts += isDone(Orders::CastSkill(*hero, place));
@@ -423,32 +423,32 @@ protected:
             if (isLucky && !battle.IsDecided()) battle.resources.SetLives(battle.resources.maxLives);
         }
         const bool isOver = battle.IsDecided();
-        for (int i = 0; i < 100 && isOver && !witness.isShown; ++i) game.RunFrame(0.1f);
-        const bool isWon = witness.isWon;
-        EXPECT_EQ(Profile<Money>().Gems() - gemsBefore, witness.gems) << what;
+        for (int i = 0; i < 100 && isOver && !recorder.isShown; ++i) game.RunFrame(0.1f);
+        const bool isWon = recorder.isWon;
+        EXPECT_EQ(Profile<Money>().Gems() - gemsBefore, recorder.gems) << what;
         const bool hasBoss = EnemyKind::HasBoss(battle.plan) || setup.mapId == 9;  // Lady Ashgrin is in no wave
         ScreenStack::Instance().OpenMain("WorldMap");
         game.RunFrame(1);
         HubHooks::RefreshAll();
         if (!isOver)
-            for (const auto& [deed, count] : ActionCounts(deeds))
-                if (deed.starts_with("KILL ENEMY")) deeds.erase(deed);
-        EXPECT_LE(deeds["CAST HERO"], casts) << what << ": he may have to go there first";
-        deeds["USE ITEM"] = items;
-        if (isOver) deeds["BUILD TOWER"] = towers, deeds["BUILD MAGE_TOWER 3"] = tallest, deeds["PLAY PLAY"] = 1;
+            for (const auto& [action, count] : ActionCounts(actions))
+                if (action.starts_with("KILL ENEMY")) actions.erase(action);
+        EXPECT_LE(actions["CAST HERO"], casts) << what << ": a hero may have to walk there first";
+        actions["USE ITEM"] = items;
+        if (isOver) actions["BUILD TOWER"] = towers, actions["BUILD MAGE_TOWER 3"] = tallest, actions["PLAY PLAY"] = 1;
         if (isWon) {
             static const char* victories[] = {"MAP", "MAP_NIGHTMARE", "MAP_CHALLENGE"};
-            deeds["COMPLETE MAP_CAMPAIGN_ANY"] = 1, deeds["KILL ANY_BOSS"] = hasBoss;
-            deeds[std::string("PLAY_VICTORY ") + victories[int(setup.difficulty)]] = 1;
-            deeds["COMPLETE ANY_MAP_WITH_3_STAR"] = witness.stars == 3;
-            deeds["KILL ANY_BOSS_MOON_MAP_HELL"] =
+            actions["COMPLETE MAP_CAMPAIGN_ANY"] = 1, actions["KILL ANY_BOSS"] = hasBoss;
+            actions[std::string("PLAY_VICTORY ") + victories[int(setup.difficulty)]] = 1;
+            actions["COMPLETE ANY_MAP_WITH_3_STAR"] = recorder.stars == 3;
+            actions["KILL ANY_BOSS_MOON_MAP_HELL"] =
                 hasBoss && setup.mode == GameMode::CHALLENGE && setup.mapId >= ConfigStatics::FIRST_WORLD_MAP_COUNT;
         }
-        CheckQuests(board, deeds, what + (isWon ? ", won" : isOver ? ", lost" : ", left"));
+        CheckQuests(board, actions, what + (isWon ? ", won" : isOver ? ", lost" : ", left"));
         ++battleEnds[isWon ? 2 : isOver];
     }
 
-    // He has been at some of them for long: a little is missing, so that a single deed decides.
+    // Leaves only a little to do for some quests, so that a single action can complete them.
     void NearlyCompleteQuests() {
         for (const QuestSet* set : QuestSet::All())
             for (const auto& quest : set->Quests())
@@ -456,7 +456,7 @@ protected:
                     quest->SetCount(std::max(quest->Count(), quest->Target() - 1 - Roll(3)));
     }
 
-    // One deed less than asked is not enough, one more brings nothing: on each step of a quest.
+    // On each step of a quest, one action less than asked must not be enough, and one more must bring nothing.
     static void CheckEachStep(Quest& quest) {
         const auto take = [&] {
             const ItemCounts before = ItemCounts::Owned();
@@ -472,7 +472,7 @@ protected:
             EXPECT_EQ(take(), promised);
             EXPECT_TRUE(quest.IsReceived() || quest.Count() == 0) << "the next step begins at " << quest.Count();
         }
-        if (!quest.IsReceived()) return;  // it goes on for ever
+        if (!quest.IsReceived()) return;  // the quest never ends
         quest.Add(quest.Target() + 1);
         EXPECT_EQ(take(), ItemCounts());
     }
@@ -493,11 +493,11 @@ protected:
             VisitMap(day, EventsOn(day));
             SCOPED_TRACE("day " + std::to_string((day - Day(std::chrono::year(2027) / 1 / 1)).count()));
             NearlyCompleteQuests();
-            const std::function<void()> deeds[] = {
+            const std::function<void()> actions[] = {
                 [&] { BuyInShop(); }, [&] { BuyInShop(); },   [&] { BuyOnBlackMarket(); }, [&] { ImproveHero(); },
                 [&] { OpenChest(); }, [&] { BuyUpgrade(); },  [&] { EnhanceRune(); },      [&] { MergeRunes(); },
                 [&] { SellRune(); },  [&] { UpgradeMine(); }, [&] { ClaimRewards(); }};
-            for (int j = 0; j < 40; ++j) deeds[Roll(int(std::size(deeds)))]();
+            for (int j = 0; j < 40; ++j) actions[Roll(int(std::size(actions)))]();
             PlayBattle();
             ClaimRewards();
         }
@@ -523,7 +523,7 @@ TEST_F(RandomDeeds, AreEnoughAtTheNumberThatIsAsked) {
         for (const QuestSet* set : QuestSet::All())
             for (size_t i = 0; i < set->Quests().size() && !set->IsPaused(); ++i) {
                 Quest& quest = *set->Quests()[i];
-                const bool isAhead = quest.Kind().Measure(quest) > 0;  // he has done some of it already
+                const bool isAhead = quest.Kind().Measure(quest) > 0;  // partly done already
                 if (isAhead || quest.Rewards().empty() || !tried.emplace(set, quest.Id()).second) continue;
                 SCOPED_TRACE(quest.Row().goal + " " + std::to_string(quest.Id()) + ", week " + std::to_string(week));
                 CheckEachStep(quest);

@@ -36,7 +36,7 @@ TEST_F(Rating, IsAskedForOverAVictoryAndNeverAgainAfterANo) {
     EXPECT_EQ(Play("run 1\ngone RateGameScene\n"), "");
 }
 
-// The question below a popup: where there is a store, after four victories in a row.
+// With a store, the question appears below the fourth victory in a row.
 TEST_F(Rating, IsAskedForBelowTheFourthVictoryInARow) {
     BattleEnd::showRateGameScene = false;
     const auto finish = [](std::initializer_list<bool> results) {

@@ -40,15 +40,15 @@ TEST_F(RuneRoom, WhoTapsOnDoesNotMeanTheNextRune) {
     Open();
     ASSERT_EQ(Play("wait Bag_0\nrun 1\n"), "");
     const Vec2 cell = CentreOf(*ScreenStack::Instance().Front()->GetNode().Find("Bag_0")->Get<Rect>());
-    TouchSimulator hand([this](float seconds) { program.RunFrame(seconds); });
-    hand.PerformGesture(cell, TouchSimulator::kRapidGestures[1]);
+    TouchSimulator touches([this](float seconds) { program.RunFrame(seconds); });
+    touches.PerformGesture(cell, TouchSimulator::kRapidGestures[1]);
     EXPECT_EQ(runes.UnequippedRunes().size(), 2u);
     ASSERT_EQ(Play("run 0.35\n"), "");
-    hand.PerformGesture(cell, TouchSimulator::kRapidGestures[0]);
-    EXPECT_EQ(runes.UnequippedRunes().size(), 1u) << "after a pause he does";
+    touches.PerformGesture(cell, TouchSimulator::kRapidGestures[0]);
+    EXPECT_EQ(runes.UnequippedRunes().size(), 1u) << "after a pause the tap counts for the next rune";
 }
 
-// The first one is in the bag again, but nobody has chosen it there to take the second one's place.
+// The removed rune is in the bag again, but it is not selected there, so it must not replace the next one.
 TEST_F(RuneRoom, OneRuneAfterTheOtherIsTakenOff) {
     Add(RuneType(0), 1, 4);
     const Runes all = runes.FreeRunes();
@@ -114,7 +114,8 @@ TEST_F(RuneRoom, WithoutRunesThereIsAWayToTheFreeChest) {
     EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ntap RuneScene/ToChests\nwait ShopScene/OpenOne 5\n"), "");
     Add(RuneType(0), 1);
     ScreenStack::Instance().Close();
-    EXPECT_EQ(Play("run 1\nwait Bag_0/New\ngone RuneScene/ToChests\n"), "") << "what he drew there lies in the bag";
+    EXPECT_EQ(Play("run 1\nwait Bag_0/New\ngone RuneScene/ToChests\n"), "")
+        << "the rune that was drawn there is in the bag";
 }
 
 TEST_F(RuneRoom, ThreeRunesBecomeABetterOne) {
@@ -166,7 +167,7 @@ TEST_F(RuneRoom, MergesTheWeakestAndAsksBeforeAnEnhancedOneGoes) {
 
 TEST_F(RuneRoom, DustThatHeHasJustBoughtCanBeStrewn) {
     Add(RuneType(1), 2);
-    runes.FreeRunes()[0]->level = 9;  // the next is not certain without
+    runes.FreeRunes()[0]->level = 9;  // without dust the next level is not certain
     Open();
     ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ntap RuneScene/Enhance\nrun 0.3\n"), "");
     EXPECT_NE(Play("tap SilverDust/More\n"), "");
@@ -189,7 +190,7 @@ TEST_F(RuneRoom, EachTryToEnhanceCostsAndCounts) {
         "");
     const auto rune = runes.FreeRunes()[0];
     EXPECT_EQ(rune->level, 3);
-    EXPECT_EQ(money.Gems(), 5000) << "it began when it cost only crystals";
+    EXPECT_EQ(money.Gems(), 5000) << "it began with a price in crystals, and stops before one in gems";
     ASSERT_EQ(Play("tap EnhanceBench/Auto\nrun 20\ntap EnhanceBench/Auto\nrun 0.1\n"), "");
     EXPECT_GT(rune->level, 3);
     const float left = money.Gems() + money.Crystals();
@@ -206,8 +207,8 @@ TEST_F(RuneRoom, WhoeverDrumsOnEnhanceIsHeardAtEachTap) {
     ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ntap RuneScene/Enhance\nwait EnhanceBench\nrun 0.5\n"),
               "");
     const Node& bench = *ScreenStack::Instance().Front()->GetNode().Find("EnhanceBench");
-    TouchSimulator hand([this](float seconds) { program.RunFrame(seconds); });
-    hand.PerformGesture(CentreOf(*bench.Find("Do")->Get<Rect>()), kDrummed);
+    TouchSimulator touches([this](float seconds) { program.RunFrame(seconds); });
+    touches.PerformGesture(CentreOf(*bench.Find("Do")->Get<Rect>()), kDrummed);
     EXPECT_EQ(runes.FreeRunes()[0]->level, 3) << "the first steps are certain";
 }
 
@@ -299,12 +300,12 @@ TEST_F(RuneRoom, WhoeverOnlyLooksAtAnEmptySetKeepsHisRunes) {
     runes.ActivateSet(1);
     Restart();
     RuneBag& later = Profile<HeroEquipment>().Runes();
-    EXPECT_EQ(later.GetHeroRunes(0).size(), 1u) << "also when he ends the game there";
+    EXPECT_EQ(later.GetHeroRunes(0).size(), 1u) << "also if the game ends there";
     later.ActivateSet(1);
     later.EquipRune(later.FreeRunes()[0], 0, 0);
     later.UnequipRune(0, 0);
     Restart();
-    EXPECT_EQ(Profile<HeroEquipment>().Runes().GetHeroRunes(0).size(), 1u) << "or has tried one there";
+    EXPECT_EQ(Profile<HeroEquipment>().Runes().GetHeroRunes(0).size(), 1u) << "also after a rune was tried there";
 }
 
 TEST_F(RuneRoom, BeginsWithAHeroWhoCanWearThem) {

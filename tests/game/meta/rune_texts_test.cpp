@@ -6,7 +6,7 @@
 #include "features/runes/hero_rune_set_stats.h"
 #include "features/runes/larger_bag.h"
 
-// What players read about runes, and what they pay for room in the bag.
+// Tests the texts about runes, and the purchase of a larger bag.
 class RuneTexts : public PlayedScreens {
 protected:
     static std::shared_ptr<RuneItem> MakeRune(RuneType type, int star = 0) {
@@ -56,7 +56,7 @@ TEST_F(RuneTexts, AChangeOfRunesIsToldInColour) {
     EXPECT_EQ(change({power, second}, {power, second, third}), "<color=lime>Damage +2.00%</color>");
     EXPECT_EQ(change({power, wisdom}, {}), "<color=red>Damage -2.00%</color>\n<color=red>Skill wait 0.90%</color>");
     power->level = 1, second->level = 4, third->level = 3;
-    EXPECT_EQ(change({power, second, third}, {third, second, power}), "") << "an equal one is worn last";
+    EXPECT_EQ(change({power, second, third}, {third, second, power}), "") << "the same runes in another order";
 }
 
 TEST_F(RuneTexts, StarsComeByTheirRates) {
@@ -72,7 +72,7 @@ TEST_F(RuneTexts, StarsComeByTheirRates) {
     EXPECT_NEAR(share({60, 25, 10, 4, 1}, 3), 4, 2);
     EXPECT_NEAR(share({70, 25, 5}, 2), 70, 4) << "a short list covers the highest stars";
     EXPECT_EQ(share({70, 25, 5}, 1), 0);
-    EXPECT_NEAR(share({20, 20}, 0), 60, 4) << "what no rate covers";
+    EXPECT_NEAR(share({20, 20}, 0), 60, 4) << "the lowest star gets what no rate covers";
 }
 
 TEST_F(RuneTexts, ALargerBagIsPaidFor) {
@@ -91,7 +91,7 @@ TEST_F(RuneTexts, ALargerBagIsPaidFor) {
     Profile<Money>().SetCrystals(float(price + row->expansionPriceIncrement - 1));
     OfferLargerBag(false);
     EXPECT_EQ(Play(yes), "");
-    EXPECT_EQ(accessory.Runes().capacity, places + more) << "the next one is dearer";
+    EXPECT_EQ(accessory.Runes().capacity, places + more) << "the next extension costs more";
 
     accessory.Runes().capacity = BuildSettings::Instance().limitMaxInventory;
     OfferLargerBag(false);

@@ -27,7 +27,7 @@ TEST_F(RuneBags, ANewOneIsEmptyAndNumbersItsRunes) {
     EXPECT_EQ(second->star, BuildSettings::Instance().limitMaxStarRune);
     EXPECT_TRUE(second->IsNew());
     Bag().RemoveRune(second);
-    EXPECT_EQ(Add(RuneType::Guard)->uid, 2) << "no number comes twice";
+    EXPECT_EQ(Add(RuneType::Guard)->uid, 2) << "no id is used twice";
 }
 
 TEST_F(RuneBags, HeroesWearRunesInSeveralSets) {
@@ -72,12 +72,12 @@ TEST_F(RuneBags, ThreeAlikeBecomeABetterOne) {
     Add(RuneType::Guard), Add(RuneType::Power, 1), Add(RuneType::Power), Add(RuneType::Power), Add(RuneType::Power);
     Bag().EquipRune(worn, 0, 0);
     Bag().SaveSoon();
-    Restart();  // nobody has looked at the bag since
+    Restart();  // the bag has not been opened since
     const auto find = [&](int64_t uId) {
         return *std::ranges::find_if(Bag().FreeRunes(), [&](const auto& rune) { return rune->uid == uId; });
     };
     const auto list = Bag().FindMergeable(find(1));
-    EXPECT_EQ(Ids(list), (UIds{1, 4, 5})) << "never what somebody wears";
+    EXPECT_EQ(Ids(list), (UIds{1, 4, 5})) << "never an equipped rune";
     list[0]->level = 7;
     const auto result = Bag().Merge(list);
     EXPECT_EQ(result->uid, 1);
@@ -144,10 +144,10 @@ TEST_F(RuneBags, OlderProfilesBringTheirRunes) {
     Bag().SaveSoon();
     Restart();
     PlayerProfile::Instance().RefreshData();
-    EXPECT_EQ(Bag().CountRunes(), 3) << "taken over once";
+    EXPECT_EQ(Bag().CountRunes(), 3) << "migrated once";
 }
 
-// What a hero fights with, and what the hero room shows.
+// The stats in battle, which the hero room shows, too.
 TEST_F(RuneBags, RunesMakeTheirHeroStronger) {
     const auto health = [](int hero) { return Profile<Progress>().GetHeroItem(hero)->ComputeStats().total.health; };
     const float bare = health(0), base = Profile<Progress>().GetHeroItem(0)->ComputeStats().base.health;

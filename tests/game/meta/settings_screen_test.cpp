@@ -8,7 +8,7 @@ class SettingsScreen : public PlayedScreens {
 protected:
     struct FakeAchievements : AchievementService {
         void Unlock(const std::string&) override {}
-        bool Show() override { return ++showCount > 1; }  // he signs in after the first time
+        bool Show() override { return ++showCount > 1; }  // the player signs in after the first call
         static inline int showCount = 0;
     };
     struct FakeStore : PaymentService {

@@ -20,10 +20,10 @@
 #include "player/shop/purchases.h"
 #include "screens/screen_stack.h"
 
-// What can be counted in a player's purse; runes and power items are drawn or chosen.
+// The currencies, which can be predicted. Runes and power items are drawn at random or chosen.
 struct Balances {
     int gems = 0, crystals = 0, keys = 0;
-    int points = 0;  // of the pass: not in the purse itself
+    int points = 0;  // of the pass, which are no currency
     void Add(const BaseItem& item) {
         if (item.ItemType() == ItemType::Gem) gems += item.quantity;
         if (item.ItemType() == ItemType::Crystal) crystals += item.quantity;
@@ -40,7 +40,7 @@ struct Balances {
     }
 };
 
-// A won battle, as quests see it.
+// A won battle as quests count it.
 struct WonBattle {
     static constexpr int KILLS = 150, CASTS = 6, ITEMS = 1;
     static constexpr std::array<int, BattleSummary::OTHER + 1> KILLS_BY{50, 20, 40, 20, 20};
@@ -65,11 +65,11 @@ struct WonBattle {
     }
 };
 
-// What a table of quests brings, worked out from its rows alone.
+// The rewards of a table of quests, computed from its rows alone.
 class ExpectedQuestRewards {
 public:
     explicit ExpectedQuestRewards(const char* table) : m_rows(RowsIn<QuestItemData>(table)) { Clear(); }
-    void SelectWeek(int week) {  // of those that change every week
+    void SelectWeek(int week) {  // for quests that change every week
         std::erase_if(m_rows, [week](const auto& row) {
             const auto* ofWeek = dynamic_cast<const PassQuestItemData*>(row.get());
             return ofWeek && ofWeek->weeklyIndex != week;
@@ -80,7 +80,7 @@ public:
     void AddWonBattle() {
         for (size_t i = 0; i < m_rows.size(); ++i) m_counts[i] += WonBattle::CountFor(*m_rows[i]);
     }
-    // Of those up to this day of the first week.
+    // Collects all finished quests, in the first week only those up to this day.
     Balances Claim(int day = 0) {
         Balances purse;
         int taken = 0;
@@ -125,7 +125,7 @@ public:
         Balances gifts;
         const auto ends = RowsIn<ValueRow<int>>("BattlePassDataLoader/season2ExpLevelUpConfig");
         const auto rows = RowsIn<GiftListData>("BattlePassDataLoader/season2FreeReward");
-        // The first level is there from the start, and its end brings the second.
+        // The first level is open from the start. Its end opens the second.
         while (m_claimedLevels < rows.size() &&
                (m_claimedLevels == 0 || m_points >= ends.at(m_claimedLevels - 1)->value))
             gifts.Add(rows[m_claimedLevels++]->GetGifts());
@@ -153,7 +153,7 @@ protected:
         const Money& money = Profile<Money>();
         return {int(money.Gems()), int(money.Crystals()), int(money.RuneKeys())};
     }
-    // The program is started, and whatever opens by itself on the map is closed.
+    // Restarts the program and closes everything that opens by itself on the map.
     void StartGame() {
         Restart();
         QuestSet::ReloadAll();
@@ -172,18 +172,18 @@ protected:
         EXPECT_EQ(Play("wait " + screen + "\nrun 0.5\n" + taps + "back\ngone " + screen + " 5\n"), "");
     }
     static void ClaimQuests(QuestSet& set, bool (*may)(const Quest&)) {
-        for (int look = 0; look < 2; ++look)  // the one for all others waits for them
+        for (int look = 0; look < 2; ++look)  // twice, since the quest for completing all others comes last
             for (Quest* quest : set.Sorted()) {
                 if (!may(*quest)) continue;
                 quest->Receive("test", {});
-                quest->Receive("test", {});  // two quick taps
+                quest->Receive("test", {});  // a double tap
             }
     }
     const std::string closeReward = "wait RewardGiftPopupScene 8\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n";
 };
 
-// A battle a day and often a few taps, and some days not at all. Whatever was earned is there once, however late it was
-// taken.
+// Wins a battle every day, collects rewards on many days, and skips some days. Each reward must come exactly once,
+// however late it is collected.
 TEST_F(SixtyDays, BringEveryRewardOnce) {
     SetDay(0);
     const int64_t season = kMonday + ExpectedPassRewards::BEGIN * GameClock::DAY_SECONDS;
@@ -211,9 +211,9 @@ TEST_F(SixtyDays, BringEveryRewardOnce) {
         Profile<Progress>().GetMap(std::min(visits, 10))->stars = 3;
         WonBattle::Play();
         daily.AddWonBattle(), weekly.AddWonBattle(), lasting.AddWonBattle();
-        expected.Add(daily.Claim()), expected.Add(weekly.Claim());  // also when he leaves them lying
+        expected.Add(daily.Claim()), expected.Add(weekly.Claim());  // even if the player does not collect them
         if (ExpectedPassRewards::IsOpen(day)) expected.Add(pass.PlayDay(day));
-        if (isFirstWeek && visits > 0) firstWeek.AddWonBattle();  // it begins with the first victory
+        if (isFirstWeek && visits > 0) firstWeek.AddWonBattle();  // the first week begins with the first victory
         if (isFirstWeek && visits < int(gifts.size())) {
             expected.Add(gifts[size_t(visits)]->GetGifts());
             if (size_t(visits) < bonus.size()) expected.Add(bonus[size_t(visits)]->GetGifts());
@@ -247,8 +247,8 @@ TEST_F(SixtyDays, BringEveryRewardOnce) {
         OpenAndPlay("DailyCheckInScene", "tap Take\n" + closeReward + "gone Take\n");
         expected.Add(days[size_t(checkIns++ % 28)]->Gift());
         ASSERT_EQ(Owned(), expected) << "on day " << day;
-        if (visits % 5 != 1) continue;   // it turns for a long time
-        constexpr int kSecondWheel = 4;  // has prizes of its own
+        if (visits % 5 != 1) continue;   // the wheel turns for a long time
+        constexpr int kSecondWheel = 4;  // opens a second wheel with other prizes
         Profile<DailyState>().fortune.wonToday = {kSecondWheel};
         OpenAndPlay("DailyFortune", "tap Spin\n" + closeReward);
         expected.Add(wheel[size_t(Profile<DailyState>().fortune.lastField)]->GetGift());
@@ -260,7 +260,7 @@ TEST_F(SixtyDays, BringEveryRewardOnce) {
     EXPECT_EQ(Owned(), expected) << "after a year away";
 }
 
-// ---- When a day ends in the middle of something
+// ---- Midnight in the middle of an action
 
 class Midnight : public SixtyDays {
 protected:
@@ -309,7 +309,7 @@ TEST_F(Midnight, DuringAPaymentBringsTheGoodsOnce) {
     Purchases::Buy(row, [](bool, const Gifts&) {});
     SetDay(1);
     StartGame();
-    for (int told = 0; told < 2; ++told) PaymentService::orderAnswered.RaiseGuarded(slow.order, true);
+    for (int report = 0; report < 2; ++report) PaymentService::orderAnswered.RaiseGuarded(slow.order, true);
     EXPECT_EQ(Owned().gems, gems + Purchases::GiftsOf(*row).at(0)->quantity);
     PaymentService::current.reset();
 }
@@ -328,7 +328,7 @@ TEST_F(Midnight, IsNotReachedAgainByAClockThatIsSetBack) {
     EXPECT_EQ(Owned().gems, gems);
 }
 
-// Nor by a device whose own clock is set forward while there is no network.
+// A new day must not begin when the device's own clock is set forward without a network.
 TEST_F(Midnight, IsNotReachedOnTheDevicesClockAlone) {
     OpenAndPlay("DailyCheckInScene", "tap Take\n" + closeReward);
     GameClock::Reset();

@@ -41,7 +41,7 @@ protected:
         Battle::Current().setup = {.mapId = map};
         BattleEvents::StartGame.Raise();
     }
-    // Tests run side by side.
+    // Tests run in parallel, so each process has its own folder.
     const std::string folder = testing::TempDir() + "statistics_" + std::to_string(getpid()) + "/";
 };
 }  // namespace
@@ -70,7 +70,7 @@ TEST_F(Statistics, StayAsTheyAreWhenSomebodyOnlyLooks) {
     EXPECT_FALSE(AnalyticsLog::IsAllowed());
 }
 
-// Others count these names.
+// These names must stay, since reports outside the game count them.
 TEST_F(Statistics, NameWhatWasPlayedBoughtAndBegunAnew) {
     AnalyticsLog::SetAllowed(true);
     Battle::Current().setup = {.mapId = 7, .difficulty = DifficultyType::NIGHTMARE, .heroes = {2}};

@@ -14,7 +14,7 @@
 #include "screens/screen_stack.h"
 #include "ui/toggle_group.h"
 
-// Stars are spent by taps.
+// Spends stars by taps.
 class Upgrades : public PlayedScreens {
 protected:
     void Open(int stars) {
@@ -29,7 +29,8 @@ protected:
 TEST_F(Upgrades, AreBoughtInOrderKeptAndGivenBack) {
     Open(3);
     EXPECT_EQ(Play("expect TotalNumber 3 / 3\ntap Step_5\ntap Detail/Buy\nrun 0.3\nexpect TotalNumber 2 / 3\n"), "");
-    EXPECT_EQ(Play("tap Step_7\ntap Detail/Buy\nrun 0.3\nexpect TotalNumber 2 / 3\n"), "") << "not its turn";
+    EXPECT_EQ(Play("tap Step_7\ntap Detail/Buy\nrun 0.3\nexpect TotalNumber 2 / 3\n"), "")
+        << "an earlier step is missing";
     saver->SaveMarked();
     PlayerProfile::Unload();
     PlayerProfile::Instance().LoadData();
@@ -72,9 +73,9 @@ TEST_F(Upgrades, OfPowerItemsAreUnlockedWithCrystals) {
                    "expect TotalNumber 3 / 3\ntap Detail/Buy\nrun 0.3\nexpect TotalNumber 2 / 3\n"),
               "");
     EXPECT_EQ(Profile<Money>().Crystals(), 0);
-    EXPECT_EQ(Profile<Money>().RemainingNormalStars(), 3) << "silver stars are another purse";
+    EXPECT_EQ(Profile<Money>().RemainingNormalStars(), 3) << "silver stars are counted separately";
     EXPECT_EQ(Profile<Progress>().GetPowerItemUpgradeLevel(PowerType::Meteor), 1);
-    Profile<Progress>().GetMap(3)->stars = 1;  // the shop is open
+    Profile<Progress>().GetMap(3)->stars = 1;  // opens the shop
     ScreenStack::Instance().OpenMain("WorldMap");
     EXPECT_EQ(Play("wait WorldMap\ngone UpgradeScene\n"), "");
     EXPECT_EQ(Play("tap WorldMap/Upgrades\nwait UpgradeScene\nrun 0.5\ntap Tab_1\ntap Step_5\nrun 0.2\n"
@@ -93,7 +94,8 @@ TEST_F(Upgrades, AreAnnouncedOnlyWhileTheyCanBeHad) {
         HubHooks::UpdateBadges();
         return std::pair(Badges::Count(BadgeType::Upgrade), DefeatAdvice::Available().size());
     };
-    EXPECT_EQ(announced(), std::pair(0, size_t(0))) << "his only star is gold, and too dear to spend";
+    EXPECT_EQ(announced(), std::pair(0, size_t(0)))
+        << "the only star is gold, and a line of gold upgrades costs too much";
     Profile<Money>().SetCrystals(30);
     EXPECT_EQ(announced(), std::pair(1, size_t(0))) << "nothing for towers";
     Profile<Progress>().towerUpgrades[0].level = 1;

@@ -18,13 +18,13 @@
 #include "ui/image.h"
 #include "ui/scroll_view.h"
 
-// The way from the world map into a battle, by taps.
+// Goes from the world map into a battle by taps.
 class WorldMap : public PlayedScreens {
 protected:
     WorldMap() {
-        Profile<TutorialData>().CompleteTournamentTutorial();  // its invitation would come first
-        Profile<TutorialData>().SkipMap(0);                    // nor does he need a lesson
-        LocalStorage::Get().SetInt("tut_hero_offer", 1);       // and Wren has been heard
+        Profile<TutorialData>().CompleteTournamentTutorial();     // else its invitation would open first
+        Profile<TutorialData>().SkipMap(0);               // else the first lesson would begin
+        LocalStorage::Get().SetInt("tut_hero_offer", 1);  // else Wren's offer would open first
         SetDrawingEnabled(program.renderer, false);
     }
     void Open() { ScreenStack::Instance().OpenMain("WorldMap"); }
@@ -48,7 +48,7 @@ TEST_F(WorldMap, ShowsTheMapsThatCanBePlayed) {
     EXPECT_NE(Play("wait Map_1/Star_2 1\n"), "") << "two nightmare stars";
 }
 
-// On each day's first visit the daily gift covers the map at once; a slow phone never shows it before.
+// On the first visit of a day the daily gift may cover the world map before it was drawn even once.
 TEST_F(WorldMap, LiesAtTheNewestMapWhenAScreenThatOpenedAtOnceIsClosed) {
     for (int map = 0; map < 15; ++map) SetStars(map, 3);
     ScreenStack& screens = ScreenStack::Instance();
@@ -65,7 +65,7 @@ TEST_F(WorldMap, LiesAtTheNewestMapWhenAScreenThatOpenedAtOnceIsClosed) {
     EXPECT_TRUE(Layout::FrameOf(map->scroll->GetNode()).Contains(Layout::FrameOf(newest).Middle()));
 }
 
-// An event sends him to his next battle, whichever world he has just looked at.
+// The next battle may be in the world that the player has not looked at last.
 TEST_F(WorldMap, ShowsTheMapThatAVictoryHasOpenedInTheOtherWorld) {
     for (int map = 0; map < 31; ++map) SetStars(map, 3);
     Profile<Progress>().SetSideMapAnimationShown(1);
@@ -77,7 +77,7 @@ TEST_F(WorldMap, ShowsTheMapThatAVictoryHasOpenedInTheOtherWorld) {
     EXPECT_EQ(Play("wait WorldMap\nrun 0.5\n"), "");
     EXPECT_TRUE(IsVisible("Map_31"));
     const Node& map = ScreenStack::Instance().FindScreen("WorldMap")->GetNode();
-    EXPECT_EQ(map.Find("Map_31")->LocalScale().x, 0) << "it appears when he looks there";
+    EXPECT_EQ(map.Find("Map_31")->LocalScale().x, 0) << "it appears when the player looks there";
 }
 
 TEST_F(WorldMap, CallsARoomNewUntilHeHasBeenThere) {
@@ -118,7 +118,7 @@ TEST_F(WorldMap, LeadsWhoGoesToHireAHeroBackToHisChoice) {
     EXPECT_EQ(Battle::Current().setup.heroes, (std::vector{0, 2}));
 }
 
-// The map offers hell, whose team he changes before he turns to another difficulty.
+// The map offers hell. The player changes the team there, and then selects another difficulty.
 TEST_F(WorldMap, StillHasHisTeamAfterALookIntoTheHeroRoom) {
     SetStars(0, 9);
     LocalStorage::Get().SetInt("tut_hero_select", 1);
@@ -143,7 +143,7 @@ TEST_F(WorldMap, LeavesWhoGoesHomeFromTheHeroRoomInPeace) {
     EXPECT_EQ(Play("gone HeroScene 3\nrun 1\ngone SelectHeroScene 0\n"), "");
 }
 
-// The map offers hell, he fights on another difficulty, and starts again there.
+// The map offers hell, but the player fights at another difficulty, and starts again there.
 TEST_F(WorldMap, KeepsTheTeamOfWhoStartsAgain) {
     SetStars(0, 9), SetStars(1, 9);
     LocalStorage::Get().SetInt("tut_hero_select", 1);
@@ -157,7 +157,7 @@ TEST_F(WorldMap, KeepsTheTeamOfWhoStartsAgain) {
     EXPECT_EQ(Play("wait SelectHeroScene 60\nrun 0.5\nwait Slot_1/Taken 0.1\n"), "");
 }
 
-// He begins with the team for hell, and changes his mind twice.
+// The player changes the team for hell, and then again for another difficulty.
 TEST_F(WorldMap, KeepsATeamForTheDifficultyWhereItWasPutTogether) {
     SetStars(0, 9), SetStars(1, 9);
     LocalStorage::Get().SetInt("tut_hero_select", 1);
@@ -171,7 +171,7 @@ TEST_F(WorldMap, KeepsATeamForTheDifficultyWhereItWasPutTogether) {
               "");
 }
 
-// There is nothing left to win that he could have missed.
+// On a finished map there is nothing left to win, so it offers the difficulty that was played last.
 TEST_F(WorldMap, OffersAFinishedMapAsHePlayedItLast) {
     SetStars(0, 9), SetStars(1, 9);
     LocalStorage::Get().SetInt("tut_hero_select", 1);
@@ -182,12 +182,12 @@ TEST_F(WorldMap, OffersAFinishedMapAsHePlayedItLast) {
                    "tap SelectHeroScene/Start\nwait GamePlay 60\nrun 1\n"),
               "");
     AfterBattle::HandleAnswer(PopupAnswer::Quit);
-    RememberedIndex::forgetAll.Raise();  // the next day he starts the game anew
+    RememberedIndex::forgetAll.Raise();  // as after a restart
     EXPECT_EQ(Play("gone LoadingBar/Picture 60\n" + open + "tap SelectHeroScene/Start\nwait GamePlay 60\n"), "");
     EXPECT_EQ(Battle::Current().setup.difficulty, DifficultyType::NIGHTMARE);
 }
 
-// He has fought for an old one, far from the newest.
+// The battle was on an early map, far from the newest.
 TEST_F(WorldMap, ShowsTheMapWhoseBattleHeHasLeft) {
     for (int map = 0; map < 16; ++map) SetStars(map, 9);
     Battle::Current().setup.mapId = 0;
@@ -195,10 +195,10 @@ TEST_F(WorldMap, ShowsTheMapWhoseBattleHeHasLeft) {
     EXPECT_EQ(Play("wait Map_0 5\nrun 1\ntap Map_0\nwait SelectHeroScene 5\n"), "");
 }
 
-// He has lost it with a lent hero, on a map that is still closed to him.
+// The player has lost a trial with a lent hero, on a map that is still locked.
 TEST_F(WorldMap, LiesAtTheNewestMapWhenATrialHasSentHimToTheUpgrades) {
     for (int map = 0; map < 3; ++map) SetStars(map, 3);
-    Profile<Money>().RefreshData();  // which he can pay with these stars
+    Profile<Money>().RefreshData();  // these stars pay for upgrades
     Battle::Current().setup = {.mapId = 16, .mode = GameMode::HERO_TRIAL};
     ScreenStack::Instance().PopUp(BattleResult{.mapId = 16});
     EXPECT_EQ(Play("wait RewardPopupScene\nrun 5\ntap Advice_0/Go\nwait UpgradeScene 5\nrun 1\nback\nrun 1\n"
@@ -225,7 +225,7 @@ TEST_F(WorldMap, KeepsTheTeamOfWhoOnlyLooksAtAnotherDifficulty) {
     PlayerSettings& setting = Profile<PlayerSettings>();
     setting.SetSlotHeroId(GameMode::CAMPAIGN, SlotType(0), 0),
         setting.SetSlotHeroId(GameMode::CAMPAIGN, SlotType(1), 2);
-    setting.SetSlotHeroId(GameMode::CHALLENGE, SlotType(0), 2);  // alone, as hell demands
+    setting.SetSlotHeroId(GameMode::CHALLENGE, SlotType(0), 2);  // a single hero, as hell demands
     Open();
     EXPECT_EQ(Play("wait Map_0\nrun 0.5\ntap Map_0\nwait SelectHeroScene\nrun 0.5\n"
                    "tap SelectHeroScene/Mode_0\nrun 0.5\nback\ngone SelectHeroScene 5\n"),
@@ -234,7 +234,7 @@ TEST_F(WorldMap, KeepsTheTeamOfWhoOnlyLooksAtAnotherDifficulty) {
     EXPECT_EQ(setting.GetSlotHeroId(GameMode::CAMPAIGN, SlotType(1)), 2);
 }
 
-// Its rules allow two heroes at most.
+// In hell this map allows at most two heroes, which must not change the campaign's team.
 TEST_F(WorldMap, KeepsTheCampaignsTeamOfWhoFightsInHell) {
     SetStars(0, 9), SetStars(1, 9);
     LocalStorage::Get().SetInt("tut_hero_select", 1);
@@ -255,7 +255,7 @@ TEST_F(WorldMap, KeepsTheCampaignsTeamOfWhoFightsInHell) {
               "");
 }
 
-// The team of the campaign comes along to hell, where it may be too many.
+// Hell begins with the campaign's team, which may have too many heroes.
 TEST_F(WorldMap, MarksARuleThatTheTeamBreaks) {
     SetStars(0, 9), SetStars(1, 6);
     LocalStorage::Get().SetInt("tut_hero_select", 1);
@@ -280,7 +280,7 @@ TEST_F(WorldMap, FortyMapsOpenOneAfterTheOther) {
         if (map == 0) Open();
         else ScreenStack::Instance().ReopenMain();
         ASSERT_EQ(Play("run 0.2\nwait " + name + "\nrun 0.3\n"), "");
-        if (map == 5) {  // he is offered something for the last victory, and for no other on this day
+        if (map == 5) {  // an offer opens after this victory, and after no other on the same day
             ASSERT_EQ(Play("wait OneTimeOfferScene 2\nrun 0.4\nback\ngone OneTimeOfferScene 3\n"), "") << name;
         }
         EXPECT_TRUE(!IsVisible(next) || IsVisible(next + "/Closed")) << name;
@@ -315,7 +315,7 @@ TEST_F(WorldMap, TheWayToTheOtherWorldLeadsToItsNewestMap) {
     for (int map = 0; map < 23; ++map) SetStars(map, 3);
     Open();
     ASSERT_EQ(Play("wait Map_20\nrun 0.5\ntap Worlds/Day\nrun 0.5\n"), "");
-    ScreenStack::Instance().ReopenMain();  // he comes back to the old world's end
+    ScreenStack::Instance().ReopenMain();  // shows the end of the first world again
     EXPECT_EQ(Play("wait Map_19\nrun 0.5\ntap Worlds/Night\nrun 0.5\ntap Map_23\nwait SelectHeroScene 5\n"), "");
 }
 
@@ -365,19 +365,19 @@ TEST_F(WorldMap, ShowsWhatAVictoryBroughtEvenWhenThePlayerLooksAwayMeanwhile) {
     ScreenStack::Instance().OpenMain(WorldMapParams{.lastBattle = battle});
     ASSERT_EQ(Play("wait Map_20\nrun 0.2\n"), "");
     Node& map = *ScreenStack::Instance().FindScreen("WorldMap")->GetNode().Find("Map_20");
-    EXPECT_EQ(map.LocalScale().x, 0) << "it is still to come";
+    EXPECT_EQ(map.LocalScale().x, 0) << "the animation is still to come";
     ASSERT_EQ(Play("tap Worlds/Day\nrun 0.2\ntap Worlds/Night\nrun 0.2\n"), "");
     EXPECT_EQ(map.LocalScale().x, 1);
     EXPECT_EQ(map.Find("Star_0")->LocalScale().x, 1);
 }
 
 TEST_F(WorldMap, LeadsOnAfterEachVictoryThatOpensAMap) {
-    GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);  // so there are gifts, which wait
+    GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);  // gifts are available now, and must wait
     BattleResult battle;
     battle.isVictory = true;
     for (battle.mapId = 0; battle.mapId < 5; ++battle.mapId) {
         SetStars(battle.mapId, 1);
-        ScreenStack::Instance().OpenMain("UpgradeScene");  // for a battle
+        ScreenStack::Instance().OpenMain("UpgradeScene");  // takes the place of a battle
         EXPECT_EQ(Play("wait UpgradeScene\nrun 0.5\n"), "");
         ScreenStack::Instance().OpenMain(WorldMapParams{.lastBattle = battle});
         EXPECT_EQ(Play("run 2\nwait WorldMap\nrun 1\nwait SelectHeroScene 10\n"), "") << battle.mapId;
@@ -389,17 +389,17 @@ TEST_F(WorldMap, LeavesHimAloneWhoLooksRoundTheMaps) {
     BattleResult battle;
     battle.isVictory = true, battle.mapId = 11;
     for (const std::string look : {"drag WorldMap/Scroll 250 0", "tap Left/More"}) {
-        ScreenStack::Instance().OpenMain("UpgradeScene");  // for a battle
+        ScreenStack::Instance().OpenMain("UpgradeScene");  // takes the place of a battle
         ASSERT_EQ(Play("wait UpgradeScene\nrun 0.5\n"), "");
         ScreenStack::Instance().OpenMain(WorldMapParams{.lastBattle = battle});
         EXPECT_EQ(Play("wait WorldMap\nrun 1\n" + look + "\nrun 20\ngone SelectHeroScene 0\n"), "");
     }
 }
 
-// What has a button on the map waits there until nothing else leads the player, and comes once a day.
+// A popup that also has a button on the map opens only when nothing else leads the player on, and once a day.
 TEST_F(WorldMap, InvitesNobodyWhoIsLedOn) {
     static int invited = 0;
-    static bool isAsked = true;  // but not by the tests that follow: hooks stay for good
+    static bool isAsked = true;  // false for the following tests, since hooks cannot be removed
     const HubHooks::DailyPopup invitation(-9, "Something", [] { return isAsked && (++invited, true); });
     const auto after = [&](WorldMapParams visit) {
         invited = 0;
@@ -411,20 +411,20 @@ TEST_F(WorldMap, InvitesNobodyWhoIsLedOn) {
     SetStars(0, 1), SetStars(1, 1);
     BattleResult victory, defeat;
     victory.isVictory = true, victory.mapId = 1, defeat.mapId = 2;
-    EXPECT_EQ(after({.lastBattle = victory}), 0) << "he goes on to the next map";
+    EXPECT_EQ(after({.lastBattle = victory}), 0) << "the next map follows";
     EXPECT_EQ(after({.lastBattle = defeat, .wasInterrupted = true}), 0) << "an offer has opened before";
     EXPECT_EQ(after({.lastBattle = defeat}), 1);
     EXPECT_EQ(after({}), 0) << "once a day";
     GameClock::deviceOffset += std::chrono::days(1);
-    EXPECT_EQ(after({.nextBattle = MapPlayData{2}}), 0) << "his phone has slept over the battle, which he tries again";
-    EXPECT_EQ(after({.lastBattle = victory}), 1) << "and wins";
+    EXPECT_EQ(after({.nextBattle = MapPlayData{2}}), 0) << "the battle is tried again after the phone has slept";
+    EXPECT_EQ(after({.lastBattle = victory}), 1) << "and won";
     GameClock::deviceOffset -= std::chrono::days(1);
     isAsked = false;
 }
 
 TEST_F(WorldMap, ShowsTheStarsOfABetterVictoryBeforeAnythingOpens) {
     static int opened = 0;
-    static bool isAsked = true;  // but not by the tests that follow: hooks stay for good
+    static bool isAsked = true;  // false for the following tests, since hooks cannot be removed
     const HubHooks::AutoPopup popup(-9, [] { return isAsked && (++opened, true); });
     opened = 0, isAsked = true;  // when the tests are repeated
     SetStars(0, 3), SetStars(1, 1);
@@ -432,13 +432,13 @@ TEST_F(WorldMap, ShowsTheStarsOfABetterVictoryBeforeAnythingOpens) {
     again.isVictory = true, again.starsBefore = 1;
     ScreenStack::Instance().OpenMain(WorldMapParams{.lastBattle = again});
     EXPECT_EQ(Play("wait WorldMap\nrun 1.5\n"), "");
-    EXPECT_EQ(opened, 0) << "they are still to land";
+    EXPECT_EQ(opened, 0) << "the stars are still to land";
     EXPECT_EQ(Play("run 2\ngone SelectHeroScene\n"), "");
     EXPECT_EQ(opened, 1);
     isAsked = false;
 }
 
-// A gift code, for one, shows the map anew: here while he reads a hint.
+// A gift code, for example, reloads the map. Here this happens while the player reads a hint.
 TEST_F(WorldMap, LeadsOnOnceWhenItIsShownAnewMeanwhile) {
     BattleResult battle;
     battle.isVictory = true;
@@ -450,7 +450,7 @@ TEST_F(WorldMap, LeadsOnOnceWhenItIsShownAnewMeanwhile) {
     ASSERT_EQ(Play("run 2\n"), "");
     map.ReloadWorldMap();
     ASSERT_EQ(Play("run 10\nwait WorldMap/Hint 1\ngone WorldMap/Hint 10\nrun 1.5\ngone SelectHeroScene\n"), "")
-        << "his finger may be on its way";
+        << "the player may be about to tap";
     ASSERT_EQ(Play("wait SelectHeroScene 3\nrun 0.5\nback\ngone SelectHeroScene 3\n"), "");
     EXPECT_EQ(Play("run 5\ngone SelectHeroScene\n"), "");
 }
@@ -466,14 +466,14 @@ TEST_F(WorldMap, GreetsABeginnerWithThreeButtons) {
 
 TEST_F(WorldMap, ShowsThePlayersCountryBesideHisName) {
     SetStars(0, 3), SetStars(1, 3);
-    Profile<UserInfo>().country = "vi";  // the islands: as a language this is Vietnam's
+    Profile<UserInfo>().country = "vi";  // the Virgin Islands; as a language code it means Vietnamese
     Open();
     ASSERT_EQ(Play("wait PlayerName\n"), "");
     const Node& map = ScreenStack::Instance().FindScreen("WorldMap")->GetNode();
     EXPECT_EQ(map.Find("PlayerName")->Parent()->Find("Flag")->Get<Image>()->sprite, "Countries/vi");
 }
 
-// What a script names is found all the same.
+// Scripts still find the buttons of a folded side.
 TEST_F(WorldMap, FoldsItsSidesAsSoonAsThePlayerLooksElsewhere) {
     for (int map = 0; map < 7; ++map) SetStars(map, 1);
     Open();
@@ -490,15 +490,15 @@ TEST_F(WorldMap, FoldsItsSidesAsSoonAsThePlayerLooksElsewhere) {
 
 TEST_F(WorldMap, ShowsTheSideRoadsOnceAfterTheLastMap) {
     for (int map = 0; map < 40; ++map) SetStars(map, 1);
-    Profile<TutorialData>().SetLastMapStoryShown(true);  // the story comes before
-    Profile<Progress>().GetHeroItem(0)->level = 2;       // he would be sent to the heroes
+    Profile<TutorialData>().SetLastMapStoryShown(true);  // else the closing story would open first
+    Profile<Progress>().GetHeroItem(0)->level = 2;       // a hint leads to the heroes
     Open();
     ASSERT_EQ(
         Play("wait NotifyRequirePopupScene\nrun 0.5\ntap NotifyRequirePopupScene/Close\ngone NotifyRequirePopupScene\n"
              "wait Side_0\nrun 0.5\n"),
         "");
     EXPECT_NE(Play("tap Map_0\n"), "") << "the map cannot be touched meanwhile";
-    EXPECT_FALSE(IsVisible("Hint")) << "he could not follow it";
+    EXPECT_FALSE(IsVisible("Hint")) << "the player could not follow it";
     ASSERT_EQ(Play("wait NotifyRequirePopupScene 30\nrun 0.5\ntap NotifyRequirePopupScene/Close\n"
                    "gone NotifyRequirePopupScene\nrun 0.3\ntap Side_2\nwait NotifyPopupScene\n"),
               "");
@@ -511,7 +511,7 @@ TEST_F(WorldMap, ShowsTheSideRoadsOnceAfterTheLastMap) {
 TEST_F(WorldMap, SendsNobodyToAGiftThatHeHasJustTaken) {
     for (int map = 0; map < 7; ++map) SetStars(map, 1);
     GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);
-    Profile<AdsData>().RemoveAds();  // his gifts come without the videos
+    Profile<AdsData>().RemoveAds();  // gifts come without videos
     for (const int step : {0, 1, 2}) Profile<DailyState>().ads.CountVideo(step);
     ScreenStack::Instance().OpenMain(WorldMapParams{.wasInterrupted = true});  // else the daily gift opens by itself
     ASSERT_EQ(Play("wait WorldMap/Videos\nrun 1\ntap WorldMap/Videos\nwait RewardVideoScene/Watch_2\nrun 0.5\n"
@@ -522,17 +522,17 @@ TEST_F(WorldMap, SendsNobodyToAGiftThatHeHasJustTaken) {
 }
 
 TEST(HubHooks, RunInTheirOrderAndOpenOnePopup) {
-    static std::string said;
-    static bool isAsked = true;  // but not by the tests that follow: hooks stay for good
-    const auto say = [](const char* word, bool answer) { return [=] { return isAsked && (said += word, answer); }; };
+    static std::string callLog;
+    static bool isAsked = true;  // false for the following tests, since hooks cannot be removed
+    const auto say = [](const char* word, bool answer) { return [=] { return isAsked && (callLog += word, answer); }; };
     const HubHooks::AutoPopup notNow(-6, say("d", true));
     const HubHooks::AutoPopup third(-7, say("c", true)), first(-9, say("a", false)), second(-8, [] {
-        if (isAsked) said += "b", throw std::runtime_error("broken");
+        if (isAsked) callLog += "b", throw std::runtime_error("broken");
         return false;
     });
-    Engine::onError = [](const std::string&) { said += "!"; };
+    Engine::onError = [](const std::string&) { callLog += "!"; };
     EXPECT_TRUE(HubHooks::OpenNextPopup());
-    EXPECT_EQ(said, "ab!c") << "a fault in one keeps nobody else waiting";
+    EXPECT_EQ(callLog, "ab!c") << "an exception in one does not stop the others";
     Engine::onError = nullptr;
     isAsked = false;
 }

@@ -20,7 +20,7 @@
 #include <random>
 #include <set>
 
-// The clock is wrong, or somebody looks at another day.
+// Tests wrong clocks, and players who set the clock to other days.
 class Zigzag : public PlayedScreens {
 protected:
     static constexpr int64_t kMonday = 1804464000, kDay = GameClock::DAY_SECONDS;
@@ -29,10 +29,10 @@ protected:
     struct Gift {
         const char* name;
         bool (*claim)();
-        int periodDays = 1;         // that each is for
-        int endDay = kUnlimited;    // day from which on there is none
-        bool needsHours = false;    // hours must pass, not a midnight
-        int maxCount = kUnlimited;  // that there are
+        int periodDays = 1;         // days until the next one
+        int endDay = kUnlimited;    // first day without this gift
+        bool needsHours = false;    // comes back after some hours, not at midnight
+        int maxCount = kUnlimited;  // how many there are in all
     };
     static const std::vector<Gift> gifts;
 
@@ -169,8 +169,8 @@ TEST_F(Zigzag, BringsEachGiftOnceAndStopsNone) {
     ExpectGifts("midnight in between", {0.999, 1.001, 0.999, 1.001, 0.9991, 2.001}, true);
 }
 
-// He goes on from day to day, and in between the clock shows days to come. He plays on them, too, when they are really
-// there: what he took there first was theirs, or that of the day on which he did it.
+// The player goes on from day to day. In between the clock shows later days, on which the player plays again when they
+// really come. What was taken there counts for that day, or for the day on which it was really taken.
 TEST_F(Zigzag, BringsEachGiftOnceOnRandomPaths) {
     RunRandomSeeds(3, [this](unsigned seed) {
         std::mt19937 random(seed);
@@ -198,7 +198,7 @@ TEST_F(Zigzag, BringsEachGiftOnceOnRandomPaths) {
     });
 }
 
-// A week's quests wait for him as he left them.
+// The progress of quests is kept when the clock goes back.
 TEST_F(Zigzag, LeavesHimWhatHeHasDoneForAQuest) {
     for (QuestSet* set : {&QuestLists::Get(QuestLists::WEEKLY), &QuestLists::Get(QuestLists::DAILY),
                           &Profile<LanternPassData>().Quests(PassData::WEEK)}) {
@@ -226,5 +226,5 @@ TEST_F(Zigzag, LeavesHimThePassThatHeHasPaidFor) {
     StartDay(3653);
     PlayerProfile::Restored.RaiseGuarded();
     StartDay(0.6);
-    EXPECT_FALSE(pass().HasPass()) << "it was another player's";
+    EXPECT_FALSE(pass().HasPass()) << "the restored game is another player's";
 }

@@ -69,7 +69,7 @@ TEST_F(Comments, WhatDidNotArriveIsTakenBack) {
     EXPECT_FALSE(Profile<CommentLikeData>().IsLiked("2"));
     ASSERT_EQ(Play("run 3\ntap Write\ntype Too short\ntap Send\nrun 3\ntap Write\ntype , but not now\ntap Send\n"), "");
     DeliverResponses();
-    EXPECT_TRUE(Profile<CommentLikeData>().CanComment()) << "he may try again at once";
+    EXPECT_TRUE(Profile<CommentLikeData>().CanComment()) << "the player may try again at once";
     (*responses)["social/like-comment"] = {200, "{}"};
     ASSERT_EQ(Play("run 3\ntap Comment_0/Like\n"), "");
     DeliverResponses();
@@ -82,7 +82,8 @@ TEST_F(Comments, AWallWithoutAServerFillsWhenHeIsBack) {
     ASSERT_EQ(Open(), "");
     EXPECT_EQ(Play("wait CommentLikeScene/TryAgain\ngone Empty\n"), "");
     *responses = page;
-    GameClient::SendGet("social/get-comment", {}, {}, GameClient::Headers::PLAYER);  // somebody else hears him first
+    // Another request finds out first that the server is back.
+    GameClient::SendGet("social/get-comment", {}, {}, GameClient::Headers::PLAYER);
     DeliverResponses();
     EXPECT_EQ(Play("run 1\n"), "");
     DeliverResponses();

@@ -10,7 +10,8 @@
 
 #include <fstream>
 
-// Whoever comes, called or raised by others, too, falls at once, and each wave is called as soon as it can be.
+// Plays better than any player can: all enemies, summoned ones included, fall at once, and each wave is called as early
+// as possible. The server must still accept the result.
 TEST(CupRuns, NobodyPlaysBetterThanTheServerBelieves) {
     const auto settings = nlohmann::json::parse(std::ifstream(CONTENT "/server.json"));
     const CupResultCheck known(settings);

@@ -55,7 +55,7 @@ TEST_F(CupOnline, AVipLevelFromAnotherDeviceCountsHereToo) {
     (*responses)["tournament/get-player-data"] = {200, R"({"1":"Ann","8":5})"};
     FetchEnergy();
     EXPECT_EQ(money.VipLevel(), 5);
-    money.SetVipLevel(2);  // taken back here, and the server cannot be told
+    money.SetVipLevel(2);  // lowered here while the server does not answer
     FetchEnergy();
     EXPECT_EQ(money.VipLevel(), 2);
     (*responses)["tournament/set-vip"] = {200, ""};
@@ -67,7 +67,7 @@ TEST_F(CupOnline, AVipLevelFromAnotherDeviceCountsHereToo) {
 TEST_F(CupOnline, SellsNoEnergyWhenANewDayHasBroughtSome) {
     (*responses)["tournament/get-player-data"] = {200, R"({"1":"Ann","5":0})"};
     EXPECT_EQ(FetchEnergy(), 0);
-    (*responses)["tournament/get-player-data"] = {200, R"({"1":"Ann","5":5})"};  // midnight, and he is still there
+    (*responses)["tournament/get-player-data"] = {200, R"({"1":"Ann","5":5})"};  // after midnight
     bool hasSome = false;
     CupEnergy::Require([&](bool some) { hasSome = some; });
     for (int i = 0; i < 3; ++i) GameClient::WaitForReplies(std::chrono::seconds(5));
@@ -92,9 +92,9 @@ TEST_F(CupOnline, AResultWaitsUntilItIsTakenAndARefusalIsTold) {
         "wait NotifyRequireLargePopupScene 5\nrun 0.5\nback\ngone NotifyRequireLargePopupScene 5\n";
 
     keep(100);
-    EXPECT_EQ(send(), "later later ") << "nobody answers";
+    EXPECT_EQ(send(), "later later ") << "the server does not answer";
     Restart();
-    ASSERT_TRUE(Profile<CupData>().unsentResult) << "it outlives the program";
+    ASSERT_TRUE(Profile<CupData>().unsentResult) << "it is kept after a restart";
     (*responses)["tournament/update-ranking"] = {503, R"({"code":23})"};
     EXPECT_EQ(send(), "later later ");
     (*responses)["tournament/update-ranking"] = {200, ""};
@@ -134,7 +134,7 @@ TEST_F(CupOnline, AResultOfASeasonThatIsOverIsNoSuccess) {
 }
 
 TEST_F(CupOnline, MidnightIsSeenInTheArena) {
-    HubHooks::RefreshAll();  // he comes from the world map
+    HubHooks::RefreshAll();  // as on the world map, from which the arena opens
     EnterArena();
     EXPECT_EQ(Play("expect Token/Number 0\n"), "");
     (*responses)["tournament/get-player-data"] = {200, R"({"1":"Ann","5":5})"};
@@ -148,7 +148,7 @@ TEST_F(CupOnline, MidnightIsSeenInTheArena) {
 
 TEST_F(CupOnline, TheArenaClosesWithItsSeasonAfterWhatLiesAboveIt) {
     EnterArena();
-    EXPECT_EQ(Play("wait GroupList/Empty\ngone GroupList/Waiting\n"), "") << "nobody has played yet";
+    EXPECT_EQ(Play("wait GroupList/Empty\ngone GroupList/Waiting\n"), "") << "there are no results yet";
     Profile<Money>().SetGems(500);
     ScreenStack::Instance().PopUp("TournamentHeroBuffScene");
     ASSERT_EQ(Play("wait TournamentHeroBuffScene\nrun 0.5\ntap NewHeroes\nwait RequireBuyItemScene\nrun 1\n"), "");
@@ -158,7 +158,7 @@ TEST_F(CupOnline, TheArenaClosesWithItsSeasonAfterWhatLiesAboveIt) {
     EXPECT_EQ(Play("run 1\nwait TournamentScene\ntap RequireBuyItemScene/Ok\ngone TournamentScene 5\n"
                    "wait NotifyPopupScene 5\n"),
               "");
-    EXPECT_EQ(Profile<Money>().Gems(), 500) << "nobody pays for a season that is over";
+    EXPECT_EQ(Profile<Money>().Gems(), 500) << "nothing is paid for a season that is over";
 }
 
 TEST_F(CupOnline, WhoWakesInTheNextSeasonPaysNothingForTheLastAndReadsThatItIsOver) {
@@ -197,7 +197,7 @@ public:
 };
 REGISTER_COMPONENT(CupGateHolder)
 
-// It goes with all screens.
+// The check is destroyed together with all screens, and must not need them.
 TEST_F(CupOnline, WhoQuitsTheGameAtTheGateMayGo) {
     BackupClient::SetInstance(std::make_unique<FileBackupClient>("/dev/null"));
     Node::Make("Waiting").Add<CupGateHolder>().gate.Begin({}, {});

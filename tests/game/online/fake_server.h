@@ -4,9 +4,9 @@
 
 #include <nlohmann/json.hpp>
 
-using CannedResponses = std::map<std::string, Response>;  // by path; what is missing gets no answer
+using CannedResponses = std::map<std::string, Response>;  // by path; requests for other paths get no answer
 
-// A server that says what a test has written down.
+// A transport that returns the responses that a test has set.
 struct FakeServer : Transport {
     explicit FakeServer(std::shared_ptr<CannedResponses> answers)
         : Transport(1, [answers](const Request& request, const std::stop_token&) {
@@ -21,7 +21,7 @@ struct FakeServer : Transport {
                           .salt = "salt",
                           .giftCodeKey = "gift"});
     }
-    // To "region".
+    // The response to "region".
     static Response TimeResponse(DateTime now) {
         const nlohmann::json region = {{"timeInMiliseconds", GameClock::ToMilliseconds(now)}, {"countryCode", "de"}};
         return {200, DataEncryption("password", "salt").Encrypt(region.dump())};

@@ -24,7 +24,7 @@ TEST(GiftCode, BringsOnlyWhatACodeMayBring) {
     EXPECT_FALSE(GiftCode::ReadGifts(""));
 }
 
-// The id stays for the next try, which brings the same gift: what came under the wrong status must not give it, too.
+// An error status must not grant the gift: the request keeps its id, and the next try brings the same gift.
 TEST(GiftCode, ASpoiledSuccessGivesNothingYet) {
     LocalStorage settings;
     const auto answers = std::make_shared<CannedResponses>();

@@ -64,7 +64,7 @@ TEST_F(Online, AListOfEventsHoldsUntilABetterOneComes) {
     DeliverAll();
     ASSERT_TRUE(EventSchedule::FindRunning(35));
     EXPECT_EQ(EventSchedule::FindRunning(35)->id, "a");
-    EXPECT_FALSE(EventSchedule::FindRunning(38));  // it begins later
+    EXPECT_FALSE(EventSchedule::FindRunning(38));  // the event begins later
     EXPECT_TRUE(EventSchedule::Find(38));
     for (const Response& nonsense : {Response{0, ""}, {500, "[]"}, {200, ""}, {200, "{}"}, {200, R"([{"0":7}])"}}) {
         (*responses)["event/get"] = nonsense;
@@ -107,23 +107,24 @@ TEST_F(Online, EachServerKnowsHimByATokenOfItsOwn) {
     Identity::UseServer("");
 }
 
-// Older games told each server their secret: his copies lie there under it, but it opens nothing elsewhere.
+// Older versions of the game sent their secret itself to each server. The player's copies are still stored there under
+// it, but it must open nothing on other servers.
 TEST_F(Online, AnOlderSecretStaysWhereItWasTold) {
     LocalStorage older;
-    const std::string told(64, 'a');
-    older.SetString(Identity::SETTINGS_KEY, told);
+    const std::string oldSecret(64, 'a');
+    older.SetString(Identity::SETTINGS_KEY, oldSecret);
     const std::string number = Identity::PublicNumber();
     Identity::UseServer("");
-    EXPECT_EQ(Identity::Token(), told);
+    EXPECT_EQ(Identity::Token(), oldSecret);
     Identity::UseServer("one.org");
-    EXPECT_EQ(Identity::Token(), told);
+    EXPECT_EQ(Identity::Token(), oldSecret);
     Identity::UseServer("two.org");
     const std::string two = Identity::Token(), key = Identity::Key();
-    EXPECT_NE(two, told);
+    EXPECT_NE(two, oldSecret);
     EXPECT_EQ(Identity::PublicNumber(), number);
 
-    LocalStorage thief;  // owns one.org
-    ASSERT_TRUE(Identity::ImportKey(told));
+    LocalStorage thief;  // an attacker who owns one.org
+    ASSERT_TRUE(Identity::ImportKey(oldSecret));
     Identity::UseServer("one.org");
     Identity::UseServer("two.org");
     EXPECT_NE(Identity::Token(), two);
@@ -133,7 +134,7 @@ TEST_F(Online, AnOlderSecretStaysWhereItWasTold) {
     ASSERT_TRUE(Identity::ImportKey(key));
     EXPECT_EQ(Identity::Token(), two);
     Identity::UseServer("one.org");
-    EXPECT_EQ(Identity::Token(), told);
+    EXPECT_EQ(Identity::Token(), oldSecret);
     EXPECT_EQ(Identity::PublicNumber(), number);
     Identity::UseServer("");
 }

@@ -1,5 +1,5 @@
-// One player on two devices, who wants everything that the server has, several things at once, while the road changes
-// at each moment: nothing is lost, and nothing comes twice.
+// One player on two devices uses everything that the server offers, several things at once, while network faults come
+// and go. Nothing may be lost, and nothing may come twice.
 #include "../random_seeds.h"
 #include "base/app_events.h"
 #include "base/online/identity.h"
@@ -13,7 +13,7 @@
 #include <set>
 
 namespace {
-// What the server has given or taken, each by the id of its request: what it repeats counts once.
+// What the server has granted or charged, by the id of the request, since a repeated request counts once.
 struct GrantLog {
     std::map<std::string, int> grantedEnergy;
     std::set<std::string> energyPackages, battles;
@@ -45,7 +45,7 @@ protected:
     static constexpr int kCodes = 9, kVip = 8, kInitialGems = 100'000;
     static constexpr float kFrame = 0.05f;
 
-    // Each code brings crystals of its own: their number tells how often each has been given.
+    // Each code brings another number of crystals, so that their sum shows how often each code was granted.
     static std::string CodeText(int number) { return "LANTERN" + std::to_string(number); }
     static int CrystalsOfCode(int number) { return 1 << 2 * number; }
     static int CountClaims(int number) { return int(Profile<Money>().Crystals()) / CrystalsOfCode(number) % 4; }
@@ -98,21 +98,21 @@ protected:
         m_freeEnergyPerDay = int(VipService::WithBuff(0, VipBuffType::BonusTournamentEnergyNewDay));
         StartGame();
         SettleAndCheck();
-        CloudCopy::SaveNow("");  // so that no device has to begin without it
+        CloudCopy::SaveNow("");  // so that the second device finds a copy
         SettleAndCheck();
     }
 
-    // ---- Time and the road
+    // ---- Time and network
 
     int Roll(int of) { return int(m_random() % unsigned(of)); }
-    void SetFault(NetworkFault road) {
-        if (network->fault == road) return;
+    void SetFault(NetworkFault fault) {
+        if (network->fault == fault) return;
         const int held = network->heldResponses;
-        network->fault = road;
+        network->fault = fault;
         while (network->releasedResponses < held)
-            std::this_thread::sleep_for(100us);  // an old answer comes before any new one
+            std::this_thread::sleep_for(100us);  // held responses arrive before any new one
     }
-    // All that was asked has an answer, or is held up: so the same seed gives the same game.
+    // Waits until all requests are answered or held back, so that the same seed gives the same game.
     void DeliverResponses() {
         constexpr auto kLong = 20ms;
         while (network->heldResponses == network->releasedResponses) {
@@ -123,8 +123,8 @@ protected:
         GameClient::RunCallbacks();
     }
     void RunFrame(float seconds) {
-        constexpr int kFramesOfARoad = 40;
-        if (m_hasFaults && Roll(kFramesOfARoad) == 0)
+        constexpr int kFramesPerFault = 40;
+        if (m_hasFaults && Roll(kFramesPerFault) == 0)
             SetFault(Roll(3) == 0 ? NetworkFault::NONE : kNetworkFaults[size_t(Roll(std::size(kNetworkFaults)))].first);
         DeliverResponses();
         program.RunFrame(seconds);
@@ -135,7 +135,7 @@ protected:
     void Run(float seconds) {
         for (; seconds > 0; seconds -= kFrame) RunFrame(kFrame);
     }
-    // As far as it goes: nobody knows what the road lets him do.
+    // Plays the script as far as the network allows. Returns whether it came to its end.
     bool TryScript(const std::string& script) {
         std::istringstream in(script);
         std::ostringstream out;
@@ -146,7 +146,7 @@ protected:
 
     // ---- Devices
 
-    // A minute later: which game is newer is told in seconds.
+    // Opens the current device's storage, a minute later, since the times of saved games are compared in seconds.
     void OpenDevice() {
         network->minutes += 1;
         GameClock::deviceOffset = std::chrono::milliseconds(network->Now() - GameServer::SystemClock());
@@ -160,7 +160,7 @@ protected:
         TryScript("run 1\nwait MainMenu/Play 30\nrun 1\n");
         AnswerPopups();
     }
-    // No screen outlives the program: it would write to the next game before that one has begun.
+    // Destroys all screens, as the end of the program does. They would write to the next game before it has loaded.
     void StopGame(bool isKilled) {
         if (!isKilled) AppEvents::quit.Raise();
         else saver->DiscardMarked();
@@ -172,19 +172,19 @@ protected:
         saver = &Node::Make("Services").Add<AutoSaver>();
     }
     void Restart(bool isKilled, int daysLater = 0) {
-        if (isKilled) Run(2 * AutoSaver::SAVE_INTERVAL);  // what he did is stored by then, what he awaits is not
+        if (isKilled) Run(2 * AutoSaver::SAVE_INTERVAL);  // by then actions are saved, and awaited responses are not
         StopGame(isKilled);
         network->days += daysLater;
         OpenDevice();
-        const NetworkFault road = network->fault;
-        OpenGame(road);
+        const NetworkFault fault = network->fault;
+        OpenGame(fault);
         StartGame();
     }
 
-    // ---- Wishes
+    // ---- Actions of the player
 
     void AnswerPopups() {
-        // The world map asks him when the answer came too late for the start.
+        // The world map asks this question when the response came too late for the start.
         const std::string& newer = CloudCopy::NewerCopy();
         if (!newer.empty() && !ScreenStack::Instance().IsScreenOpen(NewerCloudSave::scene))
             ScreenStack::Instance().PopUp(NewerCloudSave{newer}), Run(0.5f);
@@ -211,7 +211,7 @@ protected:
             if (CountClaims(i) > 0) given.insert(i);
         return given;
     }
-    // He goes on with another game, which he has chosen himself.
+    // Remembers whether the player has switched to another saved game, and which codes were lost by that.
     void NoteReplacedGame(const std::set<int>& before) {
         m_isGameReplaced |= m_restores.count > 0;
         for (const int code : before)
@@ -227,10 +227,10 @@ protected:
 
     void RequestSomething() {
         CupService& cup = CupService::Instance();
-        const int wish = Roll(10);
+        const int action = Roll(10);
         if (IsVerbose())
-            std::cout << "wish " << wish << " on " << kNetworkFaults[size_t(network->fault.load())].second << "\n";
-        switch (wish) {
+            std::cout << "action " << action << " on " << kNetworkFaults[size_t(network->fault.load())].second << "\n";
+        switch (action) {
             case 0:
             case 1:
                 return TypeCode(Roll(kCodes));
@@ -238,7 +238,7 @@ protected:
                 ++m_videoEnergy;
                 return cup.AddEnergy(1);
             case 3:
-                // Nobody is offered another package before the last one is there.
+                // The game offers no other package while one is on its way.
                 if (cup.Rules().version > 0 && !Profile<CupData>().HasPackageOrder()) cup.BuyEnergy([](bool) {});
                 return;
             case 4:
@@ -258,7 +258,7 @@ protected:
             case 8:
                 ScreenStack::Instance().AddScreen("BackupRestorePopupScene");
                 TryScript("wait BackupRestorePopupScene/Backup 5\nrun 0.5\ntap BackupRestorePopupScene/" +
-                          std::string(wish == 7 ? "Backup" : "Restore") + "\nrun 1\n");
+                          std::string(action == 7 ? "Backup" : "Restore") + "\nrun 1\n");
                 return;
             default:
                 return cup.FetchPlayer([](int) {});
@@ -267,7 +267,7 @@ protected:
 
     void InterruptGame() {
         const int event = Roll(5);
-        if (IsVerbose()) std::cout << "life " << event << "\n";
+        if (IsVerbose()) std::cout << "interruption " << event << "\n";
         switch (event) {
             case 0:
             case 1:
@@ -281,7 +281,7 @@ protected:
                 return SwitchDevice();
         }
     }
-    // He puts this device away, and goes on with the other one.
+    // The player continues on the other device.
     void SwitchDevice() {
         const bool isQuiet = Roll(2) == 0;
         if (isQuiet) SettleAndCheck(), m_hasFaults = false;
@@ -290,19 +290,19 @@ protected:
         StopGame(!isQuiet && Roll(2) == 0);
         m_device = 1 - m_device;
         OpenDevice();
-        // Where he has not played yet he waits for his game instead of beginning anew.
+        // On a new device the player waits for the saved game instead of starting over.
         if (!LocalStorage::Get().Has("time_last_saved")) m_hasFaults = false, SetFault(NetworkFault::NONE);
         OpenGame(network->fault);
         ScreenStack::Instance().OpenMain("MainMenu");
         TryScript("run 1\nwait MainMenu/Play 30\nrun 1\n");
         if (isQuiet) {
             TryScript("wait ChooseFileSaveScene 1\nrun 0.5\ntap ChooseFileSaveScene/KeepCloud\nrun 1\n");
-            EXPECT_EQ(ClaimedCodes(), before) << "all is here, too";
+            EXPECT_EQ(ClaimedCodes(), before) << "everything is here, too";
             EXPECT_EQ(Profile<Money>().Gems(), gems);
             m_restores.count = 0;
         } else {
             m_isGameReplaced = true;
-            for (const int code : m_typedCodes)  // only the other device may know what the server has still to answer
+            for (const int code : m_typedCodes)  // only the other device may know of requests that are still pending
                 if (!before.contains(code)) m_forfeitedCodes.insert(code);
         }
         m_hasFaults = true;
@@ -310,7 +310,7 @@ protected:
         AnswerPopups();
     }
 
-    // ---- What has become of it
+    // ---- Checks
 
     void SettleAndCheck() {
         const bool wasRough = std::exchange(m_hasFaults, false);
@@ -318,9 +318,9 @@ protected:
         Run(1);
         ServerConnection::RequestTime();
         Run(1);
-        for (int i = 0; i < 10 && ScreenStack::Instance().IsLoadingShown(); ++i) Run(0.5f);  // for what still opened
+        for (int i = 0; i < 10 && ScreenStack::Instance().IsLoadingShown(); ++i) Run(0.5f);  // may still be closing
         EXPECT_FALSE(ScreenStack::Instance().IsLoadingShown());
-        if (!CloudCopy::IsResolved()) CloudCopy::CheckForNewer(), Run(0.5f);  // as each copy that is due does
+        if (!CloudCopy::IsResolved()) CloudCopy::CheckForNewer(), Run(0.5f);  // as each due backup does
         AnswerPopups();
         EnterCup();
         Run(1);
@@ -343,7 +343,7 @@ protected:
         StartRun(seed);
         m_hasFaults = true;
         for (int i = 0; i < (IsLongRun() ? 60 : 20) && !HasFailure(); ++i) {
-            for (int wishes = Roll(3); wishes >= 0; --wishes) RequestSomething();
+            for (int actions = Roll(3); actions >= 0; --actions) RequestSomething();
             Run(0.1f * float(Roll(30)));
             if (Roll(2) == 0) AnswerPopups();
             if (Roll(4) == 0) InterruptGame();
@@ -361,7 +361,7 @@ protected:
     GrantLog m_grantLog;
     RestoreCounter m_restores;
     std::set<int> m_typedCodes, m_forfeitedCodes;
-    std::set<int64_t> m_freeEnergyDays;  // that have brought free battles
+    std::set<int64_t> m_freeEnergyDays;  // days that have brought free battles
     std::unique_ptr<LocalStorage> m_settings;
     std::string m_identityKey;
     int m_device = 0, m_freeEnergyPerDay = 0, m_videoEnergy = 0, m_startedBattles = 0;

@@ -19,47 +19,47 @@ using namespace std::chrono_literals;
 enum class NetworkFault { NONE, NO_SERVER, BAD_GATEWAY, GARBAGE, HALF_RESPONSE, LOST_RESPONSE, LATE, GAME_KILLED };
 inline constexpr std::pair<NetworkFault, const char*> kNetworkFaults[] = {
     {NetworkFault::NONE, "nothing goes wrong"},
-    {NetworkFault::NO_SERVER, "nobody is there"},
+    {NetworkFault::NO_SERVER, "the server is down"},
     {NetworkFault::BAD_GATEWAY, "a gateway without a server"},
     {NetworkFault::GARBAGE, "the answer is garbage"},
     {NetworkFault::HALF_RESPONSE, "half of the answer"},
     {NetworkFault::LOST_RESPONSE, "the answer gets lost"},
-    {NetworkFault::LATE, "the answer comes when nobody waits any more"},
+    {NetworkFault::LATE, "the answer comes after the timeout"},
     {NetworkFault::GAME_KILLED, "the game is killed before the answer"},
 };
 
-// The server itself, and what becomes of its answers.
+// The real server, behind a network with a selectable fault.
 struct FaultyNetwork {
     FaultyNetwork(const json& settings, const std::string& folder)
         : server(settings.dump(), folder + "/server.db", [this] { return Now(); }) {}
     int64_t Now() const { return GameServer::SystemClock() + untilNoon + days * kDay + minutes * 60'000; }
     static constexpr int64_t kDay = 86'400'000;
-    const int64_t untilNoon = kDay / 2 - GameServer::SystemClock() % kDay;  // no test runs into the next day
+    const int64_t untilNoon = kDay / 2 - GameServer::SystemClock() % kDay;  // so that no test runs into the next day
     std::atomic<int> days = 0;                                              // since the test began
     std::atomic<int> minutes = 0;
     std::atomic<int> requests = 0;
     std::atomic<NetworkFault> fault = NetworkFault::NONE;
-    std::atomic<int> heldResponses = 0, releasedResponses = 0;       // answers that come late
-    std::function<void(const Request&, const Response&)> onHandled;  // by the server, whatever becomes of his answer
+    std::atomic<int> heldResponses = 0, releasedResponses = 0;       // responses that come late
+    std::function<void(const Request&, const Response&)> onHandled;  // after each request, even if the reply is lost
     GameServer server;
 };
 struct FaultyTransport : Transport {
     explicit FaultyTransport(const std::shared_ptr<FaultyNetwork>& wire)
         : Transport(1, [wire](const Request& request, const std::stop_token& stop) -> Response {
-              const NetworkFault road = wire->fault;
+              const NetworkFault fault = wire->fault;
               ++wire->requests;
-              if (road == NetworkFault::NO_SERVER) return {0, ""};
-              if (road == NetworkFault::BAD_GATEWAY) return {502, R"({"error":"busy"})"};
+              if (fault == NetworkFault::NO_SERVER) return {0, ""};
+              if (fault == NetworkFault::BAD_GATEWAY) return {502, R"({"error":"busy"})"};
               Response response = wire->server.Handle(request);
               if (wire->onHandled) wire->onHandled(request, response);
-              if (road == NetworkFault::GARBAGE) response.body = "\x01\x7f?";
-              if (road == NetworkFault::HALF_RESPONSE) response.body.resize(response.body.size() / 2);
-              if (road == NetworkFault::LOST_RESPONSE) return {0, ""};
-              if (road < NetworkFault::LATE) return response;
+              if (fault == NetworkFault::GARBAGE) response.body = "\x01\x7f?";
+              if (fault == NetworkFault::HALF_RESPONSE) response.body.resize(response.body.size() / 2);
+              if (fault == NetworkFault::LOST_RESPONSE) return {0, ""};
+              if (fault < NetworkFault::LATE) return response;
               ++wire->heldResponses;
-              while (wire->fault == road && !stop.stop_requested()) std::this_thread::sleep_for(1ms);
+              while (wire->fault == fault && !stop.stop_requested()) std::this_thread::sleep_for(1ms);
               ++wire->releasedResponses;
-              return road == NetworkFault::GAME_KILLED ? Response{0, ""} : response;
+              return fault == NetworkFault::GAME_KILLED ? Response{0, ""} : response;
           }) {}
 };
 
@@ -81,7 +81,7 @@ protected:
         std::filesystem::remove_all(folder);
     }
 
-    // A new player, whom the server knows by his name.
+    // A new player, whose name the server knows.
     void CreatePlayer() {
         GameClient::Close();
         device = std::make_unique<LocalStorage>();
@@ -93,12 +93,12 @@ protected:
         GameClient::SendPost("player/update-info", {{"name", user.name}, {"country", "us"}, {"language", "en"}}, {});
         EnterCup();
     }
-    // Everything that is not stored begins anew.
-    void OpenGame(NetworkFault road = NetworkFault::NONE) {
+    // Starts the game. Everything that is not stored begins anew.
+    void OpenGame(NetworkFault fault = NetworkFault::NONE) {
         PlayerProfile::Unload(), CloudCopy::Reset();
         GameClock::Reset(), CupService::Reset(), VersionCheck::Reset();
         AdService::current = std::make_unique<InstantVideos>();
-        network->fault = road;
+        network->fault = fault;
         const json& keys = settings["keys"];
         GameClient::Open({.transport = std::make_unique<FaultyTransport>(network),
                           .clientKey = keys["client"],
@@ -108,7 +108,7 @@ protected:
                           .giftCodeKey = keys["giftCode"]});
         BackupClient::SetInstance(std::make_unique<ServerBackupClient>());
         ServerConnection::RequestTime();
-        if (road < NetworkFault::LATE) GameClient::WaitForReplies(5s);
+        if (fault < NetworkFault::LATE) GameClient::WaitForReplies(5s);
     }
     void EnterCup() {
         CupService& cup = CupService::Instance();
@@ -156,25 +156,25 @@ protected:
         EnterCup();
     }
 
-    // Whatever he wants goes wrong in this way; then the road is good again.
-    void PlayWithFault(NetworkFault road, const std::string& script) {
-        network->fault = road;
+    // Plays the script with this fault, and then expects the game to recover without it.
+    void PlayWithFault(NetworkFault fault, const std::string& script) {
+        network->fault = fault;
         EXPECT_EQ(PlayOnline(script), "");
-        ExpectRecovery(road);
+        ExpectRecovery(fault);
     }
-    void ExpectRecovery(NetworkFault road, bool isAwaited = true) {
-        if (road == NetworkFault::GAME_KILLED) {
+    void ExpectRecovery(NetworkFault fault, bool isAwaited = true) {
+        if (fault == NetworkFault::GAME_KILLED) {
             saver->SaveMarked();
             GameClient::Close();
             OpenGame();
         }
-        constexpr double kLongerThanAnyVeil = 30;
-        World::Get().clock.realNow += kLongerThanAnyVeil;
+        constexpr double kLongerThanAnyOverlay = 30;
+        World::Get().clock.realNow += kLongerThanAnyOverlay;
         EXPECT_EQ(PlayOnline("run 0.1\n"), "");
         EXPECT_FALSE(ScreenStack::Instance().IsLoadingShown());
-        EXPECT_TRUE(!isAwaited || road == NetworkFault::NONE || road == NetworkFault::GAME_KILLED || WaitForNotice());
+        EXPECT_TRUE(!isAwaited || fault == NetworkFault::NONE || fault == NetworkFault::GAME_KILLED || WaitForNotice());
         network->fault = NetworkFault::NONE;
-        ServerConnection::RequestTime();  // as it does by itself every other second while nobody answers
+        ServerConnection::RequestTime();  // as the game does every two seconds while the server does not answer
         ScreenStack::Instance().OpenMain("MainMenu");
         EXPECT_EQ(PlayOnline("run 1\n"), "");
     }

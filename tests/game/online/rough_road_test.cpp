@@ -1,5 +1,5 @@
-// All that the game asks its server for, on roads on which something goes wrong: nothing is lost, nothing comes twice,
-// and the player reads what has happened.
+// Makes all requests of the game with each network fault. Nothing may be lost, nothing may come twice, and the player
+// must read what has happened.
 #include "rough_road.h"
 #include "base/badges.h"
 #include "base/online/identity.h"
@@ -20,7 +20,7 @@
 TEST_F(RoughRoad, AGiftCodeBringsItsGiftOnce) {
     const int gift = settings["giftCodes"][0]["items"][0]["number"];
     std::string code = settings["giftCodes"][0]["code"];
-    for (const auto& [road, name] : kNetworkFaults) {
+    for (const auto& [fault, name] : kNetworkFaults) {
         SCOPED_TRACE(name);
         CreatePlayer();
         const float before = Profile<Money>().Gems();
@@ -29,7 +29,7 @@ TEST_F(RoughRoad, AGiftCodeBringsItsGiftOnce) {
                    "\ntap GiftCodeScene/Ok\nrun 0.5\n";
         };
         ScreenStack::Instance().OpenMain("GiftCodeScene");
-        PlayWithFault(road, take(code));
+        PlayWithFault(fault, take(code));
         for (char& letter : code) letter = char(std::isupper(letter) ? std::tolower(letter) : std::toupper(letter));
         ScreenStack::Instance().OpenMain("GiftCodeScene");
         EXPECT_EQ(PlayOnline(take(code)), "");
@@ -54,16 +54,16 @@ TEST_F(RoughRoad, WhoIsJustLeavingReadsWhatHisCodeHasBrought) {
 TEST_F(RoughRoad, AVipHasFreeBattlesOnceADay) {
     constexpr int kLevel = 8;
     const int daily = settings["cup"]["3"]["0"];
-    for (const auto& [road, name] : kNetworkFaults) {
+    for (const auto& [fault, name] : kNetworkFaults) {
         SCOPED_TRACE(name);
         network->days = 0;
         CreatePlayer();
         Profile<Money>().SetVipLevel(kLevel), Profile<Money>().SaveSoon();
         const int free = int(VipService::WithBuff(0, VipBuffType::BonusTournamentEnergyNewDay));
         ASSERT_GT(free, 0);
-        network->fault = road;
+        network->fault = fault;
         CupService::Instance().FetchPlayer([](int) {});
-        GameClient::WaitForReplies(road < NetworkFault::LATE ? 5s : 0s);
+        GameClient::WaitForReplies(fault < NetworkFault::LATE ? 5s : 0s);
         int days = 1;
         for (const int day : {0, 0, 1, 0, 1}) {
             days = std::max(days, day + 1);
@@ -86,7 +86,7 @@ TEST_F(RoughRoad, TwoDevicesOfAVipHaveHisFreeBattlesOnce) {
         EnterCup();
         EXPECT_EQ(CupService::Instance().Player().energy, daily + free) << "device " << number;
         GameClient::Close();
-        device = std::make_unique<LocalStorage>();  // it knows nothing of the other one
+        device = std::make_unique<LocalStorage>();  // a second device, without the data of the first
         Identity::ImportKey(key);
         OpenGame();
     }
@@ -100,7 +100,7 @@ TEST_F(RoughRoad, EnergyForTheCupComesOnceAndIsPaidOnce) {
         int energy, gems;
     };
     for (const Way& way : {Way{"TakeLeft", 1, 0}, Way{"TakeRight", daily, price}})
-        for (const auto& [road, name] : kNetworkFaults) {
+        for (const auto& [fault, name] : kNetworkFaults) {
             SCOPED_TRACE(std::string(way.button) + ", " + name);
             CreatePlayer();
             const float before = Profile<Money>().Gems();
@@ -109,7 +109,7 @@ TEST_F(RoughRoad, EnergyForTheCupComesOnceAndIsPaidOnce) {
             EXPECT_EQ(PlayOnline("wait MainMenu 5\nrun 1\n"), "");
             CupEnergy::Require([](bool) {});
             EXPECT_EQ(PlayOnline("wait RequireChoicePopupScene 5\nrun 0.5\n"), "");
-            PlayWithFault(road, "tap RequireChoicePopupScene/" + std::string(way.button) + "\nrun 0.5\n");
+            PlayWithFault(fault, "tap RequireChoicePopupScene/" + std::string(way.button) + "\nrun 0.5\n");
             EnterCup();
             EXPECT_EQ(CupService::Instance().Player().energy, way.energy);
             EXPECT_EQ(Profile<Money>().Gems(), before - float(way.gems));
@@ -128,20 +128,20 @@ TEST_F(RoughRoad, WhoCannotPayForEnergyHearsNothingOfTheServer) {
     EXPECT_EQ(PlayOnline("wait RequireChoicePopupScene 5\nrun 0.5\ntap RequireChoicePopupScene/TakeRight\n"
                          "wait RequirePopupScene 5\nrun 0.5\n"),
               "")
-        << "he is asked whether he goes to the shop";
+        << "a question leads to the shop";
     EXPECT_FALSE(ScreenStack::Instance().IsScreenActive("NotifyPopupScene"));
 }
 
-// His copy was made while the energy was on its way.
+// The copy was made while the energy was on its way.
 TEST_F(RoughRoad, EnergyForTheCupComesOnceToAGameThatHasMoved) {
-    for (const auto& [road, name] : kNetworkFaults) {
+    for (const auto& [fault, name] : kNetworkFaults) {
         SCOPED_TRACE(name);
         CreatePlayer();
         SpendEnergy();
-        network->fault = road;
+        network->fault = fault;
         CupService::Instance().AddEnergy(2, {});
         const std::string copy = PlayerProfile::Instance().MakeCloudCopy(), key = Identity::Key();
-        GameClient::WaitForReplies(road < NetworkFault::LATE ? 5s : 0s);
+        GameClient::WaitForReplies(fault < NetworkFault::LATE ? 5s : 0s);
         GameClient::Close();
         device = std::make_unique<LocalStorage>();
         Identity::ImportKey(key);
@@ -184,7 +184,7 @@ TEST_F(RoughRoad, AGiftCodeComesOnceToAGameThatGoesToAndFro) {
     CreatePlayer();
     const std::string key = Identity::Key();
     std::string copy = PlayerProfile::Instance().MakeCloudCopy();
-    const auto play = [&](const char* number, NetworkFault road) {
+    const auto play = [&](const char* number, NetworkFault fault) {
         GameClient::Close();
         PlayerProfile::Unload();
         device.reset();
@@ -196,7 +196,7 @@ TEST_F(RoughRoad, AGiftCodeComesOnceToAGameThatGoesToAndFro) {
         EXPECT_EQ(PlayOnline("wait GiftCodeScene/Code 20\nrun 0.5\ntap GiftCodeScene/Code\ntype " +
                              std::string(settings["giftCodes"][0]["code"]) + "\n"),
                   "");
-        network->fault = road;
+        network->fault = fault;
         EXPECT_EQ(PlayOnline("tap GiftCodeScene/Ok\nrun 1\n"), "");
         saver->SaveMarked();
         copy = PlayerProfile::Instance().MakeCloudCopy();
@@ -212,14 +212,14 @@ TEST_F(RoughRoad, AGiftCodeComesOnceToAGameThatGoesToAndFro) {
 
 TEST_F(RoughRoad, AVideoDoublesTheDailyGiftOnceTheTimeIsKnown) {
     const int gift = Table::Open("DailyGiftDataLoader/dailyGift")[0].ReadRequired<int>("quantity");
-    for (const auto& [road, name] : kNetworkFaults) {
+    for (const auto& [fault, name] : kNetworkFaults) {
         SCOPED_TRACE(name);
         CreatePlayer();
         GameClock::Reset();
         const float before = Profile<Money>().Gems();
         const std::string watch = "wait DailyCheckInScene/Video 5\nrun 0.5\ntap DailyCheckInScene/Video\nrun 0.5\n";
         ScreenStack::Instance().OpenMain("DailyCheckInScene");
-        PlayWithFault(road, watch);
+        PlayWithFault(fault, watch);
         if (!Profile<DailyState>().checkIn.IsTakenToday()) {
             EXPECT_EQ(Profile<AdsData>().WatchedToday(AdsPlacementType::CHECK_IN), 0);
             ScreenStack::Instance().OpenMain("DailyCheckInScene");
@@ -233,10 +233,10 @@ TEST_F(RoughRoad, AVideoDoublesTheDailyGiftOnceTheTimeIsKnown) {
 TEST_F(RoughRoad, ACupsBattleBeginsWithTheServersWord) {
     CupScoreTracker::Instance();
     CreatePlayer();
-    const auto open = [this](NetworkFault road) {
+    const auto open = [this](NetworkFault fault) {
         ScreenStack::Instance().OpenMain("MainMenu");
         EXPECT_EQ(PlayOnline("run 1\n"), "");
-        network->fault = road;
+        network->fault = fault;
         ScreenStack::Instance().OpenMain(BattleSetup{.mode = GameMode::TOURNAMENT, .heroes = {0}});
         EXPECT_EQ(PlayOnline("wait GamePlay 30\nrun 0.5\n"), "");
         while (Battle::Current().map->LoadingProgress() < 1) PlayOnline("run 0.1\n");
@@ -250,7 +250,7 @@ TEST_F(RoughRoad, ACupsBattleBeginsWithTheServersWord) {
 
     open(NetworkFault::GAME_KILLED);
     World::Get().clock.realNow += 15;
-    network->fault = NetworkFault::LATE;  // another one who asks would wait as long again
+    network->fault = NetworkFault::LATE;  // a new request would wait as long again
     EXPECT_EQ(PlayOnline("wait WorldMap 30\n"), "");
     EXPECT_TRUE(WaitForNotice());
 }
@@ -277,7 +277,7 @@ TEST_F(RoughRoad, ALateRefusalEndsOnlyTheBattleThatItIsAbout) {
 TEST_F(RoughRoad, ACupsResultCountsAndItsGiftsComeOnce) {
     const int gems = settings["cup"]["1"]["3"]["0"][0]["2"];
     constexpr int kSeason = 7;  // days
-    for (const auto& [road, name] : kNetworkFaults) {
+    for (const auto& [fault, name] : kNetworkFaults) {
         SCOPED_TRACE(name);
         network->days = 0;
         CreatePlayer();
@@ -291,9 +291,9 @@ TEST_F(RoughRoad, ACupsResultCountsAndItsGiftsComeOnce) {
             return PlayOnline("wait TournamentResultScene 5\nrun 0.5\n");
         };
         Profile<CupData>().StoreResult(result);
-        network->fault = road;
+        network->fault = fault;
         EXPECT_EQ(open(), "");
-        ExpectRecovery(road, road != NetworkFault::LATE);  // he goes on meanwhile
+        ExpectRecovery(fault, fault != NetworkFault::LATE);  // the player does not wait for the response
         Profile<TutorialData>().CompleteTournamentTutorial();
         Profile<Progress>().GetMap(ConfigStatics::TOURNAMENT_REQUIRED_MAP)->stars = 1;
         Profile<Progress>().SaveSoon();
@@ -307,21 +307,21 @@ TEST_F(RoughRoad, ACupsResultCountsAndItsGiftsComeOnce) {
 
         Restart(kSeason);
         HubHooks::UpdateBadges();
-        EXPECT_EQ(Badges::Count(BadgeType::TournamentSeason), int(road != NetworkFault::GAME_KILLED))
-            << "before he has looked";
+        EXPECT_EQ(Badges::Count(BadgeType::TournamentSeason), int(fault != NetworkFault::GAME_KILLED))
+            << "before the arena was opened";
         EXPECT_EQ(enter(), "");
         EXPECT_TRUE(Profile<CupData>().hasGifts);
         const float before = Profile<Money>().Gems();
-        network->fault = road;
+        network->fault = fault;
         EXPECT_EQ(PlayOnline("tap TournamentScene/Rewards\nrun 0.5\n"), "");
-        ExpectRecovery(road);
+        ExpectRecovery(fault);
         EXPECT_EQ(enter(), "");
         EXPECT_EQ(PlayOnline("tap TournamentScene/Rewards\nrun 1\n"), "");
         EXPECT_EQ(Profile<Money>().Gems(), before + float(gems));
 
         Restart(CupRules::kSeasonsPerGrandSeason * kSeason);
         HubHooks::UpdateBadges();
-        EXPECT_EQ(Badges::Count(BadgeType::TournamentSeason), 1) << "for the great season";
+        EXPECT_EQ(Badges::Count(BadgeType::TournamentSeason), 1) << "for the grand season";
     }
 }
 
@@ -331,22 +331,22 @@ TEST_F(RoughRoad, CopiesOfTheGameComeBackAsTheyWere) {
         "wait RequirePopupScene/Ok 5\nrun 0.5\ntap RequirePopupScene/Ok\nrun 0.5\n";
     const std::string load =
         "wait BackupRestorePopupScene/Restore 5\nrun 0.5\ntap BackupRestorePopupScene/Restore\nrun 0.5\n";
-    for (const auto& [road, name] : kNetworkFaults) {
+    for (const auto& [fault, name] : kNetworkFaults) {
         SCOPED_TRACE(name);
         CreatePlayer();
         for (const int map : {0, ConfigStatics::REQUIRED_MAP_TO_BACK_UP})
             Profile<Progress>().maps[size_t(map)].stars = 3;
         Profile<Progress>().SaveSoon();
         ScreenStack::Instance().OpenMain("BackupRestorePopupScene");
-        PlayWithFault(road, save);
+        PlayWithFault(fault, save);
         ScreenStack::Instance().OpenMain("BackupRestorePopupScene");
         EXPECT_EQ(PlayOnline(save + "run 1\n"), "");
 
         Profile<Money>().SetGems(1), Profile<Money>().SaveSoon();
         ScreenStack::Instance().OpenMain("MainMenu");
         ScreenStack::Instance().OpenMain("BackupRestorePopupScene");
-        PlayWithFault(road, load);
-        EXPECT_EQ(Profile<Money>().Gems(), 1) << "he has not said yes";
+        PlayWithFault(fault, load);
+        EXPECT_EQ(Profile<Money>().Gems(), 1) << "the restore was not confirmed";
         ScreenStack::Instance().OpenMain("BackupRestorePopupScene");
         EXPECT_EQ(PlayOnline(load + "wait RequirePopupScene/Ok 5\nrun 0.5\ntap RequirePopupScene/Ok\nrun 2\n"), "");
         EXPECT_EQ(Profile<Money>().Gems(), 1000);
@@ -367,7 +367,7 @@ TEST_F(RoughRoad, ACopyThatIsWantedBeforeTheServerHasSpokenGoesThen) {
 TEST_F(RoughRoad, ANoteHangsOnTheWallOnce) {
     const std::string send = "tap Send\nrun 0.5\n";
     const std::string write = "wait CommentLikeScene/Write 5\nrun 1\ntap Write\ntype Build at the bend\n" + send;
-    for (const auto& [road, name] : kNetworkFaults) {
+    for (const auto& [fault, name] : kNetworkFaults) {
         SCOPED_TRACE(name);
         CreatePlayer();
         const auto open = [&] {
@@ -376,10 +376,10 @@ TEST_F(RoughRoad, ANoteHangsOnTheWallOnce) {
             EXPECT_EQ(PlayOnline("wait CommentLikeScene 5\nrun 1\n"), "");
         };
         open();
-        PlayWithFault(road, write);
+        PlayWithFault(fault, write);
         open();
         if (Profile<CommentLikeData>().CanComment()) {
-            EXPECT_EQ(PlayOnline(send), "") << "his words are still there";
+            EXPECT_EQ(PlayOnline(send), "") << "the text is still in the field";
         }
         EXPECT_EQ(PlayOnline("expect Comment_0/Words Build at the bend\ngone Comment_1\n"), "");
     }

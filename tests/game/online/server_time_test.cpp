@@ -10,7 +10,7 @@
 #include "screens/shop_scene_params.h"
 
 namespace {
-// Somebody who began without a network, with a clock of his own.
+// A player who started without a network, with the device's own time.
 class ServerTime : public PlayedScreens {
 protected:
     ServerTime() { FakeServer::Connect(responses); }
@@ -28,61 +28,61 @@ TEST_F(ServerTime, BeginsNothingForWhomNobodyAnsweredInTime) {
     SetServerTime();
     int begun = 0;
     RunWithServerTime([&] { ++begun; });
-    EXPECT_EQ(Play("run 16\nwait NotifyPopupScene\n"), "") << "he reads why";
-    ScreenStack::Instance().ShowLoading(0, 20);  // of something else
+    EXPECT_EQ(Play("run 16\nwait NotifyPopupScene\n"), "") << "a notice says why";
+    ScreenStack::Instance().ShowLoading(0, 20);  // for another operation
     GameClient::WaitForReplies(std::chrono::seconds(5));
     EXPECT_EQ(begun, 0);
     EXPECT_TRUE(ScreenStack::Instance().IsLoadingShown());
     ScreenStack::Instance().HideLoading();
     RunWithServerTime([&] { ++begun; });
-    EXPECT_EQ(begun, 1) << "it is known by now";
+    EXPECT_EQ(begun, 1) << "the time is known by now";
 }
 
 TEST_F(ServerTime, IsAskedForBeforeAnythingTimedIsGiven) {
     struct Case {
-        std::string screen, wish;
+        std::string screen, taps;
     };
     ScreenStack::Instance().OpenMain("QuestScene");
-    for (const auto& [screen, wish] :
+    for (const auto& [screen, taps] :
          {Case{"CrystalMinePopUp", "tap Collect\n"}, {"DailyCheckInScene", "tap Take\n"}, {"DailyFortune", ""}}) {
         GameClock::Reset();
         responses->clear();
         ScreenStack::Instance().AddScreen(screen);
-        ASSERT_EQ(Play("wait " + screen + "\nrun 0.5\n" + wish), "");
+        ASSERT_EQ(Play("wait " + screen + "\nrun 0.5\n" + taps), "");
         EXPECT_EQ(PlayOnline("wait NotifyPopupScene\nrun 4\ngone RewardGiftPopupScene\n"), "") << screen;
         SetServerTime();
-        if (wish.empty()) ScreenStack::Instance().AddScreen(screen);
-        ASSERT_EQ(Play("run 0.5\n" + wish), "");
-        if (wish.empty()) {
+        if (taps.empty()) ScreenStack::Instance().AddScreen(screen);
+        ASSERT_EQ(Play("run 0.5\n" + taps), "");
+        if (taps.empty()) {
             EXPECT_EQ(PlayOnline("wait DailyFortune\nrun 0.5\n"), "");
-            Random::Seed(2);  // no field of the large wheel
+            Random::Seed(2);  // avoids the field that leads to the large wheel
             EXPECT_EQ(Play("tap Spin\n"), "");
         }
         EXPECT_EQ(PlayOnline("wait RewardGiftPopupScene 9\nrun 0.5\nback\nrun 1\nback\nrun 1\n"), "") << screen;
     }
 }
 
-// The server tells the time when he takes the chest: then there is a price that he has not seen.
+// The server's time arrives when the player takes the chest. Then the chest has a price that the player has not seen.
 TEST_F(ServerTime, NeitherGivesNorSellsAChestThatOnlyAWrongClockMadeFree) {
     Profile<Money>().SetCrystals(1000), Profile<Money>().SetRuneKeys(0);
     Profile<FreeChest>().Take();
-    SetServerTime();  // not before: a second earlier he has not taken it yet
+    SetServerTime();  // only now, since the server's time must not lie before the moment at which the chest was taken
     GameClock::deviceOffset += std::chrono::hours(5);
     ASSERT_TRUE(RuneChests::IsFree(RuneChests::ONE));
     ScreenStack::Instance().OpenMain(ShopSceneParams{2});
     ASSERT_EQ(Play("wait ShopScene\nrun 0.5\ntap RuneShop/OpenOne\n"), "");
     EXPECT_EQ(PlayOnline("run 1\nexpect RuneShop/OpenOne/Price 20\ntap RuneShop/OpenOne\nrun 1\n"), "");
-    EXPECT_EQ(Profile<Money>().Crystals(), 980) << "once he has seen it";
+    EXPECT_EQ(Profile<Money>().Crystals(), 980) << "after the price was shown";
     EXPECT_EQ(RuneChests::UnclaimedRunes().size(), 1u);
 }
 
-// He is on yesterday's side of midnight until somebody looks at the clock.
+// Midnight has passed, but the game notices it only when it looks at the clock.
 TEST_F(ServerTime, BeginsTheDayOnWhichSomethingIsTaken) {
     const DateTime now = GameClock::DeviceNow();
     GameClock::Instance().SetServerTime(now, true);
     PlayerProfile::Instance().RefreshData();
     DailyState& daily = Profile<DailyState>();
-    daily.fortune.wonToday = {4};  // leads to another wheel
+    daily.fortune.wonToday = {4};  // removes the field that leads to the large wheel
     GameClock::Reset();
     GameClock::Instance().SetServerTime(now + std::chrono::days(1), true);
     RunWithServerTime([&] { daily.fortune.isFreeSpinUsed = true; });

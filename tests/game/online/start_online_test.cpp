@@ -1,4 +1,4 @@
-// What the game does with the server's words, screens included.
+// Tests how the game and its screens react to the server's responses.
 #include "../played_screens.h"
 #include "base/app_version.h"
 #include "base/game_clock.h"
@@ -41,7 +41,7 @@ TEST_F(OnlineScreens, TheServerChangesOnlyValuesThatTheGameKnows) {
     EXPECT_EQ(values.GetStringValue("game_lowest_version"), "9.0.0");
 }
 
-// Offers after a battle, and what makes up for something; a game that starts in a tunnel hears of both later.
+// The configuration controls offers after battles and compensation. Without a network at the start, both come later.
 TEST_F(OnlineScreens, TheServersConfigurationReachesWhoeverItIsFor) {
     const auto answers = std::make_shared<CannedResponses>();
     FakeServer::Connect(answers);
@@ -83,10 +83,10 @@ TEST_F(OnlineScreens, WhoMustUpdateIsToldBeforeHePlaysAlsoWithoutANetwork) {
     Profile<Progress>().maps[0].stars = 3;
     ScreenStack::Instance().OpenMain("MainMenu");
     EXPECT_EQ(Play("wait MainMenu/Play 20\nrun 0.5\ntap MainMenu/Play\nwait RequirePopupUpdateScene\nrun 0.5"), "");
-    EXPECT_EQ(Play("tap RequirePopupUpdateScene/No\nwait WorldMap 20\nrun 1"), "") << "his own game needs no server";
+    EXPECT_EQ(Play("tap RequirePopupUpdateScene/No\nwait WorldMap 20\nrun 1"), "") << "the saved game needs no server";
     EXPECT_EQ(VersionCheck::StoredCode(), VerifyResponseCode::ForceUpdate);
     settings.SetString("verify_client_version", "0.0.1");
-    EXPECT_EQ(VersionCheck::StoredCode(), VerifyResponseCode::Normal) << "he has updated since";
+    EXPECT_EQ(VersionCheck::StoredCode(), VerifyResponseCode::Normal) << "the game was updated since";
 }
 
 TEST_F(OnlineScreens, ALinkWaitsForTheWorldMapAndANonsensicalOneIsForgotten) {
@@ -117,7 +117,7 @@ TEST_F(OnlineScreens, MineAndFreeChestGoOnWhenTheDevicesClockWasAhead) {
     EXPECT_GT(mine.AvailableCrystals(), 0);
 }
 
-// A server that keeps a copy for each secret.
+// A server that stores one copy for each token.
 struct FakeCloudServer : Transport {
     using Copies = std::map<std::string, std::string>;
     explicit FakeCloudServer(std::shared_ptr<Copies> copies)
@@ -130,9 +130,9 @@ struct FakeCloudServer : Transport {
 
 TEST_F(OnlineScreens, AGameMovesToAnotherDeviceWithItsKey) {
     const auto copies = std::make_shared<FakeCloudServer::Copies>();
-    GameClient::Endpoint road;
-    road.transport = std::make_unique<FakeCloudServer>(copies);
-    GameClient::Open(std::move(road));
+    GameClient::Endpoint endpoint;
+    endpoint.transport = std::make_unique<FakeCloudServer>(copies);
+    GameClient::Open(std::move(endpoint));
     BackupClient::SetInstance(std::make_unique<ServerBackupClient>());
     const auto answer = [&](const std::string& script) {
         EXPECT_EQ(Play("wait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Ok\ngone RequirePopupScene"), "");
@@ -156,11 +156,11 @@ TEST_F(OnlineScreens, AGameMovesToAnotherDeviceWithItsKey) {
     CloudCopy::Reset();
     const std::string own = Identity::Key();
     ASSERT_NE(own, key);
-    // his first battle tells him where the key goes
+    // the first conversation leads to the screen for the key
     ScreenStack::Instance().PopUp(Conversation{});
     EXPECT_EQ(Play("wait DialogPopupScene/SignIn\nrun 0.6\ntap DialogPopupScene/SignIn\nwait RestorePopupScene"), "");
     ScreenStack::Instance().BackToMain();
-    restore(std::string(64, 'f'));  // nobody's
+    restore(std::string(64, 'f'));  // a key without a copy
     EXPECT_EQ(Play("wait NotifyPopupScene\ngone RequirePopupScene\ngone NotifyPopupScene 5"), "");
     EXPECT_EQ(Identity::Key(), own);
     restore(key);
@@ -169,7 +169,7 @@ TEST_F(OnlineScreens, AGameMovesToAnotherDeviceWithItsKey) {
     EXPECT_EQ(Identity::Key(), key);
     EXPECT_EQ(PlayerProfile::Instance().MakeCloudCopy().find(key), std::string::npos);
 
-    // a game that another device has played on is not overwritten by itself
+    // an automatic backup does not overwrite a copy that another device has made
     CloudCopy::Reset();
     const std::string there = (*copies)[key];
     other.SetString("time_last_saved", "5");
@@ -190,9 +190,9 @@ TEST_F(OnlineScreens, AScreenWaitsForTheServerAndGoesOn) {
                   return *answers ? Response{200, ""} : Response{0, ""};
               }) {}
     };
-    GameClient::Endpoint road;
-    road.transport = std::make_unique<Flaky>(isThere);
-    GameClient::Open(std::move(road));
+    GameClient::Endpoint endpoint;
+    endpoint.transport = std::make_unique<Flaky>(isThere);
+    GameClient::Open(std::move(endpoint));
     BackupClient::SetInstance(std::make_unique<ServerBackupClient>());
     GameClient::SendGet("config", {}, {});
     GameClient::WaitForReplies(std::chrono::seconds(5));

@@ -9,7 +9,7 @@
 #include "player/ads_data.h"
 #include "screens/screen_stack.h"
 
-// No frame has counted the hours, and nobody has said that they would pass: a closed laptop only stands still.
+// A closed laptop stops without a pause event, and no frame counts the hours. It must wake in the present day.
 TEST_F(PlayedScreens, AreOfThePresentDayWhenADeviceWakes) {
     const auto answers = std::make_shared<CannedResponses>();
     const auto tell = [&](DateTime now, int event) {
@@ -42,10 +42,10 @@ TEST_F(PlayedScreens, AreOfThePresentDayWhenADeviceWakes) {
     tell(evening + std::chrono::hours(9), 38);
     frames();
     EXPECT_EQ(GameClock::Instance().NowInDays(), today + 1);
-    EXPECT_EQ(Profile<DailyState>().trialHero.received, 0) << "it has begun";
-    EXPECT_TRUE(Profile<AdsData>().CanWatchAncientCoinAd()) << "once a week";
+    EXPECT_EQ(Profile<DailyState>().trialHero.received, 0) << "the new day has begun";
+    EXPECT_TRUE(Profile<AdsData>().CanWatchAncientCoinAd()) << "a new week has begun";
     EXPECT_TRUE(EventSchedule::FindRunning(38));
-    EXPECT_EQ(RemoteValues::Instance().GetIntValue("reward_ad_divide"), 38) << "it may also make up for something";
+    EXPECT_EQ(RemoteValues::Instance().GetIntValue("reward_ad_divide"), 38) << "the configuration is new, too";
     EXPECT_TRUE(ScreenStack::Instance().IsScreenActive("RewardGiftPopupScene")) << "as after a start";
     services.Destroy();
 }

@@ -15,7 +15,7 @@
 #include <filesystem>
 #include <fstream>
 
-// The player copies his game to the cloud and back: by taps, with a file in place of the server.
+// Copies the game to the cloud and back by taps, with a file in place of the server.
 class Backups : public PlayedScreens {
 protected:
     Backups() {
@@ -28,7 +28,7 @@ protected:
         BackupClient::SetInstance(nullptr);
         std::filesystem::remove(file);
     }
-    // What the player is told, after his answer if he is asked something.
+    // Returns the text of the notice, after answering the question before it, if there is one.
     std::string ReadNotice(const std::string& answer = "") {
         std::istringstream script(
             (answer.empty() ? "" : "wait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/" + answer + "\n") +
@@ -74,7 +74,7 @@ TEST_F(Backups, ThereAndBack) {
     DailyBackupCounts& today = Profile<DailyState>().backupRestore;
     EXPECT_EQ(today.restores, 2);
     today.RefreshNewDay();
-    EXPECT_EQ(today.restores, 2) << "not in the run of a restore";
+    EXPECT_EQ(today.restores, 2) << "not in the session of a restore";
 
     today.backups = BuildSettings::Instance().limitBackUp;
     Backup();
@@ -133,15 +133,15 @@ TEST_F(Backups, AGameThatStoodOpenDoesNotReplaceOneThatWasPlayedMeanwhile) {
     const auto read = [this] { return json::parse(Files::SafeReadAllText(file).value()); };
     CloudCopy::AutoSave("a victory");
     json copy = read();
-    copy["11"]["02"] = 1, copy["11"]["00"] = GameClock::Instance().NowInSeconds() + 30;  // by another device
+    copy["11"]["02"] = 1, copy["11"]["00"] = GameClock::Instance().NowInSeconds() + 30;  // made by another device
     for (const bool isLong : {true, false}) {
         std::ofstream(file) << copy.dump();
-        World::Get().clock.realNow += 60;  // a phone sleeps for the rest
+        World::Get().clock.realNow += 60;  // the phone sleeps for the rest of the time
         GameClock::deviceOffset += std::chrono::minutes(isLong ? 120 : 1);
         CloudCopy::AutoSave("a victory");
         EXPECT_EQ(read() == copy, isLong);
         EXPECT_EQ(CloudCopy::NewerCopy().empty(), !isLong);
-        CloudCopy::Resolve();  // he keeps what is here
+        CloudCopy::Resolve();  // the player keeps the game of this device
     }
 }
 
@@ -153,7 +153,7 @@ TEST_F(Backups, WhatWaitsForItsTurnGoesWithThePlayer) {
         isEnd ? AppEvents::quit.Raise() : AppEvents::pause.Raise(true);
         EXPECT_TRUE(std::filesystem::exists(file));
 
-        Profile<Money>().SetGems(isEnd ? 3 : 2), Profile<Money>().SaveSoon();  // nobody asks to save what he buys
+        Profile<Money>().SetGems(isEnd ? 3 : 2), Profile<Money>().SaveSoon();  // a purchase without a backup
         AppEvents::pause.Raise(true);
         EXPECT_EQ(json::parse(Files::SafeReadAllText(file).value())["mo"]["g"], isEnd ? 3 : 2);
     }

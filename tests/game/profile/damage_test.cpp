@@ -1,5 +1,4 @@
-// Processes that are killed, and files and documents that are damaged, at random. SOAK makes each of them long; a
-// failure names its round.
+// Kills processes, and damages files and documents, at random. SOAK makes each test long. A failure names its round.
 #include "../crash_helpers.h"
 #include "../random_seeds.h"
 #include "profile_fixture.h"
@@ -26,7 +25,7 @@ TEST(Settings, SurviveRandomKills) {
     }
 }
 
-// Whatever happens to one of the two files: the player keeps all, and the damaged one stays to be looked at.
+// Whatever happens to one of the two files, the player loses nothing, and the damaged file is kept for inspection.
 static void CheckDamagedSettings(unsigned seed) {
     const TestFolder folder;
     constexpr int kValues = 300;
@@ -38,35 +37,35 @@ static void CheckDamagedSettings(unsigned seed) {
     const std::string files[] = {folder.path + "/settings.db", folder.path + "/settings_copy.db"};
     const std::string good[] = {ReadBytes(files[0]), ReadBytes(files[1])};
     std::minstd_rand chance(seed);
-    int putAside = 0;
-    static std::string said;
-    Engine::onError = [](const std::string& text) { said = text; };
+    int damagedFileCount = 0;
+    static std::string lastError;
+    Engine::onError = [](const std::string& text) { lastError = text; };
     for (int round = 0; round < 100; ++round) {
         for (int i : {0, 1}) std::ofstream(files[i], std::ios::binary) << good[i];
         DamageFile(files[round % 2], chance);
         const std::string damaged = ReadBytes(files[0]);
-        std::string aside;
+        std::string damagedFile;
         for (int start : {0, 1}) {
             LocalStorage settings(folder.path);
             for (int i = 0; i < kValues; ++i)
                 ASSERT_EQ(settings.GetString(std::to_string(i)), value(i))
-                    << "round " << round << ", start " << start << ", " << said;
+                    << "round " << round << ", start " << start << ", " << lastError;
             ASSERT_EQ(settings.GetInt("round", -1), start ? round : -1);
             settings.SetInt("round", round);
-            if (aside.empty()) aside = settings.DamagedFile();
+            if (damagedFile.empty()) damagedFile = settings.DamagedFile();
         }
-        if (aside.empty()) continue;
-        ++putAside;
-        ASSERT_TRUE(ReadBytes(aside) == damaged) << "round " << round;
-        fs::remove(aside);
+        if (damagedFile.empty()) continue;
+        ++damagedFileCount;
+        ASSERT_TRUE(ReadBytes(damagedFile) == damaged) << "round " << round;
+        fs::remove(damagedFile);
     }
-    EXPECT_GT(putAside, 20);
+    EXPECT_GT(damagedFileCount, 20);
     Engine::onError = nullptr;
 }
 
 TEST(Settings, NothingIsLostWithARandomlyDamagedFile) { RunRandomSeeds(1, CheckDamagedSettings); }
 
-// Whatever the player has been shown is there when the game is killed 0.3 seconds later.
+// Everything that the player was shown must be saved when the game is killed 0.3 seconds later.
 TEST_F(Profiles, SurviveRandomKills) {
     const TestFolder folder;
     std::minstd_rand chance(1);
@@ -90,11 +89,11 @@ TEST_F(Profiles, SurviveRandomKills) {
     }
 }
 
-// Goods and their price are never parted, wherever the game ends.
+// Goods and their price are always stored together, wherever the game ends.
 TEST_F(Profiles, RandomKillsDestroyNoGoods) {
     const TestFolder folder;
     std::minstd_rand chance(2);
-    constexpr int kPrice = 3, kWealth = 15000000;  // lasts for all rounds, and counts exactly
+    constexpr int kPrice = 3, kWealth = 15000000;  // enough for all rounds, and still exact as a float
     for (int round = 0, owned = 0; round < RoundCount(8, 1000); ++round) {
         const int bought = KillAfter(int(chance() % 60000), [&](const auto& report) {
             const LocalStorage onDisk(folder.path);
@@ -119,7 +118,7 @@ TEST_F(Profiles, RandomKillsDestroyNoGoods) {
     }
 }
 
-// Text that is damaged as disks, editors and versions do it.
+// Damages a text as disks, editors and other versions do.
 static std::string DamageText(std::string text, std::minstd_rand& chance) {
     const auto place = [&] { return chance() % text.size(); };
     switch (chance() % 5) {

@@ -1,4 +1,4 @@
-// A game that goes on on another device is the same game.
+// Tests that a game goes on unchanged on another device.
 #include "features/quests/battle_summary.h"
 #include "features/quests/quest.h"
 #include "features/quests/quest_set.h"
@@ -7,7 +7,7 @@
 
 #include <set>
 
-// Values that no new player has, wherever a document has room for some.
+// Changes all values of a document, so that it differs from any new player's.
 static json ChangeAllValues(json value) {
     if (value.is_structured()) {
         for (json& member : value) member = ChangeAllValues(member);
@@ -17,7 +17,7 @@ static json ChangeAllValues(json value) {
     return value;
 }
 
-// Without an AutoSaver, so that the store holds what the copy has brought.
+// There is no AutoSaver, so that the storage holds exactly what the copy has brought.
 struct OtherDevice : testing::Test {
     OtherDevice() { LoadTables(), PlayerProfile::Unload(); }
     ~OtherDevice() override { PlayerProfile::Unload(); }
@@ -67,14 +67,14 @@ TEST_F(OtherDevice, SendsBackWhatOnlyANewerGameKnows) {
     newer["zeppelin"] = {{"fuel", 3}};
     newer["mo"]["zeppelins"] = 2, newer["mo"]["g"] = 77;
     newer["notes"]["zeppelin_seen"] = 1;
-    newer["0"]["01"]["0"] = {{"00", {0, 7}}, {"01", 7}};  // a hero in clothes that are not made yet
+    newer["0"]["01"]["0"] = {{"00", {0, 7}}, {"01", 7}};  // a hero with a skin that this version lacks
     const std::map<std::string, size_t> known{{"he", newer["i"]["he"].size()}, {"ma", newer["i"]["ma"].size()}};
-    for (const auto& [list, count] : known)  // two that are not made yet, either
+    for (const auto& [list, count] : known)  // two heroes and two maps that this version lacks
         for (size_t id : {count, count + 1}) newer["i"][list].push_back({{"i", id}, {"un", 1}, {"le", 9}, {"s", 3}});
     ASSERT_TRUE(PlayerProfile::Instance().RestoreCloudCopy(newer.dump()));
     PlayerProfile::Unload();
     PlayerProfile::Instance().LoadData();
-    EXPECT_EQ(Profile<HeroEquipment>().SelectedSkin(0), 0) << "there is no other hero to fight with";
+    EXPECT_EQ(Profile<HeroEquipment>().SelectedSkin(0), 0) << "this version has no other skin for the hero";
     Progress& progress = Profile<Progress>();
     EXPECT_EQ(progress.heroes.size(), known.at("he"));
     EXPECT_EQ(progress.maps.size(), known.at("ma"));
@@ -86,16 +86,16 @@ TEST_F(OtherDevice, SendsBackWhatOnlyANewerGameKnows) {
         ASSERT_EQ(copy["i"][list].size(), count + 2);
         EXPECT_EQ(copy["i"][list][count + 1], newer["i"][list][count + 1]);
     }
-    EXPECT_EQ(copy["i"]["he"][2]["le"], 4) << "he has gone on here";
+    EXPECT_EQ(copy["i"]["he"][2]["le"], 4) << "changed on this device";
     EXPECT_EQ(copy["zeppelin"]["fuel"], 3);
     EXPECT_EQ(copy["mo"]["zeppelins"], 2);
     EXPECT_EQ(copy["notes"]["zeppelin_seen"], 1);
-    EXPECT_EQ(json::parse(settings.GetString("money"))["zeppelins"], 2) << "for this game, when it is as new";
+    EXPECT_EQ(json::parse(settings.GetString("money"))["zeppelins"], 2) << "kept for a later version of this game";
 
     settings.Delete("money");
     PlayerProfile::Unload();
     PlayerProfile::Instance().LoadData();
-    EXPECT_EQ(Profile<Money>().Gems(), 77) << "what waits took the place of the last good copy";
+    EXPECT_EQ(Profile<Money>().Gems(), 77) << "the unknown fields have replaced the last good copy";
 
     copy.erase("zeppelin");
     copy["mo"].erase("zeppelins"), copy["notes"].erase("zeppelin_seen");
@@ -120,7 +120,7 @@ TEST_F(OtherDevice, GoesOnWithARowOfBattles) {
     QuestSet::ReloadAll();
     Quest& quest = *testQuests.Quests().at(0);
     quest.SetCount(3);
-    for (const int inRow : {1, 2, 0}) {  // on this device
+    for (const int inRow : {1, 2, 0}) {  // won in a row on this device
         Profile<AnalyticsData>().mapsWonWithoutHeroDeath = inRow;
         BattleSummary deeds;
         deeds.end = BattleSummary::LOST;

@@ -56,10 +56,10 @@ TEST_F(Profiles, ComesBackAfterARestart) {
     EXPECT_TRUE(again.unlockedPurpleTowerUpgrades[1]);
     EXPECT_TRUE(Profile<HeroEquipment>().OwnsSkin(3, 2) && Profile<HeroEquipment>().IsNewSkin(3, 2));
     EXPECT_EQ(Profile<PlayerSettings>().GetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT1), 3);
-    EXPECT_EQ(Profile<AnalyticsData>().timeUserOnline, 0) << "of one run";
+    EXPECT_EQ(Profile<AnalyticsData>().timeUserOnline, 0) << "of one run of the program";
 }
 
-// What older and newer versions have stored is taken as far as it fits.
+// Values from older and newer versions are loaded as far as they fit.
 TEST_F(Profiles, OtherVersions) {
     settings.SetString("info", R"({"he":[{"i":0,"le":0,"un":1,"SortIndex":77},{"i":1,"le":999}],"ma":[{"s":3},{"s":-4}],
         "up":[{"l":99}],"future":{"a":[1]},"HadShowAnimationSideMap":true,"lm":null})");
@@ -104,9 +104,9 @@ TEST_F(Profiles, TheLastGoodCopyComesBackAndThePlayerIsTold) {
     EXPECT_FALSE(settings.Has("save_lost"));
     settings.Write({{"money", "[]"}, {"good/money", "[]"}, {"guide", "[]"}, {"good/guide", "[]"}});
     Restart();
-    EXPECT_TRUE(Profile<CodexProgress>().IsEnemyUnlocked(0)) << "he begins anew, not with an empty book";
+    EXPECT_TRUE(Profile<CodexProgress>().IsEnemyUnlocked(0)) << "the codex begins anew, not empty";
     EXPECT_EQ(Profile<Money>().Gems(), BuildSettings::Instance().initialGem);
-    EXPECT_FALSE(Section::wasRepaired) << "nothing is back";
+    EXPECT_FALSE(Section::wasRepaired) << "nothing was restored";
     EXPECT_TRUE(settings.Has("save_lost"));
 }
 
@@ -194,7 +194,7 @@ TEST_F(Profiles, Accessories) {
     ASSERT_FALSE(others.empty());
     accessory.AddSkin(int(HeroOfSkin(others[0]->ItemType())), others[0]->id);
     EXPECT_EQ(accessory.MissingSkins().size(), others.size() - 1);
-    accessory.SelectedSkin(-100);  // a copy in a battle
+    accessory.SelectedSkin(-100);  // a clone in a battle
     accessory.SaveNow();
     EXPECT_FALSE(StoredSection("assetsory_data")["01"].contains("-100"));
 }
@@ -204,7 +204,7 @@ TEST_F(Profiles, OneHeroStandsInOnePlace) {
     Profile<Progress>().heroes[7].SetUnlocked(true);
     setting.SetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT0, 7);
     setting.SetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT1, 7);
-    setting.SetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT2, 9);  // not his yet
+    setting.SetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT2, 9);  // still locked
     EXPECT_EQ(setting.GetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT0), -1);
     EXPECT_EQ(setting.GetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT1), 7);
     EXPECT_EQ(setting.GetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT2), -1);
@@ -226,7 +226,7 @@ TEST_F(Profiles, Tutorials) {
     EXPECT_FALSE(TutorialData::CanShowHeroRoomTutorial());
 }
 
-// The copy on the server
+// Tests the copy on the server.
 
 TEST_F(Profiles, CloudCopy) {
     Profile<Money>().SetGems(777);

@@ -33,7 +33,7 @@ TEST(Settings, AreThereAtTheNextStart) {
     std::filesystem::remove_all(folder);
 }
 
-// A copy of the files is what a game finds that was ended at that moment.
+// A copy of the folder holds what the next start would find if the game ended at that moment.
 TEST(Settings, WhatBelongsTogetherIsStoredAtOnce) {
     const std::string folder = NewFolder(), ended = folder + "_ended";
     {

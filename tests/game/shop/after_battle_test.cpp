@@ -16,7 +16,7 @@ class AfterTheBattle : public PayingPlayer {
 protected:
     AfterTheBattle() { LocalStorage::Get().SetInt(AutoOfferLimiter::kPlayTimeKey, 1800); }
     ~AfterTheBattle() override { GameClock::deviceOffset = {}; }
-    // Answers the result of a battle; it has told all that it brings before.
+    // Leaves the result of a battle, whose rewards were reported before.
     static void LeaveBattle(int map, bool isVictory = true) {
         BattleResult battle;
         battle.isVictory = isVictory, battle.mapId = map - 1;
@@ -41,7 +41,7 @@ TEST_F(AfterTheBattle, TheFirstVictoryOnSomeMapsIsOfferedAPackOnce) {
     ASSERT_EQ(Play("run 0.5\ngone WinningOfferScene\n"), "");
 }
 
-// A video that would bring nothing is not shown.
+// A video must not be shown if it would bring nothing.
 TEST_F(AfterTheBattle, APackForAVictoryIsTakenInOneWay) {
     AdService::current = std::make_unique<InstantVideos>();
     LeaveBattle(8);
@@ -71,7 +71,7 @@ TEST_F(AfterTheBattle, SalesKeepTheirDistance) {
 }
 
 TEST_F(AfterTheBattle, ASaleHasItsTurn) {
-    GameClock::deviceOffset += std::chrono::hours(1);  // the last one may have been in this run
+    GameClock::deviceOffset += std::chrono::hours(1);  // a sale may have opened earlier in this process
     for (int i = 0; i < 5; ++i) LeaveBattle(4);
     ASSERT_EQ(Play("run 0.5\nback\nwait WorldMap 10\n"), "");
     EXPECT_FALSE(AutoOfferLimiter::TryTakeTurn());
@@ -108,7 +108,7 @@ TEST_F(AfterTheBattle, TestersAreAskedWhatTheyThink) {
 }
 
 TEST_F(AfterTheBattle, MoneyIsAskedForOnceADayAndNeverOfANewcomer) {
-    GameClock::Reset();  // it follows the device again
+    GameClock::Reset();  // the clock follows the device again
     const auto comesOn = [](int day, const char* lasting = "") {
         GameClock::deviceOffset = std::chrono::days(day);
         return AutoOfferLimiter::TryTakeTurn(lasting);

@@ -26,7 +26,7 @@ TEST_F(BeginnersOffers, TheStarterPacksHourBeginsWhenItsButtonCanBeSeen) {
         Profile<Progress>().maps[map].stars = 3;
         HubHooks::RefreshAll();
     }
-    EXPECT_LT(offer.SecondsLeft(), 0) << "nobody sees it yet";
+    EXPECT_LT(offer.SecondsLeft(), 0) << "its button is not visible yet";
     Profile<Progress>().maps[3].stars = 3;
     HubHooks::RefreshAll();
     EXPECT_NEAR(offer.SecondsLeft(), 3600, 5);

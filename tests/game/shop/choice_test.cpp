@@ -40,7 +40,7 @@ TEST_F(Choices, TwoRunesOfAKindHitHarderNotMoreOften) {
     EXPECT_EQ(sum.Find("Stats")->Get<Text>()->ShownText(), "20% chance of extra damage: 6% of the enemy's Armour");
 }
 
-// An event may end while he makes up his mind about the gifts of another one.
+// An event may end while the player chooses from the gifts of another one.
 TEST_F(Choices, WhatIsKeptForHimMeanwhileComesNext) {
     const auto keep = [](int id, int quantity, ItemType type) {
         Profile<UnclaimedGifts>().Add({std::make_shared<BaseItem>(id, quantity, int(type))});

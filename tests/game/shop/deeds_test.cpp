@@ -16,7 +16,7 @@ class Deeds : public PayingPlayer {
 protected:
     using OfferCondition = ConditionalOffers::OfferCondition;
     static ConditionalOffers& Offers() { return Profile<TriggeredOffers>().conditionalOffers; }
-    static bool IsOpen(OfferCondition deed) { return Offers().SecondsLeft(deed) > 0; }
+    static bool IsOpen(OfferCondition condition) { return Offers().SecondsLeft(condition) > 0; }
     static void AdvanceClock(int64_t seconds) {
         const DateTime later = GameClock::Instance().Now() + std::chrono::seconds(seconds);
         GameClock::Reset();
@@ -37,7 +37,7 @@ protected:
 
 TEST_F(Deeds, OpenAPackOnceADayOrOnceALife) {
     const struct {
-        OfferCondition deed;
+        OfferCondition condition;
         void (*act)();
         bool isDaily;
     } cases[] = {
@@ -58,17 +58,17 @@ TEST_F(Deeds, OpenAPackOnceADayOrOnceALife) {
         {OfferCondition::PassMap30AndNotIap, WinMap30, false},
     };
     for (const auto& test : cases) {
-        SCOPED_TRACE(int(test.deed));
+        SCOPED_TRACE(int(test.condition));
         test.act();
-        EXPECT_TRUE(IsOpen(test.deed));
+        EXPECT_TRUE(IsOpen(test.condition));
         Restart();
-        EXPECT_TRUE(IsOpen(test.deed)) << "after a restart";
+        EXPECT_TRUE(IsOpen(test.condition)) << "after a restart";
         AdvanceClock(3601);
         test.act();
-        EXPECT_FALSE(IsOpen(test.deed)) << "it has had its time";
+        EXPECT_FALSE(IsOpen(test.condition)) << "its time is over";
         Offers().BeginDay();
         test.act();
-        EXPECT_EQ(IsOpen(test.deed), test.isDaily);
+        EXPECT_EQ(IsOpen(test.condition), test.isDaily);
         AdvanceClock(3601);
     }
 }
@@ -145,7 +145,7 @@ TEST_F(Deeds, TheMineOnlyGetsDeeperAndKeepsWhatIsDugFor) {
     ASSERT_EQ(Play("wait CrystalMineRushScene\nrun 0.5\ntap CrystalMineRushScene/Buy\nwait RewardGiftPopupScene\n"),
               "");
     EXPECT_EQ(mine.Level(), 5);
-    EXPECT_FALSE(Offers().mineRush.IsOpen()) << "what he has just bought offers nothing again";
+    EXPECT_FALSE(Offers().mineRush.IsOpen()) << "the purchase opens no new offer";
     mine.ShortenUpgrade();
     EXPECT_EQ(mine.Level(), 6);
     Rewards::Give(BaseItem(0, 5, int(ItemType::CrystalMineLevel)), true, "test");  // paid for long ago

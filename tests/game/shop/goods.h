@@ -12,12 +12,12 @@
 #include "player/shop/purchase_handler.h"
 #include "player/shop/purple_towers.h"
 
-// Whoever buys, and what he has by then.
+// A player for tests of purchases, whose possessions can be compared.
 class Wares : public PayingPlayer {
 protected:
     ~Wares() override { EventSchedule::Parse("[]"); }
     using Row = std::shared_ptr<const ShopItemData>;
-    // Somebody who came, won many maps on his first day, and did whatever opens an offer, while all events are on.
+    // Starts a new player who has won many maps on the first day, and has opened all offers, while all events are on.
     void StartWithAllOffers() {
         GameSnapshot().Restore();
         EventSchedule::Parse("[]");
@@ -25,7 +25,7 @@ protected:
         for (int map = 0; map < 25; ++map) Profile<Progress>().maps[size_t(map)].stars = 3;
         const int64_t now = GameClock::Instance().NowInSeconds(), end = now + 30 * GameClock::DAY_SECONDS;
         json list = json::array();
-        for (int event = 6; event < 100; ++event)  // without the small ones
+        for (int event = 6; event < 100; ++event)  // without the small events
             list.push_back({{"0", "run"}, {"1", event}, {"2", ""}, {"3", ""}, {"4", now - 60}, {"5", end}});
         EventSchedule::Parse(list.dump());
         HubHooks::RefreshAll();
@@ -35,7 +35,7 @@ protected:
         for (int deed = 1; deed <= int(TriggerBundleType::PassMap30AndNotIap); ++deed)
             offers.conditionalOffers.Open(TriggerBundleType(deed));
     }
-    // All that he has and that can be counted here, by kind and id.
+    // Everything countable that the player owns, by type and id.
     using Balances = std::map<std::pair<ItemType, int>, float>;
     static Balances CurrentBalances() {
         const Money& money = Profile<Money>();
@@ -59,12 +59,12 @@ protected:
     }
     static void AddItem(Balances& all, const BaseItem& item, int sign = 1) {
         auto kind = all.find({item.ItemType(), item.id});
-        if (kind == all.end()) kind = all.find({item.ItemType(), 0});  // its rows have numbers, the purse has not
+        if (kind == all.end()) kind = all.find({item.ItemType(), 0});  // here the id is only a row's number
         if (kind != all.end()) kind->second += float(sign * item.quantity);
     }
 };
 
-// What a table sells, in all its variants.
+// Everything that a table sells, in all its variants.
 inline std::vector<std::shared_ptr<const ShopItemData>> GoodsIn(const AnyTable& table) {
     std::vector<std::shared_ptr<const ShopItemData>> rows;
     for (const auto& row : table.AnyRows()) {
@@ -75,7 +75,7 @@ inline std::vector<std::shared_ptr<const ShopItemData>> GoodsIn(const AnyTable& 
     return rows;
 }
 
-// All that somebody can buy anywhere.
+// Everything that can be bought anywhere in the game.
 inline std::vector<std::shared_ptr<const ShopItemData>> AllGoods() {
     std::vector<std::shared_ptr<const ShopItemData>> rows{FirstWeekPacks::Bag()};
     for (const auto& pack : FirstWeekPacks::All()) rows.push_back(pack);

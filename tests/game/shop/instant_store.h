@@ -3,7 +3,7 @@
 #include "base/game_clock.h"
 #include "base/payment_service.h"
 
-// Everybody pays at once.
+// A store that confirms each payment at once.
 struct InstantStore : PaymentService {
     void Buy(const std::string& order, const std::string&, const std::string&) override {
         orderAnswered.RaiseGuarded(order, true);
@@ -12,7 +12,7 @@ struct InstantStore : PaymentService {
     void FinishOrder(const std::string&) override {}
 };
 
-// A player in a country that has a store and knows the time.
+// A player who has a store and the server's time.
 class PayingPlayer : public PlayedScreens {
 protected:
     PayingPlayer() {

@@ -15,10 +15,10 @@ TEST_F(PlayedScreens, InvestGivesOnePresentADayUntilAllAreTaken) {
     ScreenStack::Instance().PopUp("RequireBuyInvestScene");
     EXPECT_EQ(Play("wait RequireBuyInvestScene\nrun 0.5\ntap Buy\nwait RewardGiftPopupScene\nrun 0.5\nback\nrun 1\n"),
               "")
-        << "what he has paid for, and the first present";
+        << "the purchase and the first present";
     PaymentService::current.reset();
     ASSERT_FALSE(Invest::CanBuy());
-    EXPECT_EQ(Profile<CupData>().pendingEnergy, (std::vector{1})) << "a VIP has his battle of the day once more";
+    EXPECT_EQ(Profile<CupData>().pendingEnergy, (std::vector{1})) << "VIPs get their free battle of the day once more";
 
     Invest::Receive();
     EXPECT_EQ(Invest::DaysTaken(), 1) << "once a day";
@@ -27,7 +27,8 @@ TEST_F(PlayedScreens, InvestGivesOnePresentADayUntilAllAreTaken) {
     EXPECT_FALSE(Invest::CanReceive());
     Profile<DailyState>().RefreshNewDay();
     ScreenStack::Instance().PopUp("InvestScene");
-    EXPECT_EQ(Play("wait InvestScene\nrun 0.5\ntap Day_2\nwait RewardGiftPopupScene\n"), "") << "where it glows, too";
+    EXPECT_EQ(Play("wait InvestScene\nrun 0.5\ntap Day_2\nwait RewardGiftPopupScene\n"), "")
+        << "the glowing day can be tapped, too";
     for (int day = 2; day < 30; ++day) Profile<DailyState>().RefreshNewDay(), Invest::Receive();
     EXPECT_EQ(Profile<Money>().Gems(), gems + 15 * 12);
     EXPECT_EQ(Profile<Money>().Crystals(), crystals + 15 * 12);

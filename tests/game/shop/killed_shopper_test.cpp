@@ -13,15 +13,15 @@
 #include <fstream>
 #include <random>
 
-// Somebody who buys the same two things again and again: gems for crystals, and crystals for money.
+// A player who buys gems for crystals and crystals for money, again and again, until the game is killed.
 class KilledShopper : public PayingPlayer {
 protected:
     using Row = std::shared_ptr<const ShopItemData>;
     static Row FindRow(const char* table, int row) { return RowsIn<ShopItemData>(table).at(size_t(row)); }
     static constexpr int kInitialBalance = 100000;
-    static constexpr std::string_view kPaidKeyPrefix = "trial_store_paid_";  // how the trial store remembers an order
+    static constexpr std::string_view kPaidKeyPrefix = "trial_store_paid_";  // the trial store's keys for paid orders
 
-    // He stands in the shop before he is killed, and has then worked for so long.
+    // Kills the game after it has opened the shop and then used this much processor time.
     void ShopUntilKilled(int microseconds, unsigned seed) {
         std::mt19937 random(seed);
         std::ofstream script(folder.path + "/script");
@@ -34,40 +34,40 @@ protected:
                        << (random() % 4 ? "tap RequirePopupScene/Yes\n" + close
                                         : "tap RequirePopupScene/No\ngone RequirePopupScene\n");
         script.close();
-        int said[2];
-        ASSERT_EQ(pipe(said), 0);
+        int output[2];
+        ASSERT_EQ(pipe(output), 0);
         const std::string valdric =
             std::filesystem::canonical("/proc/self/exe").parent_path().parent_path() / "valdric";
         const pid_t game = fork();
         if (game == 0) {
-            dup2(said[1], STDOUT_FILENO), ::close(said[0]), ::close(said[1]);
+            dup2(output[1], STDOUT_FILENO), ::close(output[0]), ::close(output[1]);
             execl(valdric.c_str(), "valdric", "--headless", "--fast", "--size", "640x360", "--screen", "ShopScene",
                   "--data", folder.path.c_str(), "--drive", (folder.path + "/script").c_str(), nullptr);
             _exit(1);
         }
-        ::close(said[1]);
+        ::close(output[1]);
         char letter = 0;
-        EXPECT_EQ(read(said[0], &letter, 1), 1) << "he never came to the shop";
+        EXPECT_EQ(read(output[0], &letter, 1), 1) << "the shop never opened";
         WaitForCpuTime(game, microseconds);
         kill(game, SIGKILL);
         waitpid(game, nullptr, 0);
-        ::close(said[0]);
+        ::close(output[0]);
     }
 
     const TestFolder folder;
 };
 
-// Whatever he paid is gone, and what he paid for is there. SOAK makes it a thousand kills; SEED repeats them.
+// Payments and goods must match after every kill. SOAK makes it a thousand kills; SEED repeats them.
 TEST_F(KilledShopper, HasWhatHePaidForRandom) {
     const char* given = std::getenv("SEED");
     const unsigned seed = given ? unsigned(std::atoll(given)) : std::getenv("SOAK") ? std::random_device()() : 1;
     std::mt19937 random(seed);
     const Row gems = FindRow("ShopDataLoader/gemShop", 2), crystals = FindRow("ShopDataLoader/crystalShop", 2);
     int bought = 0, paid = 0;
-    int due = 0;  // payments that must have arrived by the next time: none that was made is forgotten
+    int due = 0;  // payments that must have been delivered by the next round
     for (int round = 0; round < RoundCount(4, 1000); ++round) {
         SCOPED_TRACE("seed " + std::to_string(seed) + ", round " + std::to_string(round));
-        if (round % 50 == 0) {  // somebody else begins: a known face, to whom each pack brings the same
+        if (round % 50 == 0) {  // a new player without first-purchase bonuses
             std::filesystem::remove_all(folder.path), std::filesystem::create_directories(folder.path);
             const LocalStorage onDisk(folder.path);
             PlayerProfile::Unload();

@@ -21,7 +21,7 @@ TEST_F(PayingPlayer, GoesOnReadingWhenTheOfferBelowIsPaidLate) {
               "");
 }
 
-// Another language reads all that is stored anew.
+// Another language reloads everything that is stored.
 TEST_F(PayingPlayer, PaysOnceAlsoWhenHeChoosesAnotherLanguageMeanwhile) {
     auto& store = static_cast<ManualStore&>(*(PaymentService::current = std::make_unique<ManualStore>()));
     ScreenStack::Instance().PopUp("FirstIAPScene");
@@ -43,7 +43,7 @@ TEST_F(PayingPlayer, SeesWhoHasJustJoinedHimAmongThoseWhoMayComeAlong) {
 }
 
 TEST_F(PayingPlayer, SeesClothesThatArriveWhileHeLooksAtAnotherHero) {
-    constexpr int kNimbus = 8;  // his cost money
+    constexpr int kNimbus = 8;  // the skin of this hero costs money
     auto& store = static_cast<ManualStore&>(*(PaymentService::current = std::make_unique<ManualStore>()));
     Profile<Progress>().GetHeroItem(kNimbus)->SetUnlocked(true);
     ScreenStack::Instance().OpenMain(HeroSceneParams{kNimbus});

@@ -3,7 +3,7 @@
 
 #include <set>
 
-// Answers when a test tells it to, and never forgets who has paid.
+// A store that answers when a test tells it to, and keeps paid orders until the game has finished them.
 struct ManualStore : PaymentService {
     std::vector<std::string> orders;
     std::set<std::string> paidOrders;

@@ -63,7 +63,7 @@ TEST_F(Offers, GoWithTheirPurchaseAlsoWhenItMakesAVip) {
 }
 
 TEST_F(Offers, WhichRunOutWhileTheyAreOpenSaySoAndGo) {
-    HubHooks::RefreshAll();  // he has just begun
+    HubHooks::RefreshAll();  // the game notices that the player is new
     for (int map = 0; map < 5; ++map) Profile<Progress>().maps[size_t(map)].stars = 3;
     HubHooks::RefreshAll();
     WinMap(5);

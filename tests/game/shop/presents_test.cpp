@@ -39,7 +39,7 @@ TEST_F(Presents, DoNotBelieveTheServerEverything) {
         EXPECT_TRUE(CompensationGifts::All().empty()) << gifts;
     }
     SendCompensation("[" + std::string(100000, '[') + std::string(100000, ']') + ", 1, 0]");
-    EXPECT_TRUE(CompensationGifts::All().empty()) << "no stack is so deep";
+    EXPECT_TRUE(CompensationGifts::All().empty()) << "too deep for the stack";
     SendCompensation("[0, 50, 0]", "0.0.1");
     EXPECT_TRUE(CompensationGifts::All().empty()) << "for another version";
 }
@@ -80,5 +80,5 @@ TEST_F(Presents, CanBeTickedInAList) {
             "wait SelectRuneScene\nrun 0.5\ntap Thing_3\ntap Thing_9\ntap Thing_1\ntap Thing_3\ntap Thing_1\ntap Take\n"
             "gone SelectRuneScene 5\n"),
         "");
-    EXPECT_EQ(chosen, (std::vector{9, 1})) << "the third had no place, until one was given back";
+    EXPECT_EQ(chosen, (std::vector{9, 1})) << "the third one has no place until another is given back";
 }

@@ -1,4 +1,4 @@
-// Whatever happens while the game asks him something: a yes means what he was asked, or nothing at all.
+// Causes random events while the game asks a question. A yes must then do what the question said, or nothing at all.
 #include "../all_screens.h"
 #include "../looks/sample_player.h"
 #include "../random_seeds.h"
@@ -23,14 +23,14 @@ protected:
         SetDrawingEnabled(program.renderer, false);
         program.ui.Resize(1280, 720);
         StartStep::RunAll();
-        BackupClient::SetInstance(std::make_unique<FileBackupClient>(""));  // online
+        BackupClient::SetInstance(std::make_unique<FileBackupClient>(""));  // counts as online
         EnrichPlayer();
         AnnounceAllEvents();
         m_initialGame = GameSnapshot::Capture();
     }
     ~RandomAnswers() override { BackupClient::SetInstance(nullptr), GameClock::Reset(); }
 
-    // A question, or things to choose from.
+    // Returns the button that confirms a question or a choice, or null.
     static Button* FindYesButton() {
         const Screen* front = ScreenStack::Instance().Front();
         const bool isAsking = front && (front->GetNode().Find("Question") || front->GetNode().Find("Thing_0"));
@@ -39,7 +39,7 @@ protected:
                 return yes->Get<Button>();
         return nullptr;
     }
-    // The buttons up to a question.
+    // Presses random buttons until the game asks a question. Returns the way there, or nothing if no question came.
     std::vector<std::string> FindQuestion(std::mt19937& random) {
         static const std::vector<std::string> screens = AllScreens();
         std::vector<std::string> way{screens[random() % screens.size()]};
@@ -54,14 +54,15 @@ protected:
         }
         return FindYesButton() && way.size() > 1 ? way : std::vector<std::string>();
     }
-    // What his answer changes; nothing when he is no longer asked by then.
-    std::optional<Balances> ChangeByAnswer(const std::vector<std::string>& way, const std::function<void()>& happen) {
+    // Returns how a yes changes the player's balances, or nothing if the question has closed before.
+    std::optional<Balances> ChangeByAnswer(const std::vector<std::string>& way,
+                                           const std::function<void()>& causeEvent) {
         ResetAndOpen(way[0]);
         for (size_t i = 1; i < way.size(); ++i) Press(way[i]);
         if (!FindYesButton()) return {};
         for (const char* thing : {"Thing_0", "Thing_1"})
             if (const Node* one = ScreenStack::Instance().Front()->GetNode().Find(thing)) one->Get<Button>()->Click();
-        happen();
+        causeEvent();
         Run(1.5f);
         if (!FindYesButton()) return {};
         Random::Seed(7);
@@ -73,7 +74,7 @@ protected:
         return change;
     }
 
-    // Says what.
+    // Returns a description of the event.
     std::string CauseRandomEvent(unsigned seed) {
         std::mt19937 random(seed);
         switch (random() % 8) {
@@ -90,7 +91,7 @@ protected:
                 const auto lacking = Profile<Progress>().GetHeroesForSale();
                 const int hero = lacking[random() % lacking.size()]->id;
                 Rewards::Give(BaseItem(hero, 1, int(ItemType::Hero)), true, "test");
-                return "somebody joins him: " + std::to_string(hero);
+                return "a hero joins: " + std::to_string(hero);
             }
             case 4: {
                 const auto& quests = QuestSet::All()[random() % QuestSet::All().size()]->Quests();
@@ -149,7 +150,7 @@ TEST_F(RandomAnswers, MeanWhatWasAsked) {
         for (int i = 0; asked && i < 8; ++i) {
             std::string what;
             const auto got =
-                ChangeByAnswer(way, [&, happening = unsigned(random())] { what = CauseRandomEvent(happening); });
+                ChangeByAnswer(way, [&, eventSeed = unsigned(random())] { what = CauseRandomEvent(eventSeed); });
             const bool isNothing = got && std::ranges::all_of(*got, [](const auto& one) { return one.second == 0; });
             EXPECT_TRUE(!got || isNothing || *got == *asked) << name << "\n" << what;
         }

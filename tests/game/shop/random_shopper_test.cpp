@@ -1,4 +1,4 @@
-// Somebody who buys whatever is sold, wherever it is sold, while his payments and videos come at any moment or never.
+// A player who buys everything that is sold anywhere, while payments and videos come at any moment or never.
 #include "../all_screens.h"
 #include "../looks/sample_player.h"
 #include "../random_seeds.h"
@@ -33,7 +33,7 @@ protected:
     RandomShopper() : m_previousDialogue(std::exchange(PlayerDialogs::current, this)) {
         SetDrawingEnabled(program.renderer, false);
         program.ui.Resize(1280, 720);
-        BackupClient::SetInstance(std::make_unique<FileBackupClient>(""));  // online
+        BackupClient::SetInstance(std::make_unique<FileBackupClient>(""));  // counts as online
     }
     ~RandomShopper() override {
         BackupClient::SetInstance(nullptr);
@@ -68,7 +68,7 @@ protected:
                    !HasFailure())
                 ScreenStack::Instance().Close(true), Run(1);
         }
-        EXPECT_FALSE(HasUnseenPurchases()) << "he never reads what has arrived";
+        EXPECT_FALSE(HasUnseenPurchases()) << "the player never sees what has arrived";
     }
 
 private:
@@ -106,7 +106,7 @@ private:
         Run(RollOneIn(3) ? 1 : 0.1f);
     }
 
-    // What an action brings and takes is what was said.
+    // Checks that an action changes the player's balances exactly as announced.
     void ExpectAnnouncedChange(const std::function<void()>& act) {
         m_expectedChanges.clear();
         Balances expected = CurrentBalances();
@@ -140,14 +140,14 @@ private:
         const size_t which = size_t(Roll(int(shop.orders.size())));
         const std::string order = shop.orders[which];
         switch (Roll(6)) {
-            case 0:  // never heard of again
+            case 0:  // the store never answers
                 shop.orders.erase(shop.orders.begin() + int(which));
                 break;
             case 1:
                 shop.orders.erase(shop.orders.begin() + int(which));
                 AnswerPayment(order, false);
                 break;
-            case 2:  // told only by the next start
+            case 2:  // reported only at the next start
                 shop.orders.erase(shop.orders.begin() + int(which));
                 shop.paidOrders.insert(order);
                 break;
@@ -161,14 +161,14 @@ private:
     static bool IsOwnedHero(const BaseItem& gift) {
         return gift.ItemType() == ItemType::Hero && Profile<Progress>().IsHeroUnlocked(gift.id);
     }
-    // Before a restart he could have ordered a hero whom he has got by now in another way: nobody waits for ever for an
-    // order that may never be paid.
+    // An order for a hero who was unlocked in another way meanwhile brings nothing more. After a restart this can
+    // happen, since an order that may never be paid does not block others for ever.
     void AnswerPayment(const std::string& order, bool isPaid) {
         const auto& pending = Profile<PurchaseData>().pending;
         const auto awaited = pending.find(order);
         const ItemType type = awaited == pending.end() ? ItemType::None : ItemType(awaited->second.type);
         PrintStep((isPaid ? "paid " : "refused ") + order + " " + NameOf(type));
-        // Of these no window tells: words rise from the button, or he sees the hero come.
+        // No popup reports these: a text rises from the button, or the screen shows the hero.
         const bool isOfHeroes = type == ItemType::Hero || IsHeroSkin(type);
         if (type == ItemType::Invest || (isOfHeroes && ScreenStack::Instance().IsScreenActive("HeroScene")))
             m_screenOrders.erase(order);
@@ -181,10 +181,10 @@ private:
             PaymentService::orderAnswered.RaiseGuarded(order, isPaid);
         });
         if (!isPaid || !m_screenOrders.erase(order)) return;
-        bool isTold = HasUnseenPurchases();
-        for (int i = 0; i < 20 && !isTold; ++i)
-            Run(0.1f), isTold = ScreenStack::Instance().IsScreenOpen(ReceivedGifts::scene);
-        EXPECT_TRUE(isTold) << "he does not read what he has bought";
+        bool isNotified = HasUnseenPurchases();
+        for (int i = 0; i < 20 && !isNotified; ++i)
+            Run(0.1f), isNotified = ScreenStack::Instance().IsScreenOpen(ReceivedGifts::scene);
+        EXPECT_TRUE(isNotified) << "the purchase is not shown";
     }
 
     void OpenRandomScreen() {
@@ -192,7 +192,7 @@ private:
         const std::string& screen = PickOne(screens);
         PrintStep("open " + screen);
         if (screen == "WorldMap" || screen == "MainMenu") ScreenStack::Instance().OpenMain(screen);
-        else if (IsPopup(screen)) {  // as a page, or above another question, it would keep others from asking
+        else if (IsPopup(screen)) {  // as a full screen, or above another question, it would block others
             ScreenStack::Instance().BackToMain(), Run(0.5f);
             ScreenStack::Instance().PopUp(SampleTarget(screen));
         } else ScreenStack::Instance().AddScreen(SampleTarget(screen));
@@ -210,7 +210,7 @@ private:
         std::vector<Button*> sellers = all;
         std::erase_if(sellers, [](const Button* button) { return !IsForSale(*button); });
         const Ref<Button> button(!sellers.empty() && RollOneIn(2) ? PickOne(sellers) : PickOne(all));
-        // another notice would look the same, and nothing is touched while a screen opens
+        // Another notice would look the same, and taps are ignored while a screen opens.
         while (ScreenStack::Instance().IsScreenActive(Notice::scene) || ScreenStack::Instance().IsBusy()) Run(0.2f);
         if (!std::ranges::count(TouchableWidgets<Button>(), button.Get()))
             return;  // something has opened above it meanwhile
@@ -227,7 +227,7 @@ private:
         const std::string& name = button.GetNode().name;
         return name.starts_with("Buy") || name.starts_with("Video") || name.starts_with("Watch");
     }
-    // What he can notice.
+    // Everything that the player can notice.
     std::string DescribeState() const {
         std::string what = std::to_string(GetStore().orders.size()) + " " +
                            std::to_string(m_messageCount + int(m_pendingChoices.size())) + " " +
@@ -241,33 +241,33 @@ private:
     void ShowMessage(const std::string&) override { ++m_messageCount; }
 
     void AnswerVideo() {
-        auto& asked = static_cast<ManualVideos&>(*AdService::current).pendingCallbacks;
-        if (asked.empty() || RollOneIn(3)) {
-            World::Get().clock.realNow += 16;  // nobody waits so long
+        auto& callbacks = static_cast<ManualVideos&>(*AdService::current).pendingCallbacks;
+        if (callbacks.empty() || RollOneIn(3)) {
+            World::Get().clock.realNow += 16;  // longer than the game waits for a video
             return;
         }
-        const size_t which = size_t(Roll(int(asked.size())));
-        const AdService::Callback answer = asked[which];
-        asked.erase(asked.begin() + int(which));
+        const size_t which = size_t(Roll(int(callbacks.size())));
+        const AdService::Callback answer = callbacks[which];
+        callbacks.erase(callbacks.begin() + int(which));
         const auto result = RollOneIn(3) ? AdService::Result(Roll(2)) : AdService::FINISHED;
         PrintStep("video " + std::to_string(result));
         answer(result);
         if (RollOneIn(4)) answer(result);
     }
 
-    // He takes his time to choose, and does other things meanwhile.
+    // The player takes time to choose, and does other things meanwhile.
     void ChooseItems(const ItemChoice& choice) override { m_pendingChoices.emplace_back(choice, m_isBuyerNotified); }
     void AnswerChoice() {
         if (m_pendingChoices.empty()) return;
         const size_t which = size_t(Roll(int(m_pendingChoices.size())));
-        const auto [choice, isTold] = m_pendingChoices[which];
+        const auto [choice, isNotified] = m_pendingChoices[which];
         m_pendingChoices.erase(m_pendingChoices.begin() + int(which));
-        if (choice.items.empty() || RollOneIn(4)) return;  // he leaves
+        if (choice.items.empty() || RollOneIn(4)) return;  // the player leaves
         Gifts chosen;
         for (int i = 0; i < choice.count; ++i) chosen.push_back(PickOne(choice.items));
         PrintStep("choose");
-        m_isBuyerNotified = isTold;
-        if (isTold) ExpectAnnouncedChange([&] { choice.onChosen(chosen); });
+        m_isBuyerNotified = isNotified;
+        if (isNotified) ExpectAnnouncedChange([&] { choice.onChosen(chosen); });
         else choice.onChosen(chosen);
         m_isBuyerNotified = false;
     }
@@ -301,10 +301,10 @@ private:
 
     std::mt19937 m_random;
     int m_device = 0, m_messageCount = 0;
-    std::set<std::string> m_screenOrders;                       // orders that he has made on a screen
-    std::vector<std::pair<ItemChoice, bool>> m_pendingChoices;  // and whether the buyer is told here what he gets
-    bool m_isBuyerNotified = false;                             // now
-    std::vector<std::pair<std::shared_ptr<BaseItem>, int>> m_expectedChanges;  // 1: comes, -1: goes
+    std::set<std::string> m_screenOrders;                       // orders from the button of a screen
+    std::vector<std::pair<ItemChoice, bool>> m_pendingChoices;  // each with the value of m_isBuyerNotified
+    bool m_isBuyerNotified = false;                             // whether the current purchase reports its goods
+    std::vector<std::pair<std::shared_ptr<BaseItem>, int>> m_expectedChanges;  // 1: received, -1: paid
     PlayerDialogs* m_previousDialogue;
 };
 

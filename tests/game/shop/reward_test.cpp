@@ -44,7 +44,7 @@ static std::string DescribeGifts(const Gifts& gifts) {  // "Gem*30 Rune:2*1"
 
 class RewardRoad : public Profiles {
 protected:
-    // Every report of goods: "earn_virtual_currency money/Gem 50".
+    // Records each report of goods, such as "earn_virtual_currency money/Gem 50".
     struct ReportRecorder : Engine::Tracked {
         std::string text;
         ReportRecorder() { KestAnalytics::EventLogged.Add<&ReportRecorder::OnReported>(this); }
@@ -121,11 +121,11 @@ TEST_F(RewardRoad, EveryKindChangesItsOwnThing) {
 }
 
 TEST_F(RewardRoad, RunesGoIntoTheBag) {
-    struct Ears : Engine::Tracked {
+    struct Listener : Engine::Tracked {
         std::vector<int> stars;
-        void Hear(int star) { stars.push_back(star); }
-    } ears;
-    RuneEvents::Received.Add<&Ears::Hear>(&ears);
+        void OnReceived(int star) { stars.push_back(star); }
+    } listener;
+    RuneEvents::Received.Add<&Listener::OnReceived>(&listener);
     Rewards::Give(RuneItem(RuneType(-1), 4, 5, 3), true, "test");
     Rewards::Give(RuneItem(RuneType(2), 1), true, "test");
     EXPECT_EQ(reports.text, "earn 4/Rune 3 earn 1/Rune 1 ");
@@ -136,9 +136,9 @@ TEST_F(RewardRoad, RunesGoIntoTheBag) {
         EXPECT_GE(rune->id, 0);
         EXPECT_EQ(rune->quantity, 1);
     }
-    EXPECT_EQ(ears.stars, (std::vector{4, 4, 4, 1})) << "each of them counts";
+    EXPECT_EQ(listener.stars, (std::vector{4, 4, 4, 1})) << "each of them counts";
     Rewards::Give(BaseItem(2, 1, int(ItemType::Rune)), true, "test");
-    EXPECT_EQ(errors.size(), 1u) << "nobody knows its star";
+    EXPECT_EQ(errors.size(), 1u) << "its star is unknown";
     EXPECT_EQ(bag.size(), 4u);
 }
 
@@ -170,7 +170,7 @@ TEST_F(RewardRoad, WhatIsOwnedIsLeftOut) {
     EXPECT_TRUE(CanAcquireAll({gifts[1], gifts[5]}));
 }
 
-// ---- What is stored of the shop
+// ---- Saved data of the shop
 
 TEST_F(RewardRoad, ADayBeginsOnceAndBringsItsFreeBundle) {
     GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);
@@ -220,7 +220,7 @@ TEST_F(RewardRoad, AGiftedResetEndsTheWaitForTheFreeChest) {
     GameClock::Reset();
 }
 
-// As players have it on their devices.
+// The format that players have on their devices.
 TEST_F(RewardRoad, TheShopsDocumentIsReadAndWrittenAsItWas) {
     const json stored = json::parse(R"({
         "0": {"gems_1": 2, "pack_6": 1}, "07": 3, "018": 4, "lstFirstPurchaseCrystalShop": ["crystals_1"],
@@ -270,7 +270,7 @@ TEST_F(RewardRoad, EverythingCanBeForgotten) {
     Profile<Progress>().heroes[3].SetUnlocked(true), Profile<Progress>().SaveSoon();
     Rewards::Give(BaseItem(0, 500, int(ItemType::Gem)), true, "test");
     saver->SaveMarked();
-    Profile<Money>().SaveSoon();  // it was about to be written once more
+    Profile<Money>().SaveSoon();  // a write is still pending
     settings.SetInt("something else", 1);
     Rewards::Give(BaseItem(0, 1, int(ItemType::ClearData)), true, "test");
     for (int start = 0; start < 2; ++start) {
@@ -298,7 +298,7 @@ TEST_F(RewardPopups, OffersOpenByTheServersClock) {
     EXPECT_EQ(open(), "1 6 7 8 9 10 11 12 14 16 ");
     for (int map = 0; map < 5; ++map) Profile<Progress>().maps[size_t(map)].stars = 1;
     HubHooks::RefreshAll();
-    EXPECT_EQ(open(), "1 5 6 7 8 9 10 11 12 14 16 ") << "nobody knows the time";
+    EXPECT_EQ(open(), "1 5 6 7 8 9 10 11 12 14 16 ") << "without the server's time";
     GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);
     HubHooks::RefreshAll();
     EXPECT_EQ(open(), "0 1 5 6 7 8 9 10 11 12 14 15 16 ");
@@ -306,9 +306,9 @@ TEST_F(RewardPopups, OffersOpenByTheServersClock) {
     Profile<PurpleTowers>().Add(TowerType::Golem);
     Profile<Progress>().heroes[3].SetUnlocked(true), Profile<Progress>().heroes[8].SetUnlocked(true);
     EXPECT_EQ(open().find(" 15 "), std::string::npos);
-    EXPECT_EQ(open().substr(0, 6), "1 4 6 ") << "of the champions the one whose hero he lacks";
+    EXPECT_EQ(open().substr(0, 6), "1 4 6 ") << "of the champions, only the missing one";
     Purchases::Buy(rows[4], [](bool isBought, const Gifts&) { EXPECT_TRUE(isBought); });
-    EXPECT_EQ(open().substr(0, 6), "1 6 7 ") << "one champion for everybody";
+    EXPECT_EQ(open().substr(0, 6), "1 6 7 ") << "only one champion for each player";
     PaymentService::current.reset();
     GameClock::Reset();
 }
@@ -318,7 +318,7 @@ TEST_F(RewardPopups, ThePriceAndTheGoodsChangeHandsTogether) {
     const BaseItem price(0, 30, int(ItemType::Gem));
     money.SetGems(70);
     EXPECT_TRUE(Rewards::Buy(price, {MakeItem(ItemType::Hero, 3)}, "test"));
-    EXPECT_FALSE(Rewards::Buy(price, {MakeItem(ItemType::Hero, 3)}, "test")) << "the second tap of two";
+    EXPECT_FALSE(Rewards::Buy(price, {MakeItem(ItemType::Hero, 3)}, "test")) << "the second tap of a double tap";
     EXPECT_EQ(money.Gems(), 40);
     EXPECT_TRUE(Rewards::Buy(price, {MakeItem(ItemType::Power, 1)}, "test"));
     EXPECT_FALSE(Rewards::Buy(price, {MakeItem(ItemType::Power, 1)}, "test")) << "10 gems are too few";
@@ -358,7 +358,7 @@ TEST_F(RewardPopups, EachGiftAppearsOnce) {
     ASSERT_EQ(Play("wait RewardGiftPopupScene\n"), "");
     const auto gifts = program.world.Root().Find("RewardGiftPopupScene")->Find("Content")->Children();
     ASSERT_EQ(gifts.size(), 2u);
-    for (float before = 0, time = 0; time < 0.36f; time += 0.02f) {  // then it swings a little
+    for (float before = 0, time = 0; time < 0.36f; time += 0.02f) {  // afterwards it swings a little
         const float size = gifts[1]->LocalScale().x;
         EXPECT_GE(size, before) << "it was there already, after " << time;
         before = size;
@@ -369,17 +369,17 @@ TEST_F(RewardPopups, EachGiftAppearsOnce) {
 
 TEST_F(RewardPopups, QuestionsAreAnsweredOnce) {
     std::string answers;
-    const auto hear = [&](bool isYes) { answers += isYes ? "yes " : "no "; };
+    const auto record = [&](bool isYes) { answers += isYes ? "yes " : "no "; };
     const BaseItem hero(3, 1, int(ItemType::Hero));
-    ScreenStack::Instance().PopUp(PurchaseQuestion{"Him?", {hero.Clone()}, hear, hear});
+    ScreenStack::Instance().PopUp(PurchaseQuestion{"Him?", {hero.Clone()}, record, record});
     EXPECT_EQ(
         Play("wait RequireBuyItemScene\nrun 0.5\ntap NotToday\ntap RequireBuyItemScene/Ok\ngone RequireBuyItemScene\n"),
         "");
-    ScreenStack::Instance().PopUp(PurchaseQuestion{"Him?", {hero.Clone()}, hear, hear});
+    ScreenStack::Instance().PopUp(PurchaseQuestion{"Him?", {hero.Clone()}, record, record});
     EXPECT_EQ(Play("wait RequireBuyItemScene\nrun 0.5\nback\ngone RequireBuyItemScene\n"), "");
     EXPECT_EQ(answers, "yes yes no no ");
 
-    static int answer = -1;  // the last popup answers when the world ends
+    static int answer = -1;  // static, since the last popup answers when the world is destroyed
     const auto choose = [&](const std::string& tap) {
         ScreenStack::Instance().PopUp(TwoItemChoice{BaseItem(0, 0, 0), BaseItem(0, 5, 9), "Which?",
                                                     [&](TwoItemChoice::Answer type) { answer = type; }});
@@ -460,13 +460,13 @@ TEST_F(RewardPopups, EveryKindHasItsView) {
     EXPECT_EQ(words.lbQuantity->ShownText(), "20");
 }
 
-// A chooser whose player takes the first so many.
+// A chooser that takes the first s_choiceCount items.
 namespace {
 int s_choiceCount = 0, s_questionCount = 0;
 struct TestChooser : ScreenWithData<ItemChoice> {
     void OnOpenWith(const ItemChoice& request) override {
         ++s_questionCount;
-        if (s_choiceCount == 0) return;  // he leaves
+        if (s_choiceCount == 0) return;  // the player leaves
         request.onChosen({request.items.begin(), request.items.begin() + s_choiceCount});
     }
     void OnShow() override { Close(); }
@@ -494,7 +494,7 @@ TEST_F(RewardPopups, ChoicesAreMadeOneAfterTheOtherAndAnsweredOnce) {
     };
     for (const auto& test : cases) {
         s_choiceCount = test.taken, s_questionCount = 0;
-        static std::string answer;  // the last chooser may answer when the world ends
+        static std::string answer;  // static, since the last chooser may answer when the world is destroyed
         answer.clear();
         const auto held = std::make_shared<int>();
         Rewards::DrawOrPick(test.gifts, [&, held](bool isComplete, const Gifts& gifts) {
@@ -504,6 +504,6 @@ TEST_F(RewardPopups, ChoicesAreMadeOneAfterTheOtherAndAnsweredOnce) {
         for (int i = 0; i < 60; ++i) program.RunFrame(0.05f);
         EXPECT_EQ(answer, test.answer);
         EXPECT_EQ(s_questionCount, test.questions);
-        EXPECT_EQ(held.use_count(), 1) << "whoever asked is let go";
+        EXPECT_EQ(held.use_count(), 1) << "the callback is released";
     }
 }

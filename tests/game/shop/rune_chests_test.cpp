@@ -73,7 +73,7 @@ TEST_F(RuneChestsTest, AFullBagCostsNothing) {
 }
 
 TEST_F(RuneChestsTest, OneIsFreeEveryFourHours) {
-    free.EndCooldown();  // now, so from the next second on
+    free.EndCooldown();  // free from the next second on
     EXPECT_FALSE(RuneChests::IsFree(RuneChests::ONE));
     const int64_t now = GameClock::Instance().NowInSeconds();
     while (GameClock::Instance().NowInSeconds() == now) SDL_Delay(10);
@@ -87,22 +87,22 @@ TEST_F(RuneChestsTest, OneIsFreeEveryFourHours) {
 }
 
 TEST_F(RuneChestsTest, QuestsHearOfThem) {
-    struct Ears : Engine::Tracked {
+    struct Counter : Engine::Tracked {
         int runes = 0, chests = 0, golden = 0;
         void Runes(const Runes& list) { runes += int(list.size()); }
         void Chests(int count) { chests += count; }
         void Golden() { ++golden; }
-    } ears;
-    RuneEvents::Summoned.Add<&Ears::Runes>(&ears);
-    RuneEvents::ChestsOpened.Add<&Ears::Chests>(&ears);
-    RuneEvents::GoldenChestOpened.Add<&Ears::Golden>(&ears);
+    } counter;
+    RuneEvents::Summoned.Add<&Counter::Runes>(&counter);
+    RuneEvents::ChestsOpened.Add<&Counter::Chests>(&counter);
+    RuneEvents::GoldenChestOpened.Add<&Counter::Golden>(&counter);
     RuneChests::Buy(RuneChests::ONE);
     RuneChests::OpenForVideo(RuneChests::MANY);
     EXPECT_EQ(runes.CountRunes(), 1);
     RuneChests::Reroll(RuneChests::MANY);
     RuneChests::Take();
     EXPECT_EQ(runes.CountRunes(), 12) << "the second draw takes the place of the first";
-    EXPECT_EQ(ears.runes, 23);
-    EXPECT_EQ(ears.chests, 21);
-    EXPECT_EQ(ears.golden, 2);
+    EXPECT_EQ(counter.runes, 23);
+    EXPECT_EQ(counter.chests, 21);
+    EXPECT_EQ(counter.golden, 2);
 }

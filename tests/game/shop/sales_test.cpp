@@ -109,7 +109,7 @@ TEST_F(Sales, PutNewWaresOnTheStallsForGems) {
     EXPECT_EQ(Profile<Money>().Gems(), 0);
     const std::vector<int> second = ShelfIds();
     ASSERT_EQ(Play("tap Refresh\nrun 0.5\n"), "");
-    EXPECT_EQ(ShelfIds(), second) << "he has no gems left";
+    EXPECT_EQ(ShelfIds(), second) << "no gems are left";
 }
 
 TEST_F(Sales, KeepTheChestThatSomebodyReadsAbout) {
@@ -150,17 +150,17 @@ TEST_F(Sales, LetThePlayerFillBasketsHimself) {
         "wait SelectedYourRewardScene\nrun 0.5\ntap Thing_1\ntap Take\ngone SelectedYourRewardScene 5\n";
     ASSERT_EQ(Play("wait CustomizePackageScene\nrun 0.5\ntap Pack_2/Buy\n" + pick + "tap Pack_2/Buy\n" + pick), "");
     EXPECT_EQ(Profile<Money>().Gems(), gems) << "nothing is bought before both places are full";
-    Section::changed.Raise();  // something else is saved, and the page shows itself anew
+    Section::changed.Raise();  // another section is saved, which refreshes the page
     ASSERT_EQ(Play("run 0.5\n"), "");
-    ScreenStack::Instance().ReopenMain();  // he has been elsewhere
+    ScreenStack::Instance().ReopenMain();  // after a visit to another screen
     ASSERT_EQ(Play("run 0.5\n"), "");
     ASSERT_EQ(Play("tap Pack_3/Buy\n" + pick + "tap Pack_2/Buy\n" + closeReward), "");
     EXPECT_EQ(Profile<Money>().Gems(), gems + 60);
     EXPECT_EQ(Profile<Money>().Crystals(), crystals + 50 + 20 + 20);
-    EXPECT_EQ(Play("tap Pack_3/Buy\n" + pick + "tap Pack_3/Buy\n" + closeReward), "") << "what lies in it has stayed";
+    EXPECT_EQ(Play("tap Pack_3/Buy\n" + pick + "tap Pack_3/Buy\n" + closeReward), "") << "the chosen items are kept";
 }
 
-// He gets it also when the sale ends during the video, and its screen with it.
+// The gift must also come if the sale ends during the video and closes its screen.
 TEST_F(Sales, GiveTheBasketWhoseVideoWasWatched) {
     struct LongVideo : AdService {
         Callback answer;
@@ -186,11 +186,11 @@ TEST_F(Sales, GiveTheBasketWhoseVideoWasWatched) {
 
 TEST_F(Sales, KeepWhatWasPickedUntilItIsPaid) {
     struct SlowStore : InstantStore {
-        std::string asked;
-        void Buy(const std::string& order, const std::string&, const std::string&) override { asked = order; }
+        std::string pendingOrder;
+        void Buy(const std::string& order, const std::string&, const std::string&) override { pendingOrder = order; }
     };
     auto slow = std::make_unique<SlowStore>();
-    const std::string& order = slow->asked;
+    const std::string& order = slow->pendingOrder;
     PaymentService::current = std::move(slow);
     Announce(EventType(57));
     const auto basket = FindRow<SaleBundleItemData>("customize_package_bundle", 2);
@@ -202,7 +202,7 @@ TEST_F(Sales, KeepWhatWasPickedUntilItIsPaid) {
     for (int i = 0; i < 2; ++i) PaymentService::orderAnswered.RaiseGuarded(order, true);
     EXPECT_EQ(Profile<Money>().Gems(), gems + 60);
     EXPECT_EQ(Profile<Money>().RuneKeys(), keys + 3);
-    EXPECT_FALSE(Purchases::CanBuy(*basket)) << "it counts";
+    EXPECT_FALSE(Purchases::CanBuy(*basket)) << "the purchase counts";
 }
 
 TEST_F(Sales, CountHowOftenAPackWasBought) {
@@ -224,7 +224,7 @@ TEST_F(Sales, AskForHeroesBeforeTheyCostMoney) {
                    closeReward),
               "");
     EXPECT_TRUE(Profile<Progress>().IsHeroUnlocked(12));
-    EXPECT_FALSE(Purchases::CanBuy(*FindRow("zozaduv_launch", 0))) << "he is here already";
+    EXPECT_FALSE(Purchases::CanBuy(*FindRow("zozaduv_launch", 0))) << "the hero is unlocked already";
 }
 
 TEST_F(Sales, TakeNoMoneyForSomebodyWhoHasJoinedMeanwhile) {
@@ -249,9 +249,9 @@ TEST_F(Sales, MakeCrystalsCheaper) {
               "");
 }
 
-// The card changes with the second, and brings what it shows.
+// The card changes exactly when the sale ends, and a purchase brings what the card shows.
 TEST_F(Sales, OfCrystalsEndWithTheirLastSecond) {
-    Profile<Money>().SetVipPoints(5000);  // a tenth more, and no new level in between
+    Profile<Money>().SetVipPoints(5000);  // brings a tenth more, and no purchase reaches a new level
     const auto buy = [&](const std::string& price, int crystals) {
         const float before = Profile<Money>().Crystals();
         EXPECT_EQ(Play("run 1\nexpect Item_5/Label " + price + "\nexpect Item_5/Quantity " + std::to_string(crystals) +
@@ -264,7 +264,7 @@ TEST_F(Sales, OfCrystalsEndWithTheirLastSecond) {
     SetTime("10:30:00");  // the clock runs on while a slow machine opens the shop
     Announce(EventType(54));
     SetTime("10:29:45", 5);
-    buy("$6.99", 2000);  // the first one of a kind brings half of it more
+    buy("$6.99", 2000);  // the first pack of a kind brings half as much again
     SetTime("10:30:00", 5);
     buy("$9.99", 2000);
     SetTime("10:30:00", 5);
@@ -277,7 +277,7 @@ TEST_F(Sales, OfCrystalsEndWithTheirLastSecond) {
 
 TEST_F(Sales, ComeByThemselvesOnceADay) {
     static std::string came;
-    static bool isAsked = true;  // but not by the tests that follow: hooks stay for good
+    static bool isAsked = true;  // false for the following tests, since hooks cannot be removed
     const HubHooks::DailyPopup first(-9, "one", [] { return isAsked && (came += "1", true); });
     const HubHooks::DailyPopup second(-8, "another", [] { return isAsked && (came += "2", true); });
     HubHooks::OpenNextPopup(), HubHooks::OpenNextPopup();

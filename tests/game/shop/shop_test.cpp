@@ -59,7 +59,7 @@ TEST_F(Shop, TakesThePriceAndGivesTheGoods) {
 
 TEST_F(Shop, OpensWhereThePlayerFindsWhatHeLacks) {
     Profile<Money>().SetCrystals(0);
-    Profile<Progress>().GetMap(3)->stars = 1;  // before that there is no shop to send him to
+    Profile<Progress>().GetMap(3)->stars = 1;  // opens the shop
     ScreenStack::Instance().OpenMain("WorldMap");
     PlayerDialogs::Get().OpenShop(int(ShopTab::ITEMS));
     EXPECT_EQ(Play("wait ItemPage 5\nrun 0.5\ntap ItemPageGoods/Item_0/Buy\nwait RequirePopupScene\nrun 0.5\n"
@@ -70,12 +70,12 @@ TEST_F(Shop, OpensWhereThePlayerFindsWhatHeLacks) {
     EXPECT_EQ(Play("wait GemPage 3"), "") << "also from a screen above it";
     EXPECT_EQ(Play("run 0.5\ntap ShopScene/Tab_1\nwait CrystalPage 3\nrun 0.5\nback\ngone ShopScene 5\n"), "");
     PlayerDialogs::Get().OpenShop(-1);
-    EXPECT_EQ(Play("wait CrystalPage 3\nrun 0.5"), "") << "where he was last";
+    EXPECT_EQ(Play("wait CrystalPage 3\nrun 0.5"), "") << "the last open tab";
     PlayerDialogs::Get().OpenShop(-1);
-    EXPECT_EQ(Play("wait GemPage 3"), "") << "it was open";
+    EXPECT_EQ(Play("wait GemPage 3"), "") << "the shop was open already";
 }
 
-// Somebody may join him while he thinks about it, and all others on the shelf move up.
+// A hero may join while the question is open, and the other goods then move up.
 TEST_F(Shop, SellsForCoinsWhatItHasAskedAbout) {
     Profile<Money>().AddAncientCoins(1000);
     ScreenStack::Instance().OpenMain(ShopSceneParams{int(ShopTab::ANCIENT_COINS)});
@@ -104,7 +104,7 @@ TEST_F(Shop, PromisesVipsTheCrystalsOfTheirCard) {
     EXPECT_EQ(Play(script), "");
 }
 
-// Whatever happens between paying and the answer: the goods come once.
+// The goods must come exactly once, whatever happens between the payment and the store's answer.
 TEST_F(Shop, BringsWhatWasPaidForOnce) {
     const float before = Profile<Money>().Crystals();
     Buy(ShopTab::CRYSTALS, 0);
@@ -116,7 +116,7 @@ TEST_F(Shop, BringsWhatWasPaidForOnce) {
 
     Buy(ShopTab::CRYSTALS, 0);
     const std::string order = GetStore().orders[1];
-    GetStore().paidOrders.insert(order);  // and the game ends before it hears of it
+    GetStore().paidOrders.insert(order);  // the game ends before the store's answer arrives
     Restart();
     EXPECT_EQ(Profile<Money>().Crystals(), before);
     GetStore().ReportPaidOrders();
@@ -126,11 +126,11 @@ TEST_F(Shop, BringsWhatWasPaidForOnce) {
     GetStore().ConfirmPayment(order);
     Restart();
     GetStore().ConfirmPayment(order);
-    EXPECT_EQ(Profile<Money>().Crystals(), after) << "told twice more";
+    EXPECT_EQ(Profile<Money>().Crystals(), after) << "after two more answers";
     EXPECT_TRUE(Profile<Payments>().Has("crystal_0"));
 }
 
-// A player's store tells all his devices. This one has an order of its own when he fetches his game.
+// The store reports paid orders to all of a player's devices. This one has its own order when the game is restored.
 TEST_F(Shop, BringsWhatWasPaidForToAnotherDevice) {
     Buy(ShopTab::CRYSTALS, 0);
     const std::string copy = PlayerProfile::Instance().MakeCloudCopy();
@@ -139,7 +139,7 @@ TEST_F(Shop, BringsWhatWasPaidForToAnotherDevice) {
     Buy(ShopTab::CRYSTALS, 1);
     GetStore().paidOrders.insert(GetStore().orders[0]);
     GetStore().ReportPaidOrders();
-    EXPECT_EQ(Profile<Payments>().Count(), 0) << "of a game that is not here yet";
+    EXPECT_EQ(Profile<Payments>().Count(), 0) << "the order belongs to a game that is not here yet";
     ASSERT_TRUE(PlayerProfile::Instance().RestoreCloudCopy(copy));
     GetStore().paidOrders.insert(GetStore().orders[1]);
     GetStore().ReportPaidOrders();
@@ -159,7 +159,7 @@ TEST_F(Shop, OrdersAPackAgainWhenTheStoreHasAnswered) {
     EXPECT_EQ(answers, "no yes ");
     Restart();
     Buy(ShopTab::CRYSTALS, 0);
-    EXPECT_EQ(GetStore().orders.size(), 4u) << "a store that never answers stops nobody for ever";
+    EXPECT_EQ(GetStore().orders.size(), 4u) << "a store that never answers must not block purchases for ever";
 }
 
 TEST_F(Shop, SellsNobodyAHeroWhoIsOnHisWay) {
@@ -179,12 +179,12 @@ TEST_F(Shop, SellsNobodyAHeroWhoIsOnHisWay) {
     Purchases::Buy(*rory, [](bool, const Gifts&) {});
     EXPECT_EQ(GetStore().orders.size(), 2u);
     GetStore().orderAnswered.RaiseGuarded(GetStore().orders[1], false);
-    EXPECT_TRUE(HeroShop::UnlockHero(hero)) << "nobody has paid for him";
+    EXPECT_TRUE(HeroShop::UnlockHero(hero)) << "the payment was refused";
 }
 
-// In a battle a window would only be in his way.
+// During a battle a popup would be in the player's way.
 TEST_F(Shop, ShowsWhatHasComeLateOnTheMap) {
-    Node::Make("Root").Add<RootScene>();  // tells of a new VIP
+    Node::Make("Root").Add<RootScene>();  // announces a new VIP level
     Profile<Progress>().GetMap(0)->stars = 3;
     const std::string window = "wait RewardGiftPopupScene 5\nrun 0.5\nback\n";
     const auto order = [this](int pack) {

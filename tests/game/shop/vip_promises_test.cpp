@@ -21,11 +21,11 @@
 #include "player/shop/purchases.h"
 #include "screens/screen_stack.h"
 
-// What the card of a VIP level says is what its player pays and gets. Nothing is paid in parts: what a percentage
-// changes is rounded, but it must be felt on the sums that it is for.
+// Each VIP level must change prices and rewards exactly as its card says. All amounts are whole numbers, so percentages
+// are rounded, but they must make a difference for the usual amounts.
 class VipPromises : public PayingPlayer {
 protected:
-    // How much of something a player gets or pays, by the usual sums.
+    // What a player receives or pays, for several usual amounts.
     using Amounts = std::vector<float>;
 
     static float MeasureChange(float (Money::*balance)() const, const std::function<void()>& act) {
@@ -74,15 +74,15 @@ protected:
         Amounts crystals;
         for (const auto& pack : GoodsOn(ShopTab::CRYSTALS))
             if (pack->IsSoldForMoney()) {
-                ResetToLevel(m_level);                                   // the last one brought favour
-                Profile<FirstCrystalBonus>().MarkUsed(pack->productID);  // which brings more to everybody
+                ResetToLevel(m_level);                                   // the last purchase brought VIP points
+                Profile<FirstCrystalBonus>().MarkUsed(pack->productID);  // all players get this bonus
                 crystals.push_back(MeasureChange(&Money::Crystals, [&] { Buy(pack); }));
             }
         return crystals;
     }
     static Amounts RuneChestPrices() {
         Profile<Money>().SetRuneKeys(0);
-        RuneChests::Buy(RuneChests::ONE);  // free
+        RuneChests::Buy(RuneChests::ONE);  // the first one is free
         Amounts prices;
         for (const auto chest : {RuneChests::ONE, RuneChests::MANY})
             prices.push_back(MeasureChange(&Money::Crystals, [&] { EXPECT_TRUE(RuneChests::Buy(chest)); }));
@@ -173,7 +173,7 @@ TEST_F(VipPromises, EachLineOfEachLevelIsKept) {
             const auto line = std::ranges::find_if(buffCases, [&](const BuffCase& one) {
                 return words == Phrases::GetText(std::string("mainmenu/") + one.text, {number, number});
             });
-            ASSERT_NE(line, buffCases.end()) << "nobody knows how to measure that";
+            ASSERT_NE(line, buffCases.end()) << "nothing measures this line";
             ResetToLevel(level);
             const Amounts now = line->measure(), &before = usual[size_t(line - buffCases.begin())];
             ASSERT_EQ(now.size(), before.size());

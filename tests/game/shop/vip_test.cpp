@@ -11,9 +11,9 @@ TEST_F(Vip, ShowsTheWayToTheNextLevel) {
     ASSERT_TRUE(money.HasVipBadge());
     ScreenStack::Instance().OpenMain("VipScene");
     EXPECT_EQ(Play("wait VipScene\nrun 0.5\nexpect VipScene/Progress 40/60\n"), "");
-    Rewards::Give(BaseItem(0, 5, int(ItemType::VipPoint)), true, "test");  // paid late
+    Rewards::Give(BaseItem(0, 5, int(ItemType::VipPoint)), true, "test");  // a late payment
     EXPECT_EQ(Play("run 0.5\nexpect VipScene/Progress 45/60\n"), "");
-    EXPECT_FALSE(money.HasVipBadge()) << "he has seen his level";
+    EXPECT_FALSE(money.HasVipBadge()) << "the level was shown";
 }
 
 TEST_F(Vip, EndsAtTheHighestLevel) {

@@ -28,7 +28,7 @@
 #include <regex>
 #include <set>
 
-// Purse, goods, counters, and all of it again after a restart: whatever any table sells, once for each way of selling.
+// Buys one item for each set of purchase rules. Checks price, goods and counters, and all of it again after a restart.
 TEST_F(Wares, EachKindBringsWhatItSaysForItsPrice) {
     std::set<const PurchaseHandler::Rules*> bought;
     const auto buy = [&](const Row& row) {
@@ -42,7 +42,7 @@ TEST_F(Wares, EachKindBringsWhatItSaysForItsPrice) {
             isAnswered = true;
             if (isBought) got = gifts, bought.insert(PurchaseHandler::FindRules(*row));
         });
-        if (!isAnswered)  // there is something to choose first
+        if (!isAnswered)  // the player has to choose first
             Play("wait SelectedRuneScene\nrun 0.5\ntap Thing_0\nrun 0.1\ntap SelectedRuneScene/Take\nrun 1\n");
         if (!bought.contains(PurchaseHandler::FindRules(*row))) return;
         for (const auto& gift : got) AddItem(expected, *gift);
@@ -68,15 +68,15 @@ TEST_F(Wares, EachKindBringsWhatItSaysForItsPrice) {
         buy(row);
     }
     for (const auto& [type, kind] : PurchaseHandler::All())
-        EXPECT_TRUE(bought.contains(&kind)) << "nobody can buy " << NameOf(type) << " from " << kind.source;
+        EXPECT_TRUE(bought.contains(&kind)) << "nothing sells " << NameOf(type) << " from " << kind.source;
 }
 
-// Takes the first of everything that he may choose.
+// A player who always takes the first item.
 struct FirstItemChooser : PlayerDialogs {
     void ChooseItems(const ItemChoice& data) override { data.onChosen(Gifts(size_t(data.count), data.items.at(0))); }
 };
 
-// What somebody may expect who has read a card: so many, of this kind, of this rank.
+// Checks that the gifts are as many, and of the kind and rank, as the card says.
 static void ExpectPromiseKept(const BaseItem& promise, const Gifts& given) {
     const std::string card = RewardTexts::Title(promise) + "\n" + RewardTexts::About(promise);
     SCOPED_TRACE(card);
@@ -86,13 +86,13 @@ static void ExpectPromiseKept(const BaseItem& promise, const Gifts& given) {
         const int rank = RuneStarOf(*thing) + 1;
         bool isNamed = rank < 1 && card.find(Phrases::GetItemName(*thing)) != card.npos;
         static const std::regex kRanks("rank (\\d)(?: to (\\d))?");
-        for (std::sregex_iterator said(card.begin(), card.end(), kRanks), end; said != end; ++said) {
-            const int least = std::stoi((*said)[1]), most = (*said)[2].matched ? std::stoi((*said)[2]) : least;
+        for (std::sregex_iterator match(card.begin(), card.end(), kRanks), end; match != end; ++match) {
+            const int least = std::stoi((*match)[1]), most = (*match)[2].matched ? std::stoi((*match)[2]) : least;
             isNamed |= least <= rank && rank <= most;
         }
         EXPECT_TRUE(isNamed) << "but it is " << Phrases::GetItemName(*thing) << ", rank " << rank;
     }
-    const bool isChest = FindChances(promise) != nullptr;  // it says how much may be in it
+    const bool isChest = FindChances(promise) != nullptr;  // its card says how much may be in it
     EXPECT_TRUE(isChest ? count > 0 : count == CountItems(promise)) << count << " came";
 }
 
@@ -106,7 +106,7 @@ TEST_F(Wares, OnlyWhatCanComeHasAChanceOnTheCard) {
     }
 }
 
-// For each row of each table that sells or gives something.
+// Checks each row of each table that sells or gives something.
 TEST_F(Wares, WhatACardSaysIsWhatArrives) {
     StartWithAllOffers();
     FirstItemChooser player;
@@ -120,7 +120,7 @@ TEST_F(Wares, WhatACardSaysIsWhatArrives) {
             EXPECT_NE(RewardTexts::About(*shown[i]), "")
                 << "a touch explains nothing: " << RewardTexts::Title(*shown[i]) << ", "
                 << NameOf(shown[i]->ItemType());
-            // His choice among all sorts of gifts needs no words: he sees them.
+            // A choice among gifts of all kinds needs no text, since it shows them.
             if (shown[i]->ItemType() == ItemType::SpecialItem &&
                 SpecialItem::Get(SpecialItemType(shown[i]->id)).isChosen && RuneStarOf(*shown[i]) < 0)
                 continue;
@@ -146,8 +146,8 @@ TEST_F(Wares, WhatACardSaysIsWhatArrives) {
     EXPECT_GT(rows, 500);
 }
 
-// A month with all that is sold for money: ordered on one evening, and paid at one moment of it or never. At the end
-// all events are over, and what they kept for him counts.
+// Orders everything that is sold for money on one evening, and pays at one moment of the following month, or never. At
+// the end all events are over, and the gifts that they have kept for the player count, too.
 class PaidLate : public Wares {
 protected:
     enum PaymentTime { AT_ONCE, SCREEN_LEFT, IN_BATTLE, RESTARTED, NEXT_DAY, EVENTS_OVER, NEVER };
@@ -160,12 +160,12 @@ protected:
             GameClock::Reset();
             GameClock::Instance().SetServerTime(now + std::chrono::days(days), true);
             HubHooks::RefreshAll();
-            Purchases::Paid.Raise(ShopItemData());  // so that no quest for a purchase waits for the others
+            Purchases::Paid.Raise(ShopItemData());  // completes the quests for purchases in all variants of the test
         };
         PaymentService::current = std::make_unique<ManualStore>();
         StartWithAllOffers();
         pass(0);
-        // He has come some way: what opens the second row of gifts brings those behind him, too.
+        // The player has reached some levels, so that a pass also brings the gifts of the levels before.
         for (const ItemType step : {ItemType::POOL_PARTY_LEVEL, ItemType::BP_SEASON_2_LEVEL})
             Rewards::Give(BaseItem(0, 15, int(step)), true, "test");
         Rewards::Give(BaseItem(0, 200, int(ItemType::RoyalBadge)), true, "test");
@@ -198,7 +198,7 @@ protected:
         all[{ItemType::SUPER_MONTHLY_CARD, 0}] = float(Profile<MonthlyCards>().DaysLeft(MonthlyCard::SUPER));
         all[{ItemType::CrystalMineLevel, 0}] = float(Profile<MineData>().Level());
         all[{ItemType::RemoveAd, 0}] = float(Profile<AdsData>().HasRemovedAds());
-        // What the events have kept for him, as it lies there: chance has not been asked yet.
+        // Gifts that the events have kept, before random ones are drawn.
         const json kept = json::parse(SavedFields::Text(Profile<UnclaimedGifts>()));
         for (const json& gift : kept.at("0")) all[{gift.at("t"), gift.at("i")}] += gift.at("q").get<float>();
         all[{ItemType::Rune, 0}] += float(kept.at("1").size());
@@ -239,7 +239,7 @@ TEST_F(PaidLate, EverythingArrivesWhole) {
     EXPECT_NE(PlayMonth(NEVER), whole);
 }
 
-// Answers some frames later, if the game still runs then.
+// A store whose answers come some frames later, and sometimes get lost.
 struct UnreliableStore : ManualStore {
     int paymentCount = 0;
     void AnswerLastOrder(bool isPaid) {
@@ -248,11 +248,11 @@ struct UnreliableStore : ManualStore {
         orders.pop_back();
         if (isPaid) paidOrders.insert(order), ++paymentCount;
         if (paymentCount % 3 != 0)
-            orderAnswered.RaiseGuarded(order, isPaid);  // else the game ends before it hears of it
+            orderAnswered.RaiseGuarded(order, isPaid);  // else the answer is lost, as if the game had ended
     }
 };
 
-// Killed anywhere while he buys: what is gone from the purse has become goods, and what was paid for arrives once.
+// Kills the game at random moments while the player buys. Prices and goods must match, and payments bring goods once.
 TEST_F(Wares, PriceAndGoodsFitThoughTheGameIsKilledAtRandom) {
     RunRandomSeeds(1, [this](unsigned seed) {
         std::mt19937 random(seed);

@@ -15,11 +15,11 @@
 
 namespace {
 
-// What runs beside the screens: reminders, the cover over a battle that loads.
+// Tests what runs beside the screens, such as reminders and the loading bar of battles.
 struct Services : testing::Test, Engine::Tracked {
     LocalStorage settings;
     Program program{MakeHeadlessRenderer(1280, 720), CONTENT};
-    std::map<int, std::string> reminderTimes;  // by reminder
+    std::map<int, std::string> reminderTimes;  // by the reminder's id
 
     Services() {
         Log::isInfoEnabled = false;
@@ -69,7 +69,7 @@ TEST_F(Services, RemindersComeWhenThePlayerHasTime) {
     Profile<NotificationConfig>().SetCrystalMineOn(false);
     EXPECT_EQ(PlanReminders("2026-12-27 12:00").size(), 1u);
     Profile<NotificationConfig>().SetRuneChestOn(false);
-    EXPECT_EQ(PlanReminders("2026-12-27 12:00").size(), 0u) << "he wants none";
+    EXPECT_EQ(PlanReminders("2026-12-27 12:00").size(), 0u) << "all are switched off";
 }
 
 TEST_F(Services, RemindersTellOfTheDailyGift) {
@@ -78,7 +78,7 @@ TEST_F(Services, RemindersTellOfTheDailyGift) {
     EXPECT_EQ(PlanReminders("2026-12-28 09:00")[0], "12-28 12:00");
     EXPECT_EQ(PlanReminders("2026-12-28 12:00")[0], "12-29 12:00");
     for (int day = 0; day < 6; ++day) gifts.Take();
-    EXPECT_EQ(PlanReminders("2026-12-28 09:00")[4], "12-29 12:00") << "a big one, and today's is taken";
+    EXPECT_EQ(PlanReminders("2026-12-28 09:00")[4], "12-29 12:00") << "a large gift, and today's is taken";
     EXPECT_EQ(PlanReminders("2026-12-28 09:00").count(0), 0u);
     setenv("TZ", "America/Los_Angeles", 1), tzset();
     EXPECT_EQ(PlanReminders("2026-12-28 09:00")[4], "12-29 12:00");
@@ -89,12 +89,12 @@ TEST_F(Services, RemindersAreThereOnlyWhileTheGameIsAway) {
     Node::Make("Reminders").Add<DeviceReminders>();
     const auto pause = [&](bool isPaused) { return AppEvents::pause.RaiseGuarded(isPaused), reminderTimes.size(); };
     DeviceReminders::isEnabled = false;
-    EXPECT_EQ(pause(true), 0u) << "nobody has played yet";
+    EXPECT_EQ(pause(true), 0u) << "no player has started the game yet";
     DeviceReminders::isEnabled = true;
     EXPECT_GE(pause(true), 1u);
     EXPECT_EQ(pause(false), 0u);
     AppEvents::quit.RaiseGuarded();
-    EXPECT_GE(reminderTimes.size(), 1u) << "closed is away, too";
+    EXPECT_GE(reminderTimes.size(), 1u) << "a closed game counts, too";
 }
 
 TEST_F(Services, WordsRiseOneAboveTheOther) {
@@ -109,7 +109,7 @@ TEST_F(Services, WordsRiseOneAboveTheOther) {
     using Lines = std::vector<std::pair<std::string, int>>;
     words.ShowGiftText(std::vector<std::string>{"one", "", "three"});
     EXPECT_EQ(seen().size(), 1u) << "the others begin later";
-    program.world.clock.scale = 0;  // a battle that is held
+    program.world.clock.scale = 0;  // a paused battle
     Run(1.25f);
     EXPECT_EQ(seen(), (Lines{{"three", 190}})) << "the first has gone";
     Run(0.2f);
@@ -120,37 +120,37 @@ TEST_F(Services, WordsRiseOneAboveTheOther) {
 }
 
 TEST_F(Services, TheCoverGoesWhenTheBattleIsReady) {
-    LoadingBar& cover = LoadingBar::Instance();
-    int told = 0;
+    LoadingBar& loadingBar = LoadingBar::Instance();
+    int completedCount = 0;
     const auto lasts = [&] {
         float time = 0;
-        for (; cover.IsShown() && time < 20; time += 0.05f) program.RunFrame(0.05f);
+        for (; loadingBar.IsShown() && time < 20; time += 0.05f) program.RunFrame(0.05f);
         return time;
     };
-    cover.ShowForBattle(3, 10);
-    cover.AddCompletionHandler([&] { ++told; });
+    loadingBar.ShowForBattle(3, 10);
+    loadingBar.AddCompletionHandler([&] { ++completedCount; });
     Run(1);
-    const float before = cover.bar->value;
-    cover.SetRemainingTime(1);
+    const float before = loadingBar.bar->value;
+    loadingBar.SetRemainingTime(1);
     Run(0.05f);
-    EXPECT_GT(cover.bar->value, before + 0.1f) << "jumps ahead";
+    EXPECT_GT(loadingBar.bar->value, before + 0.1f) << "jumps ahead";
     EXPECT_NEAR(lasts(), 1.35f, 0.15f);
-    EXPECT_EQ(told, 1);
+    EXPECT_EQ(completedCount, 1);
 
-    cover.ShowForBattle(3, 10);
-    cover.SetRemainingTime(60);  // the time-out holds all the same
+    loadingBar.ShowForBattle(3, 10);
+    loadingBar.SetRemainingTime(60);  // the timeout still applies
     EXPECT_NEAR(lasts(), 10.35f, 0.15f);
-    cover.ShowForBattle(3, 10);
-    cover.SetRemainingTime(0);
+    loadingBar.ShowForBattle(3, 10);
+    loadingBar.SetRemainingTime(0);
     EXPECT_NEAR(lasts(), 0.35f, 0.15f);
-    EXPECT_EQ(told, 1);
+    EXPECT_EQ(completedCount, 1);
 
-    cover.ShowForBattle(3, 10);
+    loadingBar.ShowForBattle(3, 10);
     std::shared_ptr<void> battle = std::make_shared<int>();
-    LoadingOverlay::current->Show(battle);  // it takes its time: nobody sees it half painted
+    LoadingOverlay::current->Show(battle);  // drawing the map takes long, and the bar hides it until it is complete
     Run(15);
-    EXPECT_TRUE(cover.IsShown());
-    battle = nullptr;  // the player has been sent home meanwhile
+    EXPECT_TRUE(loadingBar.IsShown());
+    battle = nullptr;  // the player has left the battle meanwhile
     EXPECT_NEAR(lasts(), 0.35f, 0.15f);
 }
 

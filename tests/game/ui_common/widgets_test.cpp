@@ -18,7 +18,7 @@ namespace {
 struct TestCell : Component {};
 REGISTER_COMPONENT(TestCell)
 
-// What screens are put together from.
+// Tests the widgets that all screens share.
 struct Widgets : testing::Test, Engine::Tracked {
     Program program{MakeHeadlessRenderer(1280, 720), CONTENT};
     int clicks = 0;
@@ -65,11 +65,11 @@ TEST_F(Widgets, BadgesShowWhatWaits) {
     EXPECT_EQ(ShownText("ShopNews"), "");
     EXPECT_EQ(ShownText("AllNews"), "3");
     Badges::Set(BadgeType::Quest, 10);
-    EXPECT_EQ(ShownText("QuestNews"), "9+") << "nobody counts them";
+    EXPECT_EQ(ShownText("QuestNews"), "9+") << "larger numbers are not shown";
     Badges::Set(BadgeType::Quest, 1);
     EXPECT_EQ(ShownText("QuestNews"), "!");
     Badges::Set(BadgeType::Vip, 2);
-    EXPECT_EQ(ShownText("AllNews"), "!") << "is not among them";
+    EXPECT_EQ(ShownText("AllNews"), "!") << "VIP is not part of this badge";
     Badges::Set(BadgeType::Shop, 2);
     EXPECT_EQ(ShownText("AllNews"), "3");
     Badges::Set(BadgeType::Shop, 0);
@@ -77,8 +77,8 @@ TEST_F(Widgets, BadgesShowWhatWaits) {
 
     ScreenStack::Instance().ReopenMain();
     Run(0.3f);
-    EXPECT_EQ(ShownText("QuestNews"), "!") << "what was told before the screen opened";
-    Run(30);  // nudges
+    EXPECT_EQ(ShownText("QuestNews"), "!") << "set before the screen opened";
+    Run(30);  // long enough for the badge's animation
     Badges::Set(BadgeType::Quest, 0);
     EXPECT_EQ(ShownText("QuestNews"), "");
 }
@@ -87,7 +87,7 @@ TEST_F(Widgets, ASecondTapAtOnceReachesNothing) {
     KestAnalytics::EventLogged.Add<&Widgets::OnReport>(this);
     auto& quests = Get<BaseButtonUI>("Quests");
     quests.SetData(Bind<&Widgets::CountClick>(this));
-    quests.SetData(Bind<&Widgets::CountClick>(this));  // instead of the first
+    quests.SetData(Bind<&Widgets::CountClick>(this));  // replaces the first handler
     Run(0.4f);
     Tap("Quests"), Tap("Quests");
     EXPECT_EQ(clicks, 1);
@@ -113,7 +113,7 @@ TEST_F(Widgets, CountDown) {
     for (const char* time : {"00:00:02", "00:00:01", "00:00:00"}) EXPECT_EQ(shown(1.01f), time);
     left.SetTimeRemain(86401, TimeRemainFormatType::DDHHMMSS);
     EXPECT_EQ(shown(0), "1d 00:00:01");
-    EXPECT_EQ(shown(2.02f), "23:59:59") << "the last day is no day more";
+    EXPECT_EQ(shown(2.02f), "23:59:59") << "less than a day is shown without days";
     left.SetTimeRemain(2, "label/version", "quest/time_limited");
     EXPECT_EQ(shown(0), "Version 00:00:02");
     left.StopUpdateTimeRemain();
@@ -142,11 +142,11 @@ TEST_F(Widgets, ClaimButtonsSayWhatHasBeenTaken) {
     auto& claim = Get<TakeButtonUI>("Claim");
     const auto says = [&](bool isInteractable, bool isReceived, const char* name) {
         claim.SetData(isInteractable, isReceived, name);
-        return ShownText("Claim") + (claim.interactable ? "" : ", deaf");
+        return ShownText("Claim") + (claim.interactable ? "" : ", disabled");
     };
     EXPECT_EQ(says(true, false, ""), "Take");
     EXPECT_EQ(says(true, false, "500"), "500");
-    EXPECT_EQ(says(false, true, "500"), "Taken, deaf");
+    EXPECT_EQ(says(false, true, "500"), "Taken, disabled");
 }
 
 TEST_F(Widgets, ListsUseTheirCellsAgain) {

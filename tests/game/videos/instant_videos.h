@@ -1,7 +1,7 @@
 #pragma once
 #include "base/ad_service.h"
 
-// Videos that are over as soon as they begin.
+// A video service whose videos end as soon as they begin.
 struct InstantVideos : AdService {
     bool CanShow(AdsPlacementType) const override { return true; }
     void Show(AdsPlacementType, const Callback& answer) override { ++showCount, answer(FINISHED); }

@@ -1,4 +1,4 @@
-// Videos that come so slowly that the player has gone on without them.
+// Tests videos that come so slowly that the player has gone on without them.
 #include "../played_screens.h"
 #include "base/game_clock.h"
 #include "base/online/backup_client.h"
@@ -18,7 +18,7 @@ protected:
     LateVideos() {
         GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);
         AdService::current = std::make_unique<ManualVideos>();
-        BackupClient::SetInstance(std::make_unique<FileBackupClient>(""));  // online
+        BackupClient::SetInstance(std::make_unique<FileBackupClient>(""));  // counts as online
     }
     ~LateVideos() override {
         AdService::current.reset();
@@ -83,7 +83,7 @@ TEST_F(LateVideos, BringTheOneGiftOfAnOfferOnce) {
     const float gems = Profile<Money>().Gems();
     EXPECT_GT(gems, before);
     first(AdService::FINISHED);
-    EXPECT_EQ(Play("wait NotifyPopupScene 5\n"), "") << "he reads why";
+    EXPECT_EQ(Play("wait NotifyPopupScene 5\n"), "") << "a notice says why";
     EXPECT_EQ(Profile<Money>().Gems(), gems);
 }
 

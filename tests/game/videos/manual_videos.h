@@ -1,7 +1,7 @@
 #pragma once
 #include "base/ad_service.h"
 
-// Videos that come through the internet, and are over when a test answers for them.
+// A remote video service, whose videos end when a test calls their callbacks.
 struct ManualVideos : AdService {
     bool CanShow(AdsPlacementType) const override { return true; }
     void Show(AdsPlacementType, const Callback& answer) override { pendingCallbacks.push_back(answer); }

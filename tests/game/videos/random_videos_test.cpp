@@ -1,4 +1,4 @@
-// Videos found anywhere in the game bring as much when they come slowly as when they come at once.
+// A video anywhere in the game must bring as much when it comes slowly as when it comes at once.
 #include "../all_screens.h"
 #include "../looks/sample_player.h"
 #include "../random_seeds.h"
@@ -17,14 +17,15 @@
 
 namespace {
 
-// Each of two slow videos may bring something of its own, which nobody can ask for again when the first was quick.
+// Buttons where two slow videos may each bring a reward of its own. After a quick first video, the second reward has
+// another button.
 constexpr std::pair<std::string_view, std::string_view> kExtraRewards[]{
     {"SelectHeroScene/Panel/Last/Video", "a thing for the battle, which begins then"},
     {"Watch_0", "the gift of the next step, which has a button of its own"},
     {"Watch_1", "the same"},
     {"Answers/Hurry", "the mine's next step, which can only be hurried when it has begun"}};
 
-// Nobody pays: what is bought for money on the way is no gift of a video.
+// Refuses all payments, since goods that were bought on the way would count as gifts of the video.
 struct DecliningStore : InstantStore {
     void Buy(const std::string& order, const std::string&, const std::string&) override {
         orderAnswered.RaiseGuarded(order, false);
@@ -39,7 +40,7 @@ protected:
         StartStep::RunAll();
         AdService::current = std::make_unique<ManualVideos>();
         PaymentService::current = std::make_unique<DecliningStore>();
-        BackupClient::SetInstance(std::make_unique<FileBackupClient>(""));  // online
+        BackupClient::SetInstance(std::make_unique<FileBackupClient>(""));  // counts as online
         EnrichPlayer();
         AnnounceAllEvents();
         m_initialGame = GameSnapshot::Capture();
@@ -49,7 +50,7 @@ protected:
         BackupClient::SetInstance(nullptr);
     }
 
-    // Presses about until a video begins: the buttons up to that one.
+    // Presses random buttons until a video begins. Returns the way there, or nothing if no video began.
     std::vector<std::string> FindVideo(std::mt19937& random) {
         static const std::vector<std::string> screens = AllScreens();
         std::vector<std::string> way{screens[random() % screens.size()]};
@@ -65,16 +66,16 @@ protected:
     static bool PathContains(const std::vector<std::string>& way, std::string_view button) {
         return std::ranges::any_of(way, [button](const std::string& step) { return step.ends_with(button); });
     }
-    // Twice the same way, as far as it is open twice.
+    // Watches the video twice, if its button is still there, and returns the player's balances.
     Balances RewardsOfVideos(const std::vector<std::string>& way, bool isSlow) {
-        constexpr double kLongerThanHeWaits = 16;
+        constexpr double kLongerThanTheGameWaits = 16;
         ResetAndOpen(way[0]);
         for (int time = 0; time < 2; ++time) {
             size_t step = time == 0 ? 1 : way.size() - 1;
-            while (step > 1 && !HasButton(way[step])) --step;  // as late as he can
+            while (step > 1 && !HasButton(way[step])) --step;  // begins as near to the video as possible
             for (; step < way.size() && PendingVideos().size() <= size_t(isSlow ? time : 0); ++step)
-                if (time == 0 || !way[step].ends_with("/Buy")) Press(way[step]);  // what he buys is no gift of a video
-            if (isSlow) World::Get().clock.realNow += kLongerThanHeWaits;
+                if (time == 0 || !way[step].ends_with("/Buy")) Press(way[step]);  // a purchase is no gift of a video
+            if (isSlow) World::Get().clock.realNow += kLongerThanTheGameWaits;
             else FinishVideos();
             Run(3);
             for (int i = 0; i < 5 && ScreenStack::Instance().IsScreenActive(ReceivedGifts::scene); ++i)

@@ -11,7 +11,7 @@
 #include <nlohmann/json.hpp>
 
 namespace {
-// Answers when the test says so.
+// A video service that answers when the test says so.
 struct StubService : AdService {
     bool CanShow(AdsPlacementType) const override { return hasVideo; }
     void Show(AdsPlacementType, const Callback& given) override { answer = given; }
@@ -37,7 +37,7 @@ protected:
 
 TEST_F(Videos, AWholeOneIsAnsweredOnceAndCounted) {
     ShowVideo();
-    ShowVideo();  // the second of two taps
+    ShowVideo();  // the second tap of a double tap
     EXPECT_EQ(results, (std::vector{false}));
     const auto answer = Service().answer;
     answer(AdService::FINISHED);
@@ -70,7 +70,7 @@ TEST_F(Videos, WhoBoughtThemAwayGetsHisGiftsWithinTheLimits) {
     Rewards::Give(BaseItem(0, 1, int(ItemType::RemoveAd)), true, "test");
     Restart();
     ShowVideo();
-    EXPECT_TRUE(results.empty()) << "whoever asks is ready for the answer only later";
+    EXPECT_TRUE(results.empty()) << "the callback must not run before Show has returned";
     Run();
     ShowVideo();
     Run();
@@ -78,7 +78,7 @@ TEST_F(Videos, WhoBoughtThemAwayGetsHisGiftsWithinTheLimits) {
     Service().isRemote = true;
     ShowVideo(AdsPlacementType::SHOP_CRYSTAL);
     Run();
-    EXPECT_EQ(results, (std::vector{true, false, false})) << "offline he waits like the others";
+    EXPECT_EQ(results, (std::vector{true, false, false})) << "offline this player gets no gift either";
 }
 
 TEST_F(Videos, OnesOwnRunsToItsEndOrGivesNothing) {
@@ -86,7 +86,7 @@ TEST_F(Videos, OnesOwnRunsToItsEndOrGivesNothing) {
     ShowVideo();
     EXPECT_EQ(Play("wait Video/Close\nrun 2\ntap Video/Close\nwait NotifyPopupScene\ngone Video"), "");
     EXPECT_EQ(results, (std::vector{false}));
-    World::Get().clock.scale = 0;  // as below the result of a battle
+    World::Get().clock.scale = 0;  // as below the result of a battle, where time stands still
     ShowVideo();
     EXPECT_EQ(Play("wait Video/Close\nrun 9\ngone Video\nrun 0.1"), "");
     EXPECT_EQ(results, (std::vector{false, true}));
@@ -97,8 +97,8 @@ TEST_F(Videos, ANetworkThatNeverAnswersDoesNotHoldTheGame) {
     ShowVideo();
     Run();
     EXPECT_EQ(results, (std::vector{false})) << "offline";
-    BackupClient::SetInstance(std::make_unique<FileBackupClient>(""));  // online
-    World::Get().clock.scale = 0;                                       // as below the result of a battle
+    BackupClient::SetInstance(std::make_unique<FileBackupClient>(""));  // counts as online
+    World::Get().clock.scale = 0;  // as below the result of a battle, where time stands still
     ShowVideo();
     EXPECT_EQ(Play("run 1\n"), "");
     EXPECT_TRUE(ScreenStack::Instance().IsLoadingShown());
@@ -110,7 +110,7 @@ TEST_F(Videos, ANetworkThatNeverAnswersDoesNotHoldTheGame) {
     late(AdService::FINISHED);
     late(AdService::FINISHED);
     Run();
-    EXPECT_EQ(results, (std::vector{false, false, true})) << "he has watched it, however slowly it came";
+    EXPECT_EQ(results, (std::vector{false, false, true})) << "the player has watched it, however slowly it came";
     EXPECT_EQ(Profile<AdsData>().WatchedToday(AdsPlacementType::SHOP_GEM), 1);
     BackupClient::SetInstance(nullptr);
 }
@@ -130,7 +130,7 @@ TEST_F(Videos, FourADayClimbTheLadderOfGifts) {
     Service().answer(AdService::FINISHED);
     Run();
     EXPECT_EQ(Play("expect Step_2/Count 1/2\n"), "");
-    Restart();  // one of two is not forgotten
+    Restart();  // keeps the first of two videos
     ScreenStack::Instance().OpenMain("RewardVideoScene");
     ASSERT_EQ(Play("run 1\nexpect Step_2/Count 1/2\ntap Watch_2\n"), "");
     Service().answer(AdService::FINISHED);
