@@ -28,18 +28,18 @@ def names_in(language, codes):
     return names
 
 
-def in_lines(name):  # the game breaks them at blanks only
+def with_line_breaks(name):  # the game breaks them at blanks only
     return re.sub(r"(?<=\S{9}-)(?=\S{9})", r"\\n", name)
 
 
-def sound(name):
+def reading_of(name):
     return next((reading + name[len(signs):] for signs, reading in READINGS.items() if name.startswith(signs)), name)
 
 
 def order(language, names):
     index = icu.AlphabeticIndex(icu.Locale(language))
     for code, name in names.items():
-        index.addRecord(sound(name) if language == "ja" else name, code)
+        index.addRecord(reading_of(name) if language == "ja" else name, code)
     words = []
     while index.nextBucket():
         codes = []
@@ -55,7 +55,7 @@ def main():
     shutil.copyfile("/usr/share/doc/unicode-cldr-core/copyright", CONTENT / "texts/unicode-cldr-core.txt")
     for folder in sorted(p for p in (CONTENT / "texts").iterdir() if p.is_dir()):
         names = names_in(folder.name, codes)
-        lines = ["# Made by sources/flags/names.py.", *(f"{code} = {in_lines(names[code])}" for code in codes),
+        lines = ["# Made by sources/flags/names.py.", *(f"{code} = {with_line_breaks(names[code])}" for code in codes),
                  "", "# Each letter, and the countries that begin with it.", f"order = {order(folder.name, names)}"]
         (folder / "country.txt").write_text("\n".join(lines) + "\n", "utf-8")
 

@@ -8,11 +8,11 @@ import math
 import random
 import re
 
-from roads import WHOLE, maps, middle_lines, picture
+from roads import HALF_VISIBLE, maps, middle_lines, picture
 
-LEFT, TOP = picture((-WHOLE[0], WHOLE[1]))
-RIGHT, BOTTOM = picture((WHOLE[0], -WHOLE[1]))
-HALF = 0.85 * 80  # of a road
+LEFT, TOP = picture((-HALF_VISIBLE[0], HALF_VISIBLE[1]))
+RIGHT, BOTTOM = picture((HALF_VISIBLE[0], -HALF_VISIBLE[1]))
+HALF_ROAD = 0.85 * 80  # of a road
 
 HALLS = {
     "hall-of-nightcaps": dict(joint="#332f52", tones=("#4d4872", "#5a5482"), edge="#2a2548", light="#f0ecff",
@@ -32,7 +32,7 @@ def squares():
             yield (row + column) % 2, [(x, y), (x + 82, y), (x + 82, y + 54), (x, y + 54)]
 
 
-def nearer(shape, a, b, gap):
+def clip_to_nearer(shape, a, b, gap):
     """What of a shape lies nearer to a than to b, and half a gap away from the line between."""
     length = math.dist(a, b)
     along = (b[0] - a[0]) / length, (b[1] - a[1]) / length
@@ -56,7 +56,7 @@ def slabs(size=84, gap=6):
         shape = [(seed[0] + x * size, seed[1] + y * size) for x, y in ((-2, -2), (2, -2), (2, 2), (-2, 2))]
         for other in ((column + x, row + y) for x in range(-2, 3) for y in range(-2, 3) if x or y):
             if other in seeds and shape:
-                shape = nearer(shape, seed, seeds[other], gap)
+                shape = clip_to_nearer(shape, seed, seeds[other], gap)
         if shape:
             yield random.randrange(2), shape
 
@@ -80,7 +80,7 @@ def stones(line, others):
     at, course = 0, 0
     for i in range(1, len(line) - 1):
         at += math.dist(line[i - 1], line[i])
-        if at < 45 or any(math.dist(line[i], p) < 1.75 * HALF for other in others for p in other):
+        if at < 45 or any(math.dist(line[i], p) < 1.75 * HALF_ROAD for other in others for p in other):
             continue
         at, course = 0, course + 1
         length = math.dist(line[i - 1], line[i + 1])
@@ -94,7 +94,8 @@ def stones(line, others):
 
 def even(line, step=5):
     """What of the line may be seen, with points a step apart."""
-    line = [p for p in line if LEFT - 2 * HALF < p[0] < RIGHT + 2 * HALF and TOP - 2 * HALF < p[1] < BOTTOM + 2 * HALF]
+    margin = 2 * HALF_ROAD
+    line = [p for p in line if LEFT - margin < p[0] < RIGHT + margin and TOP - margin < p[1] < BOTTOM + margin]
     points = [line[0]]
     for p in line:
         while math.dist(points[-1], p) >= step:
@@ -111,10 +112,10 @@ def pave(name, lines):
     for tone, colour in enumerate(hall["tones"]):
         text += path([tile for kind, tile in tiles if kind == tone], 'fill="%s"' % colour)
     text += path([tile for _, tile in tiles if random.random() < 0.16], 'fill="#b8b0f0" opacity="0.1"')
-    text += road(lines, hall["edge"], 2 * HALF + 18)
+    text += road(lines, hall["edge"], 2 * HALF_ROAD + 18)
     for colour, wider, down in ROAD:
-        text += road(lines, colour, 2 * (HALF + wider), down)
-    text += road(lines, hall["light"], 2 * HALF - 18, 0, ' opacity="0.2"')
+        text += road(lines, colour, 2 * (HALF_ROAD + wider), down)
+    text += road(lines, hall["light"], 2 * HALF_ROAD - 18, 0, ' opacity="0.2"')
     joints = [joint for i, line in enumerate(lines) for joint in stones(line, lines[:i])]
     return text + stroke(joints, hall["paving"], 2.4, 0, ' stroke-linecap="round" opacity="0.55"')
 

@@ -7,11 +7,11 @@ layer for all the land, then two beside the roads, then the moonlight; only thei
 import math
 import re
 
-from roads import WHOLE, maps, middle_lines, picture
+from roads import HALF_VISIBLE, maps, middle_lines, picture
 
 STEP = 0.1             # between the places where the distance to the roads is measured
 FAR = 1.4              # enough for the broadest road
-COLUMNS, ROWS = (2 * round(side / STEP) + 5 for side in WHOLE)
+COLUMNS, ROWS = (2 * round(side / STEP) + 5 for side in HALF_VISIBLE)
 
 
 def place(column, row):
@@ -88,7 +88,7 @@ def light(svg, battle):
     half = float(battle.find("road").get("width", 1.7)) / 2
     beside = lambda reach: path(outlines(lambda column, row: field[row][column] - reach))
     along = lambda reach: path(outlines(lambda column, row: reach - field[row][column]))
-    everywhere = path([[(x * WHOLE[0], y * WHOLE[1]) for x, y in ((-1, 1), (1, 1), (1, -1), (-1, -1))]])
+    everywhere = path([[(x * HALF_VISIBLE[0], y * HALF_VISIBLE[1]) for x, y in ((-1, 1), (1, 1), (1, -1), (-1, -1))]])
     lights = text.count("<path ") - 3  # each narrower than the last
     written = iter([everywhere, beside(half - 0.06), beside(half + 0.05)] +
                    [along(half - 0.6 * i / (lights + 1)) for i in range(1, lights + 1)])

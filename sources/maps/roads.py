@@ -5,9 +5,9 @@ import os
 import xml.etree.ElementTree as xml
 
 MAPS = os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../content/maps")
-HALF = (10.25, 5.75)   # of the battlefield, in its units
-WHOLE = (13.25, 7.75)  # with all that screens of other shapes show around it
-FARTHER = 5            # what leaves the field goes on so much longer there, as in src/picture/map_plan.cpp
+HALF_FIELD = (10.25, 5.75)    # of the battlefield, in its units
+HALF_VISIBLE = (13.25, 7.75)  # with all that screens of other shapes show around it
+STRETCH = 5                   # what leaves the field goes on so much longer there, as in src/picture/map_plan.cpp
 
 
 def maps(ending):
@@ -40,11 +40,11 @@ def smooth(corners):
     return line
 
 
-def lead_on(line):
+def extend_beyond_field(line):
     """What leaves the field at the start of this line goes straight on."""
-    inside = next(i for i, point in enumerate(line) if all(abs(at) <= half for at, half in zip(point, HALF)))
+    inside = next(i for i, point in enumerate(line) if all(abs(at) <= half for at, half in zip(point, HALF_FIELD)))
     edge = line[inside]
-    return [tuple(e + (at - e) * FARTHER for at, e in zip(point, edge)) for point in line[:inside]] + line[inside:]
+    return [tuple(e + (at - e) * STRETCH for at, e in zip(point, edge)) for point in line[:inside]] + line[inside:]
 
 
 def middle_lines(battle):
@@ -54,4 +54,4 @@ def middle_lines(battle):
         if road.get("joins"):
             corners[-1] = min(lines[int(road.get("joins"))], key=lambda p: math.dist(p, corners[-1]))
         lines.append(smooth(corners))
-    return [lead_on(lead_on(line)[::-1]) for line in lines]
+    return [extend_beyond_field(extend_beyond_field(line)[::-1]) for line in lines]
