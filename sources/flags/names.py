@@ -12,8 +12,8 @@ import icu
 
 CONTENT = Path(__file__).resolve().parents[2] / "content"
 CLDR = Path("/usr/share/unicode/cldr/common/main")
-SHORT = "hk", "mm", "mo", "ps"  # their long names tell whose they are, or were
-READINGS = {  # Japanese is sorted by its sound, which Chinese signs do not tell; the first that fits
+SHORT = "hk", "mm", "mo", "ps"  # regions whose long names state a political view
+READINGS = {  # Japanese is sorted by sound, which its characters do not show; the first match counts
     "中": "ちゅう", "仏": "ふつ", "北": "きた", "台": "たい", "合": "がっ", "南極": "なんきょく", "南": "みなみ",
     "日": "に", "東": "ひがし", "米": "べい", "英": "えい", "西": "にし", "赤": "せき", "韓": "かん", "香": "ほん",
 }
@@ -28,7 +28,7 @@ def names_in(language, codes):
     return names
 
 
-def with_line_breaks(name):  # the game breaks them at blanks only
+def with_line_breaks(name):  # the game itself only breaks lines at blanks
     return re.sub(r"(?<=\S{9}-)(?=\S{9})", r"\\n", name)
 
 

@@ -1,8 +1,8 @@
 #!/usr/bin/env python3
-"""Paves the halls of the Moonlands and the roads through them, as far as any screen shows.
+"""Draws the floors of the Moonlands' halls and the roads through them, for the whole visible area.
 
-Run it after a road of such a map has moved. It writes all that stands between the marks of the program in
-content/maps/pieces/castle/*-floor.svg; what comes after them, such as the shade of doors, is drawn by hand.
+Run it after changing a road of such a map. It replaces everything between the comments "paved" and "by hand" in
+content/maps/pieces/castle/*-floor.svg; what follows, such as the shade of doors, is drawn by hand.
 """
 import math
 import random
@@ -12,7 +12,7 @@ from roads import HALF_VISIBLE, maps, middle_lines, picture
 
 LEFT, TOP = picture((-HALF_VISIBLE[0], HALF_VISIBLE[1]))
 RIGHT, BOTTOM = picture((HALF_VISIBLE[0], -HALF_VISIBLE[1]))
-HALF_ROAD = 0.85 * 80  # of a road
+HALF_ROAD = 0.85 * 80  # half the width of a road, in picture units
 
 HALLS = {
     "hall-of-nightcaps": dict(joint="#332f52", tones=("#4d4872", "#5a5482"), edge="#2a2548", light="#f0ecff",
@@ -20,12 +20,12 @@ HALLS = {
     "throne-under-the-mountain": dict(joint="#28324e", tones=("#3a4868", "#435378"), edge="#2a2548", light="#f0f4ff",
                                       paving="#7c84a0", beyond="#181e2e"),
 }
-# Bank, its shade and bed: how much wider than the road, and how far down.
+# Bank, its shade and bed: (colour, how much wider than the road, offset downwards).
 ROAD = (("#b0a894", 5, 0), ("#7a7260", -3, 0), ("#cbc1a8", -6, 2.4))
 
 
 def squares():
-    """Tiles in rows, light and dark ones in turn."""
+    """Tiles in rows, alternating between light and dark."""
     for row in range(int((BOTTOM - TOP) // 58) + 2):
         for column in range(int((RIGHT - LEFT) // 86) + 2):
             x, y = LEFT - 31 + 86 * column, TOP - 34 + 58 * row
@@ -33,7 +33,7 @@ def squares():
 
 
 def clip_to_nearer(shape, a, b, gap):
-    """What of a shape lies nearer to a than to b, and half a gap away from the line between."""
+    """The part of a shape that is nearer to a than to b, at least half a gap from the line between them."""
     length = math.dist(a, b)
     along = (b[0] - a[0]) / length, (b[1] - a[1]) / length
     far = lambda p: (p[0] - a[0]) * along[0] + (p[1] - a[1]) * along[1] - (length - gap) / 2
@@ -76,7 +76,7 @@ def stroke(lines, colour, width, down=0, more=""):
 
 
 def stones(line, others):
-    """Joints of the paving: across the road, and along it in turn; none where an earlier road lies."""
+    """Joints of the paving, alternating across and along the road; none where an earlier road lies."""
     at, course = 0, 0
     for i in range(1, len(line) - 1):
         at += math.dist(line[i - 1], line[i])
@@ -93,7 +93,7 @@ def stones(line, others):
 
 
 def even(line, step=5):
-    """What of the line may be seen, with points a step apart."""
+    """The visible part of the line, with points one step apart."""
     margin = 2 * HALF_ROAD
     line = [p for p in line if LEFT - margin < p[0] < RIGHT + margin and TOP - margin < p[1] < BOTTOM + margin]
     points = [line[0]]

@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Writes content/server.json, all that the server goes by, from what is written by hand here and what the economy holds.
+"""Writes content/server.json, the settings of the server, from hand_written.json and the economy tables.
 
     ./make.py
 """
@@ -22,18 +22,18 @@ def line(value):
 
 
 def block(value):
-    """A member of the document, with one line for each of its own."""
+    """Formats a member of the document, with each of its own members on one line."""
     if isinstance(value, list):
         return "[\n  %s\n ]" % ",\n  ".join(map(line, value))
     return "{\n  %s\n }" % ",\n  ".join("%s: %s" % (line(name), line(member)) for name, member in value.items())
 
 
-SUCCESSORS = {"7": ["3"]}  # where a warg rider falls, his orc goes on
+SUCCESSORS = {"7": ["3"]}  # a fallen warg rider continues as an orc
 
 
 def cup_waves():
-    """For each map of the cup its waves, [seconds until the last of them has come, {enemy: how many}], and which of
-    them come again and again. With these the server knows what a player can have done."""
+    """For each map of the cup: its waves as [seconds until the last enemy has come, {enemy: number}], and which waves
+    repeat. The server uses them to reject impossible results."""
     maps, folder = [], os.path.join(HERE, "..", "..", "content", "tables", "MapDataLoader", "tournamentMaps")
     while os.path.exists(os.path.join(folder, "%d.csv" % len(maps))):
         gates, enemies = collections.defaultdict(collections.Counter), collections.defaultdict(collections.Counter)
