@@ -1,11 +1,11 @@
 #!/usr/bin/env python3
-"""Draws content/ui/countries, a flag for each line of flags.tsv, which says how."""
+"""Draws the flags in content/ui/countries from the descriptions in flags.tsv."""
 import math
 from pathlib import Path
 
 HERE = Path(__file__).resolve().parent
 WIDTH, HEIGHT = 90, 60
-OUTLINE = 4  # around the cloth; one more lies on it, whose own edges are not clean
+OUTLINE = 4  # width around the flag; one more unit covers the flag's own edges, which are not clean
 COLOURS = {
     "white": "#fff", "black": "#1c1a1c", "grey": "#9aa7b0", "brown": "#7a4a24",
     "red": "#d8222f", "maroon": "#8c1a3b", "orange": "#f58220", "yellow": "#fcd116",
@@ -18,7 +18,7 @@ def number(value):
 
 
 def outline(points):
-    """As a path whose steps are relative: they are shorter."""
+    """An SVG path with relative steps, which are shorter."""
     points = [(round(x, 1), round(y, 1)) for x, y in points]
     path = f"M{number(points[0][0])} {number(points[0][1])}"
     for (x0, y0), (x, y) in zip(points, points[1:]):
@@ -33,7 +33,7 @@ def outline(points):
 
 
 def cut(points, box):
-    """What of a shape lies in a box: the game's renderer knows no clip paths."""
+    """Clips a shape to a box, because the game's renderer has no clip paths."""
     left, top, width, height = box
     for axis, border, side in (0, left, 1), (0, left + width, -1), (1, top, 1), (1, top + height, -1):
         kept = []
@@ -80,7 +80,7 @@ class Flag:
     def stripes(self, colours, length, box):
         weights = [float(c.partition("*")[2] or 1) for c in colours]
         start = 0
-        for colour, weight in zip(colours, weights):  # each goes on below the next: no seams
+        for colour, weight in zip(colours, weights):  # each stripe continues below the next, which avoids seams
             self.box(colour.partition("*")[0], *box(start))
             start += length * weight / sum(weights)
 
@@ -103,7 +103,7 @@ class Flag:
 
     def band(self, colour, width, x0, y0, x1, y1, inside=(0, 0, WIDTH, HEIGHT)):
         length = math.hypot(x1 - x0, y1 - y0)
-        along = (x1 - x0) / length * width, (y1 - y0) / length * width  # beyond its ends, into the corners
+        along = (x1 - x0) / length * width, (y1 - y0) / length * width  # extends the ends into the corners
         aside = -along[1] / 2, along[0] / 2
         self.area(colour, x0 - along[0] + aside[0], y0 - along[1] + aside[1], x1 + along[0] + aside[0],
                   y1 + along[1] + aside[1], x1 + along[0] - aside[0], y1 + along[1] - aside[1],
@@ -137,7 +137,7 @@ class Flag:
         self.paint(colour, f"M{ax} {ay}A{number(r)} {number(r)} 0 0 1 {bx} {by}z")
 
     def moon(self, colour, x, y, r, towards=0):
-        angle = math.radians(towards)  # the hole is 0.8 times as large, and a quarter aside
+        angle = math.radians(towards)  # the cut-out circle is 0.8 times as large, and a quarter aside
         horns = [(x + r * math.cos(angle + side), y + r * math.sin(angle + side)) for side in (0.564, -0.564)]
         (ax, ay), (bx, by) = [(number(h[0]), number(h[1])) for h in horns]
         outer, inner = number(r), number(r * 0.8)
@@ -148,11 +148,11 @@ class Flag:
         self.area(colour, *[c for i, turn in enumerate(turns) for c in around(x, y, r * (inner if i % 2 else 1), turn)])
 
     def pentagram(self, colour, x, y, r, width):
-        turns = [math.tau * i * 2 / 5 for i in range(7)]  # beyond its start: a sharp corner there, too
+        turns = [math.tau * i * 2 / 5 for i in range(7)]  # continues beyond its start, for a sharp corner there, too
         self.line(colour, width, *[c for turn in turns for c in around(x, y, r, turn)])
 
     def stars(self, colour, r, *places):
-        for x, y in pairs(places):  # in one stroke: half as many corners
+        for x, y in pairs(places):  # drawn in one stroke, which needs half as many corners
             self.area(colour, *[c for i in range(5) for c in around(x, y, r, math.tau * i * 2 / 5)])
 
     def circle(self, colour, count, r, x, y, away):
@@ -191,7 +191,7 @@ def plain(word):
 
 
 def read():
-    """Code -> how its flag is drawn, and name -> the corners of an emblem."""
+    """Returns {code: description of the flag} and {name: corners of the emblem}."""
     flags, emblems = {}, {}
     for line in (HERE / "flags.tsv").read_text("utf-8").splitlines():
         if not line or line.startswith("#"):
@@ -201,7 +201,7 @@ def read():
             flags[name] = drawing
             continue
         kind, *corners = map(plain, drawing.split())
-        if kind == "mirrored":  # the right half, from top to foot
+        if kind == "mirrored":  # the file has the right half, from top to bottom
             corners += [c for x, y in reversed(pairs(corners)) for c in (-x, y)]
         emblems[name] = corners
     return flags, emblems
@@ -213,7 +213,7 @@ def main():
     folder.mkdir(exist_ok=True)
     for code, drawing in flags.items():
         flag = Flag(emblems)
-        for shape in flags.get(drawing, drawing).split("; "):  # some fly another country's
+        for shape in flags.get(drawing, drawing).split("; "):  # some countries use the flag of another
             name, *values = map(plain, shape.split())
             getattr(flag, name)(*values)
         (folder / f"{code}.svg").write_text(flag.svg())

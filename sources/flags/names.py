@@ -12,8 +12,8 @@ import icu
 
 CONTENT = Path(__file__).resolve().parents[2] / "content"
 CLDR = Path("/usr/share/unicode/cldr/common/main")
-SHORT = "hk", "mm", "mo", "ps"  # their long names tell whose they are, or were
-READINGS = {  # Japanese is sorted by its sound, which Chinese signs do not tell; the first that fits
+SHORT = "hk", "mm", "mo", "ps"  # regions whose long names state a political view
+READINGS = {  # Japanese is sorted by sound, which its characters do not show; the first match counts
     "中": "ちゅう", "仏": "ふつ", "北": "きた", "台": "たい", "合": "がっ", "南極": "なんきょく", "南": "みなみ",
     "日": "に", "東": "ひがし", "米": "べい", "英": "えい", "西": "にし", "赤": "せき", "韓": "かん", "香": "ほん",
 }
@@ -28,18 +28,18 @@ def names_in(language, codes):
     return names
 
 
-def in_lines(name):  # the game breaks them at blanks only
+def with_line_breaks(name):  # the game itself only breaks lines at blanks
     return re.sub(r"(?<=\S{9}-)(?=\S{9})", r"\\n", name)
 
 
-def sound(name):
+def reading_of(name):
     return next((reading + name[len(signs):] for signs, reading in READINGS.items() if name.startswith(signs)), name)
 
 
 def order(language, names):
     index = icu.AlphabeticIndex(icu.Locale(language))
     for code, name in names.items():
-        index.addRecord(sound(name) if language == "ja" else name, code)
+        index.addRecord(reading_of(name) if language == "ja" else name, code)
     words = []
     while index.nextBucket():
         codes = []
@@ -55,7 +55,7 @@ def main():
     shutil.copyfile("/usr/share/doc/unicode-cldr-core/copyright", CONTENT / "texts/unicode-cldr-core.txt")
     for folder in sorted(p for p in (CONTENT / "texts").iterdir() if p.is_dir()):
         names = names_in(folder.name, codes)
-        lines = ["# Made by sources/flags/names.py.", *(f"{code} = {in_lines(names[code])}" for code in codes),
+        lines = ["# Made by sources/flags/names.py.", *(f"{code} = {with_line_breaks(names[code])}" for code in codes),
                  "", "# Each letter, and the countries that begin with it.", f"order = {order(folder.name, names)}"]
         (folder / "country.txt").write_text("\n".join(lines) + "\n", "utf-8")
 

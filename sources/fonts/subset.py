@@ -1,13 +1,13 @@
 #!/usr/bin/python3
-"""Makes content/fonts, with their licences, from Debian's packages of fonts, which must be installed. Run it in the
-project folder when a text has a letter that the fonts lack. Needs python3-fonttools; the game needs none of this."""
+"""Makes the fonts and licences in content/fonts from Debian's font packages, which must be installed. Run it in the
+project folder when a text has a letter that the fonts lack. Needs python3-fonttools; the game does not."""
 import glob
 import shutil
 import sys
 from fontTools import subset, ttLib
 
 SYSTEM = "/usr/share/fonts/"
-FONTS = [  # file here, Debian's, its package, whose letters
+FONTS = [  # target file, source file, its package, set of letters
     ("display.otf", "opentype/cherrybomb/CherryBomb-Regular.otf", "fonts-cherrybomb", "latin"),
     ("text.ttf", "truetype/manrope/Manrope-SemiBold.ttf", "fonts-manrope", "latin"),
     ("bold.ttf", "truetype/manrope/Manrope-ExtraBold.ttf", "fonts-manrope", "latin"),
@@ -17,7 +17,7 @@ FONTS = [  # file here, Debian's, its package, whose letters
 ]
 
 
-def letters(codec, rows):  # those of a national standard, row by row, the common ones first
+def letters(codec, rows):  # the letters of a national standard, row by row, the common ones first
     for row in rows:
         for cell in range(0xA1, 0xFF):
             try:
@@ -30,7 +30,7 @@ def between(*ranges):
     return {code for first, last in ranges for code in range(first, last + 1)}
 
 
-# What players may type, and what texts of the years to come will need.
+# Letters that players may type or future texts may need, besides those in today's texts.
 LETTERS = {
     "latin": between((0x20, 0x24F), (0x300, 0x36F), (0x400, 0x4FF), (0x1E00, 0x1EFF), (0x2000, 0x22FF)),
     "thai": between((0x20, 0x7E), (0xE00, 0xE7F), (0x200B, 0x200D), (0x25CC, 0x25CC)),
@@ -53,7 +53,7 @@ for name, source, package, kind in FONTS:
     subsetter = subset.Subsetter(options)
     subsetter.populate(unicodes=LETTERS[kind] | (used & HANGUL if kind == "korean" else used - HANGUL))
     subsetter.subset(font)
-    # Copyright and licence stay; the names are reserved for the whole fonts.
+    # Keep copyright and licence. Rename the font, because the original names are reserved for complete fonts.
     names = font["name"]
     names.names = [record for record in names.names if record.nameID in (0, 13, 14)]
     for number, text in ((1, "Valdric " + name.split(".")[0]), (2, "Regular"), (4, "Valdric " + name.split(".")[0])):

@@ -1,18 +1,18 @@
 #!/usr/bin/env python3
-"""Paves the halls of the Moonlands and the roads through them, as far as any screen shows.
+"""Draws the floors of the Moonlands' halls and the roads through them, for the whole visible area.
 
-Run it after a road of such a map has moved. It writes all that stands between the marks of the program in
-content/maps/pieces/castle/*-floor.svg; what comes after them, such as the shade of doors, is drawn by hand.
+Run it after changing a road of such a map. It replaces everything between the comments "paved" and "by hand" in
+content/maps/pieces/castle/*-floor.svg; what follows, such as the shade of doors, is drawn by hand.
 """
 import math
 import random
 import re
 
-from roads import WHOLE, maps, middle_lines, picture
+from roads import HALF_VISIBLE, maps, middle_lines, picture
 
-LEFT, TOP = picture((-WHOLE[0], WHOLE[1]))
-RIGHT, BOTTOM = picture((WHOLE[0], -WHOLE[1]))
-HALF = 0.85 * 80  # of a road
+LEFT, TOP = picture((-HALF_VISIBLE[0], HALF_VISIBLE[1]))
+RIGHT, BOTTOM = picture((HALF_VISIBLE[0], -HALF_VISIBLE[1]))
+HALF_ROAD = 0.85 * 80  # half the width of a road, in picture units
 
 HALLS = {
     "hall-of-nightcaps": dict(joint="#332f52", tones=("#4d4872", "#5a5482"), edge="#2a2548", light="#f0ecff",
@@ -20,20 +20,20 @@ HALLS = {
     "throne-under-the-mountain": dict(joint="#28324e", tones=("#3a4868", "#435378"), edge="#2a2548", light="#f0f4ff",
                                       paving="#7c84a0", beyond="#181e2e"),
 }
-# Bank, its shade and bed: how much wider than the road, and how far down.
+# Bank, its shade and bed: (colour, how much wider than the road, offset downwards).
 ROAD = (("#b0a894", 5, 0), ("#7a7260", -3, 0), ("#cbc1a8", -6, 2.4))
 
 
 def squares():
-    """Tiles in rows, light and dark ones in turn."""
+    """Tiles in rows, alternating between light and dark."""
     for row in range(int((BOTTOM - TOP) // 58) + 2):
         for column in range(int((RIGHT - LEFT) // 86) + 2):
             x, y = LEFT - 31 + 86 * column, TOP - 34 + 58 * row
             yield (row + column) % 2, [(x, y), (x + 82, y), (x + 82, y + 54), (x, y + 54)]
 
 
-def nearer(shape, a, b, gap):
-    """What of a shape lies nearer to a than to b, and half a gap away from the line between."""
+def clip_to_nearer(shape, a, b, gap):
+    """The part of a shape that is nearer to a than to b, at least half a gap from the line between them."""
     length = math.dist(a, b)
     along = (b[0] - a[0]) / length, (b[1] - a[1]) / length
     far = lambda p: (p[0] - a[0]) * along[0] + (p[1] - a[1]) * along[1] - (length - gap) / 2
@@ -56,7 +56,7 @@ def slabs(size=84, gap=6):
         shape = [(seed[0] + x * size, seed[1] + y * size) for x, y in ((-2, -2), (2, -2), (2, 2), (-2, 2))]
         for other in ((column + x, row + y) for x in range(-2, 3) for y in range(-2, 3) if x or y):
             if other in seeds and shape:
-                shape = nearer(shape, seed, seeds[other], gap)
+                shape = clip_to_nearer(shape, seed, seeds[other], gap)
         if shape:
             yield random.randrange(2), shape
 
@@ -76,11 +76,11 @@ def stroke(lines, colour, width, down=0, more=""):
 
 
 def stones(line, others):
-    """Joints of the paving: across the road, and along it in turn; none where an earlier road lies."""
+    """Joints of the paving, alternating across and along the road; none where an earlier road lies."""
     at, course = 0, 0
     for i in range(1, len(line) - 1):
         at += math.dist(line[i - 1], line[i])
-        if at < 45 or any(math.dist(line[i], p) < 1.75 * HALF for other in others for p in other):
+        if at < 45 or any(math.dist(line[i], p) < 1.75 * HALF_ROAD for other in others for p in other):
             continue
         at, course = 0, course + 1
         length = math.dist(line[i - 1], line[i + 1])
@@ -93,8 +93,9 @@ def stones(line, others):
 
 
 def even(line, step=5):
-    """What of the line may be seen, with points a step apart."""
-    line = [p for p in line if LEFT - 2 * HALF < p[0] < RIGHT + 2 * HALF and TOP - 2 * HALF < p[1] < BOTTOM + 2 * HALF]
+    """The visible part of the line, with points one step apart."""
+    margin = 2 * HALF_ROAD
+    line = [p for p in line if LEFT - margin < p[0] < RIGHT + margin and TOP - margin < p[1] < BOTTOM + margin]
     points = [line[0]]
     for p in line:
         while math.dist(points[-1], p) >= step:
@@ -111,10 +112,10 @@ def pave(name, lines):
     for tone, colour in enumerate(hall["tones"]):
         text += path([tile for kind, tile in tiles if kind == tone], 'fill="%s"' % colour)
     text += path([tile for _, tile in tiles if random.random() < 0.16], 'fill="#b8b0f0" opacity="0.1"')
-    text += road(lines, hall["edge"], 2 * HALF + 18)
+    text += road(lines, hall["edge"], 2 * HALF_ROAD + 18)
     for colour, wider, down in ROAD:
-        text += road(lines, colour, 2 * (HALF + wider), down)
-    text += road(lines, hall["light"], 2 * HALF - 18, 0, ' opacity="0.2"')
+        text += road(lines, colour, 2 * (HALF_ROAD + wider), down)
+    text += road(lines, hall["light"], 2 * HALF_ROAD - 18, 0, ' opacity="0.2"')
     joints = [joint for i, line in enumerate(lines) for joint in stones(line, lines[:i])]
     return text + stroke(joints, hall["paving"], 2.4, 0, ' stroke-linecap="round" opacity="0.55"')
 

@@ -1,17 +1,17 @@
 #!/usr/bin/env python3
-"""Lays the night of the Moonlands beside the roads and moonlight on them, as far as any screen shows.
+"""Draws the night beside the roads of the Moonlands and the moonlight on them, for the whole visible area.
 
-Run it after a road of a night map has moved. Each content/maps/pieces/*/*-night-ground.svg keeps its colours: first a
-layer for all the land, then two beside the roads, then the moonlight; only their outlines are written.
+Run it after changing a road of a night map. Each content/maps/pieces/*/*-night-ground.svg keeps its colours, and
+gets new outlines: first a layer for all the land, then two beside the roads, then the moonlight.
 """
 import math
 import re
 
-from roads import WHOLE, maps, middle_lines, picture
+from roads import HALF_VISIBLE, maps, middle_lines, picture
 
-STEP = 0.1             # between the places where the distance to the roads is measured
-FAR = 1.4              # enough for the broadest road
-COLUMNS, ROWS = (2 * round(side / STEP) + 5 for side in WHOLE)
+STEP = 0.1             # grid spacing of the measured distances, in world units
+FAR = 1.4              # greatest distance measured; covers half of the widest road
+COLUMNS, ROWS = (2 * round(side / STEP) + 5 for side in HALF_VISIBLE)
 
 
 def place(column, row):
@@ -26,7 +26,7 @@ def distance(p, a, b):
 
 
 def distances(lines):
-    """From the middle of the nearest road, for every place; FAR where none is near."""
+    """Distance from each grid point to the middle of the nearest road, at most FAR."""
     field = [[FAR] * COLUMNS for _ in range(ROWS)]
     for line in lines:
         for a, b in zip(line, line[1:]):
@@ -40,10 +40,10 @@ def distances(lines):
 
 
 def outlines(inside):
-    """Closed lines around all places where `inside` is above zero, which lie to their left."""
+    """Closed lines around the areas where `inside` is above zero. The areas are to the left of the lines."""
     on_edge = lambda c, r: r in (0, ROWS - 1) or c in (0, COLUMNS - 1)
     field = [[-1 if on_edge(c, r) else inside(c, r) for c in range(COLUMNS)] for r in range(ROWS)]
-    following = {}  # crossings of the line with the grid
+    following = {}  # from each crossing of an outline with the grid to the next
     for row in range(ROWS - 1):
         for column in range(COLUMNS - 1):
             corners = [(column, row), (column + 1, row), (column + 1, row + 1), (column, row + 1)]
@@ -67,7 +67,7 @@ def outlines(inside):
 
 
 def thinned(line, most=0.008):
-    """Without the points that lie on the way between others."""
+    """The line without points that lie on the way between others."""
     if len(line) < 3:
         return line
     offs = [distance(p, line[0], line[-1]) for p in line]
@@ -88,8 +88,8 @@ def light(svg, battle):
     half = float(battle.find("road").get("width", 1.7)) / 2
     beside = lambda reach: path(outlines(lambda column, row: field[row][column] - reach))
     along = lambda reach: path(outlines(lambda column, row: reach - field[row][column]))
-    everywhere = path([[(x * WHOLE[0], y * WHOLE[1]) for x, y in ((-1, 1), (1, 1), (1, -1), (-1, -1))]])
-    lights = text.count("<path ") - 3  # each narrower than the last
+    everywhere = path([[(x * HALF_VISIBLE[0], y * HALF_VISIBLE[1]) for x, y in ((-1, 1), (1, 1), (1, -1), (-1, -1))]])
+    lights = text.count("<path ") - 3  # layers of moonlight, each narrower than the last
     written = iter([everywhere, beside(half - 0.06), beside(half + 0.05)] +
                    [along(half - 0.6 * i / (lights + 1)) for i in range(1, lights + 1)])
     with open(svg, "w") as file:

@@ -1,17 +1,17 @@
-"""Roads of the battle maps as the game paints them, for pictures that lie on the ground of a whole map."""
+"""Roads of the battle maps as the game draws them, for pictures that cover the ground of a whole map."""
 import glob
 import math
 import os
 import xml.etree.ElementTree as xml
 
 MAPS = os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../content/maps")
-HALF = (10.25, 5.75)   # of the battlefield, in its units
-WHOLE = (13.25, 7.75)  # with all that screens of other shapes show around it
-FARTHER = 5            # what leaves the field goes on so much longer there, as in src/picture/map_plan.cpp
+HALF_FIELD = (10.25, 5.75)    # half width and height of the battlefield, in world units
+HALF_VISIBLE = (13.25, 7.75)  # the same with the margins that screens of other shapes show
+STRETCH = 5                   # extends what leaves the field by this factor, as src/picture/map_plan.cpp does
 
 
 def maps(ending):
-    """Each map with a picture of such a name, and the file of that picture."""
+    """Each map that uses a picture with this ending, with the file of the picture."""
     for file in sorted(glob.glob(MAPS + "/*.xml")):
         battle = xml.parse(file).getroot()
         for flat in battle.iter("flat"):
@@ -20,7 +20,8 @@ def maps(ending):
 
 
 def picture(place):
-    """Where a place of the map lies in such a picture, whose zero is 9 units above the middle of the map."""
+    """Converts a place on the map to the units of such a picture, whose origin is 9 units above the middle of the map.
+    """
     return place[0] * 80, 720 - place[1] * 80
 
 
@@ -40,11 +41,11 @@ def smooth(corners):
     return line
 
 
-def lead_on(line):
-    """What leaves the field at the start of this line goes straight on."""
-    inside = next(i for i, point in enumerate(line) if all(abs(at) <= half for at, half in zip(point, HALF)))
+def extend_beyond_field(line):
+    """Extends the start of a line, outside the field, straight on."""
+    inside = next(i for i, point in enumerate(line) if all(abs(at) <= half for at, half in zip(point, HALF_FIELD)))
     edge = line[inside]
-    return [tuple(e + (at - e) * FARTHER for at, e in zip(point, edge)) for point in line[:inside]] + line[inside:]
+    return [tuple(e + (at - e) * STRETCH for at, e in zip(point, edge)) for point in line[:inside]] + line[inside:]
 
 
 def middle_lines(battle):
@@ -54,4 +55,4 @@ def middle_lines(battle):
         if road.get("joins"):
             corners[-1] = min(lines[int(road.get("joins"))], key=lambda p: math.dist(p, corners[-1]))
         lines.append(smooth(corners))
-    return [lead_on(lead_on(line)[::-1]) for line in lines]
+    return [extend_beyond_field(extend_beyond_field(line)[::-1]) for line in lines]

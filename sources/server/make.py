@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Writes content/server.json, all that the server goes by, from what is written by hand here and what the economy holds.
+"""Writes content/server.json, the settings of the server, from hand_written.json and the economy tables.
 
     ./make.py
 """
@@ -22,32 +22,33 @@ def line(value):
 
 
 def block(value):
-    """A member of the document, with one line for each of its own."""
+    """Formats a member of the document, with each of its own members on one line."""
     if isinstance(value, list):
         return "[\n  %s\n ]" % ",\n  ".join(map(line, value))
     return "{\n  %s\n }" % ",\n  ".join("%s: %s" % (line(name), line(member)) for name, member in value.items())
 
 
-WALK_ON = {"7": ["3"]}  # where a warg rider falls, his orc goes on
+SUCCESSORS = {"7": ["3"]}  # a fallen warg rider continues as an orc
 
 
 def cup_waves():
-    """For each map of the cup its waves, [seconds until the last of them has come, {enemy: how many}], and which of
-    them come again and again. With these the server knows what a player can have done."""
+    """For each map of the cup: its waves as [seconds until the last enemy has come, {enemy: number}], and which waves
+    repeat. The server uses them to reject impossible results."""
     maps, folder = [], os.path.join(HERE, "..", "..", "content", "tables", "MapDataLoader", "tournamentMaps")
     while os.path.exists(os.path.join(folder, "%d.csv" % len(maps))):
-        gates, enemies, again = collections.defaultdict(collections.Counter), collections.defaultdict(collections.Counter), []
+        gates, enemies = collections.defaultdict(collections.Counter), collections.defaultdict(collections.Counter)
+        repeated = []
         with open(os.path.join(folder, "%d.csv" % len(maps)), encoding="utf-8") as file:
             for row in csv.DictReader(file):
                 if row["loop"]:
-                    again.append(int(row["loop"]))
+                    repeated.append(int(row["loop"]))
                     continue
                 gates[int(row["wave"])][row["gate"]] += float(row["time"])
-                enemies[int(row["wave"])].update([row["enemy_id"]] + WALK_ON.get(row["enemy_id"], []))
+                enemies[int(row["wave"])].update([row["enemy_id"]] + SUCCESSORS.get(row["enemy_id"], []))
         waves = [[round(max(gates[wave].values()), 2), enemies[wave]] for wave in sorted(gates)]
-        period = range(again[0], len(waves))
-        assert again == [wave for _ in range(len(again) // len(period)) for wave in period]
-        maps.append({"again": again[0], "all": len(waves) + len(again), "waves": waves})
+        period = range(repeated[0], len(waves))
+        assert repeated == [wave for _ in range(len(repeated) // len(period)) for wave in period]
+        maps.append({"again": repeated[0], "all": len(waves) + len(repeated), "waves": waves})
     return maps
 
 

@@ -1,4 +1,4 @@
-"""What lives beside the road, and one who looks as if he grew there."""
+"""Animals and plants beside the road, and the rotroot."""
 from dsp import band, body, curve, even, high, hit, low, mix, noise, room, sine, swell, voice, wander
 import dsp
 from effect import BACK, effect

@@ -1,9 +1,9 @@
-"""What heroes and towers say: short words that every language has, so nobody needs to translate them."""
+"""Voices of heroes and towers: short words that every language has, so they need no translation."""
 from dsp import band, curve, even, hit, low, mix, noise, room, swell, voice
 from effect import BACK, MIDDLE, effect
 
-# Syllables: length, pitch from start to end against the speaker's own, and the way of the mouth: h is breath before
-# the vowels, p lips that shut at once.
+# Syllables: length, start and end of the pitch relative to the speaker's, and the mouth: h is a breath before the
+# vowels, p are lips that close at once.
 WORDS = {
     "Aha!": [(0.11, (1.0, 1.05), "a"), (0.3, (1.45, 1.35, 1.0), "h a")],
     "Ahem.": [(0.12, (1.05, 1.0), "uh"), (0.3, (1.15, 1.1, 0.85), "h e m")],
@@ -51,7 +51,7 @@ def syllable(length, tune, mouth, pitch, size, rough, breath, press):
 
 
 def say(word, pitch, size=1.0, rough=0.05, breath=0.12, press=0.5, pace=1.0):
-    """pace: above 1 speaks slowly; the rest as a voice has it."""
+    """One word. pace: above 1 speaks more slowly; all other numbers are those of the voice."""
     layers, now = [], 0.0
     for length, tune, mouth in WORDS[word]:
         sound = syllable(length * pace, tune, mouth, pitch, size, rough, breath, press)
@@ -61,14 +61,14 @@ def say(word, pitch, size=1.0, rough=0.05, breath=0.12, press=0.5, pace=1.0):
 
 
 def speaks(name, words, who, sits=MIDDLE, **throat):
-    """One file for each word, in this order."""
+    """Registers one effect for each word, in this order."""
     def make(k):
         return say(words[k], **throat)
     make.__doc__ = f"{who}: {' '.join(words)}"
     effect("voices", name, len(words), sits=sits)(make)
 
 
-# Heroes answer an order with these, one after the other.
+# Words with which heroes answer orders, in turn.
 BRAM = dict(pitch=128, size=1.08, press=0.7)
 COBBLE = dict(pitch=76, size=1.42, rough=0.3, breath=0.2, pace=1.25)
 WREN = dict(pitch=232, size=0.84, breath=0.16)
@@ -93,14 +93,14 @@ speaks("garrick_wolf", ["Awoo!", "Raah!"], "Garrick under the full moon", pitch=
 speaks("tavish", ["Aye!", "Hup, hup!", "Hey!"], "Tavish", pitch=120, size=1.0, rough=0.3, breath=0.25, press=0.7)
 speaks("isolde", ["Ha!", "Away!", "Hm."], "Isolde", pitch=222, size=0.87, press=0.45)
 
-# Some also say something while they work.
+# Words that some heroes say while they fight or cast.
 speaks("percy_fights", ["Oh!", "Hm?"], "Percy is sorry about this", BACK, **{**PERCY, "pitch": 172})
 speaks("mortimer_fights", ["Mhm.", "Hm."], "Mortimer takes a name down", BACK, **MORTIMER)
 speaks("ottoline_thesis", ["Oho!", "Wow!"], "Ottoline lets a large ball go", **OTTOLINE)
 speaks("humphrey_slate", ["Om."], "Humphrey sings", **HUMPHREY)
 speaks("rory_stripes", ["Raah!"], "Rory slashes", **RORY)
 
-# A tower's crew: when it has been built, and when it has learnt one thing or the other.
+# Words of a tower's crew: when the tower is built, and when it has learnt a skill.
 for name, who, words, throat in (
         ("archers", "Archers", ["Hey!", "Aye!", "Aha!", "Mhm."], dict(pitch=206, size=0.9, breath=0.16)),
         ("soldiers", "Soldiers", ["Hup, hup!", "Aye!", "Yeah!", "Hey-ho!"], dict(pitch=134, size=1.02, rough=0.12, press=0.75)),
