@@ -19,7 +19,7 @@ public:
     }
 
     int64_t SecondsLeft(int64_t now) const;  // until unused time begins; 0: now
-    int64_t CountUnconsumed(int64_t from, int64_t to) const;
+    int64_t UnconsumedSeconds(int64_t from, int64_t to) const;
     void Consume(int64_t from, int64_t to);
     void StartWait(int64_t now, int64_t until) { Consume(now, until), end = until; }
 
@@ -44,7 +44,7 @@ public:
     // under a wrong date, and only its time of day counts. Returns whether it was wrong.
     static bool CorrectEnd(int64_t& end, int64_t now, int64_t longest);
     // The seconds that are left of a pause. If they exceed `longest`, the date was wrong and the pause is over.
-    static int64_t RemainingPause(int64_t end, int64_t now, int64_t longest) {
+    static int64_t RemainingCooldown(int64_t end, int64_t now, int64_t longest) {
         return end - now > longest ? 0 : std::max<int64_t>(end - now, 0);
     }
 
@@ -58,7 +58,7 @@ inline int64_t ConsumedTime::SecondsLeft(int64_t now) const {
     return next == consumed.begin() ? 0 : std::max<int64_t>(std::prev(next)->second - now, 0);
 }
 
-inline int64_t ConsumedTime::CountUnconsumed(int64_t from, int64_t to) const {
+inline int64_t ConsumedTime::UnconsumedSeconds(int64_t from, int64_t to) const {
     int64_t count = to - from;
     for (const auto& [begin, end] : consumed)
         if (begin < to && end > from) count -= std::min(end, to) - std::max(begin, from);

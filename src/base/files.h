@@ -17,7 +17,7 @@ public:
     // These include subfolders and sort the paths. Extensions are written as GetFileExtension returns them; an empty
     // list finds all files.
     static std::vector<std::string> FindFiles(const std::string& path, const std::vector<std::string>& extensions,
-                                              bool exclude = false);
+                                              bool findOthers = false);
     static std::vector<std::string> FindFiles(const std::string& path, const std::string& pattern);
     static std::vector<std::string> ListFiles(const std::string& path);
     static std::vector<std::string> ListFolders(const std::string& path);
@@ -41,8 +41,8 @@ public:
 
     // The bytes of a content bundle, from an http, https or file URL. These block until the download has finished.
     // LoadCachedBundle downloads each URL and hash only once.
-    static std::optional<std::string> LoadCachedBundle(const std::string& assetBundleName, const std::string& hash);
-    static std::optional<std::string> DownloadBundle(const std::string& assetBundleName);
+    static std::optional<std::string> LoadCachedBundle(const std::string& url, const std::string& hash);
+    static std::optional<std::string> DownloadBundle(const std::string& url);
 
     // Downloads in the background. They are cancelled when the owner is destroyed.
     using OnFailed = std::function<void(const std::string& error)>;

@@ -11,7 +11,7 @@ constexpr int TOURNAMENT_NAME_MIN_LENGTH = 4, TOURNAMENT_NAME_MAX_LENGTH = 20;
 constexpr int TOURNAMENT_REQUIRED_MAP = 14, REQUIRED_MAP_TO_BACK_UP = 3;  // counted from 0
 constexpr int TRIAL_HERO_DAYS = 14;
 constexpr int FORTUNE_SPINS_PER_ROUND = 30;
-constexpr int TOWER_BRANCH_INDEX_2 = 2;
+constexpr int PURPLE_TOWER_BRANCH = 2;
 constexpr int FIRST_WORLD_MAP_COUNT = 20;
 
 // Seconds.

@@ -22,12 +22,12 @@ public:
     ConfigHero configHero;
     ConfigMap configMap;
     ConfigItem configItem;
-    ConfigCodex configGuide;
+    ConfigCodex configCodex;
     ConfigData configData;
 
     // Names of the wave tables, for MapWaves::Read.
     Rows<MapData> mapData;
-    std::vector<std::string> tournamentMapData, trialheroMapData, challengeMapData;
+    std::vector<std::string> tournamentMapData, trialHeroMapData, challengeMapData;
     std::vector<std::vector<int>> enemiesByMap;  // ids of the enemies on each campaign map
 
     std::map<std::string, std::string> countries;           // code to name

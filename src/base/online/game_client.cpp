@@ -29,7 +29,7 @@ std::unique_ptr<Connection> s_connection;
 Fields MakeHeaders(GameClient::Headers headers, const std::string& token) {
     if (headers == GameClient::Headers::NONE) return {};
     const GameClient::Endpoint& endpoint = s_connection->endpoint;
-    const ClientCredentials credentials{.secret = token.empty() ? Identity::Token() : token,
+    const ClientCredentials credentials{.token = token.empty() ? Identity::Token() : token,
                                         .clientKey = endpoint.clientKey,
                                         .passphrase = endpoint.passphrase,
                                         .apiVersion = endpoint.apiVersion,

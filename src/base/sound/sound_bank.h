@@ -34,7 +34,7 @@ public:
     bool Has(std::string_view name) const { return m_sounds.contains(name); }
     // Returns a variant of the sound, not the same one twice in a row. Logs an unknown name and returns null. Also null
     // if all variants, or three of them, started within the last 50 ms: repeating them would only be louder.
-    File* PickVariant(std::string_view name, int64_t milliseconds);
+    File* PickVariant(std::string_view name, int64_t now);
 
 private:
     struct Sound {

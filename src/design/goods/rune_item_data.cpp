@@ -84,7 +84,7 @@ void RuneItemData::ParseData(const Row& row) {
     row.Read("is_apply_base", base);
     isRatio = ratio > 0;
     isApplyBase = base > 0;
-    row.ReadPercent("upgrade_chance", upgradeChance);
+    row.ReadPercent("upgrade_chance", bonusGrowth);
     row.Read("number_bonus", setSize);
     row.ReadPercent("ratio", m_ratio);
     m_bonuses.clear();
@@ -101,7 +101,7 @@ void RuneItemData::ParseData(const Row& row) {
 float RuneItemData::Value(const StatBonus& line, int star, int level) const {
     if (line.byStar.empty()) return 0;
     const size_t index = std::min(size_t(std::max(star, 0)), line.byStar.size() - 1);
-    return line.byStar[index] * std::pow(1 + upgradeChance, float(level));
+    return line.byStar[index] * std::pow(1 + bonusGrowth, float(level));
 }
 
 std::vector<StatChange> RuneItemData::GetBonus(int star, int level) const {
@@ -145,14 +145,14 @@ void RuneItemData::AddSetBonus(const Stats& base, Stats& runes) const {
     }
 }
 
-std::shared_ptr<const RunePrice> RuneItemData::GetRuneCompose(int star) const {
+std::shared_ptr<const RunePrice> RuneItemData::FindPrices(int star) const {
     return star >= 0 && size_t(star) < price.size() ? price[size_t(star)] : nullptr;
 }
-std::shared_ptr<const RuneEnhanceItemData> RuneItemData::GetRuneEnhance(int level) const {
+std::shared_ptr<const RuneEnhanceItemData> RuneItemData::FindEnhancement(int level) const {
     return level >= 0 && size_t(level) < enhance.size() ? enhance[size_t(level)] : nullptr;
 }
 float RuneItemData::GetEnhanceChance(int level) const {
-    const auto step = GetRuneEnhance(level);
+    const auto step = FindEnhancement(level);
     return step ? step->chance : 0;
 }
 

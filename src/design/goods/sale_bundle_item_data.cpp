@@ -106,7 +106,7 @@ void SaleBundleCrystalMineRushItemData::ParseData(const Row& row) {
     row.ReadIfFilled("crystal_mine_rush_level", rushLevel);
 }
 
-void FlashSaleConditionItemData::ParseData(const Row& row) {
+void ConditionalOfferData::ParseData(const Row& row) {
     SaleBundleItemData::ParseData(row);
     bundleName = row.ReadRequired<std::string>("name_bundle");
     row.ReadIfFilled("profit", profit);

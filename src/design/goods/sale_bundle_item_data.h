@@ -99,7 +99,7 @@ enum class TriggerBundleType {
     PassMap30AndNotIap = 5,
     GetNewHero = 6,  // unused
 };
-class FlashSaleConditionItemData : public SaleBundleItemData {
+class ConditionalOfferData : public SaleBundleItemData {
 public:
     std::string bundleName;
     int profit = 0;

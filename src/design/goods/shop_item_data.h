@@ -14,7 +14,7 @@ public:
     bool isChampion = false;             // offered on the world map instead of in the shop, see ChampionPacks
     int dailyLimit = 0, totalLimit = 0;  // 0: no limit, but not for sale if PurchaseCounts applies
     long long timeResetNextBuy = 0;      // depends on the table: days, seconds, or the first day of sale
-    int dayNumberReceive = 0;
+    int cardDays = 0;
     ::ItemType currency = ::ItemType::Gem;
     int currencyPrice = 0;
     int imageId = 0, order = 0;
@@ -32,7 +32,7 @@ public:
     // Heroes and purple towers can be sold for both currency and money. `onlyCurrency` excludes these.
     bool IsForCurrency(bool onlyCurrency) const { return currencyPrice > 0 && (!onlyCurrency || productID.empty()); }
     bool IsSoldForMoney() const { return !productID.empty(); }  // true even if there is no store
-    float GetDiscountFactor() const { return price > 0 ? previousPrice / price : 1; }
+    float PreviousPriceRatio() const { return price > 0 ? previousPrice / price : 1; }
     int GetDiscountPercent() const;
     virtual float MoneyPrice() const { return price; }
     std::string GetLocalPrice() const;          // in the player's currency if the store knows it, else in dollars

@@ -9,13 +9,13 @@
 struct BonusDamageItem {
     float percent = 0, ratio = 0;
     ::StatType statType = ::StatType::HEALTH;
-    void AddStat(const BonusDamageItem& bonus, bool isSelectHighRatio);
+    void AddStat(const BonusDamageItem& bonus, bool keepsHigherRatio);
 };
 
 // A protection after the hero revives: its strength, and its duration in seconds.
 struct BonusAffectItem {
     float percent = 0, time = 0;
-    void AddStat(const BonusAffectItem& bonus, bool isSelectHighPercent, bool isSelectHighTime);
+    void AddStat(const BonusAffectItem& bonus, bool keepsHigherPercent, bool keepsLongerTime);
 };
 
 // A hero's base stats, total stats, or the bonuses from one source, such as runes. In base and total stats, attackSpeed
@@ -33,6 +33,6 @@ struct HeroStats : UnitStats {
     static void Add(float& stat, float change) { stat = std::max(stat + change, 0.f); }
     void AddDamage(float change);  // to all four damage values
     // Adds bonuses to total stats. The flags tell whether the hero has ranged attacks, and whether the hero can run.
-    void AddStats(const HeroStats& other, bool isRangedUnit, bool hasDifferentMoveSpeed);
+    void AddStats(const HeroStats& other, bool hasRangedAttack, bool canRun);
     void ClampToLimits();
 };

@@ -32,12 +32,12 @@ void LoadTowers(DesignTables& tables, const TextLookup& text) {
     const auto read = [&]<class T>(const DesignTable<T>& table, TowerType line) {
         return load(table, ReadTower(table, line, text), line);
     };
-    ConfigCodex& guide = tables.configGuide;
-    guide.archerTowerCount = read(Tables::archers, TowerType::Archer);
-    guide.barrackTowerCount = read(Tables::barracks, TowerType::Barrack);
-    guide.mageTowerCount = read(Tables::mages, TowerType::Mage);
-    guide.golemTowerCount = read(Tables::golems, TowerType::Golem);
-    guide.towerCount = guide.archerTowerCount + guide.barrackTowerCount + guide.mageTowerCount + guide.golemTowerCount;
+    ConfigCodex& codex = tables.configCodex;
+    codex.archerTowerCount = read(Tables::archers, TowerType::Archer);
+    codex.barrackTowerCount = read(Tables::barracks, TowerType::Barrack);
+    codex.mageTowerCount = read(Tables::mages, TowerType::Mage);
+    codex.golemTowerCount = read(Tables::golems, TowerType::Golem);
+    codex.towerCount = codex.archerTowerCount + codex.barrackTowerCount + codex.mageTowerCount + codex.golemTowerCount;
 
     const auto elves = ReadTower(Tables::elfSentinels, TowerType::ElfBarrack, text, 1);
     for (const auto& tower : elves) {

@@ -100,7 +100,7 @@ private:
             ResetTiming();
             DealDamage(*hero, 1e9f);
             hero->GetNode().SetPosition({});
-            hero->maxHealth = hero->dataModule.strength.total.health;  // Sable keeps what her shadow has won
+            hero->maxHealth = hero->dataModule.statBreakdown.total.health;  // Sable keeps what her shadow has won
             hero->Revive();
             std::string& life = all["hero " + std::to_string(hero->id)];
             life = RecordBehaviour({hero}, 0.3f);

@@ -226,7 +226,7 @@ const Promise kPromises[] = {
      [](const SkillCase& lesson) -> Measurements {
          const float without = 1 / SkillTrial(WithoutSkill(lesson)).hero.maxAttackInterval;
          SkillTrial t(lesson);
-         const HeroStats& base = t.hero.dataModule.strength.base;
+         const HeroStats& base = t.hero.dataModule.statBreakdown.base;
          const float steps = std::trunc(t.hero.maxRangedDamage / t.numbers[2]);
          return {{"faster", 100 * (1 / t.hero.maxAttackInterval - without) * base.attackSpeed, t.numbers[0] + steps * t.numbers[1],
                   lesson.seed ? 0.3f : 0.01f}};  // clothes count, too

@@ -5,9 +5,9 @@
 // A skill whose bonus depends on the hero's own stats. The hero's stats at the start of a battle already include the
 // bonus. During the battle, UpdateHeroStats applies the difference whenever the stats change. Trial heroes do not get
 // this bonus.
-class IChangeStats {
+class StatBonusSkill {
 public:
-    virtual ~IChangeStats() = default;
+    virtual ~StatBonusSkill() = default;
     // Returns the bonus at the skill's current level for a hero with these total stats.
     virtual HeroStats ComputeBonus(const HeroStats& total) const = 0;
     void SetIncludedBonus(const HeroStats& bonus) { m_includedBonus = m_bonus = bonus; }
