@@ -62,8 +62,8 @@ static void RewriteFile(KeyValueFile& file, const KeyValueFile::Values& values) 
     file.StoreAll(values);
 }
 
-// Uses the newer undamaged file. The two are merged only if neither is intact, since values that were written together
-// belong together.
+// Uses the newer undamaged file. Merges the files only if both are damaged, since values from different times may
+// contradict each other.
 void LocalStorage::Open() {
     const auto writeCount = [](const KeyValueFile::Values& values) {
         const auto found = values.find(kWriteCountKey);

@@ -24,7 +24,7 @@ constexpr int EVENT_REFUND_NUMBER_USAGE = 5;
 
 constexpr int SUMMONED_HERO_ID = 1;  // Cobble, summoned by a power item; not in lists of heroes
 inline const std::vector<int> HEROES_NOT_FOR_SALE = {0, 2};
-inline const std::vector<int> VIDEOS_PER_STEP = {1, 1, 2};
+inline const std::vector<int> VIDEOS_PER_STEP = {1, 1, 2};          // for the daily video rewards
 inline const std::vector<int> RATING_REQUEST_MAPS = {3, 6, 9, 12};  // counted from 1
 
 // A tower's key in the encyclopedia. `index` is its row in the tower's table.

@@ -1,12 +1,11 @@
 #pragma once
 #include <string>
 
-// The player's identity. The secret key gives access to the player's backups and gifts, so it must never be sent,
-// logged or stored in a backup. Each server gets its own token, derived from the key, which is useless on other
-// servers. The public number gives access to nothing.
+// The player's identity: a secret key that gives access to the player's backups and gifts. Never send it, log it or
+// store it in a backup. A remote server gets a token instead, which is derived from the key and useless elsewhere.
 //
-// Older versions of the game sent the secret itself. The server that knows it still identifies the player by it, so the
-// key also keeps the old secret. No other token is derived from that.
+// Older versions of the game sent their secret to a server, which still identifies the player by this old secret. The
+// key therefore contains it next to the new secret. No other remote server gets the old secret or a token made from it.
 class Identity {
 public:
     static const std::string& Key();  // created at the first start; moves the player to another device

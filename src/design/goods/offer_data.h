@@ -22,7 +22,7 @@ public:
     Rows<SaleOneTimeOfferItemData> itemList;
 };
 
-// The maps after whose victories the bundle with this id is offered.
+// After a victory on one of these maps, the bundle with this id is offered. Maps are counted from 1.
 class WinningOfferConditionItemData : public BaseItemData {
 public:
     DifficultyType difficultyType = DifficultyType::NORMAL;

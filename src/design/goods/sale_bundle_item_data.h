@@ -12,7 +12,7 @@ enum class SaleBundleConditionType {
     None
 };
 
-// A condition for buying a bundle. Players may see the bundle earlier and read what is missing.
+// A condition for buying a bundle. Players may see the bundle before they meet the condition.
 class SaleBundleConditionData : public BaseItemData {
 public:
     SaleBundleConditionType conditionType = SaleBundleConditionType::PassMap;
@@ -99,6 +99,7 @@ enum class TriggerBundleType {
     PassMap30AndNotIap = 5,
     GetNewHero = 6,  // unused
 };
+// A bundle that is offered for a limited time after its trigger.
 class ConditionalOfferData : public SaleBundleItemData {
 public:
     std::string bundleName;

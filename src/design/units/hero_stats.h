@@ -4,15 +4,15 @@
 
 #include <algorithm>
 
-// Bonus damage, as a fraction of the target's armor or resistance, with a chance of `ratio`. Also used for the part of
-// armor or resistance that the hero ignores.
+// Bonus damage, as a fraction of the target's armor or resistance. `ratio` is its chance, from 0 to 1. Also used for
+// the part of armor or resistance that the hero ignores, where `ratio` has no effect.
 struct BonusDamageItem {
     float percent = 0, ratio = 0;
     ::StatType statType = ::StatType::HEALTH;
     void AddStat(const BonusDamageItem& bonus, bool keepsHigherRatio);
 };
 
-// A protection after the hero revives: its strength, and its duration in seconds.
+// A protection after the hero revives, for `time` seconds. A damage reduction prevents the fraction `percent`.
 struct BonusAffectItem {
     float percent = 0, time = 0;
     void AddStat(const BonusAffectItem& bonus, bool keepsHigherPercent, bool keepsLongerTime);

@@ -8,8 +8,9 @@
 // Remove exactly that part when the bonus ends.
 namespace StatLimits {
 
-constexpr float MIN_RESPAWN_TIME = 3, MIN_SKILL_COOLDOWN_TIME = 1, MIN_REDUCED_COOLDOWN = 0.2f;  // seconds
-constexpr float MAX_SKILL_COOLDOWN_REDUCTION_PERCENT = 0.7f;                                     // a fraction
+// In seconds. Skills can shorten a running cooldown to MIN_REDUCED_COOLDOWN.
+constexpr float MIN_RESPAWN_TIME = 3, MIN_SKILL_COOLDOWN_TIME = 1, MIN_REDUCED_COOLDOWN = 0.2f;
+constexpr float MAX_SKILL_COOLDOWN_REDUCTION_PERCENT = 0.7f;            // a fraction
 constexpr float MIN_ATTACK_INTERVAL = 0.125f, MAX_ATTACK_INTERVAL = 8;  // seconds between two attacks: fastest, slowest
 constexpr float MIN_MOVE_SPEED = 0.1f, MIN_DAMAGE = 1, MIN_HEALTH = 1;
 
