@@ -57,7 +57,7 @@ private:
         std::vector<float> byStar;
         float set = 0;
     };
-    float Value(const StatBonus& line, int star, int level) const;
+    float Value(const StatBonus& statBonus, int star, int level) const;
     std::vector<StatBonus> m_bonuses;
     float m_ratio = 0;  // the chance of bonus damage from the target's armor or resistance
 };

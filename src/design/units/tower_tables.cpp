@@ -21,16 +21,16 @@ static MutableRows<T> ReadTower(const DesignTable<T>& table, TowerType type, con
 }
 
 void LoadTowers(DesignTables& tables, const TextLookup& text) {
-    const auto load = [&]<class T>(const DesignTable<T>& table, const MutableRows<T>& list, TowerType line) {
+    const auto load = [&]<class T>(const DesignTable<T>& table, const MutableRows<T>& list, TowerType upgradeType) {
         for (const auto& tower : list) {
-            Tables::silverUpgrades.Read(tables, int(line), tower->upgradeUnitData);
-            Tables::purpleUpgrades.Read(tables, int(line), tower->purpleData);
+            Tables::silverUpgrades.Read(tables, int(upgradeType), tower->upgradeUnitData);
+            Tables::purpleUpgrades.Read(tables, int(upgradeType), tower->purpleData);
         }
         table.SetRows(tables, {list.begin(), list.end()});
         return int(list.size());
     };
-    const auto read = [&]<class T>(const DesignTable<T>& table, TowerType line) {
-        return load(table, ReadTower(table, line, text), line);
+    const auto read = [&]<class T>(const DesignTable<T>& table, TowerType type) {
+        return load(table, ReadTower(table, type, text), type);
     };
     ConfigCodex& codex = tables.configCodex;
     codex.archerTowerCount = read(Tables::archers, TowerType::Archer);
