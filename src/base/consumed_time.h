@@ -41,8 +41,8 @@ public:
     void UpgradeOldSave(int64_t length) {
         if (consumed.empty() && end > 0) Consume(end - length, end);
     }
-    // Corrects the end of a countdown that was started under a wrong date, so more than `longest` seconds are left.
-    // Keeps the end's time of day, but moves it to a day within `longest`. Returns whether the end was wrong.
+    // Corrects the end of a countdown if more than `longest` seconds are left, since it began under a wrong date. Keeps
+    // the end's time of day, but moves it to a day within `longest`. Returns whether the end was wrong.
     static bool CorrectEnd(int64_t& end, int64_t now, int64_t longest);
     // Returns the seconds until `end`, or 0 if there are more than `longest`: the cooldown began under a wrong date.
     static int64_t RemainingCooldown(int64_t end, int64_t now, int64_t longest) {
@@ -100,7 +100,7 @@ inline ConsumedTime::PeriodChange ConsumedTime::UpdatePeriod(int64_t now, int64_
         return STAYS;
     }
     // What the player received under a future date now counts for the current period, so release the future period.
-    // Except if `now` is before all earlier periods, if there are any: then the device has lost its date.
+    // If there are earlier periods but `now` is before them, the device has lost its date: then release nothing.
     const bool isDatePlausible =
         !consumed.empty() && (consumed.begin()->first <= now || consumed.begin()->first >= end - length);
     if (wasInFuture && isDatePlausible && SecondsLeft(now) == 0) Release(end - length, end);

@@ -8,11 +8,11 @@
 // key therefore contains it next to the new secret. No other remote server gets the old secret or a token made from it.
 class Identity {
 public:
-    static const std::string& Key();  // created at the first start; moves the player to another device
-    static std::string PublicNumber();
+    static const std::string& Key();    // created at the first start; players copy it to another device
+    static std::string PublicNumber();  // safe to share, for example with support
 
-    static void UseServer(const std::string& host);  // selects the server; empty: the embedded one
-    static std::string Token(const std::string& key = Key());
+    static void UseServer(const std::string& host);            // for Token; empty: the embedded server
+    static std::string Token(const std::string& key = Key());  // identifies the player to the current server
 
     static std::string ParseKey(const std::string& text);         // ignores spaces and case; empty if it is not a key
     static bool ImportKey(const std::string& text);               // from another device; false if it is not a key

@@ -28,7 +28,7 @@ enum class AdsPlacementType {
     STAR_GUARDIANS
 };
 
-// The reward that the player earned with videos. Save files contain these numbers.
+// The rewards for watched videos. Tables and save files contain these numbers.
 enum class RewardVideoType {
     None = -1,
     CampaignBonus,

@@ -2,9 +2,9 @@
 #include "design/units/hero_stats.h"
 #include "design/units/stat_limits.h"
 
-// A skill whose bonus depends on the hero's own stats. The hero's stats at the start of a battle already include the
-// bonus. During the battle, UpdateHeroStats applies the difference whenever the stats change. Trial heroes do not get
-// this bonus.
+// A skill that permanently raises the hero's stats. The bonus can depend on the hero's other stats. The hero's stats
+// at the start of a battle already include the bonus. During the battle, UpdateHeroStats applies the difference
+// whenever the stats change. Trial heroes do not get this bonus.
 class StatBonusSkill {
 public:
     virtual ~StatBonusSkill() = default;

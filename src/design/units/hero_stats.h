@@ -32,7 +32,7 @@ struct HeroStats : UnitStats {
     // A stat never falls below 0.
     static void Add(float& stat, float change) { stat = std::max(stat + change, 0.f); }
     void AddDamage(float change);  // to all four damage values
-    // Adds bonuses to total stats. The flags tell whether the hero has ranged attacks, and whether the hero can run.
+    // Adds bonuses to total stats, except attackSpeed.
     void AddStats(const HeroStats& other, bool hasRangedAttack, bool canRun);
     void ClampToLimits();
 };
