@@ -32,7 +32,7 @@ public:
     // For days, weeks and seasons. The period around `now` ends at `newEnd` and lasts at most `length` seconds.
     PeriodChange UpdatePeriod(int64_t now, int64_t newEnd, int64_t length);
     bool IsOver(int64_t now) const { return end <= now && SecondsLeft(now) == 0; }  // UpdatePeriod would return BEGINS
-    PeriodChange UpdateDay(int64_t now, int64_t& day) {  // `day`: the caller's last day since 1970
+    PeriodChange UpdateDay(int64_t now, int64_t& day) {  // also updates `day`, the caller's last known day
         end = (day + 1) * kDaySeconds, day = now / kDaySeconds;
         return UpdatePeriod(now, (day + 1) * kDaySeconds, kDaySeconds);
     }

@@ -1,7 +1,6 @@
 #pragma once
 #include <string>
 
-// The device that the game runs on.
 class Device {
 public:
     static std::string Name();     // the host name, given by the owner

@@ -5,7 +5,6 @@
 
 #include <set>
 
-// A bundle of a one-time offer.
 class SaleOneTimeOfferItemData : public ShopItemData {
 public:
     int mapId = 0, profit = 0;

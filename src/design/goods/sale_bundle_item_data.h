@@ -99,7 +99,6 @@ enum class TriggerBundleType {
     PassMap30AndNotIap = 5,
     GetNewHero = 6,  // unused
 };
-// A bundle that is offered for a limited time after its trigger.
 class ConditionalOfferData : public SaleBundleItemData {
 public:
     std::string bundleName;

@@ -1,6 +1,5 @@
 #include "upgrade_tables.h"
 
-// Reads one file for each class.
 template<class Base, class... Derived>
 static Rows<Base> ReadEachClass(const std::string& folder) {
     int index = 0;
