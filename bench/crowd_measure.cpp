@@ -37,7 +37,7 @@ static std::vector<int> LargestWaves(size_t units) {
     const auto size = [](const auto& wave) { return wave.size(); };
     std::vector<std::vector<EnemySpawnInfo>> largest;
     for (const auto& map : data.mapData) {
-        const MapWaves read = MapWaves::Read(map->GetVariant(0), data.configGuide.enemyCount);
+        const MapWaves read = MapWaves::Read(map->GetVariant(0), data.configCodex.enemyCount);
         largest.push_back(*std::ranges::max_element(read.waves, {}, size));
     }
     std::ranges::stable_sort(largest, std::greater(), size);

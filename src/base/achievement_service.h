@@ -2,7 +2,7 @@
 #include <memory>
 #include <string>
 
-// The achievement list of the platform, such as that of a phone.
+// The platform's own achievements, for example on a phone.
 class AchievementService {
 public:
     static inline std::unique_ptr<AchievementService> current;  // null if the platform has none

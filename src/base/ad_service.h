@@ -4,7 +4,7 @@
 #include <functional>
 #include <memory>
 
-// Plays video ads. Features go through VideoAds, which counts them and keeps the daily limits.
+// Plays video ads. Features call VideoAds instead, which also enforces the daily limits.
 class AdService {
 public:
     enum Result { FAILED, SKIPPED, FINISHED };  // SKIPPED: the player closed the video early

@@ -4,8 +4,8 @@
 
 std::string AppVersion() { return APP_VERSION; }
 
-bool IsNewerVersion(const std::string& version, const std::string& than) {
-    const char *left = version.c_str(), *right = than.c_str();
+bool IsNewerVersion(const std::string& version, const std::string& oldVersion) {
+    const char *left = version.c_str(), *right = oldVersion.c_str();
     while (*left || *right) {
         char *leftEnd, *rightEnd;
         const long a = std::strtol(left, &leftEnd, 10), b = std::strtol(right, &rightEnd, 10);

@@ -2,7 +2,7 @@
 #include <chrono>
 #include <ctime>
 
-// The time since the device started, including sleep. Unlike the clock, the user cannot change it.
+// The time since the device started, including sleep. Changing the device's clock does not affect it.
 inline std::chrono::milliseconds SinceBoot() {
     using namespace std::chrono;
 #ifdef CLOCK_BOOTTIME

@@ -4,47 +4,48 @@
 #include <iterator>
 #include <map>
 
-// Remembers which periods have been used, such as a day of quests, the wait for a chest or the hours of the mine, so
-// that changing the device's date gives nothing twice. When the clock returns from a future date, the player continues
-// today with the current quests. If today was used as well, the future day gives nothing new when it comes. Times are
-// seconds since 1970. Header-only, because the server uses it without the rest of the game.
+// Remembers for which times the player has already received something, such as a day's quests, a free chest or an
+// hour's output of the mine, so that changing the device's date gives nothing twice.
+// Example: a player sets the clock to Friday, gets Friday's quests and returns to Monday. If Monday was unused, these
+// quests now count as Monday's, and Friday will bring new ones. If Monday was used as well, Friday brings none.
+// Times are seconds since 1970. Header-only, because the server uses it without the rest of the game.
 class ConsumedTime {
 public:
-    int64_t end = 0;                      // of the latest period
-    std::map<int64_t, int64_t> consumed;  // used ranges, from start to end; they never touch
+    int64_t end = 0;                      // end of the current period
+    std::map<int64_t, int64_t> consumed;  // start and end of each used range; Consume merges ranges that touch
 
     template<class Saved>
     void DescribeSaved(Saved& saved) {
         saved("0", end), saved("1", consumed);
     }
 
-    int64_t SecondsLeft(int64_t now) const;  // until unused time begins; 0: now
-    int64_t CountUnconsumed(int64_t from, int64_t to) const;
+    int64_t SecondsLeft(int64_t now) const;  // until the used range around `now` ends; 0 if `now` is unused
+    int64_t UnconsumedSeconds(int64_t from, int64_t to) const;
     void Consume(int64_t from, int64_t to);
     void StartWait(int64_t now, int64_t until) { Consume(now, until), end = until; }
 
-    // For periods such as days, weeks and seasons: the current one ends at `newEnd` and lasts at most `length` seconds.
     enum PeriodChange {
-        STAYS,
-        RETURNS,  // the clock moved into used time, or back from the future; nothing new begins
-        BEGINS
+        STAYS,    // still the same period
+        RETURNS,  // the clock moved into a used period, or back from the future: the player gets nothing new
+        BEGINS    // an unused period has begun: the player gets new quests or rewards
     };
+    // For days, weeks and seasons. The period around `now` ends at `newEnd` and lasts at most `length` seconds.
     PeriodChange UpdatePeriod(int64_t now, int64_t newEnd, int64_t length);
     bool IsOver(int64_t now) const { return end <= now && SecondsLeft(now) == 0; }  // UpdatePeriod would return BEGINS
-    PeriodChange UpdateDay(int64_t now, int64_t& day) {  // for callers that store the number of the last day
+    PeriodChange UpdateDay(int64_t now, int64_t& day) {  // also updates `day`, the caller's last known day
         end = (day + 1) * kDaySeconds, day = now / kDaySeconds;
         return UpdatePeriod(now, (day + 1) * kDaySeconds, kDaySeconds);
     }
 
-    // Old saves contain only `end`.
+    // Old saves contain only `end`. Marks the period before it as used.
     void UpgradeOldSave(int64_t length) {
         if (consumed.empty() && end > 0) Consume(end - length, end);
     }
-    // Repairs the end of a countdown, such as that of an offer. If it is more than `longest` seconds away, it was set
-    // under a wrong date, and only its time of day counts. Returns whether it was wrong.
+    // Corrects the end of a countdown if more than `longest` seconds are left, since it began under a wrong date. Keeps
+    // the end's time of day, but moves it to a day within `longest`. Returns whether the end was wrong.
     static bool CorrectEnd(int64_t& end, int64_t now, int64_t longest);
-    // The seconds that are left of a pause. If they exceed `longest`, the date was wrong and the pause is over.
-    static int64_t RemainingPause(int64_t end, int64_t now, int64_t longest) {
+    // Returns the seconds until `end`, or 0 if there are more than `longest`: the cooldown began under a wrong date.
+    static int64_t RemainingCooldown(int64_t end, int64_t now, int64_t longest) {
         return end - now > longest ? 0 : std::max<int64_t>(end - now, 0);
     }
 
@@ -58,7 +59,7 @@ inline int64_t ConsumedTime::SecondsLeft(int64_t now) const {
     return next == consumed.begin() ? 0 : std::max<int64_t>(std::prev(next)->second - now, 0);
 }
 
-inline int64_t ConsumedTime::CountUnconsumed(int64_t from, int64_t to) const {
+inline int64_t ConsumedTime::UnconsumedSeconds(int64_t from, int64_t to) const {
     int64_t count = to - from;
     for (const auto& [begin, end] : consumed)
         if (begin < to && end > from) count -= std::min(end, to) - std::max(begin, from);
@@ -73,7 +74,8 @@ inline void ConsumedTime::Consume(int64_t from, int64_t to) {
         next = consumed.erase(next);
     }
     consumed[from] = to;
-    // Above the limit, forget the farthest period. Jumping between so many dates gains no more than moving on.
+    // Above the limit, forget the range farthest from the new one. Players who jump between that many dates gain no
+    // more than by only moving the clock forward.
     constexpr size_t kMaxPeriods = 60;
     if (consumed.size() <= kMaxPeriods) return;
     const auto first = consumed.begin(), last = std::prev(consumed.end());
@@ -97,8 +99,8 @@ inline ConsumedTime::PeriodChange ConsumedTime::UpdatePeriod(int64_t now, int64_
         if (SecondsLeft(now) == 0) Consume(std::min(now, end - length), end);
         return STAYS;
     }
-    // A period that was used under a future date counts as the current one, so the future one becomes unused again.
-    // This does not apply to a clock that has lost its date and shows a time before all used periods.
+    // What the player received under a future date now counts for the current period, so release the future period.
+    // If there are earlier periods but `now` is before them, the device has lost its date: then release nothing.
     const bool isDatePlausible =
         !consumed.empty() && (consumed.begin()->first <= now || consumed.begin()->first >= end - length);
     if (wasInFuture && isDatePlausible && SecondsLeft(now) == 0) Release(end - length, end);

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-// A check of one part of the content, run by `valdric --check`. Each subsystem registers its own, in its own folder:
+// A check of one part of the content, run by `valdric --check`. Each subsystem registers its checks in its own folder:
 //
 //     static const ContentCheck waves("waves", [](ContentCheck::Faults& faults) {
 //         if (...) faults.Add("content/tables/.../0.csv:12", "no enemy 77");

@@ -43,5 +43,5 @@ void Device::Vibrate() {
     if (device && SDL_HapticRumbleInit(device) == 0) SDL_HapticRumblePlay(device, 0.6f, 200);
 }
 
-// Not every platform tells its graphics memory. Devices with little of it also have little main memory.
+// Checks main memory, since not every platform reports its graphics memory.
 bool Device::IsLowEnd() { return SDL_GetSystemRAM() < 1500; }

@@ -1,7 +1,6 @@
 #pragma once
 #include <string>
 
-// The device that the game runs on.
 class Device {
 public:
     static std::string Name();     // the host name, given by the owner
@@ -10,7 +9,7 @@ public:
     static bool IsLowEnd();
     static void SetQualityLevel(int quality);  // resolution of the picture, 0 (lowest) to 2
     static void Vibrate();                     // briefly; does nothing without a vibration motor
-    static void SetBatterySaving(bool isSaveBattery) { maxFrameRate = isSaveBattery ? 30 : 0; }
+    static void SetBatterySaving(bool isOn) { maxFrameRate = isOn ? 30 : 0; }
 
     static inline int maxFrameRate = 0;  // frames per second; 0: the screen's refresh rate
     // For capturing video. If not 0, each frame advances the game by 1/captureFrameRate second, however long it takes

@@ -9,19 +9,19 @@ static std::string BundleCachePath(const std::string& url, const std::string& ha
     return Files::bundleFolder + std::to_string(key);
 }
 
-std::optional<std::string> Files::LoadCachedBundle(const std::string& assetBundleName, const std::string& hash) {
-    const std::string cachePath = BundleCachePath(assetBundleName, hash);
+std::optional<std::string> Files::LoadCachedBundle(const std::string& url, const std::string& hash) {
+    const std::string cachePath = BundleCachePath(url, hash);
     if (std::optional<std::string> bundle = SafeReadAllBytes(cachePath)) return bundle;
-    std::optional<std::string> bundle = DownloadBundle(assetBundleName);
+    std::optional<std::string> bundle = DownloadBundle(url);
     if (bundle) SafeWriteAllBytes(cachePath, *bundle);
     return bundle;
 }
 
-std::optional<std::string> Files::DownloadBundle(const std::string& assetBundleName) {
-    WebRequest request(assetBundleName);
+std::optional<std::string> Files::DownloadBundle(const std::string& url) {
+    WebRequest request(url);
     request.Wait();
     if (request.Error().empty()) return request.Bytes();
-    Log::Error("Load asset bundle " + assetBundleName + " failed: " + request.Error());
+    Log::Error("Load asset bundle " + url + " failed: " + request.Error());
     return std::nullopt;
 }
 

@@ -44,11 +44,11 @@ static std::vector<std::string> ListRecursively(const std::string& path, Test te
 }
 
 std::vector<std::string> Files::FindFiles(const std::string& path, const std::vector<std::string>& extensions,
-                                          bool exclude) {
+                                          bool findOthers) {
     return ListRecursively(path, [&](const fs::directory_entry& entry) {
         if (!entry.is_regular_file()) return false;
-        const bool isNamed = std::ranges::count(extensions, GetFileExtension(entry.path().string())) > 0;
-        return extensions.empty() || isNamed != exclude;
+        const bool isListed = std::ranges::count(extensions, GetFileExtension(entry.path().string())) > 0;
+        return extensions.empty() || isListed != findOthers;
     });
 }
 std::vector<std::string> Files::FindFiles(const std::string& path, const std::string& pattern) {

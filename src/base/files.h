@@ -14,10 +14,10 @@ public:
     static std::string ToBackslashes(std::string path);
     static std::string GetFileExtension(const std::string& path);  // in lower case, with the dot: ".png"
 
-    // These include subfolders and sort the paths. Extensions are written as GetFileExtension returns them; an empty
-    // list finds all files.
+    // The Find and List functions search subfolders, too, and return sorted paths. Extensions are written as
+    // GetFileExtension returns them. An empty list finds all files. `findOthers` finds files without these extensions.
     static std::vector<std::string> FindFiles(const std::string& path, const std::vector<std::string>& extensions,
-                                              bool exclude = false);
+                                              bool findOthers = false);
     static std::vector<std::string> FindFiles(const std::string& path, const std::string& pattern);
     static std::vector<std::string> ListFiles(const std::string& path);
     static std::vector<std::string> ListFolders(const std::string& path);
@@ -39,10 +39,10 @@ public:
     static bool SafeCopyFile(const std::string& fromFile, const std::string& toFile);
     static void DeleteDirectory(const std::string& dirPath);  // throws on failure
 
-    // The bytes of a content bundle, from an http, https or file URL. These block until the download has finished.
+    // Return the bytes of a content bundle from an http, https or file URL, and block until the download has finished.
     // LoadCachedBundle downloads each URL and hash only once.
-    static std::optional<std::string> LoadCachedBundle(const std::string& assetBundleName, const std::string& hash);
-    static std::optional<std::string> DownloadBundle(const std::string& assetBundleName);
+    static std::optional<std::string> LoadCachedBundle(const std::string& url, const std::string& hash);
+    static std::optional<std::string> DownloadBundle(const std::string& url);
 
     // Downloads in the background. They are cancelled when the owner is destroyed.
     using OnFailed = std::function<void(const std::string& error)>;
@@ -50,5 +50,5 @@ public:
                                              std::function<void(int index)> onSuccess, OnFailed onFailed);
     static Engine::Routine DownloadingFile(Engine::Component& owner, std::string url,
                                            std::function<void(const std::string& bytes)> onSuccess, OnFailed onError);
-    static inline std::string bundleFolder;  // the cache of downloaded bundles
+    static inline std::string bundleFolder;  // the cache of downloaded bundles; ends with /
 };

@@ -14,6 +14,6 @@ protected:
 
 private:
     static inline Ref<FPS> s_instance;
-    float m_time = 0, m_smooth = 0;
+    float m_time = 0, m_smoothedDelta = 0;
     int m_frames = 0;
 };

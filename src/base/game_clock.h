@@ -15,7 +15,7 @@ public:
     static constexpr int64_t DAY_SECONDS = 86400;  // of a calendar day
     static int64_t GameDaySeconds();               // length of a game day
 
-    static inline Event<> synced;  // the server has sent the time; raised once a run
+    static inline Event<> synced;  // the server has sent the time; raised once per run
     static DateTime DeviceNow();
     static inline std::chrono::milliseconds deviceOffset{};  // added to the device's clock by --date
 
@@ -31,7 +31,7 @@ public:
     int64_t StartOfGameDay() const { return ToGameDayTime(StartOfDay()); }
     int64_t EndOfGameDay(int daysLater = 0) const;
     int64_t SecondsToEndOfGameDay() const { return EndOfGameDay() - NowInSeconds(); }
-    int64_t EndOfGameWeek() const;  // the first second of Monday
+    int64_t EndOfGameWeek() const;  // the first second of next Monday
 
     static int64_t ToSeconds(DateTime time);
     static int64_t ToMilliseconds(DateTime time) { return time.time_since_epoch().count(); }
@@ -49,7 +49,7 @@ public:
     static std::string FormatSecondsToDDHHMMSS(double seconds);
 
 private:
-    int64_t ToGameDayTime(int64_t time) const;  // converts from calendar days to game days
+    int64_t ToGameDayTime(int64_t time) const;  // scales the distance from now to the length of game days
     bool m_isSynced = false;
     DateTime m_bootTime;  // when the device started, by the server's clock
 };

@@ -7,7 +7,7 @@
 #include <map>
 #include <string>
 
-// Usage statistics. Raises an event for each; a handler may send them.
+// Usage statistics. Raises EventLogged and PropertySet, whose handlers may send the data to a server.
 class KestAnalytics {
 public:
     using Details = std::map<std::string, std::string>;

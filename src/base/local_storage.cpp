@@ -44,14 +44,14 @@ LocalStorage& LocalStorage::Get() {
 
 // Returns whether the file is undamaged and not empty. A damaged file is renamed, and `values` hold what is still
 // readable.
-static bool LoadFile(KeyValueFile& file, KeyValueFile::Values& values, std::string& damagedCopy) {
+static bool LoadFile(KeyValueFile& file, KeyValueFile::Values& values, std::string& damagedPath) {
     try {
         file.Open(values);
         return !values.empty();
     } catch (const KeyValueFile::Damaged& damage) {
-        damagedCopy = file.RenameDamaged();
+        damagedPath = file.RenameDamaged();
         LogError("[Settings] " + file.Path() + " is damaged (" + damage.what() + "); it was put aside as " +
-                 damagedCopy);
+                 damagedPath);
         return false;
     }
 }
@@ -62,8 +62,8 @@ static void RewriteFile(KeyValueFile& file, const KeyValueFile::Values& values) 
     file.StoreAll(values);
 }
 
-// Uses the newer undamaged file. The two are merged only if neither is intact, since values that were written together
-// belong together.
+// Uses the newer undamaged file. Merges the files only if both are damaged, since values from different times may
+// contradict each other.
 void LocalStorage::Open() {
     const auto writeCount = [](const KeyValueFile::Values& values) {
         const auto found = values.find(kWriteCountKey);
@@ -71,10 +71,10 @@ void LocalStorage::Open() {
         return number ? *number : 0;
     };
     KeyValueFile::Values file, copy;
-    std::string damagedCopy;
+    std::string damagedCopyPath;
     bool isCopyWhole = false;
     const bool isWhole = LoadFile(*m_file, file, m_damagedFile);
-    TryOnCopy([&] { isCopyWhole = LoadFile(*m_copy, copy, damagedCopy); });
+    TryOnCopy([&] { isCopyWhole = LoadFile(*m_copy, copy, damagedCopyPath); });
     m_values = isCopyWhole && (writeCount(copy) > writeCount(file) || !isWhole) ? copy : file;
     if (!isWhole && !isCopyWhole) {
         m_values.merge(KeyValueFile::Values(copy));

@@ -10,7 +10,7 @@
 class LocalStorage {
 public:
     // Without a folder, values are only kept in memory, for tests. Throws std::runtime_error, with a reason for the
-    // player, if the folder cannot be used or another game is using it.
+    // player, if the folder cannot be used or another running game uses it.
     explicit LocalStorage(const std::string& folder = "");
     ~LocalStorage();
     LocalStorage(const LocalStorage&) = delete;
@@ -29,8 +29,8 @@ public:
     void SetFloat(std::string_view key, float value);
     void Delete(std::string_view key);
 
-    // Writes several values atomically. If the device refuses, it logs the reason and returns false. The new values
-    // then stay in memory, and the next write tries to store them again.
+    // Writes several values atomically. If the disk write fails, logs the reason and returns false. The new values then
+    // stay in memory, and the next write tries to store them again.
     using Value = KeyValueFile::Value;
     using Entry = KeyValueFile::Entry;
     bool Write(std::vector<Entry> entries);
@@ -46,12 +46,12 @@ public:
     private:
         LocalStorage& m_storage;
     };
-    static inline Engine::Event<> WriteFailed;  // raised once, until a write succeeds again
+    static inline Engine::Event<> WriteFailed;  // raised for the first of several failures in a row
     bool HasWriteFailed() const { return m_hasWriteFailed; }
     void Flush();  // writes everything to the disk
 
     std::vector<std::string> KeysWithPrefix(std::string_view prefix) const;
-    const std::string& DamagedFile() const { return m_damagedFile; }  // its new path; empty if none was damaged
+    const std::string& DamagedFile() const { return m_damagedFile; }  // where a damaged file was moved; empty if none
 
 private:
     const Value* Find(std::string_view key) const;
@@ -59,7 +59,7 @@ private:
     template<class Work>
     void TryOnCopy(const Work& work);
     KeyValueFile::Values m_values;
-    std::vector<Entry> m_unwritten;  // collected by a transaction, or refused by the device
+    std::vector<Entry> m_unwritten;  // collected by a transaction, or left after a failed write
     int m_transactionDepth = 0;
     bool m_hasWriteFailed = false;
     std::unique_ptr<KeyValueFile> m_file, m_copy;

@@ -3,7 +3,7 @@
 #include <iosfwd>
 #include <string>
 
-// A command line option. Features register theirs in their own source files:
+// A command line option. Features register their options in their own source files:
 //
 //     static const Option battle("--battle", "MAP", "starts a battle on this map",
 //                                [](const std::string& map) { return Start(map); }, Option::DEFERRED);

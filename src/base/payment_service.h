@@ -4,8 +4,8 @@
 #include <memory>
 #include <string>
 
-// The store that sells items for money. orderAnswered reports the result of an order, maybe after a restart, maybe
-// twice. The store repeats it for a paid order until the game calls FinishOrder.
+// The store that sells items for money. orderAnswered reports the result of an order, possibly after a restart of the
+// game and possibly twice. The store repeats the result of a paid order until the game calls FinishOrder.
 class PaymentService {
 public:
     static inline std::unique_ptr<PaymentService> current;  // null hides everything that is sold for money

@@ -41,7 +41,7 @@ public:
     static void Read(const nlohmann::json& document, const RecordRef& record);
     // Copies all saved members. Both records must be of the same class.
     static void Copy(Record& from, Record& to);
-    // Sets the section of a record and of all records inside it.
+    // Sets the profile section that a record and all records inside it belong to.
     static void SetSection(Record& record, Section* section);
 
     template<class T>

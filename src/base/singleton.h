@@ -4,7 +4,7 @@
 #include <memory>
 
 // Base class of services with one instance: class GameClock : public Singleton<GameClock>. The first call of Instance
-// creates it. Services may handle events. Main thread only.
+// creates it. Tracked lets services handle events. Main thread only.
 template<class T>
 class Singleton : public Engine::Tracked {
 public:

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-// A step of loading the game: tables, profile, quests. Each subsystem registers its own, in its own folder:
+// A step of loading the game: tables, profile, quests. Each subsystem registers its steps in its own folder:
 //
 //     static const StartStep reading(60, "quests", [] { QuestSet::ReloadAll(); });
 //

@@ -1,8 +1,9 @@
 #pragma once
 #include "engine/engine.h"
 
-// Stops game time, for example while the camera shows a boss. Animations in such scenes use DeltaTime, which continues
-// during a freeze but stops while the player pauses the game.
+// Stops game time during a scene, for example while the camera shows a boss. Each scene has its own TimeFreeze, and
+// game time stops while any of them is frozen. The scene itself runs on DeltaTime and WaitSeconds, which continue
+// during a freeze but stop while the player pauses the game.
 class TimeFreeze {
 public:
     void SetFrozen(bool isFrozen) {
@@ -10,7 +11,7 @@ public:
         World::Get().clock.pauseCount += change;
         s_freezeCount += change;
     }
-    static float DeltaTime() {  // real seconds of this frame
+    static float DeltaTime() {  // real seconds of this frame; 0 while the player pauses the game
         return World::Get().clock.pauseCount > s_freezeCount ? 0 : World::Get().clock.realDelta;
     }
 

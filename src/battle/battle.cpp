@@ -17,7 +17,7 @@ Node* Battle::RootNode() { return s_current && s_current->waveController ? &s_cu
 void Battle::OnCreate() { s_current = this; }
 
 void Battle::ReadWaves(const std::string& name) {
-    mapWaves = MapWaves::Read(name, GameTables::Instance().configGuide.enemyCount);
+    mapWaves = MapWaves::Read(name, GameTables::Instance().configCodex.enemyCount);
     plan = WavePlan(mapWaves);
 }
 
@@ -30,7 +30,7 @@ void Battle::Reset() {
 bool Battle::CanBuild(int id, int level, int branch) const {
     if (setup.mode == GameMode::HERO_TRIAL) return true;
     constexpr int kLines = 4;
-    if (id < kLines && branch == ConfigStatics::TOWER_BRANCH_INDEX_2 && !Profile<PurpleTowers>().Has(TowerType(id)))
+    if (id < kLines && branch == ConfigStatics::PURPLE_TOWER_BRANCH && !Profile<PurpleTowers>().Has(TowerType(id)))
         return false;
     return std::ranges::find(mapWaves.forbiddenTowers, ForbiddenTower{id, level, branch}) ==
            mapWaves.forbiddenTowers.end();

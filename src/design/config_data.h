@@ -9,7 +9,7 @@ struct ConfigItem {
 };
 struct ConfigMap {
     int mapCount = 0;
-    // A map's stars add up over the difficulties. These are the totals after winning all stars of each.
+    // Each difficulty of a map gives three stars. These are the totals, including the easier difficulties.
     static constexpr int MaxNormalStars = 3, MaxNightmareStars = 6, MaxHellStars = 9;
     // Maps whose first victory is reported to the statistics, counted from 1.
     static constexpr int trackedNormalMaps[] = {3, 10, 12, 14, 15, 19, 20, 34, 35};

@@ -11,7 +11,7 @@ constexpr int TOURNAMENT_NAME_MIN_LENGTH = 4, TOURNAMENT_NAME_MAX_LENGTH = 20;
 constexpr int TOURNAMENT_REQUIRED_MAP = 14, REQUIRED_MAP_TO_BACK_UP = 3;  // counted from 0
 constexpr int TRIAL_HERO_DAYS = 14;
 constexpr int FORTUNE_SPINS_PER_ROUND = 30;
-constexpr int TOWER_BRANCH_INDEX_2 = 2;
+constexpr int PURPLE_TOWER_BRANCH = 2;
 constexpr int FIRST_WORLD_MAP_COUNT = 20;
 
 // Seconds.
@@ -24,7 +24,7 @@ constexpr int EVENT_REFUND_NUMBER_USAGE = 5;
 
 constexpr int SUMMONED_HERO_ID = 1;  // Cobble, summoned by a power item; not in lists of heroes
 inline const std::vector<int> HEROES_NOT_FOR_SALE = {0, 2};
-inline const std::vector<int> VIDEOS_PER_STEP = {1, 1, 2};
+inline const std::vector<int> VIDEOS_PER_STEP = {1, 1, 2};          // for the daily video rewards
 inline const std::vector<int> RATING_REQUEST_MAPS = {3, 6, 9, 12};  // counted from 1
 
 // A tower's key in the encyclopedia. `index` is its row in the tower's table.

@@ -8,7 +8,7 @@ static std::vector<const AnyTable*>& Tables() {
 }
 const std::vector<const AnyTable*>& AnyTable::All() { return Tables(); }
 
-AnyTable::AnyTable(std::string f) : file(std::move(f)), m_index(Tables().size()) { Tables().push_back(this); }
+AnyTable::AnyTable(std::string path) : file(std::move(path)), m_index(Tables().size()) { Tables().push_back(this); }
 
 const DesignTables& AnyTable::Current() { return GameTables::Instance(); }
 

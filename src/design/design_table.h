@@ -12,7 +12,7 @@ public:
     virtual Rows<DesignRow> AnyRows() const = 0;
 
 protected:
-    explicit AnyTable(std::string f);
+    explicit AnyTable(std::string path);
     ~AnyTable() = default;
     static const DesignTables& Current();  // the tables that the game uses
     const std::shared_ptr<const void>& RowsIn(const DesignTables& tables) const;
@@ -33,12 +33,12 @@ private:
 template<class T>
 class DesignTable final : public AnyTable {
 public:
-    explicit DesignTable(std::string f) : DesignTable(std::move(f), ItemsById<T>()) {}
-    // Loading throws if there are fewer than `minRows` rows. With 0 the file may be missing. Rows may be a derived
-    // class.
+    explicit DesignTable(std::string path) : DesignTable(std::move(path), ItemsById<T>()) {}
+    // Loading throws if there are fewer than `minRows` rows. With 0, the file may be missing. `read` may create rows of
+    // a class derived from T.
     template<std::derived_from<T> Derived>
-    DesignTable(std::string f, TableReader<Derived> read, size_t minRows = 1)
-        : AnyTable(std::move(f)), m_load([=](const std::string& name) {
+    DesignTable(std::string path, TableReader<Derived> read, size_t minRows = 1)
+        : AnyTable(std::move(path)), m_load([=](const std::string& name) {
               const Rows<Derived> rows =
                   minRows > 0 || Table::Exists(name) ? ReadChecked(name, read, minRows) : Rows<Derived>();
               return Rows<T>(rows.begin(), rows.end());
@@ -62,7 +62,7 @@ public:
         const auto& rows = AnyTable::RowsIn(tables);
         return rows ? *static_cast<const Rows<T>*>(rows.get()) : none;
     }
-    // While loading: sets the field to a row of the given class. Leaves the field unchanged if the row is missing.
+    // For loaders: sets `field` to a row, or to null if the row has another class. Ignores a missing row.
     template<class Derived>
     void Read(const DesignTables& tables, int row, std::shared_ptr<const Derived>& field) const {
         const Rows<T>& rows = RowsIn(tables);

@@ -16,18 +16,18 @@ public:
     // Reads and checks the tables. `text` translates names. Throws a TableError for the first fault, or, if `faults` is
     // given, adds one fault of each table or loader to it.
     static DesignTables Load(const TextLookup& text, std::vector<std::string>* faults = nullptr);
-    // For checks of other content: the check "tables" reports the faults.
+    // For content checks that need tables. Only the check "tables" reports the faults in them.
     static DesignTables LoadIgnoringFaults();
 
     ConfigHero configHero;
     ConfigMap configMap;
     ConfigItem configItem;
-    ConfigCodex configGuide;
+    ConfigCodex configCodex;
     ConfigData configData;
 
     // Names of the wave tables, for MapWaves::Read.
     Rows<MapData> mapData;
-    std::vector<std::string> tournamentMapData, trialheroMapData, challengeMapData;
+    std::vector<std::string> tournamentMapData, trialHeroMapData, challengeMapData;
     std::vector<std::vector<int>> enemiesByMap;  // ids of the enemies on each campaign map
 
     std::map<std::string, std::string> countries;           // code to name

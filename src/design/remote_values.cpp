@@ -38,7 +38,7 @@ void RemoteValues::Fetch() {
     GameClient::SendGet("config", {}, callback, GameClient::Headers::NONE);
 }
 
-// Values are at the top level of the document. Those for experiments are in its member "remote".
+// Reads values from the top level of the document, then values for experiments from its member "remote".
 void RemoteValues::Parse(const std::string& text) {
     const auto document = UntrustedJson::Parse(text);
     if (!document.is_object()) return Log::Error("[RemoteConfig] The answer holds no values");

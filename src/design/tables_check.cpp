@@ -8,7 +8,7 @@ static bool Has(const Table& table, const char* column) { return std::ranges::co
 
 // ReadItems uses item_id as the row's index and would fill a gap with empty rows.
 static void CheckItemIdGaps(const Table& table, ContentCheck::Faults& faults) {
-    // These tables have gaps on purpose: some bundles have no conditions, some tables continue another one's numbers,
+    // These tables have gaps on purpose: some bundles have no conditions, some tables continue another table's numbers,
     // and some use the ids of skins.
     for (const char* exempt : {"ShopDataLoader/saleBundleCondition", "EventDataLoader/eventDayMinigiftText",
                                "HeroSkinDataLoader/heroSkinShopCSV", "HeroSkinDataLoader/_heroSkinUnlockCSV"})

@@ -59,7 +59,7 @@ static int FirstMapOf(const BaseTower& tower) {
     const GameTables& data = GameTables::Instance();
     const ForbiddenTower info{tower.id, tower.level, tower.branch};
     for (size_t map = size_t(Battle::Current().setup.mapId) + 1; map < data.mapData.size(); ++map) {
-        const MapWaves waves = MapWaves::Read(data.mapData[map]->GetVariant(0), data.configGuide.enemyCount);
+        const MapWaves waves = MapWaves::Read(data.mapData[map]->GetVariant(0), data.configCodex.enemyCount);
         if (!std::ranges::count(waves.forbiddenTowers, info)) return int(map) + 1;
     }
     return 0;
@@ -73,7 +73,7 @@ void TowerInfoPanel::HandleOnLockedPressed(TowerButton* button, ACTION) {
     // The shop sells this branch. All other towers, and a branch that the player has bought, are unlocked by later
     // maps.
     const bool isForSale =
-        next->branch == ConfigStatics::TOWER_BRANCH_INDEX_2 && !Profile<PurpleTowers>().Has(TowerType(next->id));
+        next->branch == ConfigStatics::PURPLE_TOWER_BRANCH && !Profile<PurpleTowers>().Has(TowerType(next->id));
     const bool isShopOpen = Profile<Progress>().HasWonMap(ShopSceneParams::kRequiredMap - 1);
     if (isForSale && isShopOpen) ShowText("shop/go_to_shop_unlock_tower");
     else if (isForSale) ShowText("shop/tower_deed_later", {ShopSceneParams::kRequiredMap});

@@ -7,7 +7,7 @@
 #include "progress.h"
 
 void CodexProgress::InitData() {
-    const ConfigCodex& config = GameTables::Instance().configGuide;
+    const ConfigCodex& config = GameTables::Instance().configCodex;
     enemies.clear();
     for (int id = 0; id < config.enemyCount; ++id) enemies.emplace_back(id, 0, int(ItemType::Enemy));
 

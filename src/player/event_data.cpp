@@ -11,7 +11,7 @@ void EventData::DisableRating() {
 
 bool EventData::CanAskForRating() const {
     const int64_t now = GameClock::Instance().NowInSeconds();
-    return m_ratings < 1 && ConsumedTime::RemainingPause(m_nextRating, now, GameClock::DAY_SECONDS) == 0;
+    return m_ratings < 1 && ConsumedTime::RemainingCooldown(m_nextRating, now, GameClock::DAY_SECONDS) == 0;
 }
 void EventData::PostponeRating() {
     m_nextRating = GameClock::Instance().NowInSeconds() + GameClock::DAY_SECONDS;

@@ -48,7 +48,7 @@ double MineData::ProducedSinceCollect(int64_t now) const {
     const int64_t fillStart = now - FillTimeFromEmpty();
     const int64_t since = m_lastCollect <= now ? std::max(m_lastCollect, fillStart) : fillStart;
     const auto row = CurrentLevelData();
-    return row ? double(m_counted.CountUnconsumed(since, now)) * row->productionRate / 3600 : 0;
+    return row ? double(m_counted.UnconsumedSeconds(since, now)) * row->productionRate / 3600 : 0;
 }
 
 void MineData::MarkProductionCounted(int64_t now) {

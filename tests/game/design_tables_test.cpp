@@ -105,7 +105,7 @@ TEST(DesignTables, LoadTwiceAndLeaveOldRowsToTheirUsers) {
     data.LoadDesignTables([](const std::string& key) { return "new " + key; });
     EXPECT_EQ(old->displayName, "enemy/enemy_name3");
     EXPECT_EQ(Tables::enemies.RowsIn(data)[3]->displayName, "new enemy/enemy_name3");
-    EXPECT_EQ(data.configGuide.towerCount, 24);
+    EXPECT_EQ(data.configCodex.towerCount, 24);
 }
 
 TEST(DesignTables, WavesOfABattle) {
@@ -128,7 +128,7 @@ TEST_F(BrokenTables, WavesMayRepeatStronger) {
                "wave\n"
                "0,,20,0,1.5,3,0,2,900,20,1,10\n0,,,1,2,4,1\n1,0,50\n";
     });
-    const MapWaves cup = MapWaves::Read("cup", GameTables::Instance().configGuide.enemyCount);
+    const MapWaves cup = MapWaves::Read("cup", GameTables::Instance().configCodex.enemyCount);
     const auto &first = cup.waves.at(0), &again = cup.waves.at(1);
     ASSERT_EQ(again.size(), 2u);
     EXPECT_FLOAT_EQ(first[0].increase.health, 0.2f);
@@ -145,7 +145,7 @@ TEST(DesignTables, ServerKnowsTheWavesOfTheCup) {
     const auto server = nlohmann::json::parse(std::ifstream(CONTENT "/server.json"))["cupWaves"];
     ASSERT_EQ(server.size(), tables.tournamentMapData.size());
     for (size_t map = 0; map < server.size(); ++map) {
-        const auto played = MapWaves::Read(tables.tournamentMapData[map], tables.configGuide.enemyCount).waves;
+        const auto played = MapWaves::Read(tables.tournamentMapData[map], tables.configCodex.enemyCount).waves;
         const auto& known = server[map]["waves"];
         const size_t again = server[map]["again"], period = known.size() - again;
         ASSERT_EQ(server[map]["all"], played.size());

@@ -51,7 +51,7 @@ TemporaryFolder::TemporaryFolder() {
 
 TestPlayer::TestPlayer(const json& settings)
     : giftKey(settings["keys"]["giftCode"]), encryption(settings["keys"]["password"], settings["keys"]["salt"]) {
-    caller.secret = ClientCredentials::MakeSecret();
+    caller.token = ClientCredentials::MakeSecret();
     caller.clientKey = settings["keys"]["client"], caller.passphrase = settings["keys"]["passphrase"];
 }
 
@@ -69,11 +69,11 @@ Request TestPlayer::MakeGiftRequest(const std::string& code, int64_t now) const 
     return {"POST",
             "giftcode/claim",
             {{"auth_provider", "12"},
-             {"auth_token", caller.secret},
+             {"auth_token", caller.token},
              {"code", code},
              {"game_id", "1"},
              {"create_time", time},
-             {"hash", HashHelper::HashSHA256("12" + caller.secret + upper + "1" + time + giftKey)}},
+             {"hash", HashHelper::HashSHA256("12" + caller.token + upper + "1" + time + giftKey)}},
             {{"api_version", "1"}},
             ""};
 }

@@ -104,8 +104,8 @@ TEST_F(ServerTest, KeepsNoSecret) {
     server.reset();
     std::stringstream file;
     file << std::ifstream(folder.path + "/server.db").rdbuf();
-    EXPECT_NE(file.str().find(HashHelper::HashSHA256(bram.caller.secret)), std::string::npos);
-    EXPECT_EQ(file.str().find(bram.caller.secret), std::string::npos);
+    EXPECT_NE(file.str().find(HashHelper::HashSHA256(bram.caller.token)), std::string::npos);
+    EXPECT_EQ(file.str().find(bram.caller.token), std::string::npos);
 }
 
 TEST_F(ServerTest, RefusesNamesThatDeceive) {

@@ -18,7 +18,7 @@ public:
     virtual void Backup(const std::string& document, const std::string& description, const ReplyCallback& reply) = 0;
     virtual void Restore(const ReplyCallback& reply) = 0;
     // Loads another player's backup by their secret key. Fails if the client does not support keys.
-    virtual void RestoreWithKey(const std::string& secret, const ReplyCallback& reply);
+    virtual void RestoreWithKey(const std::string& key, const ReplyCallback& reply);
 };
 
 // Keeps the backup in a local file, for development and for players without a server.

@@ -6,13 +6,14 @@
 // A seasonal event, as the server announces it.
 struct ScheduledEvent {
     std::string id;      // differs each time the event takes place
-    int type;            // the kind of event
+    int type;            // an EventType
     std::string name;    // most events use the game's own texts instead
     std::string data;    // JSON for events that need more settings; often empty
     int64_t start, end;  // seconds since 1970; the start may be in the future
 };
 
-// The current events. The list is empty until the server has answered, and stays as it is while the server is offline.
+// The current and upcoming events. The list is empty until the server has answered. While the server is offline, the
+// last list stays valid.
 class EventSchedule {
 public:
     static inline Event<> changed;  // the server has sent a different list
@@ -21,7 +22,7 @@ public:
     static const ScheduledEvent* Find(int type);         // null if not announced
     static const ScheduledEvent* FindRunning(int type);  // null if not running now
 
-    // Asks the server for the list. The callback gets true if any list has been loaded.
+    // Asks the server for the list. The callback gets true if a list was loaded now or earlier.
     static void Fetch(std::function<void(bool isKnown)> callback = {});
     static bool Parse(const std::string& text);  // if invalid, returns false and keeps the old list
 

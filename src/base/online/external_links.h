@@ -4,8 +4,8 @@
 enum class ExternalLink { STORE, PRIVACY, FEEDBACK, GROUP, FAN_PAGE, MORE_GAMES };
 ENUM_NAMES(ExternalLink, STORE, PRIVACY, FEEDBACK, GROUP, FAN_PAGE, MORE_GAMES)
 
-// Opens web pages of the game, such as its store page and its privacy policy. The URLs come from BuildSettings. The
-// server may send a newer one for the store page.
+// Opens web pages of the game, such as its store page and its privacy policy. The URLs come from BuildSettings, but the
+// server may send a newer URL for the store page.
 class ExternalLinks {
 public:
     static const std::string& Url(ExternalLink link);  // empty if there is no such link

@@ -29,7 +29,7 @@ std::unique_ptr<Connection> s_connection;
 Fields MakeHeaders(GameClient::Headers headers, const std::string& token) {
     if (headers == GameClient::Headers::NONE) return {};
     const GameClient::Endpoint& endpoint = s_connection->endpoint;
-    const ClientCredentials credentials{.secret = token.empty() ? Identity::Token() : token,
+    const ClientCredentials credentials{.token = token.empty() ? Identity::Token() : token,
                                         .clientKey = endpoint.clientKey,
                                         .passphrase = endpoint.passphrase,
                                         .apiVersion = endpoint.apiVersion,
@@ -73,7 +73,8 @@ void StoreAnsweredId(const std::string& key) {
     storage.Write({{key, {}}, {GameClient::ANSWERED, ids.substr(0, kCount * (kLength + 1))}});
 }
 
-// Whether the response is incomplete or not from the game's server. A retry then fetches the rewards in it.
+// Whether the response is incomplete or comes from another server. The request then counts as unanswered, so that a
+// retry can still fetch the rewards.
 bool IsBrokenResponse(const Response& response, const std::string& path) {
     const std::string& body = response.body;
     const size_t begin = body.find_first_not_of(" \r\n\t");
@@ -118,7 +119,7 @@ void GameClient::Send(Request request, Headers headers, ResponseCallback reply, 
             if (reply) reply(response);
             return;
         }
-        // Remove the id and store the rewards in one transaction. After a crash before it, the game asks again.
+        // Remove the id and store the rewards in one transaction. If the game crashes before, a retry gets the rewards.
         const LocalStorage::Transaction transaction;
         StoreAnsweredId(key);
         if (reply) reply(response);

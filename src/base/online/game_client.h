@@ -7,27 +7,30 @@
 #include <optional>
 
 // Sends requests to the game's server, which is embedded in the program or remote. Each callback runs exactly once, on
-// the main thread. Being offline is normal: the caller decides what to tell the player.
+// the main thread, unless Close drops the request. Being offline is normal: the caller decides what to tell the player.
 class GameClient {
 public:
-    // Status 200 is success. Otherwise the body is an error text for the player. Status 500 includes "no answer".
+    // Status 200 is success. Otherwise the body is an error text for the player. Without an answer, the status is 500.
     using ReplyCallback = std::function<void(const std::string& body, int status)>;
     using ResponseCallback = std::function<void(const Response& response)>;
-    enum class Headers { NONE, PLAYER, SECURED };  // SECURED also proves that the request comes from the game
+    // PLAYER identifies the player. SECURED also proves that the request comes from the game.
+    enum class Headers { NONE, PLAYER, SECURED };
 
     static void SendGet(const std::string& path, Fields query, ReplyCallback reply, Headers headers = Headers::SECURED,
                         const std::string& token = "");  // empty: this player's token
     static void SendPost(const std::string& path, Fields form, ReplyCallback reply, Headers headers = Headers::SECURED);
-    // For callers that store a request id themselves. The server runs the request once, even if several devices send
-    // it. An empty id works as in SendGet.
+    // Sends a request with an id that the caller has stored. The server runs requests with the same id only once, even
+    // if several devices send them. With an empty id, this is the same as SendGet.
     static void SendGetOnce(const std::string& path, Fields query, const std::string& id, ReplyCallback reply);
     static void SendPostText(const std::string& path, std::string body, ReplyCallback reply, Fields moreHeaders = {});
     static void Send(Request request, Headers headers, ResponseCallback reply,
-                     const std::string& token = "");    // passes on the unchanged response
-    static inline Engine::Event<> OneTimeReplyHandled;  // the result must be saved now: the server will not repeat it
+                     const std::string& token = "");  // passes on the unchanged response
+    // Raised after the callback of a request that the server runs only once, such as a claim. Handlers must save the
+    // profile now, since the server will not send the rewards again.
+    static inline Engine::Event<> OneTimeReplyHandled;
     // Keys in LocalStorage: the prefix for the ids of unanswered requests, and the list of answered ids.
     static constexpr const char *UNANSWERED = "unanswered/", *ANSWERED = "answered";
-    static bool IsOnline();  // the last request was answered; ServerConnection retries while offline
+    static bool IsOnline();  // whether the last request was answered; ServerConnection retries while offline
 
     // A server's address and the credentials of the game.
     struct Endpoint {
@@ -43,7 +46,7 @@ public:
     static inline std::optional<Endpoint> (*makeEndpoint)() = nullptr;
     static void Open();
     static void Open(Endpoint endpoint);
-    static void Close();  // pending requests get no answer
+    static void Close();  // the callbacks of pending requests will not run
     static void RunCallbacks();
     static void WaitForReplies(std::chrono::milliseconds timeout);
     static const Endpoint* GetEndpoint();

@@ -10,7 +10,7 @@ static constexpr size_t kSecretLength = 64, kHostHashLength = 8;
 static constexpr std::string_view kNewSecretPrefix = "5e1f0001";  // marks secrets that were never sent to a server
 
 namespace {
-// A key is a new secret, optionally followed by an old secret and the hash of the only host that knows the old one.
+// A key is a new secret, optionally followed by an old secret and the hash of the only host that knows the old secret.
 // Without a hash, the next server that the game uses counts as that host.
 struct KeyParts {
     std::string secret, oldSecret, hostHash;

@@ -1,19 +1,18 @@
 #pragma once
 #include <string>
 
-// The player's identity. The secret key gives access to the player's backups and gifts, so it must never be sent,
-// logged or stored in a backup. Each server gets its own token, derived from the key, which is useless on other
-// servers. The public number gives access to nothing.
+// The player's identity: a secret key that gives access to the player's backups and gifts. Never send it, log it or
+// store it in a backup. A remote server gets a token instead, which is derived from the key and useless elsewhere.
 //
-// Older versions of the game sent the secret itself. The server that knows it still identifies the player by it, so the
-// key also keeps the old secret. No other token is derived from that.
+// Older versions of the game sent their secret to a server, which still identifies the player by this old secret. The
+// key therefore contains it next to the new secret. No other remote server gets the old secret or a token made from it.
 class Identity {
 public:
-    static const std::string& Key();  // created at the first start; moves the player to another device
-    static std::string PublicNumber();
+    static const std::string& Key();    // created at the first start; players copy it to another device
+    static std::string PublicNumber();  // safe to share, for example with support
 
-    static void UseServer(const std::string& host);  // selects the server; empty: the embedded one
-    static std::string Token(const std::string& key = Key());
+    static void UseServer(const std::string& host);            // for Token; empty: the embedded server
+    static std::string Token(const std::string& key = Key());  // identifies the player to the current server
 
     static std::string ParseKey(const std::string& text);         // ignores spaces and case; empty if it is not a key
     static bool ImportKey(const std::string& text);               // from another device; false if it is not a key

@@ -20,7 +20,7 @@ void ServerConnection::OnCreate() {
     ErrorReports::Begin();
     Timer::Resumed.Add<&ServerConnection::Poll>(this);
     Poll();
-    // Usually the server answers in this time. The first frame then already shows the right data.
+    // Wait briefly for the answers, so that the first frame usually shows the right data.
     constexpr milliseconds kStartTimeout(200);
     GameClient::WaitForReplies(kStartTimeout);
 }
@@ -28,7 +28,7 @@ void ServerConnection::OnCreate() {
 void ServerConnection::OnDestroy() { GameClient::Close(); }
 
 void ServerConnection::OnUpdate() {
-    // In scripted runs, wait for all replies in each frame. This makes them repeatable on a busy machine.
+    // In each frame of a scripted run, wait for all replies, so that the run is repeatable on a busy machine.
     constexpr milliseconds kMaxWait(1000);
     const GameClient::Endpoint* endpoint = GameClient::GetEndpoint();
     if (!endpoint) return;

@@ -55,7 +55,7 @@ private:
     void OnPause(bool isPaused);
 
     std::shared_ptr<Output> m_output;
-    std::string m_music, m_ambience;  // that should play
+    std::string m_music, m_ambience;  // names of what should be playing
     static inline bool s_isMusicOn = true, s_isSoundOn = true;
     static inline Ref<SoundManager> s_instance;
 };

@@ -28,6 +28,7 @@ enum class AdsPlacementType {
     STAR_GUARDIANS
 };
 
+// The rewards for watched videos. Tables and save files contain these numbers.
 enum class RewardVideoType {
     None = -1,
     CampaignBonus,

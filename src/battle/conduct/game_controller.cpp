@@ -178,7 +178,7 @@ const std::string& GameController::WavesTable(const BattleSetup& setup) {
         case GameMode::TOURNAMENT:
             return data.tournamentMapData.at(map);
         case GameMode::HERO_TRIAL:
-            return data.trialheroMapData.at(size_t(setup.trialIndex));
+            return data.trialHeroMapData.at(size_t(setup.trialIndex));
         case GameMode::CHALLENGE:
             return data.challengeMapData.at(map);
         default:

@@ -31,7 +31,7 @@ void BaseHeroDataModule::LoadBaseData(int id, BaseHero& hero) {
 }
 
 void BaseHeroDataModule::CopyFrom(const BaseHeroDataModule& original, BaseHero& hero) {
-    InitStats(original.heroData, original.strength, hero);
+    InitStats(original.heroData, original.statBreakdown, hero);
 }
 
 void BaseHeroDataModule::LoadLevelAndExp(int id, BaseHero& hero) {
@@ -51,11 +51,11 @@ void BaseHeroDataModule::InitStats(std::shared_ptr<const BaseHeroData> row, cons
                                    BaseHero& hero) {
     if (!row) return;
     heroData = std::move(row);
-    strength = breakdown;
-    HeroStats stats = strength.total;
+    statBreakdown = breakdown;
+    HeroStats stats = statBreakdown.total;
     for (const auto& buffsFor : buffProviders)
         for (const auto& buff : buffsFor(heroData->id, Battle::Current().setup.mode)) stats = ApplyBuff(stats, *buff);
-    m_buffCooldownReduction = stats.cooldownReductionPercent - strength.total.cooldownReductionPercent;
+    m_buffCooldownReduction = stats.cooldownReductionPercent - statBreakdown.total.cooldownReductionPercent;
     SetStats(stats, hero);
 }
 
@@ -128,7 +128,7 @@ void BaseHeroDataModule::LoadSkillData(int id, BaseHero& hero) {
         const int level = IsTrial()    ? BuildSettings::Instance().limitMaxSkillHero - 1
                           : savedSkill ? savedSkill->level - 1
                                        : -1;
-        skill->SetSkillData(heroData->GetSkill(index, strength, m_buffCooldownReduction));
+        skill->SetSkillData(heroData->GetSkill(index, statBreakdown, m_buffCooldownReduction));
         skill->SetLevel(level);
         // Creates the object now, not during the battle.
         HeroSkillSpawner::ReturnSkill(HeroSkillSpawner::GetSkill(skill->id));

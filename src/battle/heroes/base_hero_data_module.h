@@ -22,7 +22,7 @@ public:
     BonusAffectItem bonusReduceTakenDamageWhenRespawn, antiDebuffWhenRespawn;
     float reduceTimeDebuff = 0;  // seconds
     std::shared_ptr<const BaseHeroData> heroData;
-    HeroStatBreakdown strength;  // without the buffs of `buffProviders`
+    HeroStatBreakdown statBreakdown;  // without the buffs of `buffProviders`
 
     void LoadBaseData(int id, BaseHero& hero);
     void CopyFrom(const BaseHeroDataModule& original, BaseHero& hero);  // without level and experience

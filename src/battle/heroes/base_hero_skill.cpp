@@ -31,8 +31,8 @@ ChargeRules BaseHeroSkill::GetChargeRules() const { return {level >= 0 && skillD
 void BaseHeroSkill::ReduceCooldown(float seconds) {
     SkillCharges& charges = myHero->skillModule.charges;
     const float left = charges.SecondsLeft();
-    if (seconds <= 0 || left <= StatLimits::MIN_SKILL_COOLDOWN_REDUCE || myHero->isDead) return;
-    charges.ReduceCooldownTo(StatLimits::ClampSkillCooldownReduction(left - seconds));
+    if (seconds <= 0 || left <= StatLimits::MIN_REDUCED_COOLDOWN || myHero->isDead) return;
+    charges.ReduceCooldownTo(StatLimits::ClampReducedCooldown(left - seconds));
 }
 
 void BaseHeroSkill::StartCooldown(float seconds) {

@@ -177,7 +177,7 @@ private:
     void HandleOnFlyFinish(BaseBullet* ball) {
         const auto* skill = Data<CelandineSkillData3>();
         const float slow =
-            skill->slowPercent + skill->slowPercentBonus * myHero->maxHealth / std::max(skill->hpForSlowPercent, 1.f);
+            skill->slowPercent + skill->slowPercentPerHealthStep * myHero->maxHealth / std::max(skill->healthStep, 1.f);
         const Vec3 place = ball->GetNode().Position();
         myHero->PlaySkillSound(3, 1);
         Effect::Show(EffectId::AROUND_GOLD, place).FillCircle(skill->radius);

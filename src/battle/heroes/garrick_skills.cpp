@@ -61,7 +61,7 @@ private:
     }
     void ReduceBonus() {
         RemoveBonus();
-        ApplyBonus(1 - Data<GarrickSkillData0>()->expiredReduce);
+        ApplyBonus(1 - Data<GarrickSkillData0>()->bonusReductionAfterEffect);
     }
     void ApplyBonus(float share) {
         const auto* skill = Data<GarrickSkillData0>();

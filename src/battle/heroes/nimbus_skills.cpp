@@ -131,7 +131,7 @@ public:
         const BaseUnit* target = std::exchange(m_enemy, nullptr);
         if (!skill || !target) return;
         const Vec3 place = target->Position();
-        const float damage = m_damage + target->maxHealth * skill->numberTargetHpPercentForDamageBonus;
+        const float damage = m_damage + target->maxHealth * skill->targetHealthRatio;
         myHero->PlaySkillSound(3);
         Effect::Show(effect, place).FillCircle(skill->radius);
         for (BaseEnemy* enemy : EnemiesWithin(place, skill->radius))
@@ -146,8 +146,8 @@ private:
         const auto* skill = Data<NimbusSkillData3>();
         if (!skill || isReady) return;
         m_damage = myHero->RollRangedDamage();
-        const float steps = m_damage / std::max(skill->numberAtkForDamageBonus, 1.f);
-        isReady = Random::Roll(skill->damageBonusChance + steps * skill->numberAtkForDamageBonusChance);
+        const float steps = m_damage / std::max(skill->attackStep, 1.f);
+        isReady = Random::Roll(skill->baseChance + steps * skill->chancePerAttackStep);
     }
     PooledRef<BaseUnit> m_enemy;
     float m_damage = 0;

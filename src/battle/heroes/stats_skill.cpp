@@ -2,10 +2,10 @@
 
 #include "base_hero.h"
 #include "battle/battle.h"
-#include "design/skills/i_change_stats.h"
+#include "design/skills/stat_bonus_skill.h"
 
 void StatsSkill::OnSpawn() {
-    auto* skill = dynamic_cast<IChangeStats*>(skillData.get());
+    auto* skill = dynamic_cast<StatBonusSkill*>(skillData.get());
     if (!skill || level < 0 || Battle::Current().setup.mode == GameMode::HERO_TRIAL) return;
     skill->ResetForRevival();
     m_lastResistance = myHero->resistance;
@@ -15,7 +15,7 @@ void StatsSkill::OnSpawn() {
 
 void StatsSkill::UpdateStats() {
     if (myHero->isDead || (m_lastResistance == myHero->resistance && m_lastDamage == myHero->maxRangedDamage)) return;
-    dynamic_cast<IChangeStats*>(skillData.get())->UpdateHeroStats(*myHero);
+    dynamic_cast<StatBonusSkill*>(skillData.get())->UpdateHeroStats(*myHero);
     m_lastResistance = myHero->resistance;
     m_lastDamage = myHero->maxRangedDamage;
 }

@@ -220,8 +220,8 @@ public:
         const auto* skill = Data<TavishSkillData3>();
         if (!skill || !myHero->target) return false;
         if (TavishSkill1* rageSkill = Get<TavishSkill1>(); rageSkill && rageSkill->CanPlay()) return false;
-        const float blocks = myHero->maxAttackRange / std::max(skill->attackBlock, 0.1f);
-        return m_isNextCertain || Random::Roll(skill->baseRate + skill->bonusRate * blocks);
+        const float steps = myHero->maxAttackRange / std::max(skill->rangeStep, 0.1f);
+        return m_isNextCertain || Random::Roll(skill->baseChance + skill->chancePerRangeStep * steps);
     }
     void PlaySkill() override {
         m_isNextCertain = false;

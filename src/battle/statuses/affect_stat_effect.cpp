@@ -39,7 +39,7 @@ void AffectStatEffect::Apply() {
             break;
         case StatType::MOVE_SPEED:
             if (const float base = unit.moveSpeed.Base(); base > 0)
-                unit.ChangeMoveSpeed(this, StatLimits::ClampMovespeed(base * (1 + part) + amount) / base);
+                unit.ChangeMoveSpeed(this, StatLimits::ClampMoveSpeed(base * (1 + part) + amount) / base);
             break;
         case StatType::ATTACK_SPEED:  // the interval between attacks: a higher speed shortens it
             unit.ChangeAttackInterval(this, 1 / std::max(1 + part, 0.01f), -amount);

@@ -8,7 +8,7 @@ class Row;
 // An item with a quantity: a reward, a price or a stock. The object that contains it saves it.
 class BaseItem {
 public:
-    int id = 0;  // within the item type, such as the hero or the rune; 0 for currencies
+    int id = 0;  // identifies the item within its type, such as a HeroType; 0 for currencies
     int quantity = 0;
     int type = 0;
 
@@ -27,6 +27,7 @@ public:
     virtual void ApplyStored(const BaseItem* stored);
     virtual std::shared_ptr<BaseItem> Clone() const { return std::make_shared<BaseItem>(id, quantity, type); }
     virtual bool IsSameItem(const BaseItem& other) const { return id == other.id && type == other.type; }
+    // Equal for items whose quantities can be added.
     virtual std::string SameItemKey() const { return std::to_string(id) + "_" + std::to_string(type); }
 };
 

@@ -50,7 +50,7 @@ static void ItemSets(Gifts& gifts, int quantity) {
     for (int i = 0; i < quantity; ++i)
         for (int item = 0; item < int(PowerType::None); ++item) AddGift(gifts, item, 1, ItemType::Power);
 }
-// Excludes the last power item, land mines, as too valuable.
+// Excludes land mines, which are too valuable.
 static void RandomItems(Gifts& gifts, int quantity) {
     for (int i = 0; i < quantity; ++i) AddGift(gifts, Random::Range(0, int(PowerType::LandMine)), 1, ItemType::Power);
 }

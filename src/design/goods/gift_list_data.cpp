@@ -5,8 +5,6 @@
 #include "random_gift_data.h"
 #include "rune_item.h"
 
-// ---- GiftListData
-
 void GiftListData::AddData(const Row& row) {
     auto line = std::make_shared<BaseItemData>();
     line->ParseData(row);
@@ -18,8 +16,6 @@ Gifts GiftListData::GetGifts() const {
     for (const auto& line : gifts) GiftKind::Add(result, *line);
     return result;
 }
-
-// ---- HeroPieceExchangeData
 
 void HeroPieceExchangeData::ParseData(const Row& row) {
     GiftListData::ParseData(row);
@@ -33,8 +29,6 @@ static const DesignTable<RandomGiftData> randomTables[] = {{"EventDataLoader/run
 Gifts HeroPieceExchangeData::GetRandomGift() const {
     return randomTables[rewardId >= 1 && rewardId <= 3 ? rewardId : 0][0]->GetRandomGift();
 }
-
-// ---- RuneGiftListData
 
 void RuneGiftListData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
@@ -64,8 +58,6 @@ void EventChristmasExchangeData::ParseData(const Row& row) {
     row.Read("price", price);
     row.Read("limit_exchange", limitExchange);
 }
-
-// ---- GiftChoiceData
 
 void GiftChoiceData::AddData(const Row& row) {
     auto choice = std::make_shared<BaseItemData>();

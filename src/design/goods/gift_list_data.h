@@ -17,7 +17,7 @@ public:
     Gifts GetRandomGift() const;
 };
 
-// A list of gifts that can include runes with a given star and level.
+// A list of gifts that can include runes with a given star and level. Also used for each gift in the list.
 class RuneGiftListData : public BaseItemData {
 public:
     float vipBonusPercent = 0;
@@ -48,7 +48,7 @@ public:
     BaseItem Gift() const { return BaseItem(*this); }
 };
 
-// A field of a lucky wheel.
+// A segment of a lucky wheel.
 class WheelFieldData : public BaseItemData {
 public:
     float rate = 0;

@@ -15,8 +15,6 @@ bool Contains(const Gifts& gifts, ItemType type) {
     return std::ranges::any_of(gifts, [&](const auto& gift) { return gift->ItemType() == type; });
 }
 
-// ---- Placeholders
-
 Gifts Draw(const Gifts& gifts) {
     Gifts drawn;
     const auto add = [&](const Gifts& more) { drawn.insert(drawn.end(), more.begin(), more.end()); };
@@ -40,8 +38,6 @@ int RuneStarOf(const BaseItem& gift) {
     if (const auto* rune = dynamic_cast<const RuneItem*>(&gift)) return rune->star;
     return gift.ItemType() == ItemType::SpecialItem ? SpecialItem::GetRuneStar(SpecialItemType(gift.id)) : -1;
 }
-
-// ---- Registries
 
 GiftKind::GiftKind(ItemType type, Make make) { All<Make>()[int(type)] = std::move(make); }
 

@@ -13,7 +13,7 @@ class DesignTable;
 // reward is known. Draw replaces them with actual items when the player buys or claims them.
 using Gifts = std::vector<std::shared_ptr<BaseItem>>;
 
-// Adds the item exactly as the row names it.
+// Adds the item exactly as in the row. GiftKind::Add also handles types that depend on the player.
 inline void AddGift(Gifts& gifts, const BaseItemData& row) { gifts.push_back(std::make_shared<BaseItem>(row)); }
 inline void AddGift(Gifts& gifts, int id, int quantity, ItemType type) {
     gifts.push_back(std::make_shared<BaseItem>(id, quantity, int(type)));
@@ -42,8 +42,8 @@ public:
         std::function<void(Gifts& gifts, int quantity)> make = {};
         const DesignTable<RandomGiftData>* chances = nullptr;  // for random gifts, instead of `make`
         bool isChosen = false;                                 // the player chooses; it stays a placeholder until then
-        int starsBelowHighest = -1;                            // for the star of its runes; -1: no runes
-        int itemCount = 1;                                     // the number of items in one
+        int starsBelowHighest = -1;  // how far its runes' star is below the highest; -1: no runes
+        int itemCount = 1;           // the number of items that replace one placeholder
     };
     SpecialItem(SpecialItemType type, Kind kind);
     static const Kind& Get(SpecialItemType type);

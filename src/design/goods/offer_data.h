@@ -5,7 +5,6 @@
 
 #include <set>
 
-// A bundle of a one-time offer.
 class SaleOneTimeOfferItemData : public ShopItemData {
 public:
     int mapId = 0, profit = 0;
@@ -22,7 +21,7 @@ public:
     Rows<SaleOneTimeOfferItemData> itemList;
 };
 
-// The maps after whose victories the bundle with this id is offered.
+// After a victory on one of these maps, the bundle with this id is offered. Maps are counted from 1.
 class WinningOfferConditionItemData : public BaseItemData {
 public:
     DifficultyType difficultyType = DifficultyType::NORMAL;

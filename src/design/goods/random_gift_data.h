@@ -8,7 +8,7 @@ public:
     float weight = 0;              // relative to its siblings
     int minimum = 0, maximum = 0;  // range of the number of items; excludes the maximum
     int value = 0;                 // the star, for runes
-    int limitNumber = 0;
+    int limitNumber = 0;           // unused
     std::vector<std::shared_ptr<RandomGiftData>> children;
 
     void ParseData(const Row& row) override;

@@ -84,75 +84,76 @@ void RuneItemData::ParseData(const Row& row) {
     row.Read("is_apply_base", base);
     isRatio = ratio > 0;
     isApplyBase = base > 0;
-    row.ReadPercent("upgrade_chance", upgradeChance);
+    row.ReadPercent("upgrade_chance", bonusGrowth);
     row.Read("number_bonus", setSize);
     row.ReadPercent("ratio", m_ratio);
     m_bonuses.clear();
     for (const RuneStat& stat : stats) {
         if (int(stat.kind) != id) continue;
-        StatBonus& line = m_bonuses.emplace_back(StatBonus{&stat, {}});
+        StatBonus& statBonus = m_bonuses.emplace_back(StatBonus{&stat, {}});
         for (int star = 0; row.Has(stat.column + std::to_string(star)); ++star)
-            line.byStar.push_back(row.ReadRequired<float>(stat.column + std::to_string(star)) /
-                                  (stat.isPercent ? 100 : 1));
-        line.set = row.ReadRequired<float>(stat.setColumn) / (stat.isSetRatio ? 100 : 1);
+            statBonus.byStar.push_back(row.ReadRequired<float>(stat.column + std::to_string(star)) /
+                                       (stat.isPercent ? 100 : 1));
+        statBonus.set = row.ReadRequired<float>(stat.setColumn) / (stat.isSetRatio ? 100 : 1);
     }
 }
 
-float RuneItemData::Value(const StatBonus& line, int star, int level) const {
-    if (line.byStar.empty()) return 0;
-    const size_t index = std::min(size_t(std::max(star, 0)), line.byStar.size() - 1);
-    return line.byStar[index] * std::pow(1 + upgradeChance, float(level));
+float RuneItemData::Value(const StatBonus& statBonus, int star, int level) const {
+    if (statBonus.byStar.empty()) return 0;
+    const size_t index = std::min(size_t(std::max(star, 0)), statBonus.byStar.size() - 1);
+    return statBonus.byStar[index] * std::pow(1 + bonusGrowth, float(level));
 }
 
 std::vector<StatChange> RuneItemData::GetBonus(int star, int level) const {
     std::vector<StatChange> bonus;
-    for (const StatBonus& line : m_bonuses) {
-        const float value = Value(line, star, level);
-        bonus.push_back({value, isRatio, line.stat->type, line.stat->damage ? m_ratio : value});
+    for (const StatBonus& statBonus : m_bonuses) {
+        const float value = Value(statBonus, star, level);
+        bonus.push_back({value, isRatio, statBonus.stat->type, statBonus.stat->damage ? m_ratio : value});
     }
     return bonus;
 }
 
 std::vector<StatChange> RuneItemData::GetSetBonus() const {
     std::vector<StatChange> bonus;
-    for (const StatBonus& line : m_bonuses)
-        bonus.push_back({line.set, line.stat->isSetRatio, line.stat->type, line.stat->damage ? m_ratio : line.set});
+    for (const StatBonus& statBonus : m_bonuses)
+        bonus.push_back({statBonus.set, statBonus.stat->isSetRatio, statBonus.stat->type,
+                         statBonus.stat->damage ? m_ratio : statBonus.set});
     return bonus;
 }
 
 void RuneItemData::AddBonus(const Stats& base, Stats& runes, int star, int level) const {
-    for (const StatBonus& line : m_bonuses) {
-        const float value = Value(line, star, level);
-        const bool isFraction = isRatio && isApplyBase && line.stat->ratioBase != RuneStat::NONE;
-        for (float Stats::*number : line.stat->numbers) {
-            const float whole = base.*number + (line.stat->ratioBase == RuneStat::TOTAL ? runes.*number : 0);
+    for (const StatBonus& statBonus : m_bonuses) {
+        const float value = Value(statBonus, star, level);
+        const bool isFraction = isRatio && isApplyBase && statBonus.stat->ratioBase != RuneStat::NONE;
+        for (float Stats::*number : statBonus.stat->numbers) {
+            const float whole = base.*number + (statBonus.stat->ratioBase == RuneStat::TOTAL ? runes.*number : 0);
             Stats::Add(runes.*number, isFraction ? value * whole : value);
         }
-        if (line.stat->damage) {
-            BonusDamageItem& damage = runes.*line.stat->damage;
-            damage.percent += isFraction ? value * (base.*line.stat->damage).percent : value;
+        if (statBonus.stat->damage) {
+            BonusDamageItem& damage = runes.*statBonus.stat->damage;
+            damage.percent += isFraction ? value * (base.*statBonus.stat->damage).percent : value;
             damage.ratio = m_ratio;
         }
     }
 }
 
 void RuneItemData::AddSetBonus(const Stats& base, Stats& runes) const {
-    for (const StatBonus& line : m_bonuses) {
-        const bool isFraction = line.stat->isSetRatio && line.stat->ratioBase == RuneStat::BASE;
-        for (float Stats::*number : line.stat->numbers)
-            Stats::Add(runes.*number, isFraction ? base.*number * line.set : line.set);
-        if (line.stat->damage) (runes.*line.stat->damage).percent += line.set;
+    for (const StatBonus& statBonus : m_bonuses) {
+        const bool isFraction = statBonus.stat->isSetRatio && statBonus.stat->ratioBase == RuneStat::BASE;
+        for (float Stats::*number : statBonus.stat->numbers)
+            Stats::Add(runes.*number, isFraction ? base.*number * statBonus.set : statBonus.set);
+        if (statBonus.stat->damage) (runes.*statBonus.stat->damage).percent += statBonus.set;
     }
 }
 
-std::shared_ptr<const RunePrice> RuneItemData::GetRuneCompose(int star) const {
+std::shared_ptr<const RunePrice> RuneItemData::FindPrices(int star) const {
     return star >= 0 && size_t(star) < price.size() ? price[size_t(star)] : nullptr;
 }
-std::shared_ptr<const RuneEnhanceItemData> RuneItemData::GetRuneEnhance(int level) const {
+std::shared_ptr<const RuneEnhanceItemData> RuneItemData::FindEnhancement(int level) const {
     return level >= 0 && size_t(level) < enhance.size() ? enhance[size_t(level)] : nullptr;
 }
 float RuneItemData::GetEnhanceChance(int level) const {
-    const auto step = GetRuneEnhance(level);
+    const auto step = FindEnhancement(level);
     return step ? step->chance : 0;
 }
 

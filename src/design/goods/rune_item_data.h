@@ -34,7 +34,7 @@ struct RuneStat;
 class RuneItemData : public BaseItemData {
 public:
     bool isRatio = false, isApplyBase = false;  // if both are true, bonuses are fractions of the hero's base stat
-    float upgradeChance = 0;                    // growth of the bonus for each level, as a fraction
+    float bonusGrowth = 0;                      // growth of the bonus for each level, as a fraction
     int setSize = 0;                            // runes in a set
     Rows<RunePrice> price;                      // by star
     Rows<RuneEnhanceItemData> enhance;          // by level
@@ -47,8 +47,8 @@ public:
     void AddBonus(const HeroStats& base, HeroStats& runes, int star, int level) const;
     void AddSetBonus(const HeroStats& base, HeroStats& runes) const;
 
-    std::shared_ptr<const RunePrice> GetRuneCompose(int star) const;  // or null
-    std::shared_ptr<const RuneEnhanceItemData> GetRuneEnhance(int level) const;
+    std::shared_ptr<const RunePrice> FindPrices(int star) const;  // or null
+    std::shared_ptr<const RuneEnhanceItemData> FindEnhancement(int level) const;
     float GetEnhanceChance(int level) const;
 
 private:
@@ -57,7 +57,7 @@ private:
         std::vector<float> byStar;
         float set = 0;
     };
-    float Value(const StatBonus& line, int star, int level) const;
+    float Value(const StatBonus& statBonus, int star, int level) const;
     std::vector<StatBonus> m_bonuses;
     float m_ratio = 0;  // the chance of bonus damage from the target's armor or resistance
 };

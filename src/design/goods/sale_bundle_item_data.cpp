@@ -2,8 +2,6 @@
 
 #include "design/table.h"
 
-// ---- SaleBundleItemData
-
 void SaleBundleItemData::AddData(const Row& row) {
     auto item = std::make_shared<ShopItemData>();
     item->ParseData(row);
@@ -48,8 +46,6 @@ std::string SaleBundleItemData::GetAllConditionDetails() const {
     for (const auto& condition : conditions) lines += (lines.empty() ? "" : "\n") + condition->GetConditionDetails();
     return lines;
 }
-
-// ---- Special bundles
 
 static Gifts NotOwned(const Rows<ShopItemData>& items) {
     Gifts gifts;
@@ -106,7 +102,7 @@ void SaleBundleCrystalMineRushItemData::ParseData(const Row& row) {
     row.ReadIfFilled("crystal_mine_rush_level", rushLevel);
 }
 
-void FlashSaleConditionItemData::ParseData(const Row& row) {
+void ConditionalOfferData::ParseData(const Row& row) {
     SaleBundleItemData::ParseData(row);
     bundleName = row.ReadRequired<std::string>("name_bundle");
     row.ReadIfFilled("profit", profit);

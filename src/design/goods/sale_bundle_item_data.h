@@ -12,7 +12,7 @@ enum class SaleBundleConditionType {
     None
 };
 
-// A condition for buying a bundle. Players may see the bundle earlier and read what is missing.
+// A condition for buying a bundle. Players may see the bundle before they meet the condition.
 class SaleBundleConditionData : public BaseItemData {
 public:
     SaleBundleConditionType conditionType = SaleBundleConditionType::PassMap;
@@ -99,7 +99,7 @@ enum class TriggerBundleType {
     PassMap30AndNotIap = 5,
     GetNewHero = 6,  // unused
 };
-class FlashSaleConditionItemData : public SaleBundleItemData {
+class ConditionalOfferData : public SaleBundleItemData {
 public:
     std::string bundleName;
     int profit = 0;

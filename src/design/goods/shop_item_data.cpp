@@ -17,7 +17,7 @@ void ShopItemData::ParseData(const Row& row) {
     row.ReadIfFilled("limit_number_in_day", dailyLimit);
     row.ReadIfFilled("limit_total_number", totalLimit);
     row.ReadIfFilled("time_reset_next_buy", timeResetNextBuy);
-    row.ReadIfFilled("day_number_receive", dayNumberReceive);
+    row.ReadIfFilled("day_number_receive", cardDays);
     row.ReadIfFilled("spent_type", currency);
     currencyPrice = int(std::nearbyint(price));
     row.ReadIfFilled("spent_quantity", currencyPrice);
@@ -66,7 +66,7 @@ std::string ShopItemData::GetPreviousLocalPrice() const {
     double whole = 0;
     for (const char c : number.substr(0, cents))
         if (c >= '0' && c <= '9') whole = whole * 10 + (c - '0');
-    const std::string scaled = std::to_string((long long)std::nearbyint(whole * GetDiscountFactor()));
+    const std::string scaled = std::to_string((long long)std::nearbyint(whole * PreviousPriceRatio()));
     return text.substr(0, first) + scaled + number.substr(cents) + text.substr(last + 1);
 }
 

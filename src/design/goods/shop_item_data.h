@@ -10,11 +10,11 @@ public:
     std::string productID;
     int previousQuantity = 0;  // unused
     float vipPoint = 0;
-    int unlockPrice = 0;                 // price of the first land mine; above 0 marks unreleased purple towers
+    int unlockPrice = 0;                 // above 0 marks purple towers that are not released yet
     bool isChampion = false;             // offered on the world map instead of in the shop, see ChampionPacks
-    int dailyLimit = 0, totalLimit = 0;  // 0: no limit, but not for sale if PurchaseCounts applies
+    int dailyLimit = 0, totalLimit = 0;  // 0: no limit; but offers with PurchaseCounts then sell nothing
     long long timeResetNextBuy = 0;      // depends on the table: days, seconds, or the first day of sale
-    int dayNumberReceive = 0;
+    int cardDays = 0;
     ::ItemType currency = ::ItemType::Gem;
     int currencyPrice = 0;
     int imageId = 0, order = 0;
@@ -32,7 +32,7 @@ public:
     // Heroes and purple towers can be sold for both currency and money. `onlyCurrency` excludes these.
     bool IsForCurrency(bool onlyCurrency) const { return currencyPrice > 0 && (!onlyCurrency || productID.empty()); }
     bool IsSoldForMoney() const { return !productID.empty(); }  // true even if there is no store
-    float GetDiscountFactor() const { return price > 0 ? previousPrice / price : 1; }
+    float PreviousPriceRatio() const { return price > 0 ? previousPrice / price : 1; }
     int GetDiscountPercent() const;
     virtual float MoneyPrice() const { return price; }
     std::string GetLocalPrice() const;          // in the player's currency if the store knows it, else in dollars
@@ -51,7 +51,7 @@ public:
     int mapUnlockId = 0;      // map that must be won first; below 1: none
     void ParseData(const Row& row) override;
     float MoneyPrice() const override { return purchasePrice; }
-    bool IsReleased() const { return unlockPrice < 1; }  // false for purple towers that come later
+    bool IsReleased() const { return unlockPrice < 1; }  // only purple towers can be unreleased
 };
 
 // Exchanges a currency for several items.
@@ -65,7 +65,7 @@ public:
     Gifts GetGifts() const;
 };
 
-// The daily payment of an investment.
+// The daily payout of an investment.
 class InvestItemData : public BaseItemData {
 public:
     std::vector<RewardItemData> gifts;

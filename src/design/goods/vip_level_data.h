@@ -2,7 +2,6 @@
 #include "base/types/vip_buff_type.h"
 #include "base_item_data.h"
 
-// A bonus of VIP levels.
 class VipBuffItemData : public BaseItemData {
 public:
     bool isRatio = false;   // the value is a percentage of the changed number

@@ -13,7 +13,6 @@ public:
     std::shared_ptr<BaseItem> GetReward(int star) const;  // null if `star` is not starCondition
 };
 
-// A map that belongs to an event.
 class EventMapData : public IParseData {
 public:
     int id = 0, mapId = 0;

@@ -16,18 +16,18 @@ void LoadMaps(DesignTables& tables) {
     if (int(tables.mapData.size()) < BuildSettings::Instance().limitNumberMap)
         Table::Open(variantsFolder(tables.mapData.size()) + "/0");  // throws: the file is missing
     tables.tournamentMapData = NumberedTables(folder + "tournamentMaps");
-    tables.trialheroMapData = NumberedTables(folder + "trialHeroMaps");
+    tables.trialHeroMapData = NumberedTables(folder + "trialHeroMaps");
     tables.challengeMapData = NumberedTables(folder + "challengeMaps");
     // Battles read their waves when they begin. Read all of them now, to report faults early.
     for (const auto& map : tables.mapData) {
         std::set<int> enemies;
         for (const std::string& variant : map->mapVariants)
-            for (const auto& wave : MapWaves::Read(variant, tables.configGuide.enemyCount).waves)
+            for (const auto& wave : MapWaves::Read(variant, tables.configCodex.enemyCount).waves)
                 for (const EnemySpawnInfo& spawn : wave) enemies.insert(spawn.id);
         tables.enemiesByMap.emplace_back(enemies.begin(), enemies.end());
     }
-    for (const auto* maps : {&tables.tournamentMapData, &tables.trialheroMapData, &tables.challengeMapData})
-        for (const std::string& waves : *maps) MapWaves::Read(waves, tables.configGuide.enemyCount);
+    for (const auto* maps : {&tables.tournamentMapData, &tables.trialHeroMapData, &tables.challengeMapData})
+        for (const std::string& waves : *maps) MapWaves::Read(waves, tables.configCodex.enemyCount);
     tables.configMap.mapCount = int(tables.mapData.size());
     tables.configData.tournamentMapCount = int(tables.tournamentMapData.size());
 }

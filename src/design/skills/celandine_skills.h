@@ -36,7 +36,7 @@ struct CelandineSkillData2 : SkillRecord<CelandineSkillData2> {
 };
 
 struct CelandineSkillData3 : SkillRecord<CelandineSkillData3> {
-    float damage = 0, radius = 0, slowPercent = 0, hpForSlowPercent = 0, slowPercentBonus = 0, duration = 0;
+    float damage = 0, radius = 0, slowPercent = 0, healthStep = 0, slowPercentPerHealthStep = 0, duration = 0;
     float enhanceDuration = 0, cooldownReductionPerHit = 0;
     ::DamageType damageType = ::DamageType::PHYSICS;
     void DescribeColumns(SkillColumns& read) override {
@@ -45,8 +45,8 @@ struct CelandineSkillData3 : SkillRecord<CelandineSkillData3> {
         read("damage", damage, 0);
         read("area_of_effect", radius);
         read.Percent("slow_percent", slowPercent, 1);
-        read("number_hp_for_slow_percent_bonus", hpForSlowPercent, 3);
-        read.Percent("slow_percent_bonus", slowPercentBonus, 2);
+        read("number_hp_for_slow_percent_bonus", healthStep, 3);
+        read.Percent("slow_percent_bonus", slowPercentPerHealthStep, 2);
         read("duration", duration, 4);
         read("enhance_duration", enhanceDuration, 5);
         read("cooldown_reduction_per_hit", cooldownReductionPerHit, 6);

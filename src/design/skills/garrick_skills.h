@@ -3,7 +3,7 @@
 #include "i_skill_data.h"
 
 struct GarrickSkillData0 : SkillRecord<GarrickSkillData0> {
-    float attackSpeedBonus = 0, attackBonus = 0, effectTime = 0, movementSpeedBonus = 0, expiredReduce = 0,
+    float attackSpeedBonus = 0, attackBonus = 0, effectTime = 0, movementSpeedBonus = 0, bonusReductionAfterEffect = 0,
           targetHealthRatio = 0;
     void DescribeColumns(SkillColumns& read) override {
         read.Cooldown();
@@ -11,7 +11,7 @@ struct GarrickSkillData0 : SkillRecord<GarrickSkillData0> {
         read.Percent("attack_bonus", attackBonus, 0);
         read("effect_time", effectTime, 2);
         read.Percent("movement_speed_bonus", movementSpeedBonus, 3);
-        read.Percent("passive_percent", expiredReduce, 5);
+        read.Percent("passive_percent", bonusReductionAfterEffect, 5);
         read.Percent("damage_bonus_base_on_target_hp", targetHealthRatio, 4);
     }
 };

@@ -68,7 +68,8 @@ std::vector<float> ISkillData::ShownValues(int textIndex) const {
             for (float& value : values) value = value * column.textFactor + column.textOffset;
             return values;
         }
-    // Two values combine shared columns: 4 is the total effect over the duration, 10 the difference of both durations.
+    // Two placeholders combine several columns: {4} is the total effect over the duration, {10} the difference between
+    // the two durations.
     const auto &time = ColumnValues("time"), &perTime = ColumnValues("value_per_time"),
                &step = ColumnValues("time_per_time"), &time1 = ColumnValues("time1");
     std::vector<float> values;

@@ -30,7 +30,7 @@ struct MortimerSkillData1 : SkillRecord<MortimerSkillData1> {
     void DescribeColumns(SkillColumns& read) override {
         read.Shared("region", radius);
         read.Shared("ratio", reviveChance);
-        read.Shared("max_value", maxSkeletons);  // at a time; after this many small ones comes a big one
+        read.Shared("max_value", maxSkeletons);  // at a time; also how many small skeletons come before a big one
         read.Shared("time", skeletonTime);
     }
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/types/combat.h"
-#include "i_change_stats.h"
 #include "i_skill_data.h"
+#include "stat_bonus_skill.h"
 
 struct NimbusSkillData0 : SkillRecord<NimbusSkillData0> {
     float delay = 0, damage = 0, damageBonusPercent = 0, radius = 0, slowAmount = 0, slowDuration = 0,
@@ -22,7 +22,7 @@ struct NimbusSkillData0 : SkillRecord<NimbusSkillData0> {
 };
 
 // Resistance raises damage, and damage raises the critical chance.
-struct NimbusSkillData1 : SkillRecord<NimbusSkillData1>, IChangeStats {
+struct NimbusSkillData1 : SkillRecord<NimbusSkillData1>, StatBonusSkill {
     float resistanceStep = 0, attackPerResistanceStep = 0;
     float attackStep = 0, critChancePerAttackStep = 0;
     void DescribeColumns(SkillColumns& read) override {
@@ -51,14 +51,13 @@ struct NimbusSkillData2 : SkillRecord<NimbusSkillData2> {
 };
 
 struct NimbusSkillData3 : SkillRecord<NimbusSkillData3> {
-    float damageBonusChance = 0, numberAtkForDamageBonus = 0, numberAtkForDamageBonusChance = 0,
-          numberTargetHpPercentForDamageBonus = 0, radius = 0;
+    float baseChance = 0, attackStep = 0, chancePerAttackStep = 0, targetHealthRatio = 0, radius = 0;
     ::DamageType damageType = ::DamageType::PHYSICS;
     void DescribeColumns(SkillColumns& read) override {
-        read.Percent("damage_bonus_chance", damageBonusChance, 0);
-        read("number_atk_for_damage_bonus", numberAtkForDamageBonus, 2);
-        read.Percent("number_atk_for_damage_bonus_chance", numberAtkForDamageBonusChance, 1);
-        read.Percent("number_target_hp_percent_for_damage_bonus", numberTargetHpPercentForDamageBonus, 3);
+        read.Percent("damage_bonus_chance", baseChance, 0);
+        read("number_atk_for_damage_bonus", attackStep, 2);
+        read.Percent("number_atk_for_damage_bonus_chance", chancePerAttackStep, 1);
+        read.Percent("number_target_hp_percent_for_damage_bonus", targetHealthRatio, 3);
         read("damage_type", damageType);
         read("region", radius);
     }

@@ -29,6 +29,7 @@ public:
     void operator()(const char* name, T& field, int textIndex = -1, float textOffset = 0) {
         field = T(NextValue(name, textIndex, 1, textOffset));
     }
+    // Percent stores a percentage as a fraction. Fraction stores the value unchanged, and the text shows it times 100.
     void Percent(const char* name, float& field, int textIndex = -1) { field = NextValue(name, textIndex, 1) / 100; }
     void Fraction(const char* name, float& field, int textIndex = -1) { field = NextValue(name, textIndex, 100); }
     // For columns that many skills have. SharedTextIndex returns their placeholder, which is the same in all texts.

@@ -24,7 +24,7 @@ struct TavishSkillData1 : SkillRecord<TavishSkillData1> {
           rageTime = 0, summonRange = 0;
     int maxDragoonSoul = 0;
     void DescribeColumns(SkillColumns& read) override {
-        // Shortens the time between attacks, in hundredths of a second.
+        // Not a percentage: each attack shortens the attack interval by this many hundredths of a second.
         read.Percent("attack_speed_bonus_per_attacks", attackSpeedBonusPerAttacks, 0);
         read.Percent("life_steal_bonus_per_attacks", lifeStealBonusPerAttacks, 1);
         read("attacks_to_rage", attacksToRage, 2);
@@ -46,12 +46,12 @@ struct TavishSkillData2 : SkillRecord<TavishSkillData2> {
 };
 
 struct TavishSkillData3 : SkillRecord<TavishSkillData3> {
-    float baseRate = 0, bonusRate = 0, attackBlock = 0, attackRatio = 0;
+    float baseChance = 0, chancePerRangeStep = 0, rangeStep = 0, attackRatio = 0;
     ::DamageType damageType = ::DamageType::PHYSICS;
     void DescribeColumns(SkillColumns& read) override {
-        read.Percent("base_rate", baseRate, 0);
-        read.Percent("bonus_rate", bonusRate, 1);
-        read("attack_block", attackBlock, 2);
+        read.Percent("base_rate", baseChance, 0);
+        read.Percent("bonus_rate", chancePerRangeStep, 1);
+        read("attack_block", rangeStep, 2);
         read.Percent("damage_base_on_attack", attackRatio, 3);
         read("damage_type", damageType);
     }

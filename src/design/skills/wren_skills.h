@@ -1,7 +1,7 @@
 #pragma once
 #include "base/types/combat.h"
-#include "i_change_stats.h"
 #include "i_skill_data.h"
+#include "stat_bonus_skill.h"
 
 struct WrenSkillData0 : SkillRecord<WrenSkillData0> {
     float radius = 0, baseDamage = 0, attackRatio = 0, duration = 0;
@@ -15,7 +15,7 @@ struct WrenSkillData0 : SkillRecord<WrenSkillData0> {
 };
 
 // Raises the critical chance.
-struct WrenSkillData1 : SkillRecord<WrenSkillData1>, IChangeStats {
+struct WrenSkillData1 : SkillRecord<WrenSkillData1>, StatBonusSkill {
     float critChance = 0;
     void DescribeColumns(SkillColumns& read) override { read.Fraction("crit_chance", critChance, 0); }
     HeroStats ComputeBonus(const HeroStats&) const override {
@@ -26,7 +26,7 @@ struct WrenSkillData1 : SkillRecord<WrenSkillData1>, IChangeStats {
 };
 
 // Raises the attack speed, and again for every step of ranged damage.
-struct WrenSkillData2 : SkillRecord<WrenSkillData2>, IChangeStats {
+struct WrenSkillData2 : SkillRecord<WrenSkillData2>, StatBonusSkill {
     float attackSpeed = 0, attackSpeedPerDamageStep = 0, damageStep = 0;
     void DescribeColumns(SkillColumns& read) override {
         read.Fraction("attack_speed", attackSpeed, 0);

@@ -37,8 +37,8 @@ static std::string KeyOf(const BaseItem& item) {
     return "reward/item_name_" + std::to_string(type) + "_" + std::to_string(item.id);
 }
 
-std::string Phrases::GetItemName(const BaseItem& item, bool isShowQuantity) {
-    return GetText(KeyOf(item)) + (isShowQuantity ? " x" + std::to_string(item.quantity) : "");
+std::string Phrases::GetItemName(const BaseItem& item, bool withQuantity) {
+    return GetText(KeyOf(item)) + (withQuantity ? " x" + std::to_string(item.quantity) : "");
 }
 
 std::string Phrases::GetRuneValueName(StatValueType type) {

@@ -12,7 +12,7 @@ public:
     static std::string GetDay(int number) {  // "Day 3"
         return GetText("gameplay/format_day", {GetText("default/day_name"), number});
     }
-    static std::string GetItemName(const BaseItem& item, bool isShowQuantity = false);  // "Gems x50"
+    static std::string GetItemName(const BaseItem& item, bool withQuantity = false);  // "Gems x50"
     static std::string GetRuneValueName(StatValueType type);
 
     // Describes a reward in an offer: "Runes of your choice, rank 5: 2". `more` adds values for texts that need them.

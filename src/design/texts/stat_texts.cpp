@@ -2,7 +2,7 @@
 
 #include "phrases.h"
 
-bool StatTexts::IsLessBetter(StatValueType type) {
+bool StatTexts::IsLowerBetter(StatValueType type) {
     return type == StatValueType::RESPAWN_TIME || type == StatValueType::SKILL_COOLDOWN;
 }
 
@@ -14,7 +14,7 @@ static std::string Signed(const StatChange& stat, const char* sign, const char* 
     std::string number = Texts::FormatNumber(std::abs(stat.value) * (stat.isRatio ? 100 : 1), format);
     if (stat.isRatio || IsBonusDamage(stat)) number = Phrases::Percent(number);
     else if (stat.type == StatValueType::RESPAWN_TIME) number = Phrases::Seconds(number);
-    return (sign ? sign : StatTexts::IsLessBetter(stat.type) ? "-" : "+") + number;
+    return (sign ? sign : StatTexts::IsLowerBetter(stat.type) ? "-" : "+") + number;
 }
 
 std::string StatTexts::FullText(const StatChange& stat) {

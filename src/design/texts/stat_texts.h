@@ -8,5 +8,5 @@ public:
     static std::string ShortText(const StatChange& stat, const char* sign = nullptr);     // "Damage +5.00%"
     static std::string SetBonusText(const StatChange& stat, const char* sign = nullptr);  // "+5% basic Damage"
     static std::string BuffText(const StatChange& stat);                                  // "+12% Damage"
-    static bool IsLessBetter(StatValueType type);                                         // respawn time and cooldowns
+    static bool IsLowerBetter(StatValueType type);                                        // respawn time and cooldowns
 };

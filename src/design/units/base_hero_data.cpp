@@ -2,8 +2,8 @@
 
 #include "design/config_statics.h"
 #include "design/goods/rune_item_data.h"
-#include "design/skills/i_change_stats.h"
 #include "design/skills/i_skill_data.h"
+#include "design/skills/stat_bonus_skill.h"
 #include "design/table.h"
 
 void BaseHeroData::ParseData(const Row& row) {
@@ -120,7 +120,7 @@ HeroStatBreakdown BaseHeroData::ComputeStats(const HeroProgress& progress) const
     // A skill's bonus can depend on the bonuses of the previous skills.
     for (size_t i = 0; i < skills.size(); ++i) {
         const auto skill = skills[i]->Clone();
-        const auto* statSkill = dynamic_cast<const IChangeStats*>(skill.get());
+        const auto* statSkill = dynamic_cast<const StatBonusSkill*>(skill.get());
         if (!statSkill || progress.skills[i] < 1) continue;
         skill->SetLevel(progress.skills[i] - 1);
         breakdown.fromSkills[i] = statSkill->ComputeBonus(SumStats(base, progress.skin.get(), bonuses));
@@ -133,7 +133,7 @@ std::shared_ptr<ISkillData> BaseHeroData::GetSkill(int index, const HeroStatBrea
                                                    float extraCooldownReduction) const {
     if (index < 0 || size_t(index) >= skills.size()) return nullptr;
     auto skill = skills[size_t(index)]->Clone();
-    if (auto* statSkill = dynamic_cast<IChangeStats*>(skill.get()))
+    if (auto* statSkill = dynamic_cast<StatBonusSkill*>(skill.get()))
         statSkill->SetIncludedBonus(breakdown.fromSkills[size_t(index)]);
     skill->ReduceCooldown(breakdown.total.cooldownReductionPercent + extraCooldownReduction);
     return skill;

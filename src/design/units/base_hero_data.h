@@ -36,7 +36,6 @@ struct HeroStatBreakdown {
     std::array<HeroStats, kHeroSkills> fromSkills;  // the part that each skill adds
 };
 
-// The design data of a hero.
 class BaseHeroData : public BaseUnitData {
 public:
     float expLevelUp = 0;  // unused: StatLimits::GetLevelUpExp applies

@@ -53,7 +53,7 @@ void LoadEnemies(DesignTables& tables, const TextLookup& text) {
                  // In the cup, enemies have the skills of the hardest difficulty.
                  {Tables::cupEnemies, EnemyDataType::CHALLENGE}};
     // Set the count first, since LoadMaps needs it even if this function throws.
-    tables.configGuide.enemyCount = int(Table::Open(Tables::enemies.file).Size());
+    tables.configCodex.enemyCount = int(Table::Open(Tables::enemies.file).Size());
     std::vector<std::vector<EnemySkillLevels>> skills;
     MutableRows<BaseEnemyData> normal;
     for (const auto& kind : kinds) {

@@ -1,6 +1,5 @@
 #pragma once
 
-// A tower that a map does not allow.
 struct ForbiddenTower {
     int id = 0, level = 0, branch = 0;
     bool operator==(const ForbiddenTower&) const = default;

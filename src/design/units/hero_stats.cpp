@@ -2,30 +2,30 @@
 
 #include "stat_limits.h"
 
-void BonusDamageItem::AddStat(const BonusDamageItem& bonus, bool isSelectHighRatio) {
+void BonusDamageItem::AddStat(const BonusDamageItem& bonus, bool keepsHigherRatio) {
     if (bonus.statType != statType) return;
     percent += bonus.percent;
-    ratio = isSelectHighRatio ? std::max(ratio, bonus.ratio) : ratio + bonus.ratio;
+    ratio = keepsHigherRatio ? std::max(ratio, bonus.ratio) : ratio + bonus.ratio;
 }
 
-void BonusAffectItem::AddStat(const BonusAffectItem& bonus, bool isSelectHighPercent, bool isSelectHighTime) {
-    percent = isSelectHighPercent ? std::max(percent, bonus.percent) : percent + bonus.percent;
-    time = isSelectHighTime ? std::max(time, bonus.time) : time + bonus.time;
+void BonusAffectItem::AddStat(const BonusAffectItem& bonus, bool keepsHigherPercent, bool keepsLongerTime) {
+    percent = keepsHigherPercent ? std::max(percent, bonus.percent) : percent + bonus.percent;
+    time = keepsLongerTime ? std::max(time, bonus.time) : time + bonus.time;
 }
 
 void HeroStats::AddDamage(float change) {
     for (float* damage : {&minDamage, &maxDamage, &minRangedDamage, &maxRangedDamage}) Add(*damage, change);
 }
 
-void HeroStats::AddStats(const HeroStats& other, bool isRangedUnit, bool hasDifferentMoveSpeed) {
+void HeroStats::AddStats(const HeroStats& other, bool hasRangedAttack, bool canRun) {
     Add(health, other.health);
     Add(armor, other.armor);
     Add(resistance, other.resistance);
     Add(moveSpeed, other.moveSpeed);
-    if (hasDifferentMoveSpeed) Add(fastMoveSpeed, other.fastMoveSpeed);
+    if (canRun) Add(fastMoveSpeed, other.fastMoveSpeed);
     Add(minDamage, other.minDamage);
     Add(maxDamage, other.maxDamage);
-    if (isRangedUnit) {
+    if (hasRangedAttack) {
         Add(minRangedDamage, other.minRangedDamage);
         Add(maxRangedDamage, other.maxRangedDamage);
         Add(attackRange, other.attackRange);
@@ -48,5 +48,5 @@ void HeroStats::AddStats(const HeroStats& other, bool isRangedUnit, bool hasDiff
 void HeroStats::ClampToLimits() {
     respawnTime = StatLimits::ClampRespawnTime(respawnTime);
     cooldownReductionPercent = StatLimits::ClampSkillCooldownReductionPercent(cooldownReductionPercent);
-    attackSpeed = StatLimits::ClampAttackSpeed(attackSpeed);
+    attackSpeed = StatLimits::ClampAttackInterval(attackSpeed);
 }

@@ -4,18 +4,18 @@
 
 #include <algorithm>
 
-// Bonus damage, as a fraction of the target's armor or resistance, with a chance of `ratio`. Also used for the part of
-// armor or resistance that the hero ignores.
+// Bonus damage, as a fraction of the target's armor or resistance. `ratio` is its chance, from 0 to 1. Also used for
+// the part of armor or resistance that the hero ignores, where `ratio` has no effect.
 struct BonusDamageItem {
     float percent = 0, ratio = 0;
     ::StatType statType = ::StatType::HEALTH;
-    void AddStat(const BonusDamageItem& bonus, bool isSelectHighRatio);
+    void AddStat(const BonusDamageItem& bonus, bool keepsHigherRatio);
 };
 
-// A protection after the hero revives: its strength, and its duration in seconds.
+// A protection after the hero revives, for `time` seconds. A damage reduction prevents the fraction `percent`.
 struct BonusAffectItem {
     float percent = 0, time = 0;
-    void AddStat(const BonusAffectItem& bonus, bool isSelectHighPercent, bool isSelectHighTime);
+    void AddStat(const BonusAffectItem& bonus, bool keepsHigherPercent, bool keepsLongerTime);
 };
 
 // A hero's base stats, total stats, or the bonuses from one source, such as runes. In base and total stats, attackSpeed
@@ -32,7 +32,7 @@ struct HeroStats : UnitStats {
     // A stat never falls below 0.
     static void Add(float& stat, float change) { stat = std::max(stat + change, 0.f); }
     void AddDamage(float change);  // to all four damage values
-    // Adds bonuses to total stats. The flags tell whether the hero has ranged attacks, and whether the hero can run.
-    void AddStats(const HeroStats& other, bool isRangedUnit, bool hasDifferentMoveSpeed);
+    // Adds bonuses to total stats, except attackSpeed.
+    void AddStats(const HeroStats& other, bool hasRangedAttack, bool canRun);
     void ClampToLimits();
 };

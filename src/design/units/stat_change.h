@@ -25,7 +25,7 @@ public:
     ::StatType statType = ::StatType::HEALTH;
     float value = 0;  // a fraction if isRatio
     bool isRatio = false;
-    bool isApplyBase = false;  // a ratio applies to the hero's current stat
+    bool isApplyBase = false;  // a ratio is a fraction of the hero's stat; otherwise it is added as it is
     void ParseData(const Row& row) override;
     StatChange GetValue() const;
 };

@@ -8,9 +8,9 @@ float StatLimits::ClampStat(StatType type, float value) {
         case StatType::HEALTH:
             return ClampHealth(value);
         case StatType::MOVE_SPEED:
-            return ClampMovespeed(value);
+            return ClampMoveSpeed(value);
         case StatType::ATTACK_SPEED:
-            return ClampAttackSpeed(value);
+            return ClampAttackInterval(value);
         case StatType::DAMAGE:
             return ClampDamage(value);
         case StatType::TIME_RESPAWN:

@@ -8,13 +8,14 @@
 // Remove exactly that part when the bonus ends.
 namespace StatLimits {
 
-constexpr float MIN_RESPAWN_TIME = 3, MIN_SKILL_COOLDOWN_TIME = 1, MIN_SKILL_COOLDOWN_REDUCE = 0.2f;  // seconds
-constexpr float MAX_SKILL_COOLDOWN_REDUCTION_PERCENT = 0.7f;                                          // a fraction
+// In seconds. Skills can shorten a running cooldown to MIN_REDUCED_COOLDOWN.
+constexpr float MIN_RESPAWN_TIME = 3, MIN_SKILL_COOLDOWN_TIME = 1, MIN_REDUCED_COOLDOWN = 0.2f;
+constexpr float MAX_SKILL_COOLDOWN_REDUCTION_PERCENT = 0.7f;            // a fraction
 constexpr float MIN_ATTACK_INTERVAL = 0.125f, MAX_ATTACK_INTERVAL = 8;  // seconds between two attacks: fastest, slowest
 constexpr float MIN_MOVE_SPEED = 0.1f, MIN_DAMAGE = 1, MIN_HEALTH = 1;
 
-inline float ClampAttackSpeed(float value) { return std::clamp(value, MIN_ATTACK_INTERVAL, MAX_ATTACK_INTERVAL); }
-inline float ClampMovespeed(float value) { return std::max(value, MIN_MOVE_SPEED); }
+inline float ClampAttackInterval(float value) { return std::clamp(value, MIN_ATTACK_INTERVAL, MAX_ATTACK_INTERVAL); }
+inline float ClampMoveSpeed(float value) { return std::max(value, MIN_MOVE_SPEED); }
 inline float ClampDamage(float value) { return std::max(value, MIN_DAMAGE); }
 inline float ClampHealth(float value) { return std::max(value, MIN_HEALTH); }
 inline float ClampRespawnTime(float value) { return std::max(value, MIN_RESPAWN_TIME); }
@@ -22,7 +23,7 @@ inline float ClampSkillCooldownTime(float value) { return std::max(value, MIN_SK
 inline float ClampSkillCooldownReductionPercent(float value) {
     return std::min(value, MAX_SKILL_COOLDOWN_REDUCTION_PERCENT);
 }
-inline float ClampSkillCooldownReduction(float value) { return std::max(value, MIN_SKILL_COOLDOWN_REDUCE); }
+inline float ClampReducedCooldown(float value) { return std::max(value, MIN_REDUCED_COOLDOWN); }
 float ClampStat(StatType type, float value);
 
 inline float ClampHealthBonus(float bonus, float health) { return ClampHealth(bonus + health) - health; }

@@ -4,8 +4,8 @@
 #include "stat_limits.h"
 
 static float ReduceAttackInterval(float seconds, float upgrade, float purple) {
-    return StatLimits::ClampAttackSpeed(seconds - seconds * StatLimits::ToIntervalReduction(upgrade) -
-                                        seconds * StatLimits::ToIntervalReduction(purple));
+    return StatLimits::ClampAttackInterval(seconds - seconds * StatLimits::ToIntervalReduction(upgrade) -
+                                           seconds * StatLimits::ToIntervalReduction(purple));
 }
 // Rounds down. 0.001 corrects rounding errors, such as 62.99 for 70 - 10 %.
 static int ReduceCost(int cost, float fraction) { return std::max(0, int(float(cost) * (1 - fraction) + 0.001f)); }

@@ -25,7 +25,7 @@ public:
     TowerStats StatsAt(UpgradeLevels levels) const;
 
 protected:
-    virtual void ApplyUpgrades(TowerStats& plain, UpgradeLevels levels) const = 0;
+    virtual void ApplyUpgrades(TowerStats& tower, UpgradeLevels levels) const = 0;
 };
 
 class ArcherTowerData : public BaseTowerData {
@@ -34,7 +34,7 @@ public:
     const UpgradeArcherTowerData& UpgradeData() const { return UpgradeAs<UpgradeArcherTowerData>(); }
 
 protected:
-    void ApplyUpgrades(TowerStats& plain, UpgradeLevels levels) const override;
+    void ApplyUpgrades(TowerStats& tower, UpgradeLevels levels) const override;
 };
 
 class BarrackTowerData : public BaseTowerData {
@@ -47,7 +47,7 @@ public:
     void ParseData(const Row& row) override;
 
 protected:
-    void ApplyUpgrades(TowerStats& plain, UpgradeLevels levels) const override;
+    void ApplyUpgrades(TowerStats& tower, UpgradeLevels levels) const override;
 };
 
 // Barracks with an archer on the roof. With the barracks' upgrade levels, StatsAt returns the stats of the soldiers;
@@ -61,7 +61,7 @@ public:
     void ParseData(const Row& row) override;
 
 protected:
-    void ApplyUpgrades(TowerStats& plain, UpgradeLevels levels) const override;
+    void ApplyUpgrades(TowerStats& tower, UpgradeLevels levels) const override;
 };
 
 class GolemTowerData : public BaseTowerData {
@@ -73,7 +73,7 @@ public:
     void ParseData(const Row& row) override;
 
 protected:
-    void ApplyUpgrades(TowerStats& plain, UpgradeLevels levels) const override;
+    void ApplyUpgrades(TowerStats& tower, UpgradeLevels levels) const override;
 };
 
 class MageTowerData : public BaseTowerData {
@@ -85,5 +85,5 @@ public:
     void ParseData(const Row& row) override;
 
 protected:
-    void ApplyUpgrades(TowerStats& plain, UpgradeLevels levels) const override;
+    void ApplyUpgrades(TowerStats& tower, UpgradeLevels levels) const override;
 };

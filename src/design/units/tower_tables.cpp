@@ -21,23 +21,23 @@ static MutableRows<T> ReadTower(const DesignTable<T>& table, TowerType type, con
 }
 
 void LoadTowers(DesignTables& tables, const TextLookup& text) {
-    const auto load = [&]<class T>(const DesignTable<T>& table, const MutableRows<T>& list, TowerType line) {
+    const auto load = [&]<class T>(const DesignTable<T>& table, const MutableRows<T>& list, TowerType upgradeType) {
         for (const auto& tower : list) {
-            Tables::silverUpgrades.Read(tables, int(line), tower->upgradeUnitData);
-            Tables::purpleUpgrades.Read(tables, int(line), tower->purpleData);
+            Tables::silverUpgrades.Read(tables, int(upgradeType), tower->upgradeUnitData);
+            Tables::purpleUpgrades.Read(tables, int(upgradeType), tower->purpleData);
         }
         table.SetRows(tables, {list.begin(), list.end()});
         return int(list.size());
     };
-    const auto read = [&]<class T>(const DesignTable<T>& table, TowerType line) {
-        return load(table, ReadTower(table, line, text), line);
+    const auto read = [&]<class T>(const DesignTable<T>& table, TowerType type) {
+        return load(table, ReadTower(table, type, text), type);
     };
-    ConfigCodex& guide = tables.configGuide;
-    guide.archerTowerCount = read(Tables::archers, TowerType::Archer);
-    guide.barrackTowerCount = read(Tables::barracks, TowerType::Barrack);
-    guide.mageTowerCount = read(Tables::mages, TowerType::Mage);
-    guide.golemTowerCount = read(Tables::golems, TowerType::Golem);
-    guide.towerCount = guide.archerTowerCount + guide.barrackTowerCount + guide.mageTowerCount + guide.golemTowerCount;
+    ConfigCodex& codex = tables.configCodex;
+    codex.archerTowerCount = read(Tables::archers, TowerType::Archer);
+    codex.barrackTowerCount = read(Tables::barracks, TowerType::Barrack);
+    codex.mageTowerCount = read(Tables::mages, TowerType::Mage);
+    codex.golemTowerCount = read(Tables::golems, TowerType::Golem);
+    codex.towerCount = codex.archerTowerCount + codex.barrackTowerCount + codex.mageTowerCount + codex.golemTowerCount;
 
     const auto elves = ReadTower(Tables::elfSentinels, TowerType::ElfBarrack, text, 1);
     for (const auto& tower : elves) {

@@ -68,7 +68,7 @@ public:
     void ApplyUpgrade(PowerItemData& item) const override;
 
 protected:
-    std::vector<float> TextValues(int) const override {  // a row sets at most one of the three
+    std::vector<float> TextValues(int) const override {  // a row sets at most one of these three fields
         return {value, increaseArmorResistance + increaseAttackSpeed + stunDuration};
     }
 };

@@ -7,7 +7,8 @@
 #include "upgrade_cost_data.h"
 
 namespace Tables {
-// Prices in stars: silver and purple upgrades are for towers and heroes, by UpgradeType; gold ones for power items.
+// Prices in stars. Silver and purple upgrades are for towers and heroes, by UpgradeType. Gold upgrades are for power
+// items, by PowerType.
 inline const DesignTable silverUpgradeCosts("UpgradeDataLoader/towerUpgradeStarRequire", EachLine<UpgradeCostData>(),
                                             5);
 inline const DesignTable goldUpgradeCosts("UpgradeDataLoader/powerUpUpgradeStarRequire", EachLine<UpgradeCostData>(),

@@ -11,7 +11,7 @@ void CommentLikeData::SetLiked(const std::string& id, bool isLiked) {
 }
 
 bool CommentLikeData::CanComment() const {
-    return ConsumedTime::RemainingPause(m_cooldownEnd, GameClock::Instance().NowInSeconds(), COOLDOWN_SECONDS) == 0;
+    return ConsumedTime::RemainingCooldown(m_cooldownEnd, GameClock::Instance().NowInSeconds(), COOLDOWN_SECONDS) == 0;
 }
 
 void CommentLikeData::StartCooldown() {

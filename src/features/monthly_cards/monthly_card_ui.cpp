@@ -24,7 +24,7 @@ static MonthlyCard CardOf(const ShopItemData& row) {
 // A purchase gives the card's instant gifts and its days.
 static Gifts WithDays(const ShopItemData& row) {
     Gifts gifts = row.GetGifts();
-    gifts.push_back(std::make_shared<BaseItem>(0, row.dayNumberReceive, row.Type()));
+    gifts.push_back(std::make_shared<BaseItem>(0, row.cardDays, row.Type()));
     return gifts;
 }
 static Gifts WithoutDays(Gifts gifts) {

@@ -20,7 +20,7 @@ static int64_t DurationOf(OfferCondition condition) {
     return condition == OfferCondition::GetRune5Star || condition == OfferCondition::FirstHeroReachLevel12 ? 3600
                                                                                                            : 1800;
 }
-static const DesignTable<FlashSaleConditionItemData> conditionalPacks(
+static const DesignTable<ConditionalOfferData> conditionalPacks(
     "FlashSaleConditionDataLoader/flashSaleConditionBundle");
 
 ConditionalOffers::ConditionalOffers() {
@@ -71,7 +71,7 @@ int64_t ConditionalOffers::SecondsLeft(OfferCondition condition) const {
     return std::max<int64_t>(offer->end - time.NowInSeconds(), 0);
 }
 
-Rows<FlashSaleConditionItemData> ConditionalOffers::OpenPacks() const {
+Rows<ConditionalOfferData> ConditionalOffers::OpenPacks() const {
     auto packs = conditionalPacks.All();
     std::erase_if(packs, [this](const auto& pack) {
         return !PaymentService::current || SecondsLeft(pack->triggerBundleType) == 0;
@@ -151,7 +151,7 @@ static const PurchaseHandler packs(ItemType::FLASH_SALE_CONDITION,
                                    {.source = "trigger_sale_bundle",
                                     .canBuy =
                                         [](const ShopItemData& row) {
-                                            const auto* pack = dynamic_cast<const FlashSaleConditionItemData*>(&row);
+                                            const auto* pack = dynamic_cast<const ConditionalOfferData*>(&row);
                                             return pack && Profile<TriggeredOffers>().conditionalOffers.SecondsLeft(
                                                                pack->triggerBundleType) > 0;
                                         },

@@ -20,7 +20,7 @@ public:
 
     int64_t SecondsLeft(OfferCondition condition) const;  // 0 also without the server's time
     int64_t SecondsLeft() const;                          // of the offer that ends first
-    Rows<FlashSaleConditionItemData> OpenPacks() const;   // sorted by the time left
+    Rows<ConditionalOfferData> OpenPacks() const;         // sorted by the time left
 
 private:
     struct Offer {

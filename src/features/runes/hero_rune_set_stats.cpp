@@ -50,7 +50,7 @@ static std::string Lines(const Stats& change, const std::string& increaseColour,
     for (const StatChange& stat : change) {
         if (std::abs(stat.value) < 0.00005f) continue;  // rounding errors, from adding the runes in another order
         // Stats where less is better have no sign, such as "Respawn 0.50s": the colour shows whether they improve.
-        const char* sign = StatTexts::IsLessBetter(stat.type) ? "" : stat.isNegative ? "-" : "+";
+        const char* sign = StatTexts::IsLowerBetter(stat.type) ? "" : stat.isNegative ? "-" : "+";
         text +=
             "<color=" + (stat.isNegative ? decreaseColour : increaseColour) + ">" + format(stat, sign) + "</color>\n";
     }

@@ -19,7 +19,7 @@ REGISTER_COMPONENT(RuneEnhance)
 
 static std::vector<RewardItemData> PriceOf(const RuneItem& rune) {
     const auto kind = RuneFormatter::KindOf(rune);
-    const auto row = kind ? kind->GetRuneEnhance(rune.level + 1) : nullptr;
+    const auto row = kind ? kind->FindEnhancement(rune.level + 1) : nullptr;
     return row ? row->GetPrices(rune.star) : std::vector<RewardItemData>();
 }
 

@@ -17,7 +17,7 @@ static constexpr size_t kMergeCount = 3;
 
 BaseItem RuneMerge::Price() const {
     const auto kind = RuneFormatter::KindOf(*m_rune);
-    const auto row = kind ? kind->GetRuneCompose(m_rune->star + 1) : nullptr;
+    const auto row = kind ? kind->FindPrices(m_rune->star + 1) : nullptr;
     return row ? BaseItem(row->compose.id, std::abs(row->compose.quantity), row->compose.Type()) : BaseItem();
 }
 

@@ -52,7 +52,7 @@ int RuneSale::TotalCrystals() const {
     int crystals = 0;
     for (const auto& rune : m_runes) {
         const auto kind = RuneFormatter::KindOf(*rune);
-        if (const auto row = kind ? kind->GetRuneCompose(rune->star) : nullptr)
+        if (const auto row = kind ? kind->FindPrices(rune->star) : nullptr)
             crystals += row->GetSellReward(rune->level).quantity;
     }
     return crystals;

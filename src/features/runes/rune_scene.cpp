@@ -285,7 +285,7 @@ void RuneScene::Equip() {
 void RuneScene::Unequip() {
     if (Bag().LacksRoomFor(1)) return OfferLargerBag(true);
     const auto kind = RuneFormatter::KindOf(*m_rune);
-    const auto row = kind ? kind->GetRuneCompose(m_rune->star) : nullptr;
+    const auto row = kind ? kind->FindPrices(m_rune->star) : nullptr;
     const BaseItem price(0, row ? std::abs(row->unequip.quantity) : 0, row ? row->unequip.Type() : 0);
     if (price.quantity > 0 && !Profile<Money>().Pay(price, "rune_equip")) return;
     const Runes before = Bag().GetHeroRunes(s_hero);

@@ -298,7 +298,7 @@ TEST_F(WorldMap, FortyMapsOpenOneAfterTheOther) {
 
             const auto& waves = difficulty < 2 ? tables.mapData.at(size_t(map))->GetVariant(0)
                                                : tables.challengeMapData.at(size_t(map));
-            EXPECT_FALSE(MapWaves::Read(waves, tables.configGuide.enemyCount).waves.empty()) << waves;
+            EXPECT_FALSE(MapWaves::Read(waves, tables.configCodex.enemyCount).waves.empty()) << waves;
             BattleResult battle;
             battle.isVictory = true, battle.mapId = map, battle.stars = 3 * (difficulty + 1);
             BattleRewards::Grant(battle);

@@ -1,7 +1,7 @@
 #include "../random_seeds.h"
 #include "base/random.h"
 #include "battle/units/health_events.h"
-#include "design/skills/i_change_stats.h"
+#include "design/skills/stat_bonus_skill.h"
 #include "features/heroes/hero_stats_panel.h"
 #include "random_hero.h"
 #include "test_battlefield.h"
@@ -39,7 +39,7 @@ private:
     void SetSkillLevels(int id, std::mt19937& random) {
         for (int i = 0; i < 4; ++i) {
             const auto record = Tables::heroes[id]->GetSkill(i, {});
-            const bool changesStats = dynamic_cast<const IChangeStats*>(record.get());
+            const bool changesStats = dynamic_cast<const StatBonusSkill*>(record.get());
             Profile<Progress>().GetHeroItem(id)->GetSkill(i)->level = changesStats ? int(random() % 6) : i == 0;
         }
     }

@@ -99,7 +99,7 @@ private:
             ResetTiming();
             DealDamage(*hero, 1e9f);
             hero->GetNode().SetPosition({});
-            hero->maxHealth = hero->dataModule.strength.total.health;  // Sable keeps a bonus of her shadow
+            hero->maxHealth = hero->dataModule.statBreakdown.total.health;  // Sable keeps a bonus of her shadow
             hero->Revive();
             std::string& life = all["hero " + std::to_string(hero->id)];
             life = RecordBehaviour({hero}, 0.3f);

@@ -227,7 +227,7 @@ const Promise kPromises[] = {
      [](const SkillCase& testCase) -> Measurements {
          const float without = 1 / SkillTrial(WithoutSkill(testCase)).hero.maxAttackInterval;
          SkillTrial t(testCase);
-         const HeroStats& base = t.hero.dataModule.strength.base;
+         const HeroStats& base = t.hero.dataModule.statBreakdown.base;
          const float steps = std::trunc(t.hero.maxRangedDamage / t.numbers[2]);
          return {{"faster", 100 * (1 / t.hero.maxAttackInterval - without) * base.attackSpeed, t.numbers[0] + steps * t.numbers[1],
                   testCase.seed ? 0.3f : 0.01f}};  // clothes change the speed, too

@@ -16,7 +16,7 @@ std::string ClientCredentials::MakeSecret() {
 
 Fields ClientCredentials::MakePlayerHeaders() const {
     return {{"auth_provider", "0"},
-            {"auth_token", secret},
+            {"auth_token", token},
             {"api_version", std::to_string(apiVersion)},
             {"client_key", clientKey}};
 }

@@ -8,12 +8,12 @@ class DataEncryption;
 // Identifies the player and the game in the headers of a request.
 class ClientCredentials {
 public:
-    std::string secret;                 // the player's token for this server; must not be logged
+    std::string token;                  // the player's token for this server; must not be logged
     std::string clientKey, passphrase;  // of this edition of the game, as in the server's settings
     std::string bundleName = "valdric";
     int apiVersion = 1, versionCode = 1;
 
-    static std::string MakeSecret();
+    static std::string MakeSecret();  // 64 random hexadecimal digits; also used as request ids
     Fields MakePlayerHeaders() const;
     Fields MakeSecuredHeaders(const DataEncryption& encryption, int64_t now) const;  // `now` in seconds of GameClock
 };

@@ -47,8 +47,8 @@ int NewYearParcels::DaysTaken(int parcel) const {
 int64_t NewYearParcels::SecondsToNext(int parcel) const {
     const auto state = m_parcels.find(parcel);
     if (state == m_parcels.end()) return 0;
-    return ConsumedTime::RemainingPause(state->second.nextGiftTime, GameClock::Instance().NowInSeconds(),
-                                        GameClock::DAY_SECONDS);
+    return ConsumedTime::RemainingCooldown(state->second.nextGiftTime, GameClock::Instance().NowInSeconds(),
+                                           GameClock::DAY_SECONDS);
 }
 
 bool NewYearParcels::Take(int parcel) {

@@ -2,12 +2,12 @@
 #include "design/units/hero_stats.h"
 #include "design/units/stat_limits.h"
 
-// A skill whose bonus depends on the hero's own stats. The hero's stats at the start of a battle already include the
-// bonus. During the battle, UpdateHeroStats applies the difference whenever the stats change. Trial heroes do not get
-// this bonus.
-class IChangeStats {
+// A skill that permanently raises the hero's stats. The bonus can depend on the hero's other stats. The hero's stats
+// at the start of a battle already include the bonus. During the battle, UpdateHeroStats applies the difference
+// whenever the stats change. Trial heroes do not get this bonus.
+class StatBonusSkill {
 public:
-    virtual ~IChangeStats() = default;
+    virtual ~StatBonusSkill() = default;
     // Returns the bonus at the skill's current level for a hero with these total stats.
     virtual HeroStats ComputeBonus(const HeroStats& total) const = 0;
     void SetIncludedBonus(const HeroStats& bonus) { m_includedBonus = m_bonus = bonus; }
