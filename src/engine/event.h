@@ -136,9 +136,9 @@ private:
     std::vector<Handler>& WritableHandlers() {  // a list that is being raised stays as it is
         if (!m_list) m_list = new List;
         else if (m_list->referenceCount > 1) {
-            List* own = new List{m_list->handlers};
+            List* copy = new List{m_list->handlers};
             Release(m_list);
-            m_list = own;
+            m_list = copy;
         }
         return m_list->handlers;
     }

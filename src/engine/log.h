@@ -13,13 +13,13 @@ extern void (*onError)(const std::string& message);
 
 // Runs code of the game; an exception is logged and ends there.
 template<class F>
-void RunGuarded(std::string_view who, const F& run) {
+void RunGuarded(std::string_view context, const F& run) {
     try {
         run();
     } catch (const std::exception& error) {
-        LogError(std::string(who) + ": " + error.what());
+        LogError(std::string(context) + ": " + error.what());
     } catch (...) {
-        LogError(std::string(who) + ": unknown exception");
+        LogError(std::string(context) + ": unknown exception");
     }
 }
 

@@ -115,10 +115,10 @@ void Collider::OnShapeChanged() {
 
 // ---- who takes part
 
-Physics::BatchContacts& Physics::GetBatchContacts(Trigger& trigger, uint32_t group) {
-    const auto found = std::ranges::lower_bound(trigger.batchContacts, group, {}, &BatchContacts::batch);
-    if (found != trigger.batchContacts.end() && found->batch == group) return *found;
-    return *trigger.batchContacts.insert(found, {group});
+Physics::BatchContacts& Physics::GetBatchContacts(Trigger& trigger, uint32_t batch) {
+    const auto found = std::ranges::lower_bound(trigger.batchContacts, batch, {}, &BatchContacts::batch);
+    if (found != trigger.batchContacts.end() && found->batch == batch) return *found;
+    return *trigger.batchContacts.insert(found, {batch});
 }
 
 void Physics::AddOrUpdate(Collider& collider) {
@@ -133,7 +133,10 @@ void Physics::AddOrUpdate(Collider& collider) {
     if (collider.m_bodyIndex < 0 && std::ranges::count(kBodyLayers, layer)) {
         size_t g = 0;
         while (g < m_batches.size() && m_batches[g].usedMask == ~0u) ++g;
-        if (g == m_batches.size()) m_batches.emplace_back(), m_travelled.push_back(0);
+        if (g == m_batches.size()) {
+            m_batches.emplace_back();
+            m_travelled.push_back(0);
+        }
         const int lane = std::countr_one(m_batches[g].usedMask);
         m_batches[g].usedMask |= Bit(lane);
         m_batches[g].body[lane] = &collider;
@@ -141,11 +144,11 @@ void Physics::AddOrUpdate(Collider& collider) {
         collider.m_bodyIndex = int32_t(g) * 32 + lane;
     }
     if (collider.m_bodyIndex >= 0) {
-        BodyBatch& group = m_batches[size_t(collider.m_bodyIndex / 32)];
+        BodyBatch& batch = m_batches[size_t(collider.m_bodyIndex / 32)];
         const int lane = collider.m_bodyIndex % 32;
         for (size_t i = 0; i < 3; ++i)
-            group.layerMasks[i] = (group.layerMasks[i] & ~Bit(lane)) | (kBodyLayers[i] == layer ? Bit(lane) : 0);
-        group.radius[lane] = collider.IsCircle() && collider.m_offset == Vec2{} ? collider.m_radius : -1;
+            batch.layerMasks[i] = (batch.layerMasks[i] & ~Bit(lane)) | (kBodyLayers[i] == layer ? Bit(lane) : 0);
+        batch.radius[lane] = collider.IsCircle() && collider.m_offset == Vec2{} ? collider.m_radius : -1;
         for (Trigger& trigger : m_triggers)
             GetBatchContacts(trigger, uint32_t(collider.m_bodyIndex / 32)).nextCheckAt = 0;
     }
@@ -168,18 +171,18 @@ void Physics::Remove(Collider& collider) {
         const auto g = uint32_t(collider.m_bodyIndex / 32);
         const uint32_t bit = Bit(std::exchange(collider.m_bodyIndex, -1) % 32);
         for (Trigger& trigger : m_triggers)
-            if (BatchContacts& pair = GetBatchContacts(trigger, g); pair.touchingMask & bit) {
-                pair.touchingMask &= ~bit;
+            if (BatchContacts& contacts = GetBatchContacts(trigger, g); contacts.touchingMask & bit) {
+                contacts.touchingMask &= ~bit;
                 m_endedContacts.push_back({trigger.collider, &collider});
             }
         m_batches[g].usedMask &= ~bit;
-        for (uint32_t& members : m_batches[g].layerMasks) members &= ~bit;
+        for (uint32_t& layerMask : m_batches[g].layerMasks) layerMask &= ~bit;
     }
     if (collider.m_triggerIndex < 0) return;
     Trigger& trigger = m_triggers[size_t(collider.m_triggerIndex)];
-    for (const BatchContacts& pair : trigger.batchContacts)
-        for (uint32_t bits = pair.touchingMask; bits; bits &= bits - 1)
-            m_endedContacts.push_back({&collider, m_batches[pair.batch].body[std::countr_zero(bits)]});
+    for (const BatchContacts& contacts : trigger.batchContacts)
+        for (uint32_t bits = contacts.touchingMask; bits; bits &= bits - 1)
+            m_endedContacts.push_back({&collider, m_batches[contacts.batch].body[std::countr_zero(bits)]});
     m_triggers.back().collider->m_triggerIndex = collider.m_triggerIndex;
     std::swap(trigger, m_triggers.back());
     m_triggers.pop_back();
@@ -202,80 +205,83 @@ void Physics::Advance(float gameSeconds) {
 }
 
 // Notes where everybody is now; returns how far the fastest has come.
-float Physics::UpdatePositions(BodyBatch& group) {
+float Physics::UpdatePositions(BodyBatch& batch) {
     float moved = 0;
-    group.circleMask = 0;
+    batch.circleMask = 0;
     for (int i = 0; i < 32; ++i) {
-        if (!(group.usedMask & Bit(i))) {
-            group.x[i] = group.y[i] = group.boundingRadius[i] = NAN;  // touches nothing
+        if (!(batch.usedMask & Bit(i))) {
+            batch.x[i] = batch.y[i] = batch.boundingRadius[i] = NAN;  // touches nothing
             continue;
         }
-        const bool simple = group.radius[i] >= 0;
-        const Vec2 at = simple ? Vec2(group.node[i]->Position()) : group.body[i]->Centre();
-        const float reach =
-            simple ? group.radius[i] * LargerScale(group.node[i]->Scale()) : group.body[i]->BoundingRadius();
-        moved =
-            std::max(moved, (at - Vec2{group.x[i], group.y[i]}).Length() + std::abs(reach - group.boundingRadius[i]));
-        group.x[i] = at.x, group.y[i] = at.y, group.boundingRadius[i] = reach;
-        if (simple || group.body[i]->IsCircle()) group.circleMask |= Bit(i);
+        const bool isCentredCircle = batch.radius[i] >= 0;
+        const Vec2 centre = isCentredCircle ? Vec2(batch.node[i]->Position()) : batch.body[i]->Centre();
+        const float radius =
+            isCentredCircle ? batch.radius[i] * LargerScale(batch.node[i]->Scale()) : batch.body[i]->BoundingRadius();
+        moved = std::max(moved,
+                         (centre - Vec2{batch.x[i], batch.y[i]}).Length() + std::abs(radius - batch.boundingRadius[i]));
+        batch.x[i] = centre.x, batch.y[i] = centre.y, batch.boundingRadius[i] = radius;
+        if (isCentredCircle || batch.body[i]->IsCircle()) batch.circleMask |= Bit(i);
     }
     return moved;
 }
 
 // Which circles of the group touch this one, and how far anything must move before that can change. Written
 // with vectors because g++ 12 does not make them out of the plain loop.
-uint32_t Physics::TouchingMask(const BodyBatch& group, Vec2 centre, float reach, float& slack) {
+uint32_t Physics::TouchingMask(const BodyBatch& batch, Vec2 centre, float radius, float& slack) {
     typedef float Four __attribute__((vector_size(16), may_alias));
     typedef int32_t FourBits __attribute__((vector_size(16)));
     FourBits bits{}, bit{1, 2, 4, 8};
-    Four least = Four{} + 1e9f, most{};
+    Four smallestGap = Four{} + 1e9f, largestSum{};
     for (int i = 0; i < 32; i += 4, bit <<= 4) {
-        const Four dx = *reinterpret_cast<const Four*>(group.x + i) - centre.x,
-                   dy = *reinterpret_cast<const Four*>(group.y + i) - centre.y;
-        const Four sum = *reinterpret_cast<const Four*>(group.boundingRadius + i) + reach;
-        const Four past = dx * dx + dy * dy - sum * sum, size = past > -past ? past : -past;
-        least = size < least ? size : least;
-        most = sum > most ? sum : most;
-        bits |= (past <= 0) & bit;
+        const Four dx = *reinterpret_cast<const Four*>(batch.x + i) - centre.x,
+                   dy = *reinterpret_cast<const Four*>(batch.y + i) - centre.y;
+        const Four reach = *reinterpret_cast<const Four*>(batch.boundingRadius + i) + radius;
+        const Four gap = dx * dx + dy * dy - reach * reach, absoluteGap = gap > -gap ? gap : -gap;
+        smallestGap = absoluteGap < smallestGap ? absoluteGap : smallestGap;
+        largestSum = reach > largestSum ? reach : largestSum;
+        bits |= (gap <= 0) & bit;
     }
-    const float sum = std::max({most[0], most[1], most[2], most[3]});
-    slack = std::sqrt(sum * sum + std::min({least[0], least[1], least[2], least[3]})) - sum;
+    const float reach = std::max({largestSum[0], largestSum[1], largestSum[2], largestSum[3]});
+    slack =
+        std::sqrt(reach * reach + std::min({smallestGap[0], smallestGap[1], smallestGap[2], smallestGap[3]})) - reach;
     return uint32_t(bits[0] | bits[1] | bits[2] | bits[3]);
 }
 
 void Physics::UpdateContacts(Trigger& trigger) {
     const Collider& shape = *trigger.collider;
-    const Vec2 at = shape.Centre();
-    const float reach = shape.BoundingRadius();
-    trigger.travelled += (at - trigger.centre).Length() + std::abs(reach - trigger.boundingRadius);
-    trigger.centre = at, trigger.boundingRadius = reach;
-    const uint32_t sees = DetectedLayers(shape.GetNode().Layer());
-    for (BatchContacts& pair : trigger.batchContacts) {
-        const double way = m_travelled[pair.batch] + trigger.travelled;
-        if (way < pair.nextCheckAt) continue;
-        const BodyBatch& group = m_batches[pair.batch];
+    const Vec2 centre = shape.Centre();
+    const float radius = shape.BoundingRadius();
+    trigger.travelled += (centre - trigger.centre).Length() + std::abs(radius - trigger.boundingRadius);
+    trigger.centre = centre, trigger.boundingRadius = radius;
+    const uint32_t detectedLayers = DetectedLayers(shape.GetNode().Layer());
+    for (BatchContacts& contacts : trigger.batchContacts) {
+        const double travelled = m_travelled[contacts.batch] + trigger.travelled;
+        if (travelled < contacts.nextCheckAt) continue;
+        const BodyBatch& batch = m_batches[contacts.batch];
         float slack = 0;
-        uint32_t seen = 0;
+        uint32_t touching = 0;
         for (size_t i = 0; i < 3; ++i)
-            if (sees & Bit(kBodyLayers[i])) seen |= group.layerMasks[i];
-        if (!seen && !pair.touchingMask) {  // nobody here concerns it until somebody enters
-            pair.nextCheckAt = INFINITY;
+            if (detectedLayers & Bit(kBodyLayers[i])) touching |= batch.layerMasks[i];
+        if (!touching && !contacts.touchingMask) {  // nobody here concerns it until somebody enters
+            contacts.nextCheckAt = INFINITY;
             continue;
         }
-        seen &= TouchingMask(group, at, reach, slack);
-        pair.nextCheckAt = way + slack - 1e-4;
-        const uint32_t closely = shape.IsCircle() ? seen & ~group.circleMask : seen;  // where not both are circles
-        for (uint32_t bits = closely; bits; bits &= bits - 1) {
-            if (!shape.Overlaps(*group.body[std::countr_zero(bits)])) seen &= ~(bits & -bits);
-            pair.nextCheckAt = 0;
+        touching &= TouchingMask(batch, centre, radius, slack);
+        contacts.nextCheckAt = travelled + slack - 1e-4;
+        const uint32_t uncertain =
+            shape.IsCircle() ? touching & ~batch.circleMask : touching;  // where not both are circles
+        for (uint32_t bits = uncertain; bits; bits &= bits - 1) {
+            if (!shape.Overlaps(*batch.body[std::countr_zero(bits)])) touching &= ~(bits & -bits);
+            contacts.nextCheckAt = 0;
         }
-        for (uint32_t bits = pair.touchingMask & ~seen; bits; bits &= bits - 1)
-            m_endedContacts.push_back({trigger.collider, group.body[std::countr_zero(bits)]});
-        for (uint32_t bits = seen & ~pair.touchingMask; bits; bits &= bits - 1)
-            m_begunContacts.push_back({trigger.collider, group.body[std::countr_zero(bits)]});
-        pair.touchingMask &= seen;
+        for (uint32_t bits = contacts.touchingMask & ~touching; bits; bits &= bits - 1)
+            m_endedContacts.push_back({trigger.collider, batch.body[std::countr_zero(bits)]});
+        for (uint32_t bits = touching & ~contacts.touchingMask; bits; bits &= bits - 1)
+            m_begunContacts.push_back({trigger.collider, batch.body[std::countr_zero(bits)]});
+        contacts.touchingMask &= touching;
     }
-    std::erase_if(trigger.batchContacts, [](const BatchContacts& pair) { return pair.nextCheckAt == INFINITY; });
+    std::erase_if(trigger.batchContacts,
+                  [](const BatchContacts& contacts) { return contacts.nextCheckAt == INFINITY; });
 }
 
 // What an earlier handler has switched off, moved to another layer or taken from its pool anew begins nothing.
@@ -318,16 +324,16 @@ std::vector<Collider*> Physics::CollidersOnLine(Vec2 from, Vec2 to, uint32_t lay
     std::vector<std::pair<float, Collider*>> hits;
     for (Collider* collider : m_colliders) {
         if (!(layers & Bit(collider->GetNode().Layer()))) continue;
-        float at = collider->Distance(from) <= 0 ? 0 : 2;
-        if (at > 0 && !collider->IsCircle()) at = FirstCrossing(from, to, collider->Outline());
-        if (at > 0 && collider->IsCircle() &&
+        float fraction = collider->Distance(from) <= 0 ? 0 : 2;
+        if (fraction > 0 && !collider->IsCircle()) fraction = FirstCrossing(from, to, collider->Outline());
+        if (fraction > 0 && collider->IsCircle() &&
             DistanceToEdge(collider->Centre(), from, to) <= collider->BoundingRadius()) {
-            const Vec2 way = to - from, back = from - collider->Centre();
-            const float a = way.LengthSquared(), b = Dot(way, back),
-                        c = back.LengthSquared() - collider->BoundingRadius() * collider->BoundingRadius();
-            at = (-b - std::sqrt(std::max(b * b - a * c, 0.0f))) / a;
+            const Vec2 line = to - from, fromCentre = from - collider->Centre();
+            const float a = line.LengthSquared(), b = Dot(line, fromCentre),
+                        c = fromCentre.LengthSquared() - collider->BoundingRadius() * collider->BoundingRadius();
+            fraction = (-b - std::sqrt(std::max(b * b - a * c, 0.0f))) / a;
         }
-        if (at <= 1) hits.emplace_back(at, collider);
+        if (fraction <= 1) hits.emplace_back(fraction, collider);
     }
     std::ranges::stable_sort(hits, {}, &std::pair<float, Collider*>::first);
     std::vector<Collider*> found;

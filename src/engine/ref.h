@@ -92,10 +92,10 @@ private:
         m_generation = Stamp == &Slot::generation ? tracked.m_generation : slots[m_slot].*Stamp - tracked.IsDestroyed();
     }
     void RemapToCopy() {
-        const CopyScope::Mapping* pair = Get() ? CopyScope::current->Find(m_slot) : nullptr;
-        if (!pair) return;
-        m_target = (T*)((char*)m_target + pair->offset);
-        m_slot = pair->to;
+        const CopyScope::Mapping* mapping = Get() ? CopyScope::current->Find(m_slot) : nullptr;
+        if (!mapping) return;
+        m_target = (T*)((char*)m_target + mapping->offset);
+        m_slot = mapping->to;
         m_generation = slots[m_slot].*Stamp;
     }
     T* m_target = nullptr;

@@ -23,7 +23,7 @@ RoutineState::~RoutineState() {
 }
 
 // Is it this component's, or waits for one of this component's?
-bool RoutineState::Involves(const Component& target) const {
+bool RoutineState::DependsOn(const Component& target) const {
     for (const RoutineState* state = &innermost.promise(); state; state = state->outer)
         if (state->component == &target) return true;
     return false;
@@ -111,7 +111,7 @@ void Routines::StopIf(const Test& test) {
 
 void Routines::StopAll(const Component& owner, bool tagged) {
     if (owner.m_routineCount)
-        StopIf([&](const RoutineState& routine) { return routine.Involves(owner) && (tagged || !routine.isTagged); });
+        StopIf([&](const RoutineState& routine) { return routine.DependsOn(owner) && (tagged || !routine.isTagged); });
 }
 
 void Routines::StopTagged(std::string_view tag) {

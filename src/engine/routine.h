@@ -65,7 +65,7 @@ struct RoutineState : Tracked {
     }
     ~RoutineState();
     void Bind(Component* target);
-    bool Involves(const Component& target) const;
+    bool DependsOn(const Component& target) const;
     using Handle = std::coroutine_handle<RoutineState>;
     Routine get_return_object() { return Routine(*this); }
     std::suspend_always initial_suspend() noexcept { return {}; }

@@ -189,11 +189,11 @@ private:
     void InvalidateTree();
     void ResetForPool();
     void NotifyDestroy();
-    void ReserveCopies(CopyScope& scope, std::vector<void*>& places) const;
+    void ReserveCopies(CopyScope& scope, std::vector<void*>& allocations) const;
     using MemoryRanges = std::vector<std::pair<const char*, const char*>>;
     void CollectMemoryRanges(MemoryRanges& memory) const;
     void ReportPointersInto(const MemoryRanges& original) const;
-    Node& CopyTo(std::vector<void*>::iterator& place) const;
+    Node& CopyTo(std::vector<void*>::iterator& nextAllocation) const;
 
     Vec3 m_position;  // first, with all that moving needs
     bool m_active = false, m_activeSelf = true;
@@ -216,9 +216,9 @@ public:
 inline Node& Instantiate(const Node& original, Node* parent) { return original.Copy(parent); }
 template<std::derived_from<Component> T>
 T& Instantiate(const T& original, Node* parent) {
-    size_t place = 0;
-    while (original.GetNode().Components()[place] != &original) ++place;
-    return *original.GetNode().Copy(parent).Components()[place]->template As<T>();
+    size_t index = 0;
+    while (original.GetNode().Components()[index] != &original) ++index;
+    return *original.GetNode().Copy(parent).Components()[index]->template As<T>();
 }
 
 inline bool Component::IsActive() const { return m_enabled && m_node && m_node->IsActive(); }

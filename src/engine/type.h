@@ -216,11 +216,11 @@ std::string DumpFields(const Component& component);  // "health=20 target=@Range
 // Fields of these types are compiled once, not in each file that has some.
 #define COMMON_FIELDS(EACH) \
     EACH(bool) EACH(int) EACH(float) EACH(std::string) EACH(Vec2) EACH(Vec3) EACH(std::vector<std::string>)
-#define ELSEWHERE(T) \
+#define DECLARE_FIELD_FUNCTIONS(T) \
     extern template bool ReadField<T>(void*, std::string_view, ReferenceResolver&); \
     extern template std::string WriteField<T>(const void*);
-COMMON_FIELDS(ELSEWHERE)
-#undef ELSEWHERE
+COMMON_FIELDS(DECLARE_FIELD_FUNCTIONS)
+#undef DECLARE_FIELD_FUNCTIONS
 
 template<class T>
 constexpr std::string_view ClassName() {  // without its namespaces

@@ -1,6 +1,6 @@
 #pragma once
 #include "battle/units/base_unit.h"
-#include "picture/style.h"
+#include "picture/headwear.h"
 
 // The unit's picture in the HUD: its avatar or icon, otherwise the head of its figure without headwear.
 inline std::string PictureOf(const BaseUnit& unit) {

@@ -10,8 +10,8 @@
 #endif
 
 BackgroundJobs& BackgroundJobs::Get() {
-    static BackgroundJobs all;
-    return all;
+    static BackgroundJobs instance;
+    return instance;
 }
 
 // The C library keeps what each thread has ever used: some 60 MB after a large map. The address sanitizer replaces its
@@ -34,11 +34,11 @@ BackgroundJobs::~BackgroundJobs() {
 
 void BackgroundJobs::Post(std::function<Completion()> work, bool canWait) {
     // One core is left to the game, if there are several.
-    const size_t most = size_t(std::max(1, ThreadPool::CoreCount() - 1));
+    const size_t maxThreads = size_t(std::max(1, ThreadPool::CoreCount() - 1));
     {
         const std::lock_guard lock(m_mutex);
         m_pending.insert(canWait ? m_pending.end() : m_pending.begin(), std::move(work));
-        if (m_threads.size() < std::min(most, m_pending.size())) m_threads.emplace_back([this] { RunWorker(); });
+        if (m_threads.size() < std::min(maxThreads, m_pending.size())) m_threads.emplace_back([this] { RunWorker(); });
     }
     ++m_unfinished;
     m_jobPosted.notify_one();
@@ -52,15 +52,15 @@ void BackgroundJobs::RunWorker() {
         const std::function<Completion()> work = std::move(m_pending.front());
         m_pending.pop_front();
         lock.unlock();
-        Completion delivery;
-        Engine::RunGuarded("an errand", [&] { delivery = work(); });
+        Completion completion;
+        Engine::RunGuarded("background job", [&] { completion = work(); });
         lock.lock();
         if (m_pending.empty()) {
             lock.unlock();
             TrimMemory();
             lock.lock();
         }
-        m_completions.push_back(std::move(delivery));
+        m_completions.push_back(std::move(completion));
         m_jobCompleted.notify_one();
     }
 }
@@ -69,15 +69,15 @@ void BackgroundJobs::RunCompletions(double milliseconds) {
     using Clock = std::chrono::steady_clock;
     const auto end = Clock::now() + std::chrono::duration<double, std::milli>(milliseconds);
     do {
-        Completion delivery;
+        Completion completion;
         {
             const std::lock_guard lock(m_mutex);
             if (m_completions.empty()) return;
-            delivery = std::move(m_completions.front());
+            completion = std::move(m_completions.front());
             m_completions.pop_front();
         }
         --m_unfinished;
-        if (delivery) delivery();
+        if (completion) completion();
     } while (Clock::now() < end);
 }
 

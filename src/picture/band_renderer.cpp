@@ -2,28 +2,30 @@
 
 #include <algorithm>
 
-void BandRenderer::Add(int page, const SDL_Rect& clip, const std::vector<SDL_Vertex>& corners) {
-    m_batches.push_back({page, clip, m_vertices.size(), m_vertices.size() + corners.size()});
-    m_vertices.insert(m_vertices.end(), corners.begin(), corners.end());
+void BandRenderer::Add(int page, const SDL_Rect& clip, const std::vector<SDL_Vertex>& vertices) {
+    m_batches.push_back({page, clip, m_vertices.size(), m_vertices.size() + vertices.size()});
+    m_vertices.insert(m_vertices.end(), vertices.begin(), vertices.end());
 }
 
 // A group is used again soon: what it holds moves into a picture of its own.
-void BandRenderer::Add(const OffscreenBuffer& group, const SDL_Rect& clip, const std::vector<SDL_Vertex>& corners) {
+void BandRenderer::Add(const OffscreenBuffer& buffer, const SDL_Rect& clip, const std::vector<SDL_Vertex>& vertices) {
     if (m_bufferCount == m_buffers.size()) m_buffers.emplace_back();
     OffscreenBuffer& copy = m_buffers[m_bufferCount];
-    const SDL_Rect& area = group.usedArea;
+    const SDL_Rect& area = buffer.usedArea;
     copy.width = area.w, copy.height = area.h;
     copy.Reserve(size_t(area.w) * area.h);
     for (int y = 0; y < area.h; ++y)
-        std::copy_n(&group.pixels[size_t(area.y + y) * group.width + area.x], area.w, &copy.pixels[size_t(y) * area.w]);
-    Add(~int(m_bufferCount++), clip, corners);
+        std::copy_n(&buffer.pixels[size_t(area.y + y) * buffer.width + area.x], area.w,
+                    &copy.pixels[size_t(y) * area.w]);
+    Add(~int(m_bufferCount++), clip, vertices);
 }
 
 void BandRenderer::Draw(const TexturePages& pages, const PixelBuffer& screen) {
     if (!m_workers) m_workers = std::make_unique<ThreadPool>();
-    const int height = m_workers->ThreadCount() > 1 ? 24 : screen.height;
+    const int bandHeight = m_workers->ThreadCount() > 1 ? 24 : screen.height;
     const auto drawBand = [&](int band) {
-        const SDL_Rect lines{0, band * height, screen.width, std::min(height, screen.height - band * height)};
+        const SDL_Rect lines{0, band * bandHeight, screen.width,
+                             std::min(bandHeight, screen.height - band * bandHeight)};
         const float top = float(lines.y), bottom = float(lines.y + lines.h);
         const size_t from = size_t(lines.y) * screen.stride;
         if (m_isRestored) std::copy_n(&m_savedScreen[from], size_t(lines.h) * screen.stride, screen.pixels + from);
@@ -41,7 +43,7 @@ void BandRenderer::Draw(const TexturePages& pages, const PixelBuffer& screen) {
             }
         }
     };
-    if (screen.pixels) m_workers->RunParallel((screen.height + height - 1) / height, drawBand);
+    if (screen.pixels) m_workers->RunParallel((screen.height + bandHeight - 1) / bandHeight, drawBand);
     Clear();
 }
 
@@ -64,5 +66,5 @@ bool BandRenderer::RestoreScreen(const PixelBuffer& screen, uint64_t key) {
 }
 
 void BandRenderer::TrimMemory() {
-    for (OffscreenBuffer& group : m_buffers) group.TrimMemory();
+    for (OffscreenBuffer& buffer : m_buffers) buffer.TrimMemory();
 }

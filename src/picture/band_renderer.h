@@ -1,13 +1,13 @@
 #pragma once
-#include "commit_group.h"
+#include "offscreen_buffer.h"
 #include "texture_pages.h"
 #include "thread_pool.h"
 
 // Without a graphics chip all corners wait until the whole screen is drawn: in bands, on all cores.
 class BandRenderer {
 public:
-    void Add(int page, const SDL_Rect& clip, const std::vector<SDL_Vertex>& corners);
-    void Add(const OffscreenBuffer& group, const SDL_Rect& clip, const std::vector<SDL_Vertex>& corners);
+    void Add(int page, const SDL_Rect& clip, const std::vector<SDL_Vertex>& vertices);
+    void Add(const OffscreenBuffer& buffer, const SDL_Rect& clip, const std::vector<SDL_Vertex>& vertices);
     bool IsEmpty() const { return m_batches.empty() && !m_isRestored; }
     void Draw(const TexturePages& pages, const PixelBuffer& screen);
     void Clear();  // all that waits

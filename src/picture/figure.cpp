@@ -12,9 +12,9 @@ namespace {
 
 constexpr float kRadiansPerDegree = 0.01745329f;
 
-Vec2 ReadPosition(const pugi::xml_attribute& attribute, Vec2 otherwise) {
-    if (attribute) std::sscanf(attribute.value(), "%f,%f", &otherwise.x, &otherwise.y);
-    return otherwise;
+Vec2 ReadPosition(const pugi::xml_attribute& attribute, Vec2 fallback) {
+    if (attribute) std::sscanf(attribute.value(), "%f,%f", &fallback.x, &fallback.y);
+    return fallback;
 }
 Vec2 Rotated(Vec2 v, Vec2 along) { return {v.x * along.x - v.y * along.y, v.x * along.y + v.y * along.x}; }
 
@@ -29,10 +29,10 @@ struct SvgViewBox {
 uint32_t Recoloured(uint32_t pixel, Material material) {
     const float r = float(pixel & 255), g = float(pixel >> 8 & 255), b = float(pixel >> 16 & 255);
     const float light = (0.3f * r + 0.59f * g + 0.11f * b) / 255;
-    const auto ramp = [&](Vec3 dark, Vec3 middle, Vec3 bright, float own) {
+    const auto ramp = [&](Vec3 dark, Vec3 middle, Vec3 bright, float originalShare) {
         const Vec3 tone =
             light < 0.5f ? dark + (middle - dark) * (light * 2) : middle + (bright - middle) * (light * 2 - 1);
-        const Vec3 mixed = tone * (1 - own) + Vec3(r, g, b) * own;
+        const Vec3 mixed = tone * (1 - originalShare) + Vec3(r, g, b) * originalShare;
         return (pixel & 0xff000000) | uint32_t(mixed.z) << 16 | uint32_t(mixed.y) << 8 | uint32_t(mixed.x);
     };
     switch (material) {
@@ -57,18 +57,18 @@ std::vector<Raster> Figure::Paint(std::string_view svg, float pixelsPerUnit) {
     pugi::xml_document document;
     document.load_buffer(svg.data(), svg.size());
     const auto root = document.child("svg");
-    const SvgViewBox sheet(root);
+    const SvgViewBox viewBox(root);
     for (const auto& group : root.children("g")) {
         Raster& raster = rasters.emplace_back();
         if (!group.first_child()) continue;
-        pugi::xml_document single;  // the same file with only this group
-        auto alone = single.append_child("svg");
-        for (const auto& attribute : root.attributes()) alone.append_copy(attribute);
-        alone.append_copy(root.child("defs"));
-        alone.append_copy(group);
+        pugi::xml_document groupDocument;  // the same file with only this group
+        auto groupRoot = groupDocument.append_child("svg");
+        for (const auto& attribute : root.attributes()) groupRoot.append_copy(attribute);
+        groupRoot.append_copy(root.child("defs"));
+        groupRoot.append_copy(group);
         std::ostringstream text;
-        single.save(text, "", pugi::format_raw);
-        raster = Raster::FromSvg(text.str(), int(std::ceil(sheet.width * pixelsPerUnit)));
+        groupDocument.save(text, "", pugi::format_raw);
+        raster = Raster::FromSvg(text.str(), int(std::ceil(viewBox.width * pixelsPerUnit)));
         raster.Trim();
     }
     return rasters;
@@ -79,15 +79,15 @@ Figure::Figure(Painter& painter, std::vector<Raster> rasters, std::string_view t
     pugi::xml_document document;
     document.load_buffer(text.data(), text.size());
     const auto svg = document.child("svg");
-    const SvgViewBox sheet(svg);
+    const SvgViewBox viewBox(svg);
     // The reader fits the whole width into whole pixels.
-    m_pixelsPerUnit = sheet.width > 0 ? std::ceil(sheet.width * pixelsPerUnit) / sheet.width : pixelsPerUnit;
+    m_pixelsPerUnit = viewBox.width > 0 ? std::ceil(viewBox.width * pixelsPerUnit) / viewBox.width : pixelsPerUnit;
     const Vec2 foot = ReadPosition(svg.attribute("data-foot"), {});
     m_bodyPlan = svg.attribute("data-body").value();
     m_motionSource = svg.attribute("data-moves").value();
     m_height = svg.attribute("data-height").as_float(100);
-    m_boundsFrom = Vec2{sheet.left, sheet.top} - foot;
-    m_boundsTo = m_boundsFrom + Vec2{sheet.width, sheet.height};
+    m_boundsFrom = Vec2{viewBox.left, viewBox.top} - foot;
+    m_boundsTo = m_boundsFrom + Vec2{viewBox.width, viewBox.height};
     for (const std::string& pair : SplitWords(svg.attribute("data-clips").value()))
         m_clipAliases.emplace_back(pair.substr(0, pair.find('=')), pair.substr(pair.find('=') + 1));
 
@@ -116,13 +116,13 @@ Figure::Figure(Painter& painter, std::vector<Raster> rasters, std::string_view t
     for (const auto& group : svg.children("g")) {
         if (index == m_parts.size()) break;
         Part& part = m_parts[index++];
-        const int holder = FindPart(group.attribute(part.isPaintedOnParent ? "data-on" : "data-parent").value());
-        part.parent = part.id == "shadow" ? -1 : std::max(holder, 0);  // a shadow stays on the ground
+        const int parent = FindPart(group.attribute(part.isPaintedOnParent ? "data-on" : "data-parent").value());
+        part.parent = part.id == "shadow" ? -1 : std::max(parent, 0);  // a shadow stays on the ground
         part.reachTarget = FindPart(group.attribute("data-reach").value());
         if (part.reachTarget < 0) continue;
-        const Vec2 way = m_parts[part.reachTarget].pivot - part.pivot;
-        part.restLength = std::max(1.0f, way.Length());
-        if (way.Length() > 0) part.restDirection = way * (1 / way.Length());
+        const Vec2 direction = m_parts[part.reachTarget].pivot - part.pivot;
+        part.restLength = std::max(1.0f, direction.Length());
+        if (direction.Length() > 0) part.restDirection = direction * (1 / direction.Length());
     }
     // A part comes after its parent; a few rounds are enough for any chain.
     PartMask done = 0;
@@ -147,26 +147,26 @@ void Figure::AddMotions(const Motions& motions) {
     for (const std::shared_ptr<const Motion>& motion : motions) {
         Clip clip{motion, {}, {}};
         for (const MotionTrack& track : motion->tracks) clip.trackParts.push_back(uint8_t(FindPart(track.part)));
-        const auto in = [](const std::vector<std::string>& list, const std::string& id) {
+        const auto contains = [](const std::vector<std::string>& list, const std::string& id) {
             return std::find(list.begin(), list.end(), id) != list.end();
         };
         const auto rank = [&](size_t i) {
-            return in(motion->backParts, m_parts[i].id) ? 0 : in(motion->frontParts, m_parts[i].id) ? 2 : 1;
+            return contains(motion->backParts, m_parts[i].id) ? 0 : contains(motion->frontParts, m_parts[i].id) ? 2 : 1;
         };
-        for (int wanted = 0; wanted < 3; ++wanted)
+        for (int wantedRank = 0; wantedRank < 3; ++wantedRank)
             for (size_t i = 1; i < m_parts.size(); ++i)
-                if (rank(i) == wanted) clip.drawOrder.push_back(uint8_t(i));
+                if (rank(i) == wantedRank) clip.drawOrder.push_back(uint8_t(i));
         ExtendBounds(clip);
-        const auto same =
+        const auto existing =
             std::find_if(m_clips.begin(), m_clips.end(), [&](const Clip& c) { return c.motion->name == motion->name; });
-        if (same != m_clips.end()) *same = std::move(clip);
+        if (existing != m_clips.end()) *existing = std::move(clip);
         else m_clips.push_back(std::move(clip));
     }
 }
 
 const Figure::Clip* Figure::FindClip(std::string_view name) const {
-    for (const auto& [asked, played] : m_clipAliases)
-        if (asked == name) {
+    for (const auto& [alias, played] : m_clipAliases)
+        if (alias == name) {
             name = played;
             break;
         }
@@ -181,7 +181,7 @@ int Figure::FindPart(std::string_view id) const {
     return -1;
 }
 
-void Figure::ComputePose(const PoseBlend& stance, PartMask wanted, PartTransforms& joints) const {
+void Figure::ComputePose(const PoseBlend& blend, PartMask wanted, PartTransforms& transforms) const {
     // the wanted parts, and those that they hang on
     PartMask parts = 0;
     for (size_t i = 0; i < m_parts.size(); ++i)
@@ -206,75 +206,76 @@ void Figure::ComputePose(const PoseBlend& stance, PartMask wanted, PartTransform
     };
     Poses poses;
     std::fill_n(poses.begin(), m_parts.size(), kRestPose);
-    play(stance.now, poses);
-    if (stance.weight < 1 && stance.previous.clip) {
-        Poses older;
-        std::fill_n(older.begin(), m_parts.size(), kRestPose);
-        play(stance.previous, older);
+    play(blend.now, poses);
+    if (blend.weight < 1 && blend.previous.clip) {
+        Poses previousPoses;
+        std::fill_n(previousPoses.begin(), m_parts.size(), kRestPose);
+        play(blend.previous, previousPoses);
         for (size_t i = 0; i < m_parts.size(); ++i) {
             if (!(parts >> i & 1)) continue;
             float* now = poses[i].value;
-            const float* before = older[i].value;
+            const float* before = previousPoses[i].value;
             float turn = std::fmod(now[PartPose::Turn] - before[PartPose::Turn], 360.0f);  // the shorter way round
             turn -= turn > 180 ? 360 : turn < -180 ? -360 : 0;
-            now[PartPose::Turn] = before[PartPose::Turn] + turn * stance.weight;
+            now[PartPose::Turn] = before[PartPose::Turn] + turn * blend.weight;
             for (int c = PartPose::X; c < PartPose::Alpha; ++c)
-                now[c] = before[c] + (now[c] - before[c]) * stance.weight;
+                now[c] = before[c] + (now[c] - before[c]) * blend.weight;
         }
     }
-    play(stance.overlay, poses);
+    play(blend.overlay, poses);
 
     // where that brings them, each after the one that it hangs on
     const float unit = m_height / 100;
-    const int end = stance.endOffset == Vec2() ? -1 : FindPart("end");
+    const int end = blend.endOffset == Vec2() ? -1 : FindPart("end");
     for (const uint8_t i : m_parentsFirst) {
         if (!(parts >> i & 1)) continue;
         const Part& part = m_parts[i];
         const float* pose = poses[i].value;
         Vec2 at = Vec2{pose[PartPose::X], pose[PartPose::Y]} * unit;
-        if (i == end) at = at + stance.endOffset;
-        PartTransform joint{0,
-                            0,
-                            1,
-                            0,
-                            pose[PartPose::StretchX],
-                            pose[PartPose::StretchY],
-                            pose[PartPose::Turn] * part.swing,
-                            pose[PartPose::Alpha]};
+        if (i == end) at = at + blend.endOffset;
+        PartTransform transform{0,
+                                0,
+                                1,
+                                0,
+                                pose[PartPose::StretchX],
+                                pose[PartPose::StretchY],
+                                pose[PartPose::Turn] * part.swing,
+                                pose[PartPose::Alpha]};
         if (part.parent < 0) {
             at = part.pivot + at;
         } else {
-            const PartTransform& parent = joints[part.parent];
+            const PartTransform& parent = transforms[part.parent];
             const Vec2 offset = part.pivot - m_parts[part.parent].pivot;
             at = Vec2{parent.x, parent.y} + Rotated({offset.x * parent.scaleX + at.x, offset.y * parent.scaleY + at.y},
                                                     {parent.directionX, parent.directionY});
-            joint.angle += parent.angle;
-            joint.alpha *= parent.alpha;
-            if (part.isPaintedOnParent) joint.scaleX *= parent.scaleX, joint.scaleY *= parent.scaleY;
+            transform.angle += parent.angle;
+            transform.alpha *= parent.alpha;
+            if (part.isPaintedOnParent) transform.scaleX *= parent.scaleX, transform.scaleY *= parent.scaleY;
         }
-        joint.x = at.x, joint.y = at.y;
-        if (joint.angle != 0)
-            joint.directionX = std::cos(joint.angle * kRadiansPerDegree),
-            joint.directionY = std::sin(joint.angle * kRadiansPerDegree);
-        joints[i] = joint;
+        transform.x = at.x, transform.y = at.y;
+        if (transform.angle != 0) {
+            transform.directionX = std::cos(transform.angle * kRadiansPerDegree);
+            transform.directionY = std::sin(transform.angle * kRadiansPerDegree);
+        }
+        transforms[i] = transform;
     }
 }
 
-bool Figure::IsInRestPose(const PartTransforms& joints, int part) const {
-    const PartTransform& joint = joints[part];
-    return m_parts[part].reachTarget < 0 && joint.angle == 0 && joint.scaleX == 1 && joint.scaleY == 1 &&
-           joint.alpha == 1 && (Vec2{joint.x, joint.y} - m_parts[part].pivot).LengthSquared() < 1e-6f;
+bool Figure::IsInRestPose(const PartTransforms& transforms, int part) const {
+    const PartTransform& transform = transforms[part];
+    return m_parts[part].reachTarget < 0 && transform.angle == 0 && transform.scaleX == 1 && transform.scaleY == 1 &&
+           transform.alpha == 1 && (Vec2{transform.x, transform.y} - m_parts[part].pivot).LengthSquared() < 1e-6f;
 }
 
-Figure::PictureQuad Figure::QuadOf(const PartTransforms& joints, int index) const {
+Figure::PictureQuad Figure::QuadOf(const PartTransforms& transforms, int index) const {
     const Part& part = m_parts[index];
-    const PartTransform& joint = joints[index];
-    const Vec2 at{joint.x, joint.y}, along{joint.directionX, joint.directionY};
-    Vec2 right = along * joint.scaleX, down = Vec2{-along.y, along.x} * joint.scaleY;
+    const PartTransform& transform = transforms[index];
+    const Vec2 at{transform.x, transform.y}, along{transform.directionX, transform.directionY};
+    Vec2 right = along * transform.scaleX, down = Vec2{-along.y, along.x} * transform.scaleY;
     if (part.reachTarget >= 0) {  // a limb runs to where the other part stands now
-        const Vec2 way = Vec2{joints[part.reachTarget].x, joints[part.reachTarget].y} - at;
-        const float length = way.Length(), stretch = length / part.restLength;
-        const Vec2 now = length > 0 ? way * (1 / length) : Vec2{1, 0};
+        const Vec2 direction = Vec2{transforms[part.reachTarget].x, transforms[part.reachTarget].y} - at;
+        const float length = direction.Length(), stretch = length / part.restLength;
+        const Vec2 now = length > 0 ? direction * (1 / length) : Vec2{1, 0};
         const auto follow = [&](Vec2 axis) {
             return Rotated({Dot(axis, part.restDirection) * stretch, Cross(part.restDirection, axis)}, now);
         };
@@ -284,18 +285,18 @@ Figure::PictureQuad Figure::QuadOf(const PartTransforms& joints, int index) cons
             down * (part.to.y - part.from.y)};
 }
 
-void Figure::Draw(Painter& painter, const PartTransforms& joints, int index, const Placement& place, Material material,
-                  Tint tint) {
-    const float alpha = joints[index].alpha;
+void Figure::Draw(Painter& painter, const PartTransforms& transforms, int index, const Placement& place,
+                  Material material, Tint tint) {
+    const float alpha = transforms[index].alpha;
     if (alpha <= 0.004f || m_rasters[index].pixels.empty()) return;
     if (m_parts[index].keepsColour) tint.r = tint.g = tint.b = 255;
     if (alpha < 1) tint.a = uint8_t(float(tint.a) * alpha);
-    const Vec2 turn = place.angle == 0
-                          ? Vec2{1, 0}
-                          : Vec2{std::cos(place.angle * kRadiansPerDegree), std::sin(place.angle * kRadiansPerDegree)};
-    const float side = place.mirrored ? -place.scale : place.scale;
-    const auto toScene = [&](Vec2 v) { return Rotated({v.x * side, -v.y * place.scale}, turn); };
-    PictureQuad part = QuadOf(joints, index);
+    const Vec2 rotation =
+        place.angle == 0 ? Vec2{1, 0}
+                         : Vec2{std::cos(place.angle * kRadiansPerDegree), std::sin(place.angle * kRadiansPerDegree)};
+    const float scaleX = place.mirrored ? -place.scale : place.scale;
+    const auto toScene = [&](Vec2 v) { return Rotated({v.x * scaleX, -v.y * place.scale}, rotation); };
+    PictureQuad part = QuadOf(transforms, index);
     Picture picture = PictureOf(painter, index, material);
     if (const Part& beam = m_parts[index];
         beam.reachTarget >= 0 && part.right.Length() > 2 * (beam.to.x - beam.from.x)) {
@@ -313,15 +314,16 @@ void Figure::Draw(Painter& painter, const PartTransforms& joints, int index, con
 
 // Arms and weapons swing far out of the frame.
 void Figure::ExtendBounds(const Clip& clip) {
-    constexpr int kMoments = 10;
-    PartTransforms joints;
-    for (int i = 0; i < kMoments; ++i) {
-        PoseBlend stance;
-        stance.now = {&clip, clip.motion->length * float(i) / (kMoments - 1)};
-        ComputePose(stance, m_uprightParts, joints);
+    constexpr int kSamples = 10;
+    PartTransforms transforms;
+    for (int i = 0; i < kSamples; ++i) {
+        PoseBlend blend;
+        blend.now = {&clip, clip.motion->length * float(i) / (kSamples - 1)};
+        ComputePose(blend, m_uprightParts, transforms);
         for (size_t part = 1; part < m_parts.size(); ++part) {
-            if (!(m_uprightParts >> part & 1) || m_rasters[part].pixels.empty() || joints[part].alpha <= 0) continue;
-            const PictureQuad place = QuadOf(joints, int(part));
+            if (!(m_uprightParts >> part & 1) || m_rasters[part].pixels.empty() || transforms[part].alpha <= 0)
+                continue;
+            const PictureQuad place = QuadOf(transforms, int(part));
             for (const Vec2 corner : {place.corner, place.corner + place.right, place.corner + place.down,
                                       place.corner + place.right + place.down}) {
                 m_boundsFrom = {std::min(m_boundsFrom.x, corner.x), std::min(m_boundsFrom.y, corner.y)};
@@ -333,7 +335,7 @@ void Figure::ExtendBounds(const Clip& clip) {
 
 Picture Figure::PictureOf(Painter& painter, int part, Material material) {
     std::vector<Picture>& pictures = m_pictures[size_t(material)];
-    const PageKindScope shelf(PageKindScope::SCENE);
+    const PageKindScope pageKind(PageKindScope::SCENE);
     if (pictures.empty())
         for (const Raster& raster : m_rasters) {
             std::vector<uint32_t> pixels = raster.pixels;

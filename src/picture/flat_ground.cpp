@@ -23,12 +23,12 @@ public:
               << "'/>\n";
         for (XmlNode patch : m_plan.theme.child("ground").children("patch")) {
             Shapes blots;
-            const auto strew = [&] {
+            const auto scatter = [&] {
                 for (Vec at : m_plan.ScatterPoints(Number(patch, "gap"), [](Vec) { return true; }))
                     blots.push_back(MakeBlot(at, m_plan.RandomBetween(0.5, 1) * Number(patch, "size")));
             };
-            strew();
-            m_plan.RunForBorder(strew);
+            scatter();
+            m_plan.RunForBorder(scatter);
             PaintLayer(blots, patch);
         }
         Shapes yards;
@@ -98,12 +98,13 @@ private:
         for (double start = 0; start < double(road.line.size()); start += m_plan.RandomBetween(0.5, 1.5) * gap) {
             const size_t first = size_t(start),
                          count = size_t(m_plan.RandomBetween(0.4, 1) * Number(streak, "length") / kStep);
-            const double aside = m_plan.RandomBetween(-1, 1) * Number(streak, "spread") * road.halfWidth;
+            const double offset = m_plan.RandomBetween(-1, 1) * Number(streak, "spread") * road.halfWidth;
             Line left, right;
             for (size_t i = first; i < std::min(first + count, road.line.size()); ++i) {
-                const double swell = Number(streak, "width") / 2 * std::sin(3.14 * double(i - first) / double(count));
-                left.push_back(road.line[i] + road.Normal(i) * (aside + swell));
-                right.push_back(road.line[i] + road.Normal(i) * (aside - swell));
+                const double halfThickness =
+                    Number(streak, "width") / 2 * std::sin(3.14 * double(i - first) / double(count));
+                left.push_back(road.line[i] + road.Normal(i) * (offset + halfThickness));
+                right.push_back(road.line[i] + road.Normal(i) * (offset - halfThickness));
             }
             left.insert(left.end(), right.rbegin(), right.rend());
             Fill({left}, TextOf(streak, "color"), Number(streak, "opacity", 1));

@@ -38,19 +38,19 @@ bool MapDecorator::CanPlantTree(Vec p) const {
 }
 
 // Takes the picture whose nearest twin is farthest away, so that none stands beside itself.
-void MapDecorator::Add(Items& stamps, const std::vector<std::string>& arts, Vec at, double small, double big) {
-    std::map<double, std::string> choice;
-    for (const std::string& art : arts) {
-        double room = 2.5;
-        for (const Item& other : stamps)
-            if (other.picture == art) room = std::min(room, double((other.at - Vec2(at)).Length()));
-        choice[room * m_plan.RandomBetween(0.7, 1)] = art;
+void MapDecorator::Add(Items& items, const std::vector<std::string>& pictures, Vec at, double minSize, double maxSize) {
+    std::map<double, std::string> candidates;
+    for (const std::string& picture : pictures) {
+        double distance = 2.5;
+        for (const Item& other : items)
+            if (other.picture == picture) distance = std::min(distance, double((other.at - Vec2(at)).Length()));
+        candidates[distance * m_plan.RandomBetween(0.7, 1)] = picture;
     }
-    stamps.push_back({choice.rbegin()->second, at, float(m_plan.RandomBetween(small, big))});
+    items.push_back({candidates.rbegin()->second, at, float(m_plan.RandomBetween(minSize, maxSize))});
 }
 
 MapDecorator::Items MapDecorator::Scatter() {
-    Items small;
+    Items items;
     for (XmlNode rule : m_plan.theme.children("scatter")) {
         m_plan.Reseed();
         const std::string where = TextOf(rule, "where");
@@ -60,40 +60,40 @@ MapDecorator::Items MapDecorator::Scatter() {
                 gap, [&](Vec p) { return IsInAny(shapes, p, -margin) && !IsInAny(m_plan.reservedSpots, p, 0); });
         };
         const auto onGround = [&](Vec p) { return Noise(p * 0.4) > patchy && IsFree(p, margin); };
-        const std::vector<std::string> arts = SplitWords(rule.attribute("art").value());
-        const auto lay = [&](const Line& places) {
-            for (Vec p : places) Add(small, arts, p, Number(rule, "small", 0.8), Number(rule, "big", 1.2));
+        const std::vector<std::string> pictures = SplitWords(rule.attribute("art").value());
+        const auto addAll = [&](const Line& places) {
+            for (Vec p : places) Add(items, pictures, p, Number(rule, "small", 0.8), Number(rule, "big", 1.2));
         };
-        if (where == "rim") lay(PointsAlong(m_plan.roads, gap, margin));
-        else if (where == "shore") lay(PointsAlong(m_plan.waters, gap, margin));
-        else if (where == "ledge") lay(m_plan.cliffLedges);
-        else if (where == "foot") lay(m_plan.cliffFeet);
+        if (where == "rim") addAll(PointsAlong(m_plan.roads, gap, margin));
+        else if (where == "shore") addAll(PointsAlong(m_plan.waters, gap, margin));
+        else if (where == "ledge") addAll(m_plan.cliffLedges);
+        else if (where == "foot") addAll(m_plan.cliffFeet);
         else {
-            const auto strew = [&] {
-                lay(where == "road"    ? inside(m_plan.roads)
-                    : where == "water" ? inside(m_plan.waters)
-                                       : m_plan.ScatterPoints(gap, onGround));
+            const auto scatter = [&] {
+                addAll(where == "road"    ? inside(m_plan.roads)
+                       : where == "water" ? inside(m_plan.waters)
+                                          : m_plan.ScatterPoints(gap, onGround));
             };
-            strew();
-            m_plan.RunForBorder(strew);
+            scatter();
+            m_plan.RunForBorder(scatter);
         }
     }
-    return small;
+    return items;
 }
 
 MapDecorator::Items MapDecorator::PlantTrees() {
     Items trees;
     for (XmlNode wood : m_plan.map.children("wood")) {
         m_plan.Reseed();
-        Shapes edge{MakeArea(Points(wood))};
-        const std::vector<std::string> arts = SplitWords(wood.attribute("art").value());
+        Shapes area{MakeArea(Points(wood))};
+        const std::vector<std::string> pictures = SplitWords(wood.attribute("art").value());
         const auto plant = [&] {
             for (Vec p : m_plan.ScatterPoints(Number(wood, "gap", 0.8),
-                                              [&](Vec p) { return edge[0].Contains(p) && CanPlantTree(p); }))
-                Add(trees, arts, p, 0.8, 1.2);
+                                              [&](Vec p) { return area[0].Contains(p) && CanPlantTree(p); }))
+                Add(trees, pictures, p, 0.8, 1.2);
         };
         plant();
-        m_plan.ExtendShapes(edge);
+        m_plan.ExtendShapes(area);
         m_plan.RunForBorder(plant);
     }
     return trees;

@@ -18,6 +18,6 @@ private:
     using Vec = MapPlan::Vec;
     Line PointsAlong(const Shapes& shapes, double gap, double margin);
     bool IsFree(Vec p, double margin) const;
-    void Add(Items& stamps, const std::vector<std::string>& arts, Vec at, double small, double big);
+    void Add(Items& items, const std::vector<std::string>& pictures, Vec at, double minSize, double maxSize);
     MapPlan& m_plan;
 };

@@ -14,29 +14,30 @@ static void AddBlockedArea(MapLayout& layout, const Shape& area, Vec shift = {})
 }
 
 // A tree hides what is behind it: whoever stood there would stand in its top.
-static void BlockBehind(MapLayout& layout, const Shape& wood, const MapDecorator& growth) {
-    constexpr double kStep = 0.25, kTree = 1.5 + kStep;
-    const auto grows = [&](Vec foot) { return wood.Contains(foot) && growth.CanPlantTree(foot); };
+static void BlockBehind(MapLayout& layout, const Shape& wood, const MapDecorator& decorator) {
+    constexpr double kStep = 0.25, kTreeHeight = 1.5 + kStep;
+    const auto hasTree = [&](Vec foot) { return wood.Contains(foot) && decorator.CanPlantTree(foot); };
     const double right = layout.SizeWithBorder().x / 2, top = layout.SizeWithBorder().y / 2;
     for (double x = -right; x < right; x += kStep)
         for (double y = -top; y < top; y += kStep)
-            if (grows({x, y}) && !grows({x, y + kStep}))
-                AddBlockedArea(layout,
-                               {Line{{x - kStep, y}, {x + kStep, y}, {x + kStep, y + kTree}, {x - kStep, y + kTree}}});
+            if (hasTree({x, y}) && !hasTree({x, y + kStep}))
+                AddBlockedArea(
+                    layout,
+                    {Line{{x - kStep, y}, {x + kStep, y}, {x + kStep, y + kTreeHeight}, {x - kStep, y + kTreeHeight}}});
 }
 
 // A landmark hides who stands behind it, and nobody walks through one. It is about as wide as the room it keeps.
-static void BlockLandmark(MapLayout& layout, Vec foot, double room) {
-    constexpr double kSmall = 1;
-    if (room < kSmall) return;
+static void BlockLandmark(MapLayout& layout, Vec foot, double radius) {
+    constexpr double kMinRadius = 1;
+    if (radius < kMinRadius) return;
     Line wall{{-1, 0.3}, {-0.75, 0.65}, {0, 0.8}, {0.75, 0.65}, {1, 0.3}, {0.75, -0.05}, {0, -0.2}, {-0.75, -0.05}};
-    for (Vec& corner : wall) corner = foot + corner * room;
+    for (Vec& corner : wall) corner = foot + corner * radius;
     AddBlockedArea(layout, {wall});
 }
 
 // What the map itself names. A slot, gate or exit is its own picture.
 static void ReadNamedItems(MapPlan plan, MapLayout& layout) {
-    const MapDecorator growth(plan);
+    const MapDecorator decorator(plan);
     for (const Shape& road : plan.roads) layout.roads.emplace_back(road.line.begin(), road.line.end());
     for (XmlNode road : plan.map.children("road")) layout.joinedRoads.push_back(road.attribute("joins").as_int(-1));
     const double wall = Number(plan.theme.child("cliff"), "height", 1);
@@ -48,7 +49,7 @@ static void ReadNamedItems(MapPlan plan, MapLayout& layout) {
         for (double part : {0.0, 0.5, 1.0}) AddBlockedArea(layout, cliff, {0, -wall * part});
     for (const Shape& wood : plan.Areas("wood")) {
         AddBlockedArea(layout, wood);
-        BlockBehind(layout, wood, growth);
+        BlockBehind(layout, wood, decorator);
         layout.woods.emplace_back(wood.line.begin(), wood.line.end());
     }
     for (const auto& [kind, places] : {std::pair("hidden", &layout.hiddenAreas), {"stand", &layout.tunnels}})
@@ -60,12 +61,12 @@ static void ReadNamedItems(MapPlan plan, MapLayout& layout) {
             const std::string_view kind = node.name();
             if (kind == "slot") layout.towerSlots.push_back(Point(node));
             if (kind == "deco") BlockLandmark(layout, Point(node), Number(node, "clear"));
-            const bool isMark = !node.attribute("art") && kind != "slot" && kind != "gate" && kind != "exit";
-            MapLayout::Items& stamps = isMark                             ? layout.markers
-                                       : kind == "flat" || kind == "slot" ? layout.flatItems
-                                                                          : layout.standingItems;
-            const char* art = node.attribute(isMark ? "what" : "art").as_string(node.name());
-            stamps.push_back({art, Point(node), float(Number(node, "size", 1))});
+            const bool isMarker = !node.attribute("art") && kind != "slot" && kind != "gate" && kind != "exit";
+            MapLayout::Items& items = isMarker                           ? layout.markers
+                                      : kind == "flat" || kind == "slot" ? layout.flatItems
+                                                                         : layout.standingItems;
+            const char* art = node.attribute(isMarker ? "what" : "art").as_string(node.name());
+            items.push_back({art, Point(node), float(Number(node, "size", 1))});
             if (node.attribute("art") && node.attribute("what"))  // a picture that also does something
                 layout.markers.push_back({node.attribute("what").value(), Point(node)});
         }
@@ -86,9 +87,9 @@ bool MapLayout::Contains(const std::vector<Positions>& outlines, Vec2 place) {
 
 // A file that has been cut would end the game, or be laid for ever.
 static std::string Read(const std::string& file, const char* root, pugi::xml_document& document, std::string& text) {
-    const std::string own = ReadFile(file);
-    text += own;
-    const pugi::xml_parse_result result = document.load_string(own.c_str());
+    const std::string content = ReadFile(file);
+    text += content;
+    const pugi::xml_parse_result result = document.load_string(content.c_str());
     if (!result) return file + ": " + result.description();
     return document.child(root) ? "" : file + ": no <" + root + ">";
 }
@@ -110,7 +111,8 @@ MapLayout::MapLayout(const std::string& folder, const std::string& map, const st
     if (error.empty()) error = FindTooShortLine(file, root);
     theme = otherTheme.empty() ? TextOf(root, "theme") : otherTheme;
     if (error.empty()) error = Read(folder + "/themes/" + theme + ".xml", "theme", *m_theme, sourceText);
-    pictureFolder = folder + "/pieces/" + theme + "/", commonPictureFolder = folder + "/pieces/common/";
+    pictureFolder = folder + "/pieces/" + theme + "/";
+    commonPictureFolder = folder + "/pieces/common/";
     if (!error.empty()) return;  // who wants to play there tells it
     size = Vec{Number(root, "width", 1), Number(root, "height", 1)};
     ReadNamedItems(MapPlan(root, m_theme->child("theme")), *this);
@@ -123,13 +125,16 @@ void MapLayout::Generate() {
     MapPlan plan(m_map->child("map"), m_theme->child("theme"));
     plan.ExtendIntoBorder();
     groundSvg = PaintFlatGround(plan);
-    MapDecorator growth(plan);
-    smallItems = growth.Scatter(), trees = growth.PlantTrees();
-    const auto sort = [](Items& stamps) {
-        std::stable_sort(stamps.begin(), stamps.end(), [](const Item& a, const Item& b) { return a.at.y > b.at.y; });
+    MapDecorator decorator(plan);
+    smallItems = decorator.Scatter();
+    trees = decorator.PlantTrees();
+    const auto sort = [](Items& items) {
+        std::stable_sort(items.begin(), items.end(), [](const Item& a, const Item& b) { return a.at.y > b.at.y; });
     };
     sort(smallItems), sort(trees);
     if (!paintsAllItems) return;  // others read the rest meanwhile
-    for (Items* stamps : {&flatItems, &standingItems})
-        sort(*stamps), trees.insert(trees.end(), stamps->begin(), stamps->end());
+    for (Items* items : {&flatItems, &standingItems}) {
+        sort(*items);
+        trees.insert(trees.end(), items->begin(), items->end());
+    }
 }

@@ -38,12 +38,12 @@ Shapes MapPlan::Areas(const char* kind) const {
 static constexpr double kExtendFactor = 5;
 
 void MapPlan::ExtendShapes(Shapes& shapes) const {
-    const auto lead = [](double at, double half) {
+    const auto extend = [](double at, double half) {
         const double beyond = std::abs(at) - half;
         return beyond > 0 ? std::copysign(half + beyond * kExtendFactor, at) : at;
     };
     for (Shape& shape : shapes)
-        for (Vec& p : shape.line) p = {lead(p.x, size.x / 2), lead(p.y, size.y / 2)};
+        for (Vec& p : shape.line) p = {extend(p.x, size.x / 2), extend(p.y, size.y / 2)};
 }
 
 // A road keeps its direction: enemies come that way, and a bend at the field's edge would show.
@@ -64,9 +64,9 @@ void MapPlan::ExtendIntoBorder() {
 
 Line MapPlan::ScatterPoints(double gap, const std::function<bool(Vec)>& allowed) {
     Line places;
-    const Vec field = size + Vec{1, 1}, room = m_isForBorder ? sizeWithBorder + Vec{1, 1} : field;
+    const Vec field = size + Vec{1, 1}, area = m_isForBorder ? sizeWithBorder + Vec{1, 1} : field;
     for (double tries = 20 * size.x * size.y / (gap * gap); tries > 0; --tries) {
-        const Vec p{RandomBetween(-0.5, 0.5) * room.x, RandomBetween(-0.5, 0.5) * room.y};
+        const Vec p{RandomBetween(-0.5, 0.5) * area.x, RandomBetween(-0.5, 0.5) * area.y};
         if (m_isForBorder && std::abs(p.x) < field.x / 2 && std::abs(p.y) < field.y / 2) continue;
         const auto near = [&](Vec q) { return Length({p.x - q.x, (p.y - q.y) * 1.4}) < gap; };
         if (allowed(p) && std::none_of(places.begin(), places.end(), near)) places.push_back(p);

@@ -32,11 +32,11 @@ public:
     // Does it once more for the surroundings, without a change of the battlefield's own rolls.
     template<class Work>
     void RunForBorder(const Work& work) {
-        const std::mt19937 kept = m_random;
+        const std::mt19937 savedState = m_random;
         m_isForBorder = true;
         work();
         m_isForBorder = false;
-        m_random = kept;
+        m_random = savedState;
     }
     bool IsForBorder() const { return m_isForBorder; }
 

@@ -18,11 +18,11 @@ Vec Shape::Normal(size_t i) const {
 
 size_t Shape::NearestIndex(Vec p) const {
     size_t nearest = 0;
-    double least = 1e18;
+    double smallest = 1e18;
     for (size_t i = 0; i < line.size(); ++i) {
-        const Vec way = line[i] - p;
-        const double distance = way.x * way.x + way.y * way.y;
-        if (distance < least) least = distance, nearest = i;
+        const Vec offset = line[i] - p;
+        const double distance = offset.x * offset.x + offset.y * offset.y;
+        if (distance < smallest) smallest = distance, nearest = i;
     }
     return nearest;
 }
@@ -83,7 +83,7 @@ Line Outline(const Shape& shape, double grow, double rough, Vec shift) {
     return result;
 }
 
-double Number(XmlNode node, const char* name, double otherwise) { return node.attribute(name).as_double(otherwise); }
+double Number(XmlNode node, const char* name, double fallback) { return node.attribute(name).as_double(fallback); }
 std::string TextOf(XmlNode node, const char* name) { return node.attribute(name).value(); }
 
 Line Points(XmlNode node, const char* name) {

@@ -38,7 +38,7 @@ Line Outline(const Shape& shape, double grow, double rough, Vec shift = {});
 
 // As descriptions write them: "x,y x,y ..."
 using XmlNode = pugi::xml_node;
-double Number(XmlNode node, const char* name, double otherwise = 0);
+double Number(XmlNode node, const char* name, double fallback = 0);
 std::string TextOf(XmlNode node, const char* name);
 Line Points(XmlNode node, const char* name = "points");
 Vec Point(XmlNode node, const char* name = "at");

@@ -25,40 +25,42 @@ static T Interpolate(const std::vector<T>& list, float u, const Mix& mix) {
     return mix(list[i], list[std::min(i + 1, list.size() - 1)], at - float(i));
 }
 
-void DrawParticles(Painter& painter, const ParticleConfig& r, const PositionHistory& source, float reach, float age,
-                   float until, Tint tint) {
+void DrawParticles(Painter& painter, const ParticleConfig& config, const PositionHistory& source, float scale,
+                   float age, float until, Tint tint) {
     constexpr float kDegree = 0.01745329f;
-    if (!r.loadedPicture) r.loadedPicture = SceneAssets::Get()->FindPicture(r.picture);
-    const ScenePicture* const art = r.loadedPicture.get();
-    if (!art->picture) return;
-    const bool isStream = until > 0 && r.emitSeconds > 0;
-    const float rate = isStream ? float(r.count) / r.emitSeconds : 0;
-    const int first = isStream ? std::max(0, int((age - r.lifetime.y) * rate) - 1) : 0;
-    const int end = isStream ? int(std::min(age, until) * rate) + 1 : r.count;
+    if (!config.loadedPicture) config.loadedPicture = SceneAssets::Get()->FindPicture(config.picture);
+    const ScenePicture* const picture = config.loadedPicture.get();
+    if (!picture->picture) return;
+    const bool isStream = until > 0 && config.emitSeconds > 0;
+    const float rate = isStream ? float(config.count) / config.emitSeconds : 0;
+    const int first = isStream ? std::max(0, int((age - config.lifetime.y) * rate) - 1) : 0;
+    const int end = isStream ? int(std::min(age, until) * rate) + 1 : config.count;
     for (int id = first; id < end; ++id) {
         const auto pick = [&](Vec2 range, int use) { return range.x + (range.y - range.x) * HashedRandom(id, use); };
-        const float born = r.emitSeconds * (float(id) + HashedRandom(id, 0)) / float(r.count), t = age - born,
-                    life = pick(r.lifetime, 1);
+        const float born = config.emitSeconds * (float(id) + HashedRandom(id, 0)) / float(config.count), t = age - born,
+                    life = pick(config.lifetime, 1);
         if (t < 0 || t >= life || (isStream && born > until)) continue;
-        const float way = pick(r.speed, 2) * (r.drag > 0 ? (1 - std::exp(-r.drag * t)) / r.drag : t) * reach;
-        const float aside = r.spawnRadius * std::sqrt(HashedRandom(id, 3)) * reach,
-                    around = 360 * HashedRandom(id, 4) * kDegree;
-        const float angle = pick(r.angle, 5) * kDegree;
-        const Vec2 at =
-            source.At(born) + Vec2{std::cos(around) * aside + std::cos(angle) * way,
-                                   std::sin(around) * aside + std::sin(angle) * way - r.gravity * t * t / 2};
+        const float distance =
+            pick(config.speed, 2) * (config.drag > 0 ? (1 - std::exp(-config.drag * t)) / config.drag : t) * scale;
+        const float spawnDistance = config.spawnRadius * std::sqrt(HashedRandom(id, 3)) * scale,
+                    spawnAngle = 360 * HashedRandom(id, 4) * kDegree;
+        const float angle = pick(config.angle, 5) * kDegree;
+        const Vec2 at = source.At(born) + Vec2{std::cos(spawnAngle) * spawnDistance + std::cos(angle) * distance,
+                                               std::sin(spawnAngle) * spawnDistance + std::sin(angle) * distance -
+                                                   config.gravity * t * t / 2};
         const float u = t / life;
         const float size = 0.01f * (0.8f + 0.4f * HashedRandom(id, 6)) *
-                           Interpolate(r.size, u, [](float a, float b, float k) { return a + (b - a) * k; });
-        const Tint colour = Interpolate(r.colours, u, [](Tint a, Tint b, float k) {
+                           Interpolate(config.size, u, [](float a, float b, float k) { return a + (b - a) * k; });
+        const Tint colour = Interpolate(config.colours, u, [](Tint a, Tint b, float k) {
             const auto mix = [k](int x, int y) { return uint8_t(float(x) + float(y - x) * k); };
             return Tint{mix(a.r, b.r), mix(a.g, b.g), mix(a.b, b.b), mix(a.a, b.a)};
         });
-        const float turned = r.spin.x == r.spin.y ? 0 : (360 * HashedRandom(id, 7) + pick(r.spin, 8) * t) * kDegree;
-        const float c = std::cos(turned) * size, s = std::sin(turned) * size;
+        const float rotation =
+            config.spin.x == config.spin.y ? 0 : (360 * HashedRandom(id, 7) + pick(config.spin, 8) * t) * kDegree;
+        const float c = std::cos(rotation) * size, s = std::sin(rotation) * size;
         const auto corner = [&](float x, float y) { return at + Vec2{x * c - y * s, -x * s - y * c}; };
-        const Vec2 a = art->from, b = art->to;
-        painter.Draw(art->picture, {corner(a.x, a.y), corner(b.x, a.y), corner(b.x, b.y), corner(a.x, b.y)},
+        const Vec2 a = picture->from, b = picture->to;
+        painter.Draw(picture->picture, {corner(a.x, a.y), corner(b.x, a.y), corner(b.x, b.y), corner(a.x, b.y)},
                      colour * tint);
     }
 }

@@ -24,17 +24,19 @@ public:
     template<class F>
     bool Draw(uint64_t key, Vec2 at, const Drawable::Box& box, const F& draw) {
         const Camera* camera = Camera::Main();
-        const Drawable::Box seen = camera->VisibleArea();
-        const Vec2 size = box.to - box.from, room = seen.to - seen.from;
-        Drawable::Box kept = box;
-        if (size.x > room.x || size.y > room.y) {  // as much as is seen of it, while the view stands still
+        const Drawable::Box visibleArea = camera->VisibleArea();
+        const Vec2 size = box.to - box.from, visibleSize = visibleArea.to - visibleArea.from;
+        Drawable::Box area = box;
+        if (size.x > visibleSize.x ||
+            size.y > visibleSize.y) {  // as much as is seen of it, while the view stands still
             if (!m_isViewStill) return false;
             const float edge = 2 / camera->GetView().scale.x;
-            kept.from = {std::max(box.from.x, seen.from.x - edge), std::max(box.from.y, seen.from.y - edge)};
-            kept.to = {std::min(box.to.x, seen.to.x + edge), std::min(box.to.y, seen.to.y + edge)};
-            key = HashCombine(HashCombine(HashCombine(key, seen.from), seen.to), at);
+            area.from = {std::max(box.from.x, visibleArea.from.x - edge),
+                         std::max(box.from.y, visibleArea.from.y - edge)};
+            area.to = {std::min(box.to.x, visibleArea.to.x + edge), std::min(box.to.y, visibleArea.to.y + edge)};
+            key = HashCombine(HashCombine(HashCombine(key, visibleArea.from), visibleArea.to), at);
         }
-        const Pose& pose = GetPose(key, *camera, kept.from - at, kept.to - at, draw);
+        const Pose& pose = GetPose(key, *camera, area.from - at, area.to - at, draw);
         if (pose.scale == camera->GetView().scale.x) {  // on whole pixels, where a picture is copied as it is
             const Vec2 pixel = camera->ToScreen(at);
             at = camera->ToScene({std::round(pixel.x), std::round(pixel.y)});

@@ -1,10 +1,10 @@
 #include "scene_assets.h"
 
 #include "background_jobs.h"
+#include "headwear.h"
 #include "page_kind_scope.h"
 #include "picture_cache.h"
 #include "prerender.h"
-#include "style.h"
 
 #include <algorithm>
 #include <atomic>
@@ -40,7 +40,7 @@ SceneAssets::SceneAssets(Painter& painterToUse, float density)
 SceneAssets::~SceneAssets() {
     BackgroundJobs::Get().CancelPending();  // they use the painter
     s_current = nullptr;
-    for (const auto& [key, art] : m_pictures) painter.Free(art->picture);
+    for (const auto& [key, scenePicture] : m_pictures) painter.Free(scenePicture->picture);
     for (const Picture& picture : {healthBar.frame, healthBar.ownFill, healthBar.enemyFill}) painter.Free(picture);
 }
 
@@ -62,10 +62,10 @@ SceneAssets::FigureSource SceneAssets::ReadFigure(const std::string& name, float
 }
 
 static void PrerenderFigure(const std::string& name, float size, bool canWait) {
-    const SceneAssets& gallery = *SceneAssets::Get();
-    const float density = SceneAssets::UnitScale(name) * size * gallery.pixelsPerUnit;
+    const SceneAssets& assets = *SceneAssets::Get();
+    const float density = SceneAssets::UnitScale(name) * size * assets.pixelsPerUnit;
     BackgroundJobs::Get().Post(
-        [file = Lower(name), density, &painter = gallery.painter]() -> BackgroundJobs::Completion {
+        [file = Lower(name), density, &painter = assets.painter]() -> BackgroundJobs::Completion {
             PaintParts(painter.Cache(), Headwear::ReadFigure(painter.folder, file), density);
             return {};
         },
@@ -80,24 +80,24 @@ void Prerender::PaintEffects() {
     constexpr int kMostNumbers = 1000;
     const EffectTable& effects = SceneAssets::Get()->effects;
     for (int number = 0; number < kMostNumbers; ++number)
-        for (const EffectConfig* line : {effects.FindEffect(number), effects.FindMissile(number)})
-            if (line)
-                for (const std::string& picture : line->pictures)
-                    if (!picture.empty()) PrerenderFigure(picture, float(std::lround(line->scale * 100)) / 100, true);
+        for (const EffectConfig* config : {effects.FindEffect(number), effects.FindMissile(number)})
+            if (config)
+                for (const std::string& picture : config->pictures)
+                    if (!picture.empty()) PrerenderFigure(picture, float(std::lround(config->scale * 100)) / 100, true);
 }
 
-std::shared_ptr<Figure> SceneAssets::MakeFigure(const std::string& name, float size, FigureSource sheet) {
-    if (sheet.rasters.empty()) {
+std::shared_ptr<Figure> SceneAssets::MakeFigure(const std::string& name, float size, FigureSource source) {
+    if (source.rasters.empty()) {
         LogError("no figure: " + name);
         return nullptr;
     }
-    const auto figure =
-        std::make_shared<Figure>(painter, std::move(sheet.rasters), sheet.text, UnitScale(name) * size * pixelsPerUnit);
+    const auto figure = std::make_shared<Figure>(painter, std::move(source.rasters), source.text,
+                                                 UnitScale(name) * size * pixelsPerUnit);
     const std::filesystem::path file = PathOf(Headwear::NameWithout(name));
     const std::string clips = (file.parent_path() / "clips/").string();
-    const std::string own = figure->MotionSource().empty() ? file.stem().string() : figure->MotionSource();
+    const std::string motionName = figure->MotionSource().empty() ? file.stem().string() : figure->MotionSource();
     figure->AddMotions(MotionsOf(clips + figure->BodyPlan() + ".xml"));
-    if (own != figure->BodyPlan()) figure->AddMotions(MotionsOf(clips + own + ".xml"));
+    if (motionName != figure->BodyPlan()) figure->AddMotions(MotionsOf(clips + motionName + ".xml"));
     return figure;
 }
 
@@ -118,10 +118,10 @@ void SceneAssets::PreloadFigures(const std::vector<std::string>& names) {
     for (const std::string& name : names)
         if (!m_figures.count({name, 100}) && std::find(missing.begin(), missing.end(), name) == missing.end())
             missing.push_back(name);
-    std::vector<FigureSource> sheets(missing.size());
+    std::vector<FigureSource> sources(missing.size());
     std::atomic<size_t> next = 0;
     const auto work = [&] {
-        for (size_t i; (i = next++) < missing.size();) sheets[i] = ReadFigure(missing[i], 1);
+        for (size_t i; (i = next++) < missing.size();) sources[i] = ReadFigure(missing[i], 1);
     };
     std::vector<std::thread> threads;
     for (unsigned i = 1; i < std::min<size_t>(std::thread::hardware_concurrency(), missing.size()); ++i)
@@ -129,26 +129,26 @@ void SceneAssets::PreloadFigures(const std::vector<std::string>& names) {
     work();
     for (std::thread& thread : threads) thread.join();
     for (size_t i = 0; i < missing.size(); ++i)
-        m_figures[{missing[i], 100}] = MakeFigure(missing[i], 1, std::move(sheets[i]));
+        m_figures[{missing[i], 100}] = MakeFigure(missing[i], 1, std::move(sources[i]));
 }
 
 // A night that covers a whole map says in its file that fewer pixels are enough.
 static float DetailOf(std::string_view svg) {
-    constexpr std::string_view kSign = "data-detail=\"";
-    const size_t at = svg.find(kSign);
-    return at == svg.npos ? 1 : std::strtof(&svg[at + kSign.size()], nullptr);
+    constexpr std::string_view kAttribute = "data-detail=\"";
+    const size_t at = svg.find(kAttribute);
+    return at == svg.npos ? 1 : std::strtof(&svg[at + kAttribute.size()], nullptr);
 }
 
 std::shared_ptr<const ScenePicture> SceneAssets::FindPicture(std::string_view name, float size) {
     const Key key{name, int(std::lround(size * 100))};
     const auto found = m_pictures.find(key);
     if (found != m_pictures.end()) return found->second;
-    const PageKindScope shelf(PageKindScope::SCENE);
+    const PageKindScope pageKind(PageKindScope::SCENE);
     const std::string svg = ReadFile(PathOf(name));
-    ScenePicture art{
+    ScenePicture scenePicture{
         painter.Load(Lower(name) + ".svg", UnitScale(name) * size * pixelsPerUnit * DetailOf(svg)), SvgCorner(svg), {}};
-    art.to = art.from + art.picture.size;
-    return m_pictures[key] = std::make_shared<const ScenePicture>(art);
+    scenePicture.to = scenePicture.from + scenePicture.picture.size;
+    return m_pictures[key] = std::make_shared<const ScenePicture>(scenePicture);
 }
 
 void SceneAssets::FreeUnused() {

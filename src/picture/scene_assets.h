@@ -38,7 +38,7 @@ private:
     };
     std::string PathOf(std::string_view name) const;
     FigureSource ReadFigure(const std::string& name, float size) const;
-    std::shared_ptr<Figure> MakeFigure(const std::string& name, float size, FigureSource sheet);
+    std::shared_ptr<Figure> MakeFigure(const std::string& name, float size, FigureSource source);
     const Motions& MotionsOf(const std::string& file);
 
     std::map<Key, std::shared_ptr<Figure>> m_figures;

@@ -310,8 +310,9 @@ void DrawQuad(const PixelBuffer& target, const SDL_Rect& clip, const PixelBuffer
     const auto sum = [&](int i, int j) {
         return SDL_FPoint{c[i].position.x + c[j].position.x, c[i].position.y + c[j].position.y};
     };
-    const SDL_FPoint one = sum(0, 2), other = sum(1, 3);
-    if (std::abs(one.x - other.x) + std::abs(one.y - other.y) < 0.02f) return DrawShape(target, clip, page, c, 4);
+    const SDL_FPoint diagonal = sum(0, 2), otherDiagonal = sum(1, 3);
+    if (std::abs(diagonal.x - otherDiagonal.x) + std::abs(diagonal.y - otherDiagonal.y) < 0.02f)
+        return DrawShape(target, clip, page, c, 4);
     const SDL_Vertex rest[3] = {c[2], c[3], c[0]};
     DrawShape(target, clip, page, c, 3);
     DrawShape(target, clip, page, rest, 3);

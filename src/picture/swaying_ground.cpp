@@ -6,8 +6,8 @@
 #include <cmath>
 
 static bool IsInWood(const MapLayout& map, Vec2 place) {
-    constexpr float kSure = 0.2f;  // the woods go on beyond the field's edge, their outlines do not
-    const Vec2 edge = map.size * 0.5f - Vec2{kSure, kSure};
+    constexpr float kMargin = 0.2f;  // the woods go on beyond the field's edge, their outlines do not
+    const Vec2 edge = map.size * 0.5f - Vec2{kMargin, kMargin};
     place = {std::clamp(place.x, -edge.x, edge.x), std::clamp(place.y, -edge.y, edge.y)};
     return MapLayout::Contains(map.woods, place);
 }
@@ -47,10 +47,10 @@ void SwayingGround::Draw(Painter& painter, Vec2 place, float seconds) const {
         Vec2 corners[4];
         for (int i = 0; i < 4; ++i) {
             const Vec2 at = patch.corners[i];
-            constexpr float kFar = 0.035f;
+            constexpr float kAmplitude = 0.035f;
             const float gust = std::sin(1.7f * seconds - 0.9f * at.x + 0.5f * at.y) +
                                0.5f * std::sin(2.9f * seconds - 1.7f * at.x - 1.1f * at.y);
-            corners[i] = place + at + (patch.sways[i] ? Vec2{kFar * gust, 0.3f * kFar * gust} : Vec2());
+            corners[i] = place + at + (patch.sways[i] ? Vec2{kAmplitude * gust, 0.3f * kAmplitude * gust} : Vec2());
         }
         painter.Draw(patch.picture, corners);
     }

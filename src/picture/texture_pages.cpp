@@ -27,22 +27,22 @@ int TexturePages::AddPage(int width, int height, bool isShared) {
     int index = 0;  // others stay where they are
     while (index < int(m_pages.size()) && !m_pages[index].IsRemoved()) ++index;
     if (index == int(m_pages.size())) m_pages.push_back({0, 0, PageKindScope::Current(), Atlas(0, 0)});
-    Page& made = m_pages[index];
+    Page& page = m_pages[index];
     // The last lines of a shared page are for its white place.
-    made = {width, height, PageKindScope::Current(), Atlas(width, isShared ? height - 4 : height)};
+    page = {width, height, PageKindScope::Current(), Atlas(width, isShared ? height - 4 : height)};
     if (m_isSoftware) {
         // Memory that the system clears when it is first touched: most of a new page stays empty for long.
-        made.pixels.reset(static_cast<uint32_t*>(std::calloc(size_t(width) * height, 4)), std::free);
+        page.pixels.reset(static_cast<uint32_t*>(std::calloc(size_t(width) * height, 4)), std::free);
     } else {
-        made.texture = SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
-        if (!made.texture) return LogError(std::string("no texture: ") + SDL_GetError()), index;
-        SDL_SetTextureBlendMode(made.texture, m_blend);
-        SDL_SetTextureScaleMode(made.texture, SDL_ScaleModeLinear);
+        page.texture = SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
+        if (!page.texture) return LogError(std::string("no texture: ") + SDL_GetError()), index;
+        SDL_SetTextureBlendMode(page.texture, m_blend);
+        SDL_SetTextureScaleMode(page.texture, SDL_ScaleModeLinear);
     }
     if (!isShared) return index;
     const std::vector<uint32_t> white(16, ~0u);
-    Upload(made, {0, height - 4, 4, 4}, white.data());
-    made.white = {2 / float(width), float(height - 2) / float(height)};
+    Upload(page, {0, height - 4, 4, 4}, white.data());
+    page.white = {2 / float(width), float(height - 2) / float(height)};
     return index;
 }
 
@@ -76,17 +76,18 @@ TexturePages::Allocation TexturePages::Allocate(int width, int height) {
     return {index, *m_pages[index].atlas.Allocate(width, height)};
 }
 
-Picture TexturePages::PictureIn(const Allocation& room, Vec2 size) const {
-    const Page& page = m_pages[room.page];
+Picture TexturePages::PictureIn(const Allocation& allocation, Vec2 size) const {
+    const Page& page = m_pages[allocation.page];
     const auto part = [&](int x, int y) { return Vec2{float(x) / float(page.width), float(y) / float(page.height)}; };
-    const Atlas::Area& area = room.area;
-    return {room.page, part(area.x + 1, area.y + 1), part(area.x + area.width - 1, area.y + area.height - 1), size};
+    const Atlas::Area& area = allocation.area;
+    return {allocation.page, part(area.x + 1, area.y + 1), part(area.x + area.width - 1, area.y + area.height - 1),
+            size};
 }
 
 Picture TexturePages::AddDrawn(const uint32_t* pixels, int stride, int width, int height, Vec2 size) {
-    const Allocation room = Allocate(width + 2, height + 2);
-    Page& page = m_pages[room.page];
-    uint32_t* to = &page.pixels[size_t(room.area.y) * page.width + room.area.x];
+    const Allocation allocation = Allocate(width + 2, height + 2);
+    Page& page = m_pages[allocation.page];
+    uint32_t* to = &page.pixels[size_t(allocation.area.y) * page.width + allocation.area.x];
     std::fill_n(to, width + 2, 0);  // one clear pixel around it
     for (int y = 0; y < height; ++y, pixels += stride) {
         to += page.width;
@@ -94,25 +95,26 @@ Picture TexturePages::AddDrawn(const uint32_t* pixels, int stride, int width, in
         std::copy_n(pixels, width, to + 1);
     }
     std::fill_n(to + page.width, width + 2, 0);
-    return PictureIn(room, size);
+    return PictureIn(allocation, size);
 }
 
 Picture TexturePages::Add(const uint32_t* pixels, int width, int height, Vec2 size) {
-    const Allocation room = Allocate(width + 2, height + 2);
-    Page& page = m_pages[room.page];
+    const Allocation allocation = Allocate(width + 2, height + 2);
+    Page& page = m_pages[allocation.page];
     if (page.pixels) {
-        Premultiply(pixels, width, height, &page.pixels[size_t(room.area.y) * page.width + room.area.x], page.width);
+        Premultiply(pixels, width, height, &page.pixels[size_t(allocation.area.y) * page.width + allocation.area.x],
+                    page.width);
     } else {
         std::vector<uint32_t> prepared(size_t(width + 2) * (height + 2));
         Premultiply(pixels, width, height, prepared.data(), width + 2);
-        Upload(page, room.area, prepared.data());
+        Upload(page, allocation.area, prepared.data());
     }
-    return PictureIn(room, size);
+    return PictureIn(allocation, size);
 }
 
 // The picture with its edge repeated once around it, so that neighbours on the page do not shine in.
 void TexturePages::Premultiply(const uint32_t* pixels, int width, int height, uint32_t* to, int stride) const {
-    const auto finish = [isSwapped = m_isBgr](uint32_t pixel) {
+    const auto convert = [isSwapped = m_isBgr](uint32_t pixel) {
         const uint32_t alpha = pixel >> 24;
         if (alpha == 0) return 0u;
         if (alpha < 255) {
@@ -125,7 +127,7 @@ void TexturePages::Premultiply(const uint32_t* pixels, int width, int height, ui
     for (int y = 0; y < height; ++y) {
         const uint32_t* from = pixels + size_t(y) * size_t(width);
         uint32_t* into = line(y + 1);
-        std::transform(from, from + width, into + 1, finish);
+        std::transform(from, from + width, into + 1, convert);
         into[0] = into[1], into[width + 1] = into[width];
     }
     std::copy_n(line(1), width + 2, line(0));
@@ -146,10 +148,10 @@ void TexturePages::ReleaseFreed() {
 }
 
 void TexturePages::RemoveEmptyPages() {
-    bool isSpare[PageKindScope::COUNT] = {};
+    bool hasSpare[PageKindScope::COUNT] = {};
     for (Page& empty : m_pages) {
         if (empty.IsRemoved() || !empty.atlas.IsEmpty()) continue;
-        if (empty.white.x >= 0 && !std::exchange(isSpare[empty.kind], true)) continue;
+        if (empty.white.x >= 0 && !std::exchange(hasSpare[empty.kind], true)) continue;
         if (empty.texture) SDL_DestroyTexture(empty.texture);
         empty = {0, 0, empty.kind, Atlas(0, 0)};
     }

@@ -41,7 +41,7 @@ private:
         Atlas::Area area;
     };
     Allocation Allocate(int width, int height);
-    Picture PictureIn(const Allocation& room, Vec2 size) const;  // without the border
+    Picture PictureIn(const Allocation& allocation, Vec2 size) const;  // without the border
     int AddPage(int width, int height, bool isShared);
     void Upload(Page& to, const Atlas::Area& area, const uint32_t* pixels);
     void Premultiply(const uint32_t* pixels, int width, int height, uint32_t* to, int stride) const;

@@ -33,10 +33,10 @@ void ThreadPool::RunCalls() {
 
 void ThreadPool::RunWorker() {
     std::unique_lock lock(m_mutex);
-    for (uint64_t seen = 0;;) {
-        m_begun.wait(lock, [&] { return m_isStopping || m_round != seen; });
+    for (uint64_t lastRound = 0;;) {
+        m_begun.wait(lock, [&] { return m_isStopping || m_round != lastRound; });
         if (m_isStopping) return;
-        seen = m_round;
+        lastRound = m_round;
         lock.unlock();
         RunCalls();
         lock.lock();

@@ -3,12 +3,12 @@
 #include "picture/camera.h"
 #include "picture/effect.h"
 #include "picture/headless.h"
+#include "picture/headwear.h"
 #include "picture/map_painting.h"
 #include "picture/picture_cache.h"
 #include "picture/position_history.h"
 #include "picture/resolution.h"
 #include "picture/scene_assets.h"
-#include "picture/style.h"
 
 #include <SDL.h>
 #include <gtest/gtest.h>

@@ -6,7 +6,7 @@
 #include "battle/map_controller.h"
 #include "design/units/enemy_tables.h"
 #include "picture/animator.h"
-#include "picture/style.h"
+#include "picture/headwear.h"
 
 REGISTER_COMPONENT(EnemySpawner)
 

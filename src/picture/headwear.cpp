@@ -1,4 +1,4 @@
-#include "style.h"
+#include "headwear.h"
 
 #include "raster.h"
 
