@@ -39,7 +39,7 @@ void DelayedCalls::Update(float delta) {
     m_commands.clear();
 
     for (Owner& owner : m_owners) {
-        for (size_t i = owner.calls.size(); i-- > 0 && owner.component;) {  // the newest first
+        for (size_t i = owner.calls.size(); i-- > 0 && owner.component;) {  // newest request first
             Call& call = owner.calls[i];
             call.remaining -= delta;
             if (call.remaining > kTimeTolerance) continue;
@@ -50,7 +50,7 @@ void DelayedCalls::Update(float delta) {
         }
     }
 
-    size_t kept = 0;  // owners that are gone leave the list
+    size_t kept = 0;  // removes owners that were destroyed
     for (Owner& owner : m_owners) {
         if (!owner.component) continue;
         owner.component->m_callOwnerIndex = int32_t(kept);

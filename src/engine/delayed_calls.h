@@ -3,17 +3,17 @@
 
 namespace Engine {
 
-// Calls in game time, kept per owner. Requests and cancellations take effect at the start of the next
-// pass, in the order in which they were made.
+// Calls component methods after a delay in game time. Requests and cancellations take effect at the start of the next
+// Update, in the order in which they were made.
 class DelayedCalls {
 public:
-    void Invoke(Component& owner, const Delegate<>& callback, float delay);  // delay <= 0 calls at once
+    void Invoke(Component& owner, const Delegate<>& callback, float delay);  // a delay of 0 or less calls at once
     void InvokeRepeating(Component& owner, const Delegate<>& callback, float delay, float interval);
     void CancelInvoke(Component& owner, const Delegate<>& callback) {
         m_commands.push_back({Cancel, &owner, {callback}});
     }
     void CancelInvoke(Component& owner) { m_commands.push_back({CancelAll, &owner, {}}); }
-    void CancelNow(Component& owner);  // also what is due in the running pass: the owner's life has ended
+    void CancelNow(Component& owner);  // for recycled owners: takes effect at once, even during Update
     void Update(float delta);
 
 private:
@@ -32,7 +32,7 @@ private:
         Call call;
     };
     void Apply(const Command& command);
-    std::vector<Owner> m_owners;  // in the order in which they first asked for a call
+    std::vector<Owner> m_owners;  // in the order of their first request
     std::vector<Command> m_commands;
 };
 

@@ -7,8 +7,8 @@
 
 namespace Engine {
 
-// One per method that is used as a handler. Its address is the method's identity: the addresses of
-// functions are not, since linkers may fold equal functions into one.
+// A method used as an event handler. The address of this object identifies the method: function addresses cannot,
+// since linkers may fold functions with equal code into one.
 template<class... Args>
 struct Handler {
     void (*call)(void* object, Args... args);
@@ -38,7 +38,7 @@ struct MethodTraits<R (C::*)(Args...)> {
 template<class C, class R, class... Args>
 struct MethodTraits<R (C::*)(Args...) const> : MethodTraits<R (C::*)(Args...)> {};
 
-// An object and one of its methods. Comparable, never allocates, does nothing once the object is gone.
+// An object and one of its methods. Comparable, never allocates, does nothing once the object is destroyed.
 template<class... Args>
 class Delegate {
 public:
@@ -68,8 +68,8 @@ auto Bind(T* target) {
     return delegate;
 }
 
-// Handlers in the order in which they were added. A raise calls those that were there when it began.
-// Handlers of destroyed objects fall out by themselves; a copy of an event starts empty.
+// A list of handlers, called in the order in which they were added. Changes during a raise take effect with the next
+// raise. Handlers of destroyed objects are skipped and later removed. A copy of an event starts empty.
 template<class... Args>
 class Event {
 public:
@@ -88,7 +88,7 @@ public:
         Remove(Bind<Method>(target));
     }
     template<auto Method, class T>
-    void Set(T* target) {  // as the only handler
+    void Set(T* target) {  // replaces all handlers
         Clear();
         Add<Method>(target);
     }
@@ -98,7 +98,7 @@ public:
         if (handlers.size() == handlers.capacity()) std::erase_if(handlers, [](const Handler& old) { return !old; });
         handlers.push_back(handler);
     }
-    void Remove(const Handler& handler) {  // the last equal one
+    void Remove(const Handler& handler) {  // removes the last equal handler, if any
         if (!m_list) return;
         auto& handlers = WritableHandlers();
         for (size_t i = handlers.size(); i-- > 0;)
@@ -107,13 +107,13 @@ public:
     void Clear() { Release(std::exchange(m_list, nullptr)); }
     bool IsEmpty() const { return !m_list || m_list->handlers.empty(); }
 
-    // A handler's exception ends the raise and reaches the caller.
+    // Stops at a handler's exception and passes it to the caller.
     void Raise(Args... args) const {
         if (!m_list) return;
         const ListRef hold(m_list);
         for (const Handler& handler : hold.list->handlers) handler(args...);
     }
-    // It is logged, and the others are called all the same: for events that join features.
+    // Logs a handler's exception and calls the remaining handlers: for events that connect independent features.
     void RaiseGuarded(Args... args) const {
         if (!m_list) return;
         const ListRef hold(m_list);
@@ -125,7 +125,7 @@ private:
         std::vector<Handler> handlers;
         int referenceCount = 1;
     };
-    struct ListRef {  // as long as a raise runs
+    struct ListRef {  // keeps the list alive during a raise
         List* list;
         explicit ListRef(List* l) : list(l) { ++list->referenceCount; }
         ~ListRef() { Release(list); }
@@ -133,7 +133,7 @@ private:
     static void Release(List* list) {
         if (list && !--list->referenceCount) delete list;
     }
-    std::vector<Handler>& WritableHandlers() {  // a list that is being raised stays as it is
+    std::vector<Handler>& WritableHandlers() {  // copies the list first if a raise is using it
         if (!m_list) m_list = new List;
         else if (m_list->referenceCount > 1) {
             List* copy = new List{m_list->handlers};
@@ -145,8 +145,8 @@ private:
     List* m_list = nullptr;
 };
 
-// For answers that come once and need captures: a popup's, a request's, a tween's end. Does nothing when the
-// owner is gone: Popups::Ask(text, WhileAlive(this, [this, id](bool yes) { if (yes) Buy(id); }));
+// Wraps a lambda for one-time callbacks, such as the answer to a popup or a request. It does nothing once the owner
+// is destroyed: Popups::Ask(text, WhileAlive(this, [this, id](bool yes) { if (yes) Buy(id); }));
 template<class T, class F>
 auto WhileAlive(T* owner, F call) {
     return [ref = Ref<T>(owner), call](auto&&... args) {

@@ -5,13 +5,13 @@
 
 namespace Engine {
 
-// A time left that is shorter than this has run out: sums of frame times are not exact.
+// Timers with less than this left count as expired: sums of frame times are not exact.
 constexpr float kTimeTolerance = 1e-5f;
 
-void LogError(const std::string& message);  // for developers; also the sink of every guarded call
+void LogError(const std::string& message);  // for developers; RunGuarded reports exceptions here
 extern void (*onError)(const std::string& message);
 
-// Runs code of the game; an exception is logged and ends there.
+// Calls `run` and logs any exception instead of passing it on.
 template<class F>
 void RunGuarded(std::string_view context, const F& run) {
     try {

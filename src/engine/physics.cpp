@@ -20,7 +20,7 @@ float DistanceToEdge(Vec2 p, Vec2 a, Vec2 b) {
     return (p - (a + edge * along)).Length();
 }
 
-// How far along a..b it first crosses the outline, 0 to 1, or 2 when it does not.
+// Returns where a line from a to b first crosses the outline, as a fraction of its length, or 2 if it does not.
 float FirstCrossing(Vec2 a, Vec2 b, const std::vector<Vec2>& outline) {
     float first = 2;
     for (size_t i = 0, last = outline.size() - 1; i < outline.size(); last = i++) {
@@ -33,7 +33,7 @@ float FirstCrossing(Vec2 a, Vec2 b, const std::vector<Vec2>& outline) {
 
 void NotifyContact(const Collider& trigger, Collider& body, void (Component::*hook)(Collider&)) {
     if (trigger.IsDestroyed()) return;
-    const auto& components = trigger.GetNode().Components();  // may grow meanwhile
+    const auto& components = trigger.GetNode().Components();  // hooks may add components
     for (size_t i = 0; i < components.size(); ++i) RunGuarded("contact", [&] { (components[i]->*hook)(body); });
 }
 
@@ -56,7 +56,7 @@ uint32_t Physics::DetectedLayers(int layer) {
     }
 }
 
-// ---- shapes
+// ---- Shapes
 
 REGISTER_COMPONENT(Collider)
 REGISTER_COMPONENT(BallisticMotion)
@@ -113,7 +113,7 @@ void Collider::OnShapeChanged() {
     if (m_index >= 0) World::Get().physics.AddOrUpdate(*this);
 }
 
-// ---- who takes part
+// ---- Adding and removing colliders
 
 Physics::BatchContacts& Physics::GetBatchContacts(Trigger& trigger, uint32_t batch) {
     const auto found = std::ranges::lower_bound(trigger.batchContacts, batch, {}, &BatchContacts::batch);
@@ -122,9 +122,9 @@ Physics::BatchContacts& Physics::GetBatchContacts(Trigger& trigger, uint32_t bat
 }
 
 void Physics::AddOrUpdate(Collider& collider) {
-    if (collider.m_index < 0) NotifyContactEnds(&collider);  // its last use ends before the next begins
-    if (!collider.m_isLive) return;                          // whoever was told has switched it off
-    if (collider.m_index < 0) {                              // or moved it to another layer, and it has entered already
+    if (collider.m_index < 0) NotifyContactEnds(&collider);  // contacts from before it was disabled
+    if (!collider.m_isLive) return;                          // a hook may have disabled the collider
+    if (collider.m_index < 0) {  // a hook may also have added it already, by changing its layer
         collider.m_index = int32_t(m_colliders.size());
         collider.m_enabledStep = m_stepCount;
         m_colliders.push_back(&collider);
@@ -189,14 +189,14 @@ void Physics::Remove(Collider& collider) {
     collider.m_triggerIndex = -1;
 }
 
-// ---- a step
+// ---- Steps
 
 void Physics::Advance(float gameSeconds) {
     m_accumulatedTime += gameSeconds;
     const auto due = uint64_t((m_accumulatedTime + kTimeTolerance) / kStep);
     if (!due) return;
     m_accumulatedTime -= double(due) * kStep;
-    m_stepCount += due;  // nothing moves between the steps of one frame: one look serves them all
+    m_stepCount += due;  // nothing moves between the steps of one frame, so one check serves them all
     for (size_t g = 0; g < m_batches.size(); ++g) m_travelled[g] += UpdatePositions(m_batches[g]);
     for (Trigger& trigger : m_triggers) UpdateContacts(trigger);
     NotifyContactEnds();
@@ -204,13 +204,13 @@ void Physics::Advance(float gameSeconds) {
     m_begunContacts.clear();
 }
 
-// Notes where everybody is now; returns how far the fastest has come.
+// Stores the bodies' current positions. Returns the longest distance that one has moved since the last step.
 float Physics::UpdatePositions(BodyBatch& batch) {
     float moved = 0;
     batch.circleMask = 0;
     for (int i = 0; i < 32; ++i) {
         if (!(batch.usedMask & Bit(i))) {
-            batch.x[i] = batch.y[i] = batch.boundingRadius[i] = NAN;  // touches nothing
+            batch.x[i] = batch.y[i] = batch.boundingRadius[i] = NAN;  // NaN never touches anything
             continue;
         }
         const bool isCentredCircle = batch.radius[i] >= 0;
@@ -225,8 +225,8 @@ float Physics::UpdatePositions(BodyBatch& batch) {
     return moved;
 }
 
-// Which circles of the group touch this one, and how far anything must move before that can change. Written
-// with vectors because g++ 12 does not make them out of the plain loop.
+// Returns which bounding circles of the batch touch the given circle. `slack` is the distance that anything must move
+// before that can change. Written with vector types because g++ 12 does not vectorise the plain loop.
 uint32_t Physics::TouchingMask(const BodyBatch& batch, Vec2 centre, float radius, float& slack) {
     typedef float Four __attribute__((vector_size(16), may_alias));
     typedef int32_t FourBits __attribute__((vector_size(16)));
@@ -262,14 +262,14 @@ void Physics::UpdateContacts(Trigger& trigger) {
         uint32_t touching = 0;
         for (size_t i = 0; i < 3; ++i)
             if (detectedLayers & Bit(kBodyLayers[i])) touching |= batch.layerMasks[i];
-        if (!touching && !contacts.touchingMask) {  // nobody here concerns it until somebody enters
+        if (!touching && !contacts.touchingMask) {  // no detectable body: removed until AddOrUpdate adds it again
             contacts.nextCheckAt = INFINITY;
             continue;
         }
         touching &= TouchingMask(batch, centre, radius, slack);
         contacts.nextCheckAt = travelled + slack - 1e-4;
         const uint32_t uncertain =
-            shape.IsCircle() ? touching & ~batch.circleMask : touching;  // where not both are circles
+            shape.IsCircle() ? touching & ~batch.circleMask : touching;  // pairs that are not two circles
         for (uint32_t bits = uncertain; bits; bits &= bits - 1) {
             if (!shape.Overlaps(*batch.body[std::countr_zero(bits)])) touching &= ~(bits & -bits);
             contacts.nextCheckAt = 0;
@@ -284,7 +284,8 @@ void Physics::UpdateContacts(Trigger& trigger) {
                   [](const BatchContacts& contacts) { return contacts.nextCheckAt == INFINITY; });
 }
 
-// What an earlier handler has switched off, moved to another layer or taken from its pool anew begins nothing.
+// Ignores contacts that an earlier hook of this step has made invalid: by disabling an object, moving it to another
+// layer, or recycling and reusing it.
 void Physics::BeginContact(const Contact& contact) {
     const auto& [trigger, body] = contact;
     if (trigger->m_triggerIndex < 0 || body->m_bodyIndex < 0 ||
@@ -306,7 +307,7 @@ void Physics::NotifyContactEnds(const Collider* ofTrigger) {
     if (!ofTrigger) m_endedContacts.clear();
 }
 
-// ---- questions
+// ---- Queries
 
 std::vector<Collider*> Physics::CollidersInCircle(Vec2 centre, float radius, uint32_t layers) const {
     std::vector<Collider*> found;
@@ -341,7 +342,7 @@ std::vector<Collider*> Physics::CollidersOnLine(Vec2 from, Vec2 to, uint32_t lay
     return found;
 }
 
-// ---- arcs
+// ---- Ballistic motion
 
 Vec2 BallisticMotion::LaunchVelocity(Vec2 from, Vec2 to, float seconds, float gravityScale) {
     return {(to.x - from.x) / seconds, (to.y - from.y) / seconds - 0.5f * kGravity * gravityScale * seconds};

@@ -6,29 +6,27 @@
 
 namespace Engine {
 
-// Outlives its object, so that references can tell that the object is gone.
+// The generation counters of a tracked object. They outlive the object, so that references can tell that it is gone.
 struct Slot {
     uint32_t generation = 0;      // changes when the object is destroyed
-    uint32_t poolGeneration = 0;  // changes also when the object goes back to its pool
+    uint32_t poolGeneration = 0;  // changes also when the object returns to its pool
 };
 inline constinit Slot emptySlot;
 inline constinit Slot* slots = &emptySlot;
 
-// Base of everything that references and events may point to.
+// Base class of everything that a Ref or a Delegate can point to.
 class Tracked {
 public:
-    uint64_t Id() const { return uint64_t{m_generation} << 32 | m_slot; }  // never given out twice
-    bool IsDestroyed() const {
-        return slots[m_slot].generation != m_generation;
-    }  // destroyed, though its memory still stands
+    uint64_t Id() const { return uint64_t{m_generation} << 32 | m_slot; }  // never reused
+    bool IsDestroyed() const { return slots[m_slot].generation != m_generation; }
 
 protected:
     Tracked();
-    Tracked(const Tracked& original);  // a copy is an object of its own
+    Tracked(const Tracked& original);  // the copy is a new object with its own id
     Tracked& operator=(const Tracked&) noexcept { return *this; }
     ~Tracked();
-    void InvalidateRefs();                                           // every reference reads as absent from now on
-    void InvalidatePooledRefs() { ++slots[m_slot].poolGeneration; }  // every PooledRef does
+    void InvalidateRefs();                                           // makes every Ref and PooledRef null
+    void InvalidatePooledRefs() { ++slots[m_slot].poolGeneration; }  // makes every PooledRef null
 
 private:
     template<class T, uint32_t Slot::*Stamp>
@@ -37,7 +35,7 @@ private:
     uint32_t m_slot, m_generation;
 };
 
-// While a group of objects is copied, references between them are led into the copies.
+// While an object tree is copied, redirects references between its objects to their copies.
 class CopyScope {
 public:
     struct Mapping {
@@ -46,7 +44,7 @@ public:
     };
     CopyScope() : m_outer(current) { current = this; }
     ~CopyScope() { current = m_outer; }
-    void AddMapping(const Tracked& original, const void* from, const void* to);  // its copy will stand at `to`
+    void AddMapping(const Tracked& original, const void* from, const void* to);  // the copy will be built at `to`
     const Mapping* Find(uint32_t slot) const;
     static inline constinit thread_local CopyScope* current = nullptr;
 
@@ -55,8 +53,8 @@ private:
     std::vector<Mapping> m_mappings;
 };
 
-// A reference that reads as absent once its target is gone. Every field that points to a scene object,
-// component or service is one; parameters and locals may be plain pointers.
+// A pointer that becomes null when its target is destroyed. Every field that points to a scene object, component or
+// service must be one; parameters and locals may be plain pointers.
 template<class T, uint32_t Slot::*Stamp>
 class BasicRef {
 public:
@@ -66,7 +64,7 @@ public:
     BasicRef(Pointer target) {
         if (target) SetTarget(target, *target);
     }
-    BasicRef(T* part, const Tracked& whole) { SetTarget(part, whole); }  // a base class that is not tracked by itself
+    BasicRef(T* part, const Tracked& whole) { SetTarget(part, whole); }  // for a base class that is not itself tracked
     BasicRef(const BasicRef& other) : m_target(other.m_target), m_slot(other.m_slot), m_generation(other.m_generation) {
         if (CopyScope::current) [[unlikely]]
             RemapToCopy();
@@ -78,7 +76,7 @@ public:
     T* operator->() const { return Get(); }
     uint64_t Id() const { return uint64_t{m_generation} << 32 | m_slot; }
 
-    // Two references are equal when they were made for the same object, gone or not.
+    // References made for the same object are equal, even after it is destroyed.
     friend bool operator==(const BasicRef& a, const BasicRef& b) {
         return a.m_slot == b.m_slot && a.m_generation == b.m_generation;
     }
@@ -103,8 +101,8 @@ private:
 };
 
 template<class T>
-using Ref = BasicRef<T, &Slot::generation>;  // the object
+using Ref = BasicRef<T, &Slot::generation>;  // null once the target is destroyed
 template<class T>
-using PooledRef = BasicRef<T, &Slot::poolGeneration>;  // the object until it goes back to its pool
+using PooledRef = BasicRef<T, &Slot::poolGeneration>;  // null also once the target returns to its pool
 
 }  // namespace Engine

@@ -22,7 +22,7 @@ RoutineState::~RoutineState() {
     if (component && owner) --component->m_routineCount;
 }
 
-// Is it this component's, or waits for one of this component's?
+// Whether the component owns this routine or any routine that it awaits.
 bool RoutineState::DependsOn(const Component& target) const {
     for (const RoutineState* state = &innermost.promise(); state; state = state->outer)
         if (state->component == &target) return true;
@@ -84,7 +84,7 @@ bool Routines::IsDue(const RoutineState& routine, bool frameEnd) const {
 }
 
 void Routines::Update(bool frameEnd) {
-    const size_t count = m_waiting.size();  // what begins to wait now has its turn next time
+    const size_t count = m_waiting.size();  // routines that begin to wait during this pass are checked in the next
     for (size_t i = 0; i < count; ++i) {
         RoutineState* routine = m_waiting[i];
         if (!routine) continue;

@@ -7,8 +7,8 @@ namespace Engine {
 
 struct RoutineState;
 
-// What a member function returns that spans frames: Routine Hero::Reviving(float delay). It runs once it
-// is handed to Component::Start or Routines::Start, or waited for by another routine.
+// The return type of coroutines, member functions that run over several frames: Routine Hero::Reviving(float delay).
+// A routine begins to run when it is passed to Component::Start or Routines::Start, or awaited by another routine.
 class [[nodiscard]] Routine {
 public:
     explicit Routine(RoutineState& state) : m_state(&state) {}
@@ -21,7 +21,8 @@ private:
     RoutineState* m_state;
 };
 
-// A running routine, absent once it has ended. Copies of a component do not take their model's routines over.
+// Refers to a running routine; null once that has ended. Stays null in copies of a component, which do not copy its
+// routines.
 class RoutineRef {
 public:
     RoutineRef() = default;
@@ -29,14 +30,14 @@ public:
     RoutineRef(const RoutineRef& other) : m_state(CopyScope::current ? nullptr : other.m_state) {}
     RoutineRef& operator=(const RoutineRef&) = default;
     explicit operator bool() const { return m_state != nullptr; }
-    void Stop();  // also from inside: it then runs on to its next wait
+    void Stop();  // a routine that stops itself still runs to its next wait
 
 private:
     Ref<RoutineState> m_state;
 };
 
-// Waits, for co_await. Each but EndOfFrame lasts at least until the next frame. They give nothing back and hold plain
-// values only: g++ 12 destroys anything else in a co_await expression twice.
+// What a routine can co_await. All but EndOfFrame wait at least until the next frame. They return nothing and hold
+// only plain values, because g++ 12 destroys anything else in a co_await expression twice.
 struct Wait {
     enum Kind : uint8_t { Frame, FrameEnd, GameTime, RealTime, Condition } kind = Frame;
     float seconds = 0;
@@ -120,24 +121,24 @@ struct RoutineState : Tracked {
     void await_transform(Routine&& inner) = delete;  // name it first: Routine walk = WalkingTo(x); co_await walk;
 
     Ref<void> owner;
-    Component* component = nullptr;  // the owner when it is one
-    RoutineState* root = this;       // the routine that was started
-    RoutineState* outer = nullptr;   // the one that waits for this one
+    Component* component = nullptr;  // the owner, if it is a component
+    RoutineState* root = this;       // the outermost routine, which was passed to Start
+    RoutineState* outer = nullptr;   // the routine that awaits this one
     Handle innermost = Handle::from_promise(*this);
     Wait wait;
     double dueTime = 0;
     uint64_t waitStartFrame = 0;
     std::string tag;
-    bool isStopped = false, isTagged = false;  // free: not bound to the owner's activity
+    bool isStopped = false, isTagged = false;  // tagged routines continue while the owner is inactive
 };
 
 class Routines {
 public:
     ~Routines();
-    RoutineRef Start(Routine routine);                         // runs at once to its first wait
-    RoutineRef StartTagged(Routine routine, std::string tag);  // ends by its tag or with its owner, active or not
+    RoutineRef Start(Routine routine);                         // runs it to its first wait before returning
+    RoutineRef StartTagged(Routine routine, std::string tag);  // ends with StopTagged or when the owner is destroyed
     void StopTagged(std::string_view tag);
-    void StopAll(const Component& owner, bool tagged);  // tagged ones too?
+    void StopAll(const Component& owner, bool tagged);  // `tagged`: stops tagged routines, too
     void Stop(RoutineState& routine);
     void Update(bool frameEnd);
 
@@ -148,13 +149,13 @@ private:
     bool IsDue(const RoutineState& routine, bool frameEnd) const;
     template<class Test>
     void StopIf(const Test& test);
-    std::vector<RoutineState*> m_waiting;  // waiting, in the order in which they began to
-    std::vector<RoutineState*> m_running;  // one starts another
+    std::vector<RoutineState*> m_waiting;  // in the order in which they began to wait
+    std::vector<RoutineState*> m_running;  // a stack: a routine may start another
 };
 
 }  // namespace Engine
 
-// Routines are members of tracked objects and keep their own copies of their parameters.
+// Checks at compile time that routines are members of tracked objects and that their parameters stay valid.
 template<class Owner, class... Args>
 struct std::coroutine_traits<Engine::Routine, Owner&, Args...> {
     static_assert(std::is_convertible_v<Owner*, const Engine::Tracked*>,

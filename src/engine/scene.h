@@ -8,8 +8,8 @@ class Collider;
 class Routine;
 class RoutineRef;
 
-// Behaviour and data of a scene object. Constructors only set fields; everything that touches other
-// objects belongs in a hook.
+// Base class of all behaviour and data of scene objects. Constructors only set fields; code that uses other objects
+// belongs in the hooks.
 class Component : public Tracked {
 public:
     Component() = default;
@@ -19,16 +19,17 @@ public:
     Node& GetNode() const { return *m_node; }
     const Type& GetType() const { return *m_type; }
     bool IsEnabled() const { return m_enabled; }
-    bool IsActive() const;  // enabled, on an object that is active in the scene
+    bool IsActive() const;  // enabled, and its object is active in the scene
     void SetEnabled(bool enabled);
-    void Destroy();  // this component alone
+    void Destroy();  // only this component, not its object
 
     template<class T>
-    T* As() const;  // this component as another class or interface, or none
+    T* As() const;  // this component as another class or interface, or null
     template<class T>
-    T* Get() const;  // the first such component on the same object
+    T* Get() const;  // the first component of this class on the same object, or null
 
-    // Calls of own methods in game time. The newest call of a method replaces the pending one.
+    // Call methods of this component after a delay in game time. A new request replaces a pending call of the same
+    // method.
     template<auto Method>
     void Invoke(float delay) {
         Schedule(BindOwn<Method>(), delay, -1);
@@ -41,12 +42,12 @@ public:
     void CancelInvoke() {
         CancelCall(BindOwn<Method>());
     }
-    void CancelInvoke();  // all of them
+    void CancelInvoke();  // cancels all pending calls of this component
 
     RoutineRef Start(Routine routine);                         // ends when the object is deactivated or destroyed
     RoutineRef StartTagged(Routine routine, std::string tag);  // ends when destroyed, or by StopTagged(tag)
     static void StopTagged(std::string_view tag);
-    void StopRoutines();  // the untagged ones
+    void StopRoutines();  // except tagged routines
 
     virtual void DescribeFields(FieldList& list) { list.Add("enabled", m_enabled); }
     virtual void DescribeOperations(OperationList&) {}
@@ -57,14 +58,14 @@ public:
     }
 
 protected:
-    virtual void OnCreate() {}                 // once, when its object first becomes active
+    virtual void OnCreate() {}                 // once, when the object is first activated
     virtual void OnEnable() {}                 // each time it becomes active
-    virtual void OnStart() {}                  // once, after the code that made or activated it has returned
+    virtual void OnStart() {}                  // once, before the first OnUpdate and the first drawing
     virtual void OnUpdate() {}                 // every frame while active
     virtual void OnDisable() {}                // each time it stops being active
-    virtual void OnDestroy() {}                // once, if it was created
-    virtual void OnContactBegin(Collider&) {}  // a body came into a trigger on this object
-    virtual void OnContactEnd(Collider&) {}    // it left
+    virtual void OnDestroy() {}                // once, only after OnCreate
+    virtual void OnContactBegin(Collider&) {}  // a body has entered a trigger on this object
+    virtual void OnContactEnd(Collider&) {}    // the body has left the trigger
 
 private:
     friend class Node;
@@ -86,18 +87,18 @@ private:
 
     Node* m_node = nullptr;
     Type* m_type = nullptr;
-    int32_t m_callOwnerIndex = -1;  // place among the owners of delayed calls
-    uint16_t m_routineCount = 0;    // how many run
+    int32_t m_callOwnerIndex = -1;  // index in the owner list of DelayedCalls, or -1
+    uint16_t m_routineCount = 0;    // of running routines
     bool m_enabled = true, m_created = false, m_isLive = false, m_started = false, m_isInUpdateList = false;
 };
 
-// A scene object: a place in the tree, with components. Its parent owns it; without one it hangs below the
-// root of the scene.
+// A scene object: a node of the scene tree that holds components. Its parent owns it; without a parent it is attached
+// to the scene's root.
 class Node final : public Tracked {
 public:
     static Node& Make(std::string name, Node* parent = nullptr);
 
-    // Placement. "Local" is relative to the parent. Angles are in degrees, z is depth only.
+    // Position, rotation and scale. "Local" is relative to the parent. Angles are in degrees; z is only depth.
     Vec3 Position() const { return m_transformParent ? m_transformParent->ToScene(m_position) : m_position; }
     void SetPosition(const Vec3& position) {
         SetLocalPosition(m_transformParent ? m_transformParent->FromScene(position) : position);
@@ -126,14 +127,14 @@ public:
     Node* Parent() const { return m_parent; }
     const std::vector<Node*>& Children() const { return m_children; }
     void SetParent(Node* parent, bool keepPosition = true);
-    Node* Find(std::string_view childName) const;  // at any depth, in tree order
+    Node* Find(std::string_view childName) const;  // searches all levels, in tree order
 
-    bool IsActive() const { return m_active; }  // in the scene: itself and all above
+    bool IsActive() const { return m_active; }  // this object and all its ancestors are switched on
     bool IsActiveSelf() const { return m_activeSelf; }
     void SetActive(bool active);
-    void Destroy();  // gone at once for everybody, freed after the frame
+    void Destroy();  // makes all references null at once; memory is freed after the frame
     void DestroyChildren();
-    void Recycle();  // back to a pool: off, no pending calls, LifeRefs absent
+    void Recycle();  // for pools: deactivates it, cancels delayed calls and makes every PooledRef null
 
     template<class T>
     T& Add() {
@@ -148,13 +149,13 @@ public:
         return nullptr;
     }
     template<class T>
-    T* GetInParents() const {  // itself first
+    T* GetInParents() const {  // searches this object first
         for (const Node* node = this; node; node = node->m_parent)
             if (T* found = node->Get<T>()) return found;
         return nullptr;
     }
     template<class T>
-    T* GetInChildren() const {  // itself first, then down in tree order, inactive ones too
+    T* GetInChildren() const {  // searches this object first, then all children in tree order, inactive ones, too
         T* found = Get<T>();
         for (size_t i = 0; !found && i < m_children.size(); ++i) found = m_children[i]->GetInChildren<T>();
         return found;
@@ -195,11 +196,11 @@ private:
     void ReportPointersInto(const MemoryRanges& original) const;
     Node& CopyTo(std::vector<void*>::iterator& nextAllocation) const;
 
-    Vec3 m_position;  // first, with all that moving needs
+    Vec3 m_position;  // first, next to the other fields that movement reads
     bool m_active = false, m_activeSelf = true;
     bool m_isTranslationOnly = true,
-         m_hasTransform = false;        // neither turned nor scaled; ever moved from its parent's place
-    Node* m_transformParent = nullptr;  // the nearest one above that is not just where its parent is
+         m_hasTransform = false;        // neither rotated nor scaled; has ever differed from its parent's transform
+    Node* m_transformParent = nullptr;  // the nearest ancestor with a transform of its own
     int m_layer = 0;
     float m_angle = 0, m_cos = 1, m_sin = 0;
     Vec3 m_scale{1, 1, 1};
@@ -211,8 +212,8 @@ public:
     std::string name, tag;
 };
 
-// Copies an object with all below it and returns the copy's part that stands for `original`. References
-// inside the original lead into the copy; subscriptions, delayed calls and routines stay behind.
+// Copies a whole object tree and returns the counterpart of `original` in the copy. References inside the tree point
+// to the copies; event handlers, delayed calls and routines are not copied.
 inline Node& Instantiate(const Node& original, Node* parent) { return original.Copy(parent); }
 template<std::derived_from<Component> T>
 T& Instantiate(const T& original, Node* parent) {
@@ -223,7 +224,7 @@ T& Instantiate(const T& original, Node* parent) {
 
 inline bool Component::IsActive() const { return m_enabled && m_node && m_node->IsActive(); }
 
-// Where each class lies in a component is asked once per pair of classes and then remembered.
+// As() caches for each component type where a class lies within it, since dynamic_cast is slow.
 constexpr int32_t kUnknownCast = INT32_MIN, kNoCast = INT32_MIN + 1;
 inline size_t nextCastId = 0;
 template<class T>

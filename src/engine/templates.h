@@ -11,23 +11,23 @@ class xml_node;
 
 namespace Engine {
 
-// The object templates and screens, written in XML files and built when first asked for. A template is a
-// live object outside the scene: code may change it, and later copies carry the change.
+// The templates of scene objects and screens, defined in XML files and built at first use. A template is a live
+// object outside the scene: code may change it, and later copies include the change.
 class Templates {
 public:
     Templates();
     ~Templates();
     void Add(const std::string& file, const std::string& xml);
-    void AddFolder(const std::string& folder);  // every .xml file below it
+    void AddFolder(const std::string& folder);  // all .xml files, subfolders included
 
     bool Has(const std::string& name) const;
-    Node* Get(const std::string& name);  // none, with a log line, when there is no such template
+    Node* Get(const std::string& name);  // logs an error and returns null if there is no such template
     template<class T>
     T* Get(const std::string& name) {
         Node* node = Get(name);
         return node ? node->Get<T>() : nullptr;
     }
-    std::vector<std::string> Check();  // builds all; what is wrong with them
+    std::vector<std::string> Check();  // builds all templates and returns all errors
 
 private:
     class Builder;

@@ -12,7 +12,7 @@ namespace Engine {
 class Component;
 class Node;
 
-// Finds what a text refers to, seen from the object that is being read.
+// Resolves references in texts, relative to the object whose fields are being read.
 class ReferenceResolver {
 public:
     virtual Node* FindNode(std::string_view reference) = 0;
@@ -22,9 +22,9 @@ protected:
     ~ReferenceResolver() = default;
 };
 
-// ---- Texts of field values. For a type of your own, write ReadText and WriteText beside it.
+// ---- Conversion of field values from and to text. Other types need a ReadText and a WriteText next to them.
 
-std::string_view TakeItem(std::string_view& text, char separator);  // cuts off and trims the first item
+std::string_view TakeItem(std::string_view& text, char separator);  // removes and returns the first item
 
 template<class T>
 requires std::is_arithmetic_v<T>
@@ -65,7 +65,7 @@ template<class E>
 struct EnumName {
     const char* name;
     E value;
-};  // see ENUM_NAMES
+};  // defined by ENUM_NAMES
 template<class E>
 requires std::is_enum_v<E>
 bool ReadText(E& value, std::string_view text, ReferenceResolver&) {
@@ -81,7 +81,7 @@ requires std::is_enum_v<E> std::string WriteText(E value) {
 }
 
 template<class T>
-bool ReadText(Ref<T>& value, std::string_view text, ReferenceResolver& reader);  // in scene.h
+bool ReadText(Ref<T>& value, std::string_view text, ReferenceResolver& reader);  // defined in scene.h
 template<class T>
 std::string WriteText(const Ref<T>& value) {
     return WriteText(value.Get());
@@ -101,15 +101,15 @@ std::string WriteText(const std::vector<T>& list) {
     return text;
 }
 
-// ---- Fields and operations of a class, listed once in the class by FIELDS and OPERATIONS.
+// ---- Fields and operations of a class, declared once with FIELDS and OPERATIONS
 
 struct Field {
     const char* name;
     ptrdiff_t offset;
     bool (*read)(void* field, std::string_view text, ReferenceResolver& reader);
     std::string (*write)(const void* field);
-    void* (*append)(void* list);            // a list of records: adds one ...
-    const std::vector<Field>& (*record)();  // ... with these fields
+    void* (*append)(void* list);            // only for lists of records: adds a record and returns it
+    const std::vector<Field>& (*record)();  // only for lists of records: the fields of a record
 };
 
 template<class T>
@@ -154,7 +154,7 @@ private:
 struct Operation {
     const char* name;
     void (*call)(Component& component, float number, const std::string& text);
-    char parameterKind;  // 0 nothing, 'n' a number, 's' a text
+    char parameterKind;  // 0: none, 'n': a number, 's': a string
 };
 
 class OperationList {
@@ -183,7 +183,7 @@ private:
     std::vector<Operation>& m_operations;
 };
 
-// An operation of a component as a text names it: what a button or a clip event calls.
+// A call of a component's operation, as buttons and animation events define it in text.
 struct Action {
     Ref<Component> target;
     const Operation* operation = nullptr;
@@ -194,26 +194,26 @@ struct Action {
     }
 };
 
-// ---- What the engine knows about a component class.
+// ---- Component types
 
 struct Type {
     std::string_view name;
     size_t size;
-    void* (*allocate)();  // memory for one
+    void* (*allocate)();  // uninitialised memory for one component
     Component* (*construct)(void* memory);
     Component* (*copyConstruct)(void* memory, const Component& original);
-    bool hasUpdate;  // has a per-frame hook
+    bool hasUpdate;  // overrides OnUpdate
     std::vector<Field> fields = {};
     std::vector<Operation> operations = {};
-    std::vector<int32_t> castOffsets = {};  // from the component to each class that was asked for
+    std::vector<int32_t> castOffsets = {};  // cache of Component::As: the offset of each class within the component
 
-    static Type* Find(std::string_view name);  // registered under this name
-    bool Register();                           // fills the lists; false when the name is taken
+    static Type* Find(std::string_view name);  // null if no class has this name
+    bool Register();                           // collects fields and operations; false if the name is taken
 };
 
-std::string DumpFields(const Component& component);  // "health=20 target=@Range": all listed fields but records
+std::string DumpFields(const Component& component);  // "health=20 target=@Range", without lists of records
 
-// Fields of these types are compiled once, not in each file that has some.
+// Instantiated once in type.cpp, to shorten compile times.
 #define COMMON_FIELDS(EACH) \
     EACH(bool) EACH(int) EACH(float) EACH(std::string) EACH(Vec2) EACH(Vec3) EACH(std::vector<std::string>)
 #define DECLARE_FIELD_FUNCTIONS(T) \
@@ -223,7 +223,7 @@ COMMON_FIELDS(DECLARE_FIELD_FUNCTIONS)
 #undef DECLARE_FIELD_FUNCTIONS
 
 template<class T>
-constexpr std::string_view ClassName() {  // without its namespaces
+constexpr std::string_view ClassName() {  // without namespaces
     std::string_view name = __PRETTY_FUNCTION__;
     name = name.substr(0, name.find_first_of(";]", name.find("T = ")));
     return name.substr(name.find_last_of(" :") + 1);
@@ -261,29 +261,30 @@ inline constinit Type typeOf{ClassName<T>(),  sizeof(T),           &AllocateFor<
 #define ENGINE_OPERATION(name) describe.template Add<&Self::name>(#name);
 #define ENGINE_ENUM_NAME(name) {#name, Named::name},
 
-// In a component: the fields that scene files set and Inspect shows. `Base` is the base class.
+// In a component: the fields that templates can set and DumpFields shows. `Base` is the base class.
 #define FIELDS(Base, ...) \
     void DescribeFields(::Engine::FieldList& describe) override { \
         Base::DescribeFields(describe); \
         ENGINE_EACH(ENGINE_FIELD, __VA_ARGS__) \
     }
-// In a plain struct that a component keeps a list of.
+// In a struct whose records a component keeps in a list: the fields that templates can set.
 #define RECORD_FIELDS(...) \
     void DescribeFields(::Engine::FieldList& describe) { ENGINE_EACH(ENGINE_FIELD, __VA_ARGS__) }
-// In a component: the operations that clips and buttons may call, with no, one number or one text parameter.
+// In a component: the operations that animation events and buttons can call. Each takes no parameter, a number or a
+// string.
 #define OPERATIONS(Base, ...) \
     void DescribeOperations(::Engine::OperationList& describe) override { \
         using Self = std::remove_reference_t<decltype(*this)>; \
         Base::DescribeOperations(describe); \
         ENGINE_EACH(ENGINE_OPERATION, __VA_ARGS__) \
     }
-// Beside an enumeration: its names in scene files and logs.
+// Next to an enum: the names of its values in templates and logs.
 #define ENUM_NAMES(Enum, ...) \
     [[maybe_unused]] constexpr auto NamesOf(Enum) { \
         using Named = Enum; \
         return std::to_array<::Engine::EnumName<Enum>>({ENGINE_EACH(ENGINE_ENUM_NAME, __VA_ARGS__)}); \
     }
-// In the component's source file. Counted, since files that are compiled at once have the same lines.
+// In the component's source file. Uses __COUNTER__ because line numbers may repeat in unity builds.
 #define REGISTER_COMPONENT(Class) \
     [[maybe_unused]] static const bool ENGINE_JOIN(registered, __COUNTER__) = ::Engine::typeOf<Class>.Register();
 #define ENGINE_JOIN(a, b) ENGINE_JOIN2(a, b)

@@ -14,8 +14,8 @@ BackgroundJobs& BackgroundJobs::Get() {
     return instance;
 }
 
-// The C library keeps what each thread has ever used: some 60 MB after a large map. The address sanitizer replaces its
-// memory, which then isn't set up.
+// glibc keeps the memory that each thread has freed: about 60 MB after painting a large map. The address sanitizer
+// replaces malloc, and malloc_trim then fails.
 void BackgroundJobs::TrimMemory() {
 #if defined(__GLIBC__) && !defined(__SANITIZE_ADDRESS__)
     malloc_trim(0);
@@ -33,7 +33,7 @@ BackgroundJobs::~BackgroundJobs() {
 }
 
 void BackgroundJobs::Post(std::function<Completion()> work, bool canWait) {
-    // One core is left to the game, if there are several.
+    // Leaves one core to the main thread.
     const size_t maxThreads = size_t(std::max(1, ThreadPool::CoreCount() - 1));
     {
         const std::lock_guard lock(m_mutex);

@@ -6,25 +6,25 @@
 #include <thread>
 #include <vector>
 
-// Work on threads of its own while the game goes on: pictures are painted there, so that no frame waits for them.
+// Runs jobs on worker threads while the game continues, so that no frame waits for pictures to be painted.
 class BackgroundJobs {
 public:
     using Completion = std::function<void()>;
     static BackgroundJobs& Get();
-    static void TrimMemory();  // after painting, on the thread that did it
-    // For pictures that are still being painted. Scripts and tests want each frame whole; a player wants it now.
+    static void TrimMemory();  // returns freed memory to the system; for threads that have painted
+    // Whether to wait for each picture, so that frames are always complete and the same: for scripts and tests.
     static inline bool isSynchronous = true;
 
     BackgroundJobs() = default;
-    ~BackgroundJobs();  // what has not begun is dropped
+    ~BackgroundJobs();  // drops jobs that have not started
     BackgroundJobs(const BackgroundJobs&) = delete;
 
-    // `work` runs on one of the threads, before all that can wait. What it returns is called by Deliver, on the game's
-    // own.
+    // Runs `work` on a worker thread; jobs that can wait run after all others. RunCompletions calls what `work` returns
+    // on the main thread.
     void Post(std::function<Completion()> work, bool canWait = false);
-    void RunCompletions(double milliseconds);  // what has come back, at least one and until the time is over
-    void WaitForAll();                         // waits for all, and for what these send
-    void CancelPending();                      // what has not begun; waits for the rest
+    void RunCompletions(double milliseconds);  // at least one, then until the time is over
+    void WaitForAll();                         // also for jobs that completions post
+    void CancelPending();                      // drops jobs that have not started and waits for the others
     bool IsIdle() const { return m_unfinished == 0; }
 
 private:
@@ -34,6 +34,6 @@ private:
     std::condition_variable m_jobPosted, m_jobCompleted;
     std::deque<std::function<Completion()>> m_pending;
     std::deque<Completion> m_completions;
-    int m_unfinished = 0;  // sent and not yet delivered; only the game's own thread counts
+    int m_unfinished = 0;  // jobs whose completion has not run yet; used only on the main thread
     bool m_isStopping = false;
 };

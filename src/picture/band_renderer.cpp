@@ -7,7 +7,7 @@ void BandRenderer::Add(int page, const SDL_Rect& clip, const std::vector<SDL_Ver
     m_vertices.insert(m_vertices.end(), vertices.begin(), vertices.end());
 }
 
-// A group is used again soon: what it holds moves into a picture of its own.
+// Copies the group's pixels, since the painter reuses its buffer before the bands are drawn.
 void BandRenderer::Add(const OffscreenBuffer& buffer, const SDL_Rect& clip, const std::vector<SDL_Vertex>& vertices) {
     if (m_bufferCount == m_buffers.size()) m_buffers.emplace_back();
     OffscreenBuffer& copy = m_buffers[m_bufferCount];

@@ -11,24 +11,24 @@ uint64_t HashCombine(uint64_t hash, const T& value) {
     return hash;
 }
 
-// Something that a camera sees. Within a layer, what stands lower on the map is drawn later.
+// Base class of everything that the camera draws. Within a layer, objects lower on the map are drawn later.
 class Drawable : public Component {
 public:
     Layer layer = Layer::UNITS;
-    float depthOffset = 0;  // drawn as if it stood so much lower
-    Vec2 drawOffset;        // drawn so far from its place, until it is switched off
+    float depthOffset = 0;  // draws it as if it stood this much lower
+    Vec2 drawOffset;        // from its real position to where it is drawn; OnEnable resets it
     FIELDS(Component, layer, depthOffset)
     ~Drawable() override { Unregister(); }
 
     struct Box {
         Vec2 from, to;
     };
-    virtual Box Bounds() const = 0;           // in the scene; only what touches the view is drawn
-    virtual void DrawBelowUnits(Painter&) {}  // shadows and the like, beneath all units
+    virtual Box Bounds() const = 0;           // in scene coordinates; objects outside the view are not drawn
+    virtual void DrawBelowUnits(Painter&) {}  // parts below all units, such as shadows
     virtual void Draw(Painter&) = 0;
-    virtual const Node& AnchorNode() const { return GetNode(); }  // whose place it keeps to
+    virtual const Node& AnchorNode() const { return GetNode(); }  // the object whose position it follows
     virtual float Depth() const { return GetNode().Position().y - depthOffset; }
-    // A number that changes whenever the picture does: what lies on the ground is drawn anew only then.
+    // Must change whenever the appearance changes: drawables below the units are redrawn only then.
     virtual uint64_t VisualHash() const { return World::Get().clock.frame; }
 
     static const std::vector<Drawable*>& All() { return s_all; }
@@ -39,7 +39,7 @@ protected:
     void Unregister();
 
 private:
-    struct ListIndex {  // in the list; a copy has none yet
+    struct ListIndex {  // in s_all; -1 in copies
         int index = -1;
         ListIndex() = default;
         ListIndex(const ListIndex&) {}

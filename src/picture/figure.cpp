@@ -25,7 +25,7 @@ struct SvgViewBox {
     }
 };
 
-// What a figure is made of shows only in its light and dark.
+// Recolours a pixel by its brightness, keeping a little of the original colour.
 uint32_t Recoloured(uint32_t pixel, Material material) {
     const float r = float(pixel & 255), g = float(pixel >> 8 & 255), b = float(pixel >> 16 & 255);
     const float light = (0.3f * r + 0.59f * g + 0.11f * b) / 255;
@@ -61,7 +61,7 @@ std::vector<Raster> Figure::Paint(std::string_view svg, float pixelsPerUnit) {
     for (const auto& group : root.children("g")) {
         Raster& raster = rasters.emplace_back();
         if (!group.first_child()) continue;
-        pugi::xml_document groupDocument;  // the same file with only this group
+        pugi::xml_document groupDocument;  // a copy of the file with only this group
         auto groupRoot = groupDocument.append_child("svg");
         for (const auto& attribute : root.attributes()) groupRoot.append_copy(attribute);
         groupRoot.append_copy(root.child("defs"));
@@ -80,7 +80,7 @@ Figure::Figure(Painter& painter, std::vector<Raster> rasters, std::string_view t
     document.load_buffer(text.data(), text.size());
     const auto svg = document.child("svg");
     const SvgViewBox viewBox(svg);
-    // The reader fits the whole width into whole pixels.
+    // Rasterising rounds the picture's width up to whole pixels.
     m_pixelsPerUnit = viewBox.width > 0 ? std::ceil(viewBox.width * pixelsPerUnit) / viewBox.width : pixelsPerUnit;
     const Vec2 foot = ReadPosition(svg.attribute("data-foot"), {});
     m_bodyPlan = svg.attribute("data-body").value();
@@ -117,14 +117,14 @@ Figure::Figure(Painter& painter, std::vector<Raster> rasters, std::string_view t
         if (index == m_parts.size()) break;
         Part& part = m_parts[index++];
         const int parent = FindPart(group.attribute(part.isPaintedOnParent ? "data-on" : "data-parent").value());
-        part.parent = part.id == "shadow" ? -1 : std::max(parent, 0);  // a shadow stays on the ground
+        part.parent = part.id == "shadow" ? -1 : std::max(parent, 0);  // shadows do not move with the body
         part.reachTarget = FindPart(group.attribute("data-reach").value());
         if (part.reachTarget < 0) continue;
         const Vec2 direction = m_parts[part.reachTarget].pivot - part.pivot;
         part.restLength = std::max(1.0f, direction.Length());
         if (direction.Length() > 0) part.restDirection = direction * (1 / direction.Length());
     }
-    // A part comes after its parent; a few rounds are enough for any chain.
+    // Sort parts after their parents. Each round places at least one part.
     PartMask done = 0;
     for (size_t round = 0; round < m_parts.size() && m_parentsFirst.size() < m_parts.size(); ++round)
         for (size_t i = 0; i < m_parts.size(); ++i) {
@@ -182,12 +182,12 @@ int Figure::FindPart(std::string_view id) const {
 }
 
 void Figure::ComputePose(const PoseBlend& blend, PartMask wanted, PartTransforms& transforms) const {
-    // the wanted parts, and those that they hang on
+    // add the parts that the wanted ones depend on
     PartMask parts = 0;
     for (size_t i = 0; i < m_parts.size(); ++i)
         if (wanted >> i & 1) parts |= m_parts[i].dependencies;
 
-    // what the clips do with each, from one clip softly to the next
+    // evaluate the clips, and blend from the previous one
     using Poses = std::array<PartPose, kMaxParts>;
     const auto play = [&](const ClipTime& moment, Poses& into) {
         if (!moment.clip) return;
@@ -215,7 +215,7 @@ void Figure::ComputePose(const PoseBlend& blend, PartMask wanted, PartTransforms
             if (!(parts >> i & 1)) continue;
             float* now = poses[i].value;
             const float* before = previousPoses[i].value;
-            float turn = std::fmod(now[PartPose::Turn] - before[PartPose::Turn], 360.0f);  // the shorter way round
+            float turn = std::fmod(now[PartPose::Turn] - before[PartPose::Turn], 360.0f);  // rotate the shorter way
             turn -= turn > 180 ? 360 : turn < -180 ? -360 : 0;
             now[PartPose::Turn] = before[PartPose::Turn] + turn * blend.weight;
             for (int c = PartPose::X; c < PartPose::Alpha; ++c)
@@ -224,7 +224,7 @@ void Figure::ComputePose(const PoseBlend& blend, PartMask wanted, PartTransforms
     }
     play(blend.overlay, poses);
 
-    // where that brings them, each after the one that it hangs on
+    // compute the transforms, parents first
     const float unit = m_height / 100;
     const int end = blend.endOffset == Vec2() ? -1 : FindPart("end");
     for (const uint8_t i : m_parentsFirst) {
@@ -272,7 +272,7 @@ Figure::PictureQuad Figure::QuadOf(const PartTransforms& transforms, int index) 
     const PartTransform& transform = transforms[index];
     const Vec2 at{transform.x, transform.y}, along{transform.directionX, transform.directionY};
     Vec2 right = along * transform.scaleX, down = Vec2{-along.y, along.x} * transform.scaleY;
-    if (part.reachTarget >= 0) {  // a limb runs to where the other part stands now
+    if (part.reachTarget >= 0) {  // stretch the limb to the current position of its target
         const Vec2 direction = Vec2{transforms[part.reachTarget].x, transforms[part.reachTarget].y} - at;
         const float length = direction.Length(), stretch = length / part.restLength;
         const Vec2 now = length > 0 ? direction * (1 / length) : Vec2{1, 0};
@@ -300,7 +300,7 @@ void Figure::Draw(Painter& painter, const PartTransforms& transforms, int index,
     Picture picture = PictureOf(painter, index, material);
     if (const Part& beam = m_parts[index];
         beam.reachTarget >= 0 && part.right.Length() > 2 * (beam.to.x - beam.from.x)) {
-        // Stretched that much, the soft ends beyond the joints would show.
+        // Cut off the soft ends, which would become visible when a beam is stretched this much.
         const float width = beam.to.x - beam.from.x, before = std::max(-beam.from.x / width, 0.0f);
         const float after = std::max((beam.to.x - beam.restLength) / width, 0.0f),
                     whole = picture.to.x - picture.from.x;
@@ -312,7 +312,7 @@ void Figure::Draw(Painter& painter, const PartTransforms& transforms, int index,
     painter.Draw(picture, {corner, corner + right, corner + right + down, corner + down}, tint);
 }
 
-// Arms and weapons swing far out of the frame.
+// Enlarges the bounds to what the clip reaches: arms and weapons swing beyond the picture's frame.
 void Figure::ExtendBounds(const Clip& clip) {
     constexpr int kSamples = 10;
     PartTransforms transforms;

@@ -10,7 +10,7 @@ using namespace MapShapes;
 
 namespace {
 
-constexpr double kPictureUnit = 80;  // units of the SVG pictures in a scene unit
+constexpr double kPictureUnit = 80;  // SVG units per scene unit
 
 class GroundPainter {
 public:
@@ -47,7 +47,7 @@ public:
     }
 
 private:
-    // ---- Flat shapes. All outlines at once, so that what overlaps is painted once.
+    // ---- Flat shapes. One path for all outlines, so that overlapping areas are painted once.
     void Fill(const std::vector<Line>& outlines, const std::string& colour, double opacity = 1) {
         m_svg << "<path fill='" << colour << "' opacity='" << opacity << "' d='";
         for (const Line& line : outlines) WritePath(line);
@@ -65,7 +65,7 @@ private:
                   << (m_plan.sizeWithBorder.y / 2 - line[i].y) * kPictureUnit;
     }
 
-    // From the lowest layer up, each one over all shapes: that is how roads join without a seam.
+    // Paints each layer over all shapes before the next one, so that roads join without a seam.
     void PaintLayers(const Shapes& shapes, const char* kind) {
         for (XmlNode layer : m_plan.theme.child(kind).children("layer")) PaintLayer(shapes, layer);
     }
@@ -82,7 +82,7 @@ private:
         }
     }
 
-    // An uneven round patch, seen at a slant.
+    // An irregular round patch, flattened by the perspective.
     Shape MakeBlot(Vec at, double radius) {
         Line corners;
         for (double turn = 0; turn < 6.2; turn += 0.785) {
@@ -92,7 +92,7 @@ private:
         return MakeArea(corners);
     }
 
-    // Brush strokes that follow the bends of the road, pointed at both ends.
+    // Brush strokes along the road, pointed at both ends.
     void PaintStreaks(const Shape& road, XmlNode streak) {
         const double gap = Number(streak, "gap") / kStep;
         for (double start = 0; start < double(road.line.size()); start += m_plan.RandomBetween(0.5, 1.5) * gap) {
@@ -111,7 +111,7 @@ private:
         }
     }
 
-    // The rock face below the rim of a cliff: blocks with a lit left side, darker toward the right.
+    // The rock face below the edge of a cliff: blocks with a lit left side, darker towards the right.
     void PaintCliffFace(const Shape& cliff, XmlNode style) {
         const Vec drop{0, -Number(style, "height", 1)};
         const std::string ink = TextOf(style, "ink");

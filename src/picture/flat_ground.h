@@ -1,5 +1,6 @@
 #pragma once
 #include "map_plan.h"
 
-// Everything flat on a map as one SVG text, by the layers of its theme. It also finds the ledges and feet of cliffs.
+// Returns everything flat on a map as SVG, in the layers that its theme defines. Also sets the plan's cliffLedges and
+// cliffFeet.
 std::string PaintFlatGround(MapPlan& plan);

@@ -12,7 +12,8 @@ std::string Headwear::NameWith(std::string_view name, std::string_view look) {
     return std::string(NameWithout(name)) + (look.empty() ? "" : "+") + std::string(look);
 }
 
-// The last part of those that move with `wearer`: neither its face nor its hair hides what it wears.
+// Returns the last part that moves with `wearer`. The headwear is drawn after it, so that neither face nor hair cover
+// it.
 static pugi::xml_node FindLastCarried(const pugi::xml_node& figure, const pugi::xml_node& wearer) {
     std::set<std::string> carried{wearer.attribute("id").value()};
     pugi::xml_node last = wearer;
@@ -33,7 +34,7 @@ static void AddHeadwear(pugi::xml_node figure, const pugi::xml_node& look) {
     std::sscanf(look.attribute("viewBox").value(), "%*f %*f %f %f", &ownWidth, &ownHeight);
     const float size = width / ownWidth;
 
-    // It stands on the middle of its lower edge.
+    // Place the middle of the headwear's lower edge at the position that data-hat gives.
     std::ostringstream place;
     place << "translate(" << x << " " << y << ") rotate(" << turn << ") scale(" << size << ") translate("
           << -ownWidth / 2 << " " << -ownHeight << ")";
@@ -43,13 +44,13 @@ static void AddHeadwear(pugi::xml_node figure, const pugi::xml_node& look) {
     hat.append_attribute("data-on") = wearer.attribute("id").value();
     auto shapes = hat.append_child("g");
     shapes.append_attribute("transform") = place.str().c_str();
-    shapes.append_attribute("stroke-width") = figure.attribute("stroke-width").as_float() / size;  // the figure's own
+    shapes.append_attribute("stroke-width") = figure.attribute("stroke-width").as_float() / size;  // same line width
     for (const auto& shape : look.children())
         if (std::string_view(shape.name()) == "defs")
             for (const auto& paint : shape.children()) figure.child("defs").append_copy(paint);
         else shapes.append_copy(shape);
 
-    const float above = std::max(top - (y - ownHeight * size), 0.f) + 4;  // what sticks out would be cut off
+    const float above = std::max(top - (y - ownHeight * size), 0.f) + 4;  // the headwear needs a larger frame
     std::ostringstream frame;
     frame << left << " " << top - above << " " << frameWidth << " " << frameHeight + above;
     figure.attribute("viewBox") = frame.str().c_str();

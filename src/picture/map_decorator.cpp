@@ -7,14 +7,14 @@
 
 using namespace MapShapes;
 
-// Along the edges of roads and areas, `margin` outside of them.
+// Returns points along the edges of roads and areas, `margin` outside of them.
 Line MapDecorator::PointsAlong(const Shapes& shapes, double gap, double margin) {
     Line places;
     for (const Shape& shape : shapes)
         for (double i = 0; i < double(shape.line.size()); i += m_plan.RandomBetween(0.3, 0.7) * gap / kStep) {
             const double side = m_plan.RandomBetween(-1, 1) < 0 ? -1 : 1;
             const Vec p = shape.line[size_t(i)] + shape.Normal(size_t(i)) * (side * (shape.halfWidth + margin));
-            if (IsFree(p, margin - 0.05)) places.push_back(p);  // so not on the inner side of an area
+            if (IsFree(p, margin - 0.05)) places.push_back(p);  // this rejects points inside an area
         }
     return places;
 }
@@ -29,7 +29,7 @@ bool MapDecorator::IsFree(Vec p, double margin) const {
            !IsInAny(m_plan.waters, p, margin);
 }
 
-// No tree hides a road or a named thing, or shows only its trunk at the upper edge.
+// A tree must not hide a road or a named object, nor stand so high that the upper edge cuts off its top.
 bool MapDecorator::CanPlantTree(Vec p) const {
     for (double height : {0.5, 1.0, 1.5})
         if (IsInAny(m_plan.roads, p + Vec{0, height}, 0.1) || IsInAny(m_plan.reservedSpots, p + Vec{0, height}, 0.65))
@@ -37,7 +37,7 @@ bool MapDecorator::CanPlantTree(Vec p) const {
     return IsFree(p, 0.3) && p.y < (m_plan.IsForBorder() ? m_plan.sizeWithBorder : m_plan.size).y / 2 - 0.9;
 }
 
-// Takes the picture whose nearest twin is farthest away, so that none stands beside itself.
+// Picks the picture whose nearest copy is farthest away, so that equal pictures do not stand side by side.
 void MapDecorator::Add(Items& items, const std::vector<std::string>& pictures, Vec at, double minSize, double maxSize) {
     std::map<double, std::string> candidates;
     for (const std::string& picture : pictures) {

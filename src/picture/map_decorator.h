@@ -2,14 +2,14 @@
 #include "map_layout.h"
 #include "map_plan.h"
 
-// What lies about and grows on a map, wherever there is room beside its roads and named things.
+// Places decorations on a map where its roads and named objects leave room.
 class MapDecorator {
 public:
     using Item = MapLayout::Item;
     using Items = MapLayout::Items;
     explicit MapDecorator(MapPlan& plan) : m_plan(plan) {}
-    Items Scatter();     // small things, by the rules of the theme
-    Items PlantTrees();  // the woods
+    Items Scatter();     // small objects, by the rules of the theme
+    Items PlantTrees();  // in the map's woods
     bool CanPlantTree(MapPlan::Vec foot) const;
 
 private:

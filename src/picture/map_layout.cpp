@@ -13,7 +13,7 @@ static void AddBlockedArea(MapLayout& layout, const Shape& area, Vec shift = {})
     for (Vec point : area.line) outline.push_back(point + shift);
 }
 
-// A tree hides what is behind it: whoever stood there would stand in its top.
+// Blocks the area behind a wood, where trees would hide units.
 static void BlockBehind(MapLayout& layout, const Shape& wood, const MapDecorator& decorator) {
     constexpr double kStep = 0.25, kTreeHeight = 1.5 + kStep;
     const auto hasTree = [&](Vec foot) { return wood.Contains(foot) && decorator.CanPlantTree(foot); };
@@ -26,7 +26,7 @@ static void BlockBehind(MapLayout& layout, const Shape& wood, const MapDecorator
                     {Line{{x - kStep, y}, {x + kStep, y}, {x + kStep, y + kTreeHeight}, {x - kStep, y + kTreeHeight}}});
 }
 
-// A landmark hides who stands behind it, and nobody walks through one. It is about as wide as the room it keeps.
+// Blocks the area of a landmark and behind it, where it would hide units. It is about as wide as its `clear` radius.
 static void BlockLandmark(MapLayout& layout, Vec foot, double radius) {
     constexpr double kMinRadius = 1;
     if (radius < kMinRadius) return;
@@ -35,7 +35,7 @@ static void BlockLandmark(MapLayout& layout, Vec foot, double radius) {
     AddBlockedArea(layout, {wall});
 }
 
-// What the map itself names. A slot, gate or exit is its own picture.
+// Reads everything that the map file names. Slots, gates and exits use their element's name as their picture.
 static void ReadNamedItems(MapPlan plan, MapLayout& layout) {
     const MapDecorator decorator(plan);
     for (const Shape& road : plan.roads) layout.roads.emplace_back(road.line.begin(), road.line.end());
@@ -67,7 +67,7 @@ static void ReadNamedItems(MapPlan plan, MapLayout& layout) {
                                                                          : layout.standingItems;
             const char* art = node.attribute(isMarker ? "what" : "art").as_string(node.name());
             items.push_back({art, Point(node), float(Number(node, "size", 1))});
-            if (node.attribute("art") && node.attribute("what"))  // a picture that also does something
+            if (node.attribute("art") && node.attribute("what"))  // an object with behaviour that also has a picture
                 layout.markers.push_back({node.attribute("what").value(), Point(node)});
         }
 }
@@ -85,7 +85,7 @@ bool MapLayout::Contains(const std::vector<Positions>& outlines, Vec2 place) {
     return std::ranges::any_of(outlines, [&](const Positions& outline) { return Contains(outline, place); });
 }
 
-// A file that has been cut would end the game, or be laid for ever.
+// Parses an XML file and appends its text to `text`. Returns an error, or "".
 static std::string Read(const std::string& file, const char* root, pugi::xml_document& document, std::string& text) {
     const std::string content = ReadFile(file);
     text += content;
@@ -94,7 +94,7 @@ static std::string Read(const std::string& file, const char* root, pugi::xml_doc
     return document.child(root) ? "" : file + ": no <" + root + ">";
 }
 
-// What has too few points is no line, and no area.
+// Returns an error, or "": roads need at least two points, areas three.
 static std::string FindTooShortLine(const std::string& file, XmlNode map) {
     if (!map.child("road")) return file + ": no road";
     for (const auto& [kind, fewest] : {std::pair("road", 2), {"water", 3}, {"cliff", 3}, {"wood", 3}, {"hidden", 3}})
@@ -113,7 +113,7 @@ MapLayout::MapLayout(const std::string& folder, const std::string& map, const st
     if (error.empty()) error = Read(folder + "/themes/" + theme + ".xml", "theme", *m_theme, sourceText);
     pictureFolder = folder + "/pieces/" + theme + "/";
     commonPictureFolder = folder + "/pieces/common/";
-    if (!error.empty()) return;  // who wants to play there tells it
+    if (!error.empty()) return;  // callers check `error`
     size = Vec{Number(root, "width", 1), Number(root, "height", 1)};
     ReadNamedItems(MapPlan(root, m_theme->child("theme")), *this);
 }
@@ -132,7 +132,7 @@ void MapLayout::Generate() {
         std::stable_sort(items.begin(), items.end(), [](const Item& a, const Item& b) { return a.at.y > b.at.y; });
     };
     sort(smallItems), sort(trees);
-    if (!paintsAllItems) return;  // others read the rest meanwhile
+    if (!paintsAllItems) return;  // other threads may be reading flatItems and standingItems
     for (Items* items : {&flatItems, &standingItems}) {
         sort(*items);
         trees.insert(trees.end(), items->begin(), items->end());

@@ -18,7 +18,7 @@ MapPlan::MapPlan(XmlNode mapNode, XmlNode themeNode)
       m_random(m_seed) {
     for (XmlNode node : map.children("road")) {
         Line corners = Points(node);
-        if (node.attribute("joins")) {  // ends in the middle of the other road
+        if (node.attribute("joins")) {  // ends on the centre line of the other road
             const Shape& other = roads[node.attribute("joins").as_uint()];
             corners.back() = other.line[other.NearestIndex(corners.back())];
         }
@@ -46,7 +46,7 @@ void MapPlan::ExtendShapes(Shapes& shapes) const {
         for (Vec& p : shape.line) p = {extend(p.x, size.x / 2), extend(p.y, size.y / 2)};
 }
 
-// A road keeps its direction: enemies come that way, and a bend at the field's edge would show.
+// Extends the road in its direction at the battlefield's edge: a bend there would be visible.
 template<class Point>
 static void ExtendRoad(Vec size, Point from, Point end) {
     const auto isBeyond = [&](Vec p) { return std::abs(p.x) > size.x / 2 || std::abs(p.y) > size.y / 2; };

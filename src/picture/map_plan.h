@@ -4,8 +4,8 @@
 #include <functional>
 #include <random>
 
-// A map description as shapes, and the dice that strew things over it: the same rolls on every platform, so that a map
-// always looks the same.
+// A map file as shapes, with the random numbers that place decorations. The numbers are the same on every platform, so
+// that a map always looks the same.
 class MapPlan {
 public:
     using Line = MapShapes::Line;
@@ -15,21 +15,24 @@ public:
 
     MapPlan(XmlNode mapNode, XmlNode themeNode);
     const XmlNode map, theme;
-    const Vec size, sizeWithBorder;               // of the battlefield, and with all that is painted around it
-    Shapes waters, cliffs, roads, reservedSpots;  // spots: whatever stands at a named place keeps some room
-    Line cliffLedges, cliffFeet;                  // of the cliffs, where they face the player
+    const Vec size, sizeWithBorder;               // of the battlefield, and including the painted border
+    Shapes waters, cliffs, roads, reservedSpots;  // reservedSpots: the area that each named object keeps free
+    Line cliffLedges, cliffFeet;                  // where cliffs face the player; set by PaintFlatGround
     Shapes Areas(const char* kind) const;
 
-    // What leaves the battlefield goes on around it.
+    // Extends roads and areas that leave the battlefield into the painted border.
     void ExtendIntoBorder();
     void ExtendShapes(Shapes& shapes) const;
 
     double RandomBetween(double from, double to) { return from + (to - from) * m_random() / 4294967296.0; }
-    // Anywhere on the map, or around it, where it is allowed, at least `gap` apart.
+    // Returns random points where `allowed` is true, at least `gap` apart: on the battlefield, or in the border
+    // during RunForBorder.
     Line ScatterPoints(double gap, const std::function<bool(Vec)>& allowed);
-    // Every rule and every wood has a seed of its own, so that a change of one leaves the others alone.
+    // Starts a new random sequence. Each rule and each wood has its own, so that changing one does not affect the
+    // others.
     void Reseed() { m_random.seed(++m_seed); }
-    // Does it once more for the surroundings, without a change of the battlefield's own rolls.
+    // Runs `work` for the border, and then restores the random state, so that the border does not affect the
+    // battlefield.
     template<class Work>
     void RunForBorder(const Work& work) {
         const std::mt19937 savedState = m_random;

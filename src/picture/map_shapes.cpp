@@ -37,7 +37,7 @@ bool Shape::Contains(Vec p, double margin) const {
     return margin < 0 ? inside && Distance(p) > -margin : inside || Distance(p) < margin;
 }
 
-// The corners rounded off: the curve touches the middle of every side.
+// Rounds off the corners: the curve touches the middle of each side.
 static Line Smooth(const Line& corners, bool closed) {
     const size_t count = corners.size(), open = closed ? 0 : 1;
     Line curve{closed ? (corners.back() + corners.front()) * 0.5 : corners.front()};
@@ -74,7 +74,7 @@ Line Outline(const Shape& shape, double grow, double rough, Vec shift) {
         const Vec out = shape.Normal(i) * side;
         double reach = shape.halfWidth + grow + rough * Noise(shape.line[i] + out * shape.halfWidth);
         while (reach < 0 && shape.Distance(shape.line[i] + out * reach) < -reach - 0.03)
-            reach *= 0.9;  // a narrow inlet closes
+            reach *= 0.9;  // narrow inlets close instead of overlapping
         const Vec p = shape.line[i] + out * reach;
         if (shape.Distance(p) > std::abs(reach) - 0.03) result.push_back(p + shift);
     };

@@ -1,6 +1,7 @@
 #pragma once
 
-// While it lives, new pictures come onto pages of this kind. A battle's go all at once, and then their pages, too.
+// While it exists, new pictures go to texture pages of this kind. Pictures that are freed together share pages, so
+// that whole pages become empty.
 class PageKindScope {
 public:
     enum Kind { SCREENS, SCENE, POSES, COUNT };
@@ -8,7 +9,7 @@ public:
     ~PageKindScope() { s_current = m_previous; }
     PageKindScope(const PageKindScope&) = delete;
     static Kind Current() { return s_current; }
-    static inline bool hasFreedMany = false;  // much has gone: the painter need not wait to give empty pages back
+    static inline bool hasFreedMany = false;  // tells the painter to remove empty pages in the next frame
 
 private:
     const Kind m_previous;

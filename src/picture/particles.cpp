@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <cmath>
 
-// A number from 0 to 1, always the same for the same piece and use.
+// Returns a number from 0 to 1 that depends only on the particle and the use.
 static float HashedRandom(int piece, int use) {
     uint32_t h = uint32_t(piece) * 374761393u + uint32_t(use) * 668265263u + 97u;
     h = (h ^ h >> 13) * 1274126177u;
@@ -17,7 +17,7 @@ static Tint operator*(Tint a, Tint b) {
     return {times(a.r, b.r), times(a.g, b.g), times(a.b, b.b), times(a.a, b.a)};
 }
 
-// The value at u (0 to 1) of a list whose items are spread evenly over that span.
+// Interpolates between evenly spaced values; u goes from 0 to 1.
 template<class T, class Mix>
 static T Interpolate(const std::vector<T>& list, float u, const Mix& mix) {
     const float at = u * float(list.size() - 1);

@@ -6,29 +6,29 @@
 #include <cmath>
 #include <unordered_map>
 
-// Whole figures as they looked at some moment, for machines without a graphics chip: one picture is drawn many times
-// faster than twenty parts, and in a crowd many look the same.
+// Caches figures in certain poses as whole pictures. Without a graphics chip, drawing one picture is many times
+// faster than drawing twenty parts, and in a crowd many figures look the same.
 class PoseCache {
 public:
     struct Pose {
         Picture picture;
-        Vec2 offset;                 // of its middle from the foot point, in the scene
-        float scale = 0;             // pixels for a scene unit
-        uint64_t lastUsedFrame = 0;  // frame
+        Vec2 offset;      // from the foot point to the picture's centre, in scene units
+        float scale = 0;  // pixels per scene unit
+        uint64_t lastUsedFrame = 0;
     };
     explicit PoseCache(Painter& painter) : m_painter(painter) {}
     ~PoseCache() { Clear(); }
 
-    // Draws what was kept under this key with its foot at `at`; the first time, `draw` draws it with its foot at zero,
-    // within the box. False: it is larger than the screen, which moves, and must be drawn in the ordinary way.
+    // Draws the picture cached under this key with its foot at `at`. If there is none, creates it by calling `draw`,
+    // which must draw within `box` with the foot at zero. Returns false, without drawing, for figures larger than the
+    // screen while the view moves.
     template<class F>
     bool Draw(uint64_t key, Vec2 at, const Drawable::Box& box, const F& draw) {
         const Camera* camera = Camera::Main();
         const Drawable::Box visibleArea = camera->VisibleArea();
         const Vec2 size = box.to - box.from, visibleSize = visibleArea.to - visibleArea.from;
         Drawable::Box area = box;
-        if (size.x > visibleSize.x ||
-            size.y > visibleSize.y) {  // as much as is seen of it, while the view stands still
+        if (size.x > visibleSize.x || size.y > visibleSize.y) {  // cache only the visible part, for this view
             if (!m_isViewStill) return false;
             const float edge = 2 / camera->GetView().scale.x;
             area.from = {std::max(box.from.x, visibleArea.from.x - edge),
@@ -37,26 +37,27 @@ public:
             key = HashCombine(HashCombine(HashCombine(key, visibleArea.from), visibleArea.to), at);
         }
         const Pose& pose = GetPose(key, *camera, area.from - at, area.to - at, draw);
-        if (pose.scale == camera->GetView().scale.x) {  // on whole pixels, where a picture is copied as it is
+        if (pose.scale == camera->GetView().scale.x) {  // on whole pixels, so that it can be copied unscaled
             const Vec2 pixel = camera->ToScreen(at);
             at = camera->ToScene({std::round(pixel.x), std::round(pixel.y)});
         }
         m_painter.Draw(pose.picture, at + pose.offset, pose.picture.size);
         return true;
     }
-    // Figures that pass from one clip into another are no kept poses. When a whole crowd does so at once, only some do
-    // it softly.
+    // Figures that blend between two clips cannot be cached. Returns false when too many already do so in this frame:
+    // the figure should then skip the blend.
     bool TakeBlendSlot() { return ++m_blends <= kMaxBlendsPerFrame; }
     void BeginFrame();
     void Clear();
 
 private:
-    // While the player zooms, a pose of another size serves; afterwards a few in each frame become sharp again.
+    // Returns the pose at the view's scale. While the player zooms, it may have another scale; afterwards a few poses
+    // per frame are redrawn sharp.
     template<class F>
     const Pose& GetPose(uint64_t key, const Camera& camera, Vec2 from, Vec2 to, const F& draw) {
         const View view = camera.GetView();
         const bool isZooming = camera.IsZooming();
-        // While the size changes, what is missing is made as large as the pictures themselves at most.
+        // While zooming, new poses need no more detail than the figures' own pictures have.
         const float scale = isZooming ? std::min(view.scale.x, MaxPixelsPerUnit()) : view.scale.x;
         Pose& pose = m_poses[key];
         const bool isNew = !pose.lastUsedFrame;
@@ -64,7 +65,7 @@ private:
         if (pose.scale == scale || (!isNew && (isZooming || m_redraws >= kMaxRedrawsPerFrame))) return pose;
         if (!isNew) m_painter.Free(pose.picture), ++m_redraws;
         pose.scale = scale;
-        // In the corner of a group, where nothing is cut off.
+        // The group starts in the screen's corner, so that the screen's edges cut nothing off.
         m_painter.SetView({{scale, -scale}, {std::ceil(-from.x * scale), std::ceil(to.y * scale)}});
         m_painter.BeginGroup(from, to);
         draw();
@@ -79,5 +80,5 @@ private:
     std::unordered_map<uint64_t, Pose> m_poses;
     int m_redraws = 0, m_blends = 0;
     Drawable::Box m_visibleArea{};
-    bool m_isViewStill = false;  // since the last frame
+    bool m_isViewStill = false;  // compared with the last frame
 };

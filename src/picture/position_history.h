@@ -4,13 +4,13 @@
 #include <algorithm>
 #include <array>
 
-// Where something has been during its last moments.
+// The positions of a moving object during about the last second.
 class PositionHistory {
 public:
     void Clear() { m_count = 0; }
     void Add(float time, Vec2 place) {
-        // The newest place is replaced until it is far enough from the one before: so it always reaches back for
-        // more than a second.
+        // Replaces the newest position until it is kStep after the previous one, so that the buffer covers more than
+        // a second.
         if (m_count > 1 && Last(1).time - Last(2).time < kStep) --m_count;
         m_positions[m_count++ % kSize] = {time, place};
     }

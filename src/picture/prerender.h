@@ -2,11 +2,11 @@
 #include <string>
 #include <vector>
 
-// Paints on the threads of Errands what will soon be seen, and keeps it on the disk: who finds a figure then reads it
-// in a few milliseconds.
+// Rasterises figures into the picture cache, as background jobs, so that they load in a few milliseconds when first
+// shown.
 namespace Prerender {
 
 void PaintFigures(const std::vector<std::string>& figures);
-void PaintEffects();  // all that a battle may show
+void PaintEffects();  // all effects of effects.xml
 
 }  // namespace Prerender

@@ -4,15 +4,14 @@
 struct SDL_Renderer;
 struct SDL_Texture;
 
-// How many of the window's pixels are drawn. With fewer, the frame is stretched to the window, which spares a
-// weak graphics chip much of its work. Without a chip all are drawn: the painter keeps most of the last frame, and
-// stretching would cost more than it saves.
+// Lets a weak graphics chip draw fewer pixels than the window has and stretches the result. Without a graphics chip
+// it has no effect: there the painter redraws only what has changed, and stretching would cost more than it saves.
 class Resolution {
 public:
-    static inline float scale = 1;                 // in each direction
-    static Engine::Vec2 DrawnSize(SDL_Renderer*);  // pixels to draw
+    static inline float scale = 1;                 // of width and height, up to 1
+    static Engine::Vec2 DrawnSize(SDL_Renderer*);  // in pixels
 
-    // Around all that a frame draws.
+    // Call these before and after drawing a frame.
     void BeginFrame(SDL_Renderer*);
     void EndFrame(SDL_Renderer*);
 

@@ -38,7 +38,7 @@ SceneAssets::SceneAssets(Painter& painterToUse, float density)
 }
 
 SceneAssets::~SceneAssets() {
-    BackgroundJobs::Get().CancelPending();  // they use the painter
+    BackgroundJobs::Get().CancelPending();  // jobs use the painter
     s_current = nullptr;
     for (const auto& [key, scenePicture] : m_pictures) painter.Free(scenePicture->picture);
     for (const Picture& picture : {healthBar.frame, healthBar.ownFill, healthBar.enemyFill}) painter.Free(picture);
@@ -132,7 +132,7 @@ void SceneAssets::PreloadFigures(const std::vector<std::string>& names) {
         m_figures[{missing[i], 100}] = MakeFigure(missing[i], 1, std::move(sources[i]));
 }
 
-// A night that covers a whole map says in its file that fewer pixels are enough.
+// Returns the share of the usual resolution that a file asks for. Pictures that cover the whole map need less.
 static float DetailOf(std::string_view svg) {
     constexpr std::string_view kAttribute = "data-detail=\"";
     const size_t at = svg.find(kAttribute);
@@ -152,7 +152,7 @@ std::shared_ptr<const ScenePicture> SceneAssets::FindPicture(std::string_view na
 }
 
 void SceneAssets::FreeUnused() {
-    poseCache.Clear();  // they are found by their figure's address
+    poseCache.Clear();  // its keys contain the addresses of figures
     std::erase_if(m_figures, [](const auto& entry) { return entry.second.use_count() <= 1; });
     std::erase_if(m_pictures, [&](const auto& entry) {
         if (entry.second.use_count() > 1) return false;

@@ -3,35 +3,36 @@
 #include "figure.h"
 #include "pose_cache.h"
 
-// A picture that stands on its zero point or foot.
+// A picture with an origin: its foot point, or the file's zero point.
 struct ScenePicture {
     Picture picture;
-    Vec2 from, to;  // its corners, in units of the file, downwards; seen from the foot
+    Vec2 from, to;  // its corners relative to the origin, in units of the file, y downwards
 };
 
-// All pictures of the scene that are in use, by their path below the art folder: "Figures/orc". One at a time.
+// Loads and shares the figures and pictures of the scene, by their path in the content folder: "Figures/orc". Only
+// one can exist at a time.
 class SceneAssets {
 public:
-    SceneAssets(Painter& painter, float pixelsPerUnit = 80);  // they get soft where the view is closer
+    SceneAssets(Painter& painter, float pixelsPerUnit = 80);  // pictures look soft if the view is closer
     ~SceneAssets();
-    static SceneAssets* Get() { return s_current; }  // none where nothing is drawn, as in tests of the rules
+    static SceneAssets* Get() { return s_current; }  // null where nothing is drawn, as in tests of game rules
 
-    std::shared_ptr<Figure> FindFigure(std::string_view name, float size = 1);  // none, with a log line
+    std::shared_ptr<Figure> FindFigure(std::string_view name, float size = 1);  // null, and an error, if missing
     std::shared_ptr<const ScenePicture> FindPicture(std::string_view name, float size = 1);
     void PreloadFigures(const std::vector<std::string>& figures);  // on all cores
     void FreeUnused();
-    static float UnitScale(std::string_view name);  // scene units for each unit of the file
+    static float UnitScale(std::string_view name);  // scene units per unit of the file
 
     Painter& painter;
     const float pixelsPerUnit;
     const EffectTable effects;
     struct HealthBarPictures {
         Picture frame, ownFill, enemyFill;
-    } healthBar;  // of health
+    } healthBar;
     PoseCache poseCache;
 
 private:
-    using Key = std::pair<std::string, int>;  // the size in percent
+    using Key = std::pair<std::string, int>;  // name, and size in percent
     struct FigureSource {
         std::string text;
         std::vector<Raster> rasters;

@@ -1,13 +1,13 @@
 #pragma once
 #include "effect.h"
 
-// An effect that is there as long as somebody holds it. In a routine: until that ends, or is cut short.
+// Owns an effect and ends it when destroyed: in a routine, also when the routine is stopped.
 class ScopedEffect {
 public:
     ScopedEffect() = default;
     explicit ScopedEffect(Effect& effect) : m_effect(&effect) {}
-    ScopedEffect(int number, Node& unit, float unitSize = 1);  // stays on it
-    ScopedEffect(const ScopedEffect&) {}                       // a copy of its holder shows nothing yet
+    ScopedEffect(int number, Node& unit, float unitSize = 1);  // follows the unit
+    ScopedEffect(const ScopedEffect&) {}                       // the copy owns no effect
     ScopedEffect(ScopedEffect&& other) noexcept : m_effect(std::exchange(other.m_effect, {})) {}
     ScopedEffect& operator=(ScopedEffect&& other) noexcept;
     ~ScopedEffect() { End(); }

@@ -7,7 +7,7 @@
 
 namespace {
 
-// Two pixels at a time: eight channels of 16 bits. The compiler has such registers on every processor we aim at.
+// Two pixels as eight channels of 16 bits, in vector registers that all supported processors have.
 using Channels = uint16_t __attribute__((vector_size(16)));
 using Bytes = uint8_t __attribute__((vector_size(16)));
 using HalfBytes = uint8_t __attribute__((vector_size(8)));
@@ -25,8 +25,8 @@ uint64_t LoadTwo(const uint32_t* pixels) {
 }
 const Channels k256 = Channels{} + 256;
 
-// Four pixels, their channels weighed in two turns: red with blue, green with alpha. To look for those that are clear
-// or solid would take longer than to blend them.
+// Four pixels, multiplied in two steps: first red and blue, then green and alpha. Testing for clear or opaque pixels
+// would take longer than blending them.
 using Pixels = uint32_t __attribute__((vector_size(16)));
 
 Pixels LoadFour(const uint32_t* pixels) {
@@ -47,13 +47,13 @@ void Cover(uint32_t* below, Pixels above) {
 struct Span {
     uint32_t* to;
     int count;
-    int u, v, du, dv;  // 16 bits behind the point
+    int u, v, du, dv;  // texture coordinates as fixed-point numbers with 16 fractional bits
 };
 
 constexpr uint64_t kAlphas = 0xff000000ff000000;
 
-// How much each of the four nearest texels counts, for 16 x 16 places between them. The left ones lie in the lower
-// half of the channels, the right ones in the upper half.
+// Bilinear weights of the four nearest texels for 16 x 16 positions between them. The lower half of the channels is
+// for the left texels, the upper half for the right ones.
 struct Weights {
     Channels upper[256], lower[256];
     Weights() {
@@ -73,7 +73,7 @@ inline Channels Weigh(uint64_t upper, uint64_t lower, int u, int v) {
     return Widen(upper) * weights.upper[place] + Widen(lower) * weights.lower[place];
 }
 
-// `One`: the last pixel of a line; its neighbour in memory stays as it is.
+// `One`: only one pixel, the last of a row, so that the next one in memory stays unchanged.
 template<bool One>
 inline void Store(uint32_t* to, uint64_t two) {
     std::memcpy(to, &two, One ? 4 : 8);
@@ -106,7 +106,7 @@ inline void DrawTwo(uint32_t* to, const uint32_t* texels, ptrdiff_t stride, int 
 
 template<bool Tinted>
 void DrawSpan(const Span& span, const PixelBuffer& page, Channels tint) {
-    // All in locals: the compiler must believe that the pixels written may be anybody's.
+    // Copied to locals: otherwise the compiler must assume that writing pixels changes them.
     const uint32_t* const texels = page.pixels;
     const ptrdiff_t stride = page.stride;
     const int du = span.du, dv = span.dv;
@@ -117,15 +117,15 @@ void DrawSpan(const Span& span, const PixelBuffer& page, Channels tint) {
     if (to == last) DrawTwo<true, Tinted>(to, texels, stride, u, v, u, v, tint);
 }
 
-// Pictures that stand upright but have another size, as all do while the player zooms. Each line of texels is brought
-// to the width on the screen once; each line of pixels then mixes two of these.
+// Scales upright pictures. Each row of texels is scaled horizontally only once; each row of pixels then mixes two of
+// these rows.
 constexpr int kWidestLine = 4096;
 struct WideLine {
-    int texels = INT_MIN;          // which line it holds
-    uint64_t pixels[kWidestLine];  // four channels of 16 bits, 0 to 16 * 255
+    int texels = INT_MIN;          // index of the texel row that it holds
+    uint64_t pixels[kWidestLine];  // four channels of 16 bits each, 0 to 16 * 255
 };
 
-struct HorizontalWeights {  // how much the left and the right texel count, for 16 places between them
+struct HorizontalWeights {  // of the left and the right texel, for 16 positions between them
     Channels share[16];
     HorizontalWeights() {
         for (uint16_t right = 0; right < 16; ++right) {
@@ -141,7 +141,7 @@ void FitToWidth(WideLine& line, const uint32_t* texels, int u, int du, int count
         return Widen(LoadTwo(texels + (at >> 16))) * horizontalWeights.share[at >> 12 & 15];
     };
     uint64_t *to = line.pixels, *const end = to + count;
-    for (; to < end; to += 2, u += 2 * du) {  // one more than asked for does no harm
+    for (; to < end; to += 2, u += 2 * du) {  // the buffer has room for one extra pixel
         const Channels first = weigh(u), second = weigh(to + 1 < end ? u + du : u);
         const Channels both = __builtin_shufflevector(first, second, 0, 1, 2, 3, 8, 9, 10, 11) +
                               __builtin_shufflevector(first, second, 4, 5, 6, 7, 12, 13, 14, 15);
@@ -187,7 +187,7 @@ void Stretch(const PixelBuffer& target, const SDL_Rect& box, const PixelBuffer& 
     }
 }
 
-// Texels that fall exactly on pixels, as those of the ground: no weighing.
+// Draws pictures whose texels match the screen's pixels, such as the ground, without interpolation.
 template<bool Tinted>
 void Copy(const PixelBuffer& target, const SDL_Rect& box, const PixelBuffer& page, int u, int v, Channels tint) {
     const Channels redBlue = __builtin_shufflevector(tint, tint, 0, 2, 0, 2, 0, 2, 0, 2);
@@ -205,7 +205,7 @@ void Copy(const PixelBuffer& target, const SDL_Rect& box, const PixelBuffer& pag
     }
 }
 
-// The first pixel whose middle lies behind a place.
+// Returns the first pixel whose centre lies at or after this coordinate.
 int PixelAt(float place) { return int(std::clamp(place, 0.0f, 1e6f) + 0.5f); }
 
 Channels Multiplier(SDL_Color c) {
@@ -214,7 +214,7 @@ Channels Multiplier(SDL_Color c) {
 }
 bool IsTinted(SDL_Color c) { return (c.r & c.g & c.b & c.a) != 255; }
 
-// An upright rectangle, given by two opposite corners.
+// Draws an upright rectangle, given by two opposite corners.
 void DrawBox(const PixelBuffer& target, const SDL_Rect& clip, const PixelBuffer& page, const SDL_Vertex& from,
              const SDL_Vertex& to) {
     const SDL_FPoint a = from.position, b = to.position;
@@ -222,11 +222,11 @@ void DrawBox(const PixelBuffer& target, const SDL_Rect& clip, const PixelBuffer&
     const SDL_Rect box{left, top, std::min(clip.x + clip.w, PixelAt(std::max(a.x, b.x))) - left,
                        std::min(clip.y + clip.h, PixelAt(std::max(a.y, b.y))) - top};
     if (box.w <= 0 || box.h <= 0) return;
-    // texels for a pixel, and where the first pixel's middle falls between their middles
+    // texels per pixel, and the texture coordinates at the first pixel's centre
     const float width = float(page.width), height = float(page.height);
     const float du = (to.tex_coord.x - from.tex_coord.x) * width / (b.x - a.x);
     const float dv = (to.tex_coord.y - from.tex_coord.y) * height / (b.y - a.y);
-    if (std::max(std::abs(du), std::abs(dv)) > 2048) return;  // too thin to be seen
+    if (std::max(std::abs(du), std::abs(dv)) > 2048) return;  // too thin to be visible
     const float u = from.tex_coord.x * width + du * (float(left) + 0.5f - a.x) - 0.5f;
     const float v = from.tex_coord.y * height + dv * (float(top) + 0.5f - a.y) - 0.5f;
     const float wholeU = std::round(u), wholeV = std::round(v);
@@ -241,7 +241,7 @@ void DrawBox(const PixelBuffer& target, const SDL_Rect& clip, const PixelBuffer&
                : Stretch<false>(target, box, page, u, v, du, dv, tint);
 }
 
-// A convex shape of three or four corners; its texture follows from three of them.
+// Draws a convex shape with three or four corners. Three of them define the texture mapping.
 void DrawShape(const PixelBuffer& target, const SDL_Rect& clip, const PixelBuffer& page, const SDL_Vertex* corner,
                int count) {
     const SDL_FPoint o = corner[0].position, a = corner[1].position, b = corner[count - 1].position;
@@ -258,10 +258,10 @@ void DrawShape(const PixelBuffer& target, const SDL_Rect& clip, const PixelBuffe
     along(to.x * width, ta.x * width, tb.x * width, ux, uy);
     along(to.y * height, ta.y * height, tb.y * height, vx, vy);
 
-    if (std::max({std::abs(ux), std::abs(uy), std::abs(vx), std::abs(vy)}) > 2048) return;  // too thin to be seen
+    if (std::max({std::abs(ux), std::abs(uy), std::abs(vx), std::abs(vy)}) > 2048) return;  // too thin to be visible
 
-    // Edges bound each line from the left or from the right. Both neighbours of an edge reckon it from its upper
-    // end, so that they meet without a gap.
+    // Edges limit each row on the left or on the right. Each edge is computed from its upper end, so that
+    // neighbouring shapes meet without a gap.
     struct Edge {
         float x, y, slope;
     } left[4], right[4];

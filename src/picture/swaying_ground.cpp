@@ -6,7 +6,7 @@
 #include <cmath>
 
 static bool IsInWood(const MapLayout& map, Vec2 place) {
-    constexpr float kMargin = 0.2f;  // the woods go on beyond the field's edge, their outlines do not
+    constexpr float kMargin = 0.2f;  // woods continue in the border, but their outlines end at the battlefield's edge
     const Vec2 edge = map.size * 0.5f - Vec2{kMargin, kMargin};
     place = {std::clamp(place.x, -edge.x, edge.x), std::clamp(place.y, -edge.y, edge.y)};
     return MapLayout::Contains(map.woods, place);
@@ -14,11 +14,11 @@ static bool IsInWood(const MapLayout& map, Vec2 place) {
 
 SwayingGround::SwayingGround(const MapLayout& map, const Picture& tile, Vec2 from, Vec2 to)
     : m_whole(tile), m_from(from), m_to(to) {
-    constexpr float kPatch = 0.5f;  // scene units: half a tree
+    constexpr float kPatch = 0.5f;  // scene units; about half a tree
     const int columns = int(std::ceil(map.SizeWithBorder().x / kPatch)),
               rows = std::max(int(std::ceil((from.y - to.y) / kPatch)), 1);
     const auto place = [&](int column, int row) {
-        return Vec2{std::lerp(from.x, to.x, float(column) / float(columns)),  // exact at both ends
+        return Vec2{std::lerp(from.x, to.x, float(column) / float(columns)),  // exact at both ends, so that tiles meet
                     std::lerp(from.y, to.y, float(row) / float(rows))};
     };
     const auto onPage = [&](int column, int row) {
@@ -30,7 +30,7 @@ SwayingGround::SwayingGround(const MapLayout& map, const Picture& tile, Vec2 fro
             const auto sways = [&](int column, int at) { return IsInWood(map, place(column, at)); };
             const auto isStill = [&](int column) { return !sways(column, row) && !sways(column, row + 1); };
             if (isStill(first))
-                while (end < columns && isStill(end) && isStill(end + 1)) ++end;  // one patch for all that stands still
+                while (end < columns && isStill(end) && isStill(end + 1)) ++end;  // join patches that do not sway
             const Picture part{tile.page, onPage(first, row), onPage(end, row + 1), {}};
             m_patches.push_back({part,
                                  {place(first, row), place(end, row), place(end, row + 1), place(first, row + 1)},

@@ -3,11 +3,11 @@
 
 class MapLayout;
 
-// A tile of painted ground whose woods move in the wind: the trees are part of the painting, so it is drawn in small
-// patches whose corners sway wherever they lie in a wood. Without a graphics chip it stands still.
+// A tile of the painted ground whose woods sway in the wind. Trees are part of the painting, so it is drawn in small
+// patches, whose corners move where they lie in a wood. Without a graphics chip it does not move.
 class SwayingGround {
 public:
-    SwayingGround(const MapLayout& map, const Picture& tile, Vec2 from, Vec2 to);  // from its upper left corner
+    SwayingGround(const MapLayout& map, const Picture& tile, Vec2 from, Vec2 to);  // `from` is the upper left corner
     void Draw(Painter& painter, Vec2 place, float seconds) const;
 
 private:

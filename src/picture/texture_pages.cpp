@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr int kPageSize = 1024;  // smaller ones are sooner empty, and then given back
+static constexpr int kPageSize = 1024;  // small pages become empty sooner and can be removed
 
 void TexturePages::Initialise(SDL_Renderer* renderer, bool isSoftware, bool beginsWithBlue) {
     m_renderer = renderer;
@@ -24,14 +24,14 @@ PixelBuffer TexturePages::Pixels(int index) const {
 }
 
 int TexturePages::AddPage(int width, int height, bool isShared) {
-    int index = 0;  // others stay where they are
+    int index = 0;  // reuses the index of a removed page; the others must not change
     while (index < int(m_pages.size()) && !m_pages[index].IsRemoved()) ++index;
     if (index == int(m_pages.size())) m_pages.push_back({0, 0, PageKindScope::Current(), Atlas(0, 0)});
     Page& page = m_pages[index];
-    // The last lines of a shared page are for its white place.
+    // The last rows of a shared page hold its white pixels.
     page = {width, height, PageKindScope::Current(), Atlas(width, isShared ? height - 4 : height)};
     if (m_isSoftware) {
-        // Memory that the system clears when it is first touched: most of a new page stays empty for long.
+        // calloc leaves clearing to the system, so that untouched parts of the page take no memory.
         page.pixels.reset(static_cast<uint32_t*>(std::calloc(size_t(width) * height, 4)), std::free);
     } else {
         page.texture = SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
@@ -64,7 +64,8 @@ void TexturePages::Upload(Page& to, const Atlas::Area& area, const uint32_t* pix
 }
 
 TexturePages::Allocation TexturePages::Allocate(int width, int height) {
-    // Without a chip, pictures of about one width lie one below the other: the processor reads their lines ahead.
+    // Without a graphics chip, a page holds pictures of about the same width, one below the other: the processor then
+    // prefetches their rows.
     const int pageWidth = m_isSoftware ? (width + 31) / 32 * 32 : kPageSize;
     const int pageHeight = kPageSize * kPageSize / pageWidth;
     for (int index = 0; index < int(m_pages.size()); ++index)
@@ -88,7 +89,7 @@ Picture TexturePages::AddDrawn(const uint32_t* pixels, int stride, int width, in
     const Allocation allocation = Allocate(width + 2, height + 2);
     Page& page = m_pages[allocation.page];
     uint32_t* to = &page.pixels[size_t(allocation.area.y) * page.width + allocation.area.x];
-    std::fill_n(to, width + 2, 0);  // one clear pixel around it
+    std::fill_n(to, width + 2, 0);  // a clear border of one pixel
     for (int y = 0; y < height; ++y, pixels += stride) {
         to += page.width;
         to[0] = to[width + 1] = 0;
@@ -112,7 +113,7 @@ Picture TexturePages::Add(const uint32_t* pixels, int width, int height, Vec2 si
     return PictureIn(allocation, size);
 }
 
-// The picture with its edge repeated once around it, so that neighbours on the page do not shine in.
+// Also repeats the picture's edge around it, so that smoothing does not mix in its neighbours on the page.
 void TexturePages::Premultiply(const uint32_t* pixels, int width, int height, uint32_t* to, int stride) const {
     const auto convert = [isSwapped = m_isBgr](uint32_t pixel) {
         const uint32_t alpha = pixel >> 24;

@@ -4,8 +4,8 @@
 #include "painter.h"
 #include "software_renderer.h"
 
-// Where pictures lie side by side: textures of the graphics chip, or memory of our own where there is none. Pictures
-// know their page by its number.
+// Large textures that hold many pictures each, or plain memory if there is no graphics chip. Pictures refer to their
+// page by its index.
 class TexturePages {
 public:
     TexturePages() = default;
@@ -14,13 +14,13 @@ public:
     void Initialise(SDL_Renderer* renderer, bool isSoftware, bool beginsWithBlue);
 
     Picture Add(const uint32_t* pixels, int width, int height, Vec2 size);  // RGBA, not premultiplied
-    // What was drawn here, out of a larger picture; only without a graphics chip.
+    // For pixels that the painter has drawn, which are premultiplied already; only without a graphics chip.
     Picture AddDrawn(const uint32_t* pixels, int stride, int width, int height, Vec2 size);
     void Free(const Picture&);
-    void ReleaseFreed();      // the room of what was freed: while nothing waits to be drawn that may lie there
-    void RemoveEmptyPages();  // but for one of each kind, since it is soon used again
+    void ReleaseFreed();      // makes freed areas available again; only while no pending quads use them
+    void RemoveEmptyPages();  // except one of each kind, which will soon be needed again
 
-    int PageWithWhite(int wanted);  // a page with a place for plain colours: this one, if it has any
+    int PageWithWhite(int wanted);  // returns a page with white pixels, to fill areas: `wanted` if possible
     SDL_FPoint WhitePosition(int page) const { return m_pages[size_t(page)].white; }
     SDL_Texture* Texture(int page) const { return m_pages[size_t(page)].texture; }
     PixelBuffer Pixels(int page) const;
@@ -33,7 +33,7 @@ private:
         Atlas atlas;
         SDL_Texture* texture = nullptr;
         std::shared_ptr<uint32_t[]> pixels = {};
-        SDL_FPoint white = {-1, -1};  // a place that is all white, if it has one
+        SDL_FPoint white = {-1, -1};  // a position with white pixels, or -1
         bool IsRemoved() const { return !texture && !pixels; }
     };
     struct Allocation {
@@ -41,7 +41,7 @@ private:
         Atlas::Area area;
     };
     Allocation Allocate(int width, int height);
-    Picture PictureIn(const Allocation& allocation, Vec2 size) const;  // without the border
+    Picture PictureIn(const Allocation& allocation, Vec2 size) const;  // without the border of one pixel
     int AddPage(int width, int height, bool isShared);
     void Upload(Page& to, const Atlas::Area& area, const uint32_t* pixels);
     void Premultiply(const uint32_t* pixels, int width, int height, uint32_t* to, int stride) const;

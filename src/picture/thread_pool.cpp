@@ -7,7 +7,7 @@
 #endif
 
 int ThreadPool::CoreCount() {
-#ifdef __linux__  // the standard library counts those, too, that the process was told to keep off
+#ifdef __linux__  // unlike the standard library, respects the process's CPU affinity
     cpu_set_t allowed;
     if (sched_getaffinity(0, sizeof allowed, &allowed) == 0) return std::max(1, CPU_COUNT(&allowed));
 #endif

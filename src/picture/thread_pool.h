@@ -5,16 +5,16 @@
 #include <thread>
 #include <vector>
 
-// Threads that wait to share out short pieces of work: waking them takes some 30 µs, making new ones ten times that.
+// Worker threads for short parallel tasks. Waking them takes about 30 µs, a tenth of starting new threads.
 class ThreadPool {
 public:
-    static int CoreCount();  // that this process may use
+    static int CoreCount();  // available to this process
     explicit ThreadPool(int threads = CoreCount());
     ~ThreadPool();
     ThreadPool(const ThreadPool&) = delete;
     int ThreadCount() const { return int(m_threads.size()) + 1; }
 
-    // Calls work(0) to work(count - 1), in any order and on all threads, and returns when all are done.
+    // Calls work(0) to work(count - 1), in any order on all threads, and returns when all calls have finished.
     template<class F>
     void RunParallel(int count, const F& work) {
         RunOnThreads(count, &work, [](const void* function, int index) { (*static_cast<const F*>(function))(index); });
