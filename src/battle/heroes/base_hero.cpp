@@ -138,16 +138,17 @@ void BaseHero::UpdateIdle() {
         SetAnimation("idle0");
     } else if (movement.idleTime >= kReturnDelay) {
         canAttack = true;
-        ReturnToPost();
+        ReturnToRallyPoint();
     }
 }
 
-void BaseHero::ReturnToPost() {
+void BaseHero::ReturnToRallyPoint() {
     const MapController* map = Battle::Current().map;
-    const Vec3 post = movementModule->rallyPoint;
-    if (map && map->IsHidden(post))  // a skill may have moved the hero into a tunnel
-        movementModule->SetRallyPoint(map->NearestOnRoad(post));
-    if (movementModule->ShouldReturnToPost() && !isDead) Move(movementModule->rallyPoint, PathType::AROUND_OBSTACLES);
+    const Vec3 rallyPoint = movementModule->rallyPoint;
+    if (map && map->IsHidden(rallyPoint))  // a skill may have moved the hero into a tunnel
+        movementModule->SetRallyPoint(map->NearestOnRoad(rallyPoint));
+    if (movementModule->ShouldReturnToRallyPoint() && !isDead)
+        Move(movementModule->rallyPoint, PathType::AROUND_OBSTACLES);
 }
 
 void BaseHero::LookForEnemy() {
@@ -158,7 +159,7 @@ void BaseHero::LookForEnemy() {
 
 void BaseHero::UpdateRally() {
     if (canAcquireTarget) LookForEnemy();
-    else ReturnToPost();
+    else ReturnToRallyPoint();
     if (myState != HeroState::RALLY) return;
     const float delta = World::Get().clock.delta;
     m_idleAnimationDelay -= delta;
@@ -338,13 +339,13 @@ void BaseHero::ShowHealthBar() {
     healthBar->GetNode().SetActive(health > 0 && !m_isHealthBarHidden);  // hides its child, the gauge, too
 }
 
-void BaseHero::SetHealthBarVisible(bool isActive) {
-    m_isHealthBarHidden = !isActive;
+void BaseHero::SetHealthBarVisible(bool isVisible) {
+    m_isHealthBarHidden = !isVisible;
     ShowHealthBar();
 }
 
-void BaseHero::SetAuraVisible(bool isActive) {
-    if (aura) aura->SetActive(isActive);
+void BaseHero::SetAuraVisible(bool isVisible) {
+    if (aura) aura->SetActive(isVisible);
 }
 
 void BaseHero::HandleOnTakeDamageSound(const Hit& hit) {
@@ -438,16 +439,16 @@ void BaseHero::RegisterPurpleUpgrades() {
 void BaseHero::ShortenDebuff(StatusEffect* effect) {
     if (!effect->isAccepted || effect->IsBuff() || effect->duration <= 0) return;
     if (effect->duration <= 1) effect->isAccepted = false;
-    else effect->duration = std::max(effect->duration - dataModule.reduceTimeDebuff, 0.1f);
+    else effect->duration = std::max(effect->duration - dataModule.debuffTimeReduction, 0.1f);
 }
 
 void BaseHero::HandleOnHeroRevive(BaseHero*) {
-    const BonusAffectItem& reduction = dataModule.bonusReduceTakenDamageWhenRespawn;
+    const BonusAffectItem& reduction = dataModule.respawnDamageReduction;
     auto* shield = EffectSpawner::GetEffect<DamageTakenEffect>(int(EffectId::REDUCE_TAKE_DAMAGE_ATTACK));
     shield->SetDamageTakenChange(-reduction.percent, reduction.time, this);
     shield->Init();
     auto* guard = EffectSpawner::GetEffect<AntiDebuffEffect>(int(EffectId::EFFECT_ANTI_DEBUFF_UPGRADE_PURPLE_HERO));
-    guard->SetData(dataModule.antiDebuffWhenRespawn.time, this);
+    guard->SetData(dataModule.respawnDebuffImmunity.time, this);
     guard->Init();
 }
 

@@ -58,8 +58,8 @@ public:
     virtual void Revive();
     void SetHealth(float value);
     void Heal(float amount) override;
-    void SetHealthBarVisible(bool isActive);
-    void SetAuraVisible(bool isActive);
+    void SetHealthBarVisible(bool isVisible);
+    void SetAuraVisible(bool isVisible);
     void GainKillExp(const BaseEnemy* enemy);
     void SetState(HeroState state) { myState = state; }
 
@@ -134,7 +134,7 @@ private:
     void UpdateAttack();
     void UpdateApproach();
     void UpdateDead();
-    void ReturnToPost();
+    void ReturnToRallyPoint();
     void LookForEnemy();
     bool TryFindEnemy();
     void StartCombat(MeleeUnit& enemy);

@@ -48,8 +48,8 @@ Vec3 BaseHero::AttackPositionFor(const BaseUnit& enemy) const {
 }
 
 void BaseHero::UpdateAttack() {
-    const bool isCrowded = isReadyToAttack && isShooting && isInPosition && target && FindMeleeTarget();
-    if (isCrowded) {  // an enemy is in melee range: stop shooting
+    const bool mustStopShooting = isReadyToAttack && isShooting && isInPosition && target && FindMeleeTarget();
+    if (mustStopShooting) {  // an enemy is in melee range: stop shooting
         LeaveFight();
         canAttack = true;
         isShooting = false;
@@ -212,9 +212,9 @@ void BaseHero::Heal(float amount) {
 float BaseHero::DamageBeforeArmour(const Hit& hit) {
     if (hit.damage <= 0 || !hit.victim) return hit.damage;
     if (hit.damageType == DamageType::PHYSICS)
-        return PiercingDamage(hit.damage, hit.victim->armor, dataModule.damageIgnoreArmor.percent);
+        return PiercingDamage(hit.damage, hit.victim->armor, dataModule.ignoredArmour.percent);
     if (hit.damageType == DamageType::MAGIC)
-        return PiercingDamage(hit.damage, hit.victim->resistance, dataModule.damageIgnoreResistance.percent);
+        return PiercingDamage(hit.damage, hit.victim->resistance, dataModule.ignoredResistance.percent);
     return hit.damage;
 }
 
@@ -228,7 +228,7 @@ void BaseHero::HandleOnHeroAttackHit() {
 }
 
 void BaseHero::DealBonusDamage(BaseUnit& enemy) {
-    for (const BonusDamageItem& bonus : {dataModule.bonusDamageBaseOnArmor, dataModule.bonusDamageBaseOnResistance}) {
+    for (const BonusDamageItem& bonus : {dataModule.bonusDamageFromArmour, dataModule.bonusDamageFromResistance}) {
         if (bonus.percent <= 0 || enemy.isDead || Random::Range(0.0f, 1.0f) >= bonus.ratio) continue;
         const float damage = bonus.percent * (bonus.statType == StatType::ARMOR ? enemy.armor : enemy.resistance);
         if (damage > 0) enemy.ReceiveAttack({damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, this});

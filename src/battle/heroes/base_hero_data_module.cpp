@@ -110,13 +110,13 @@ void BaseHeroDataModule::SetStats(const HeroStats& stats, BaseHero& hero) {
     hero.damageType = heroData->damageType;
     hero.rangedDamageType = heroData->rangedDamageType;
 
-    bonusDamageBaseOnArmor = stats.bonusDamageFromArmour;
-    bonusDamageBaseOnResistance = stats.bonusDamageFromResistance;
-    damageIgnoreArmor = stats.ignoredArmour;
-    damageIgnoreResistance = stats.ignoredResistance;
-    bonusReduceTakenDamageWhenRespawn = stats.respawnDamageReduction;
-    antiDebuffWhenRespawn = stats.respawnDebuffImmunity;
-    reduceTimeDebuff = stats.debuffTimeReduction;
+    bonusDamageFromArmour = stats.bonusDamageFromArmour;
+    bonusDamageFromResistance = stats.bonusDamageFromResistance;
+    ignoredArmour = stats.ignoredArmour;
+    ignoredResistance = stats.ignoredResistance;
+    respawnDamageReduction = stats.respawnDamageReduction;
+    respawnDebuffImmunity = stats.respawnDebuffImmunity;
+    debuffTimeReduction = stats.debuffTimeReduction;
 }
 
 void BaseHeroDataModule::LoadSkillData(int id, BaseHero& hero) {

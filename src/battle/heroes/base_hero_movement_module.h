@@ -23,8 +23,8 @@ public:
     virtual void CompleteMove(const Vec3& position);
     virtual void UpdateMove();                                // once a frame during the battle
     virtual std::string MoveClip() const { return "move0"; }  // for the current kind of movement
-    void MoveStraight(const Vec3& position);
-    void MoveAround(const Vec3& position);
+    void SetStraightPath(const Vec3& position);
+    void SetPathAroundObstacles(const Vec3& position);
     void StopMove();  // also runs the arrival callback
     void CancelMove();
 
@@ -36,7 +36,7 @@ public:
     void SetDestination(const Vec3& point) { destination = GroundPosition(point); }
     void SetRallyPoint(const Vec3& point) { rallyPoint = GroundPosition(point); }
     bool CanMove() const;
-    bool ShouldReturnToPost() const;
+    bool ShouldReturnToRallyPoint() const;
     bool IsOutside(const Vec3& position) const;  // of limitX and limitY; false while either is 0
 
 protected:

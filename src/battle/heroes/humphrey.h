@@ -6,5 +6,5 @@
 class Humphrey : public BaseHero {
 public:
     Event<bool> onSelfRevive;
-    void RaiseSelfRevive(bool isRevive) { onSelfRevive.Raise(isRevive); }
+    void RaiseSelfRevive(bool hasRevived) { onSelfRevive.Raise(hasRevived); }
 };

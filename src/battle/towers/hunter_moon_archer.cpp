@@ -47,7 +47,7 @@ void HunterMoonArcher::HandleOnFlyFinish(BaseBullet* bullet) {
     else Effect::Show(EffectId::HUNTER_EXPLODE_PURPLE_GROUND, centre).FillCircle(skill->radius[unitSkill.level]);
     const float bonusDamage =
         // A fraction of the target's own damage.
-        target ? skill->damagePercent[unitSkill.level] * target->maxDamage : 0;
+        target ? skill->damageFraction[unitSkill.level] * target->maxDamage : 0;
     const float damage = bonusDamage + RollRangedDamage();
     if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
         blast->Init(skill->radius[unitSkill.level], {.damage = damage, .position = centre, .shooter = this});

@@ -7,7 +7,7 @@ class MinionRallyModule {
 public:
     Engine::Vec3 rallyPoint, offset;
 
-    void Init() {
+    void ChooseOffset() {
         constexpr float kSpread = 0.5f;
         offset.x = Random::Range(-kSpread, kSpread);
         offset.y = Random::Range(-kSpread, kSpread);

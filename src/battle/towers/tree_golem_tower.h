@@ -20,7 +20,7 @@ public:
     std::vector<Ref<TreeMinion>> activeMinions, inactiveMinions;  // the inactive ones are reused
     TowerRallyModule treeRallyModule;
 
-    void InitTower(TowerSlot* point) override;
+    void InitTower(TowerSlot* slot) override;
     void UpdateManually() override;
     void Attack() override;
     void ThrowSeed();

@@ -24,7 +24,7 @@ void TreeMinion::Init(float flightTime) {
     if (const auto* seed = unitSkill.FindUnlocked<SeedThrowSkill>())
         myRange->SetRadius(seed->radius[size_t(unitSkill.level)]);
     const Vec3& destination = myTower->treeRallyModule.rallyPoint;
-    minionRallyModule.Init();
+    minionRallyModule.ChooseOffset();
     minionRallyModule.Rally(destination);
     m_trajectory.Init(1, Position(), destination, flightTime);
     m_flightElapsed = 0;

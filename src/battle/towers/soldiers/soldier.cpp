@@ -87,7 +87,7 @@ void Soldier::PlayDeathSound() const { SoundManager::PlaySound("battle/soldier_d
 
 // Notify the barracks first, or it would get this same soldier from the pool as the replacement.
 void Soldier::ReturnToPool() {
-    if (BarrackTower* barracks = myBarracks) barracks->OnSoldierGetKilled(this);
+    if (BarrackTower* barracks = myBarracks) barracks->OnSoldierRemoved(this);
     SoldierSpawner::ReturnSoldier(this);
 }
 

@@ -55,8 +55,8 @@ public:
     void Flip() { SetFacingRight(!IsFacingRight()); }
 
     // ---- Skills
-    virtual void UpgradeSkill(int id, int level);
-    virtual bool CanPlaySkill(int id) const;
+    virtual void UpgradeSkill(int skill, int level);
+    virtual bool CanPlaySkill(int skill) const;
     // Clip events call these. They cast the skill at a fixed index in mySkills, whatever it does.
     void CastSkillHeal() { CastSkill(0); }
     void CastSkillBuff() { CastSkill(1); }
@@ -107,8 +107,8 @@ private:
     Vec3 AttackPositionFor(const BaseUnit& enemy) const;
     void PursueShooter(BaseUnit* shooter);
     void FinishApproach();
-    void CastSkill(int id);
-    Routine CoolingDown(int id);
+    void CastSkill(int skill);
+    Routine CoolingDown(int skill);
     void Regenerate();
     void AllowRegen() { m_canRegen = true; }
     void TurnAround();
