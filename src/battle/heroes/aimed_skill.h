@@ -1,8 +1,8 @@
 #pragma once
 #include "base_hero.h"
 
-// Base class of player skills with a limited cast range. `Range` is the field of the skill's record that holds this
-// range, `Radius` the one that holds the effect radius; without it the radius is 0.
+// Base class of player skills with a limited cast range. `Range` and `Radius` are the fields of the skill's data record
+// that hold the cast range and the effect radius. The radius is 0 if `Radius` is missing.
 template<auto Range, auto Radius = nullptr>
 class AimedSkill;
 

@@ -258,7 +258,7 @@ void BaseHero::CastPlayerSkill(const Vec3& position, const std::vector<BaseUnit*
     movementModule->SetRallyPoint(Position());
     movementModule->Face(position);
     DelayAttack(attackInterval);
-    if (myAnim->IsTag("move")) SetAnimation("idle0");  // to stand still after the skill, too
+    if (myAnim->IsTag("move")) SetAnimation("idle0");  // so that the hero stands still after the skill
     myState = HeroState::SKILL;
     // The end event of an interrupted automatic skill must not finish this one.
     for (BaseHeroSkill* skill : skillModule.AllSkills()) skill->StopAwaitingClip();
@@ -336,7 +336,7 @@ void BaseHero::SetHealth(float value) {
 void BaseHero::ShowHealthBar() {
     if (!healthBar) return;
     healthBar->value = maxHealth > 0 ? health / maxHealth : 0;
-    healthBar->GetNode().SetActive(health > 0 && !m_isHealthBarHidden);  // hides its child, the gauge, too
+    healthBar->GetNode().SetActive(health > 0 && !m_isHealthBarHidden);  // also hides its child, the gauge
 }
 
 void BaseHero::SetHealthBarVisible(bool isVisible) {
@@ -364,7 +364,7 @@ void BaseHero::Die() {
     SetDetecting(false);
     SetLayer(LayerConstants::DEFAULT);
     remainingReviveTime = reviveTime;
-    EndProtectedCast();  // the skill that granted it may outlast the revival
+    EndProtectedCast();  // the skill may end its protection only after the hero has revived
     movementModule->hasPendingMove = movementModule->acceptsOrders = false;
     movementModule->CancelMove();
     skillModule.hasPendingSkill = false;
@@ -381,7 +381,7 @@ void BaseHero::Die() {
 void BaseHero::ShowGrave() {
     if (!grave || !isDead) return;
     grave->SetActive(true);
-    myAnim->opacity = 1;  // a thrown hero was hidden
+    myAnim->opacity = 1;  // attacks that throw a hero hide the figure
 }
 
 void BaseHero::UpdateDead() {
@@ -392,7 +392,7 @@ void BaseHero::UpdateDead() {
 void BaseHero::Revive() {
     if (!isDead) return;
     remainingReviveTime = 0;
-    myAnim->opacity = 1;  // a thrown hero was hidden
+    myAnim->opacity = 1;  // attacks that throw a hero hide the figure
     InitHero(false);
     myAnim->PlayBackwards("die");
     PlaySound(SoundType::VOICE_HERO);
@@ -425,7 +425,7 @@ void BaseHero::LevelUp(int levels) {
     }
 }
 
-// ---- The last upgrades of the heroes' line
+// ---- Purple upgrades
 
 void BaseHero::RegisterPurpleUpgrades() {
     constexpr int kShorterDebuffsLevel = 3, kReviveProtectionLevel = 5;

@@ -49,7 +49,7 @@ Vec3 BaseHero::AttackPositionFor(const BaseUnit& enemy) const {
 
 void BaseHero::UpdateAttack() {
     const bool mustStopShooting = isReadyToAttack && isShooting && isInPosition && target && FindMeleeTarget();
-    if (mustStopShooting) {  // an enemy is in melee range: stop shooting
+    if (mustStopShooting) {  // an enemy is in melee range
         LeaveFight();
         canAttack = true;
         isShooting = false;
@@ -82,7 +82,7 @@ void BaseHero::StartCombat(MeleeUnit& enemy) {
     Engage(enemy);
 }
 
-// Whether the hero may leave the post to attack an enemy out of range.
+// Returns whether the hero may leave the rally point to attack an enemy out of range.
 bool BaseHero::CanPursue(const BaseUnit& enemy) const {
     return canFight && movementModule->CanMove() && !enemy.IsType(UnitType::FLY) && !FindMeleeTarget() &&
            !movementModule->IsOutside(enemy.Position());
@@ -94,7 +94,7 @@ bool BaseHero::IsTargetValid() const {
     return enemy && !enemy->isDead && enemy->IsActive() && Vec2(enemy->Position() - Position()).Length() < kMaxDistance;
 }
 
-// While approaching the target.
+// Approaches the target, or chooses one if there is none.
 void BaseHero::UpdateApproach() {
     BaseUnit* enemy = target;
     if (!enemy) {

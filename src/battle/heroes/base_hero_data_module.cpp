@@ -18,9 +18,7 @@ void BaseHeroDataModule::LoadBaseData(int id, BaseHero& hero) {
     LoadLevelAndExp(id, hero);
     const auto row = Tables::heroes[id];
     if (!row) return;
-    HeroProgress
-        // Trials use the level only: no upgrades, runes, skills or skins.
-        trialProgress;
+    HeroProgress trialProgress;  // only the level: no upgrades, runes, skills or skins
     trialProgress.level = hero.level;
     const HeroItem* saved = Profile<Progress>().GetHeroItem(id);
     InitStats(row,

@@ -3,7 +3,7 @@
 #include "battle/units/base_unit.h"
 #include "path_type.h"
 
-// Moves a hero to a position and raises a callback on arrival. It also stores the hero's destination and rally point.
+// Moves a hero to a position and calls a callback on arrival. It also stores the hero's destination and rally point.
 // FlyingMovementModule is the variant for heroes that fly.
 class BaseHeroMovementModule : public Component {
 public:
@@ -14,7 +14,7 @@ public:
     bool hasPendingMove = false;  // a move order waits for the end of a stun or protected cast
     bool isMoving = false;
     bool canMove = true;
-    float idleTime = 0;          // seconds without a move, a fight or an order
+    float idleTime = 0;          // idle seconds; while the hero rests, also times the healing
     float fastMoveDistance = 0;  // above this distance the hero flies or teleports, if able to
     float limitX = 0, limitY = 0;
     FIELDS(Component, fastMoveDistance)

@@ -19,7 +19,7 @@ protected:
     ~ISpawnListener() = default;
 };
 
-// A skill that may dodge a hit. BaseHero also asks it before a heal, with an empty hit.
+// A skill that may dodge a hit. BaseHero also calls TryDodge before a heal, with an empty hit.
 class IDodge {
 public:
     virtual bool TryDodge(const Hit& hit) = 0;

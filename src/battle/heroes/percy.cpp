@@ -74,7 +74,7 @@ void Percy::ExpireMirrorImage() {
 void Percy::Die() {
     constexpr float kCorpseTime = 3;
     if (!IsRealHero()) {
-        reviveTime = 100;  // longer than an image exists: never
+        reviveTime = 100;  // never revives: the image returns to the pool earlier
         CancelInvoke<&Percy::ExpireMirrorImage>();
         Invoke<&Percy::ReturnToPool>(kCorpseTime);
     }

@@ -28,7 +28,7 @@ public:
     float fallAngle = -60, fallDistance = 7;
     FIELDS(BaseSkill, castSound, fallAngle, fallDistance)
     PerLevel<float> explosionDamage{}, radius{};
-    // Percentages as fractions. `igniteFraction` is of the victim's health.
+    // `igniteFraction` is the part of the victim's maximum health that burns each second.
     PerLevel<float> lavaLifeTime{}, slowFraction{}, igniteFraction{}, igniteTime{};
     PerLevel<float> firstMeteorDelay{}, meteorInterval{};  // seconds
     PerLevel<int> meteorCount{};

@@ -67,7 +67,7 @@ protected:
 // Both archers shoot at the same time, the second one with less damage.
 class HunterDoubleArrowSkill : public BaseSkill {
 public:
-    PerLevel<float> damageFraction{};  // a fraction
+    PerLevel<float> damageFraction{};  // for the second archer
     float DamageOfArcher(int level, int archerIndex, float damage) const {
         return level >= 0 && archerIndex != 0 ? damageFraction[level] * damage : damage;
     }

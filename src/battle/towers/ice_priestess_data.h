@@ -10,7 +10,7 @@ public:
     static constexpr float kPulseInterval = 0.9f;  // seconds between two pulses of the aura
     std::string castSound;
     FIELDS(BaseSkill, castSound)
-    PerLevel<float> slowTime{}, slowFraction{};  // of the normal attacks: seconds, a fraction
+    PerLevel<float> slowTime{}, slowFraction{};  // of the normal attacks
     PerLevel<float> attackSpeedIncrease{};       // a fraction
     PerLevel<float> healthRegen{}, armorReduction{};
     SkillDetailsData GetDetails(int level) const override {

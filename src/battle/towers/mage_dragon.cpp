@@ -52,7 +52,7 @@ void MageDragon::Summon(const SummonDragonSkill& skill, int level, const Vec3& p
 }
 
 void MageDragon::OnUpgrade(const SummonDragonSkill& skill, int level) {
-    constexpr float kHiddenTime = 0.1f;  // makes its enemies choose a new target
+    constexpr float kHiddenTime = 0.1f;  // makes the dragon's attackers choose a new target
     RemoveAllEffects();
     InitLevel(skill, level);
     if (GetNode().Layer() == LayerConstants::ALLY) HideFor(kHiddenTime);

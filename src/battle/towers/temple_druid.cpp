@@ -36,7 +36,7 @@ bool TempleDruid::TryCastSpaceHole() {
     return true;
 }
 
-// Also makes the last enemy that was checked the temple's target.
+// Returns whether a ground enemy is near the space hole. The last enemy checked becomes the temple's target.
 bool TempleDruid::TryTargetNearSpaceHole() {
     for (BaseUnit* enemy : m_temple->myRange->units) {
         if (!enemy || enemy->isDead) continue;

@@ -135,7 +135,7 @@ void Soldier::SetDetecting(bool isOn) {
 
 void Soldier::SetDetectable(bool isSeen) { SetLayer(isSeen ? LayerConstants::ALLY : LayerConstants::DEFAULT); }
 
-// ---- At the post
+// ---- Idle and rally states
 
 void Soldier::UpdateManually() {
     switch (m_state) {

@@ -8,7 +8,7 @@ class HealthBarModule;
 
 // A soldier that stands at a post and fights ground enemies that come near. Prefers an enemy that is not blocked yet,
 // or else helps a comrade. Clip events deal the damage. The body stays for three seconds after death; then the barracks
-// trains a replacement.
+// can replace the soldier.
 class Soldier : public MeleeUnit, public IUpdatable {
 public:
     Soldier();  // these three are in the source file, to compile them only once
@@ -26,7 +26,7 @@ public:
     // ---- Life cycle
     using MeleeUnit::Init;
     virtual void Init(BarrackTower* barracks, const Vec3& rallyPoint, int index);  // index: position in the troop
-    // `isRallyFromTower`: dead soldiers ignore the order.
+    // Dead soldiers ignore orders with `isRallyFromTower`.
     virtual void SetNewRallyPoint(const Vec3& point, bool isRallyFromTower);
     virtual void ReturnToPool();
     void ReplaceSoldier(const Soldier& old);  // takes over the position and the fight

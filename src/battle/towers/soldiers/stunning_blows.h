@@ -5,7 +5,7 @@ class UpgradeBarrackPurpleData;
 
 // A purple barracks upgrade: some of the soldiers' attacks stun, and stunned enemies take more damage.
 struct StunningBlows {
-    float stunChance = 0;           // chance of a stun, 0 to 1
+    float stunChance = 0;           // 0 to 1
     float stunTime = 0;             // seconds
     float damageTakenIncrease = 0;  // a fraction
 
