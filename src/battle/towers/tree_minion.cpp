@@ -51,7 +51,7 @@ void TreeMinion::SetAIState(AIState state) {
     if (state == AIState::RALLY) target = nullptr;
     if (state != AIState::CHASE) myRange->SetDetecting(isIdle);
     if (isIdle) TurnAroundLater();
-    else SetFacingRight((target ? target->Position() : minionRallyModule.rallyPoint).x > Position().x);
+    else SetFacingRight((target ? target->Position() : minionRallyModule.post).x > Position().x);
     if (myAnim) myAnim->Play(isIdle ? "idle" : "move");
 }
 
@@ -66,7 +66,7 @@ void TreeMinion::TurnAround() {
 void TreeMinion::UpdateManually() {
     if (m_flightElapsed < m_flightTime) return Fly();
     if (m_state == AIState::IDLE || (m_state == AIState::CHASE && !target)) return;
-    const Vec3 destination = m_state == AIState::CHASE ? target->Position() : minionRallyModule.rallyPoint;
+    const Vec3 destination = m_state == AIState::CHASE ? target->Position() : minionRallyModule.post;
     const Vec3 offset = destination - Position();
     const float length = offset.Length(), step = moveSpeed * World::Get().clock.delta;
     if (length > step) return GetNode().SetPosition(Position() + offset * (step / length));

@@ -47,7 +47,7 @@ void Soldier::Init(BarrackTower* barracks, const Vec3& rallyPoint, int index) {
 
 void Soldier::SetNewRallyPoint(const Vec3& point, bool isRallyFromTower) {
     soldierRallyModule.Rally(point);
-    Vec3& post = soldierRallyModule.rallyPoint;
+    Vec3& post = soldierRallyModule.post;
     // The post must not be in water or on hidden ground.
     if (const MapController* map = Battle::Current().map; map && !map->IsWalkable(post))
         post = GroundPosition(map->NearestWalkable(post, point, Vec2(post - point).Length()));
@@ -56,7 +56,7 @@ void Soldier::SetNewRallyPoint(const Vec3& point, bool isRallyFromTower) {
     if (target && !(myRange && myRange->Contains(target))) LeaveFight();
     SetDetecting(false);
     SetMyState(AI_STATE::RALLY);
-    Face(soldierRallyModule.rallyPoint);
+    Face(soldierRallyModule.post);
     SetAnimation("move");
 }
 
@@ -152,7 +152,7 @@ void Soldier::UpdateManually() {
 
 void Soldier::ExecuteRallyState() {
     if (IsStunned()) return;
-    const Vec3 post = soldierRallyModule.rallyPoint;
+    const Vec3 post = soldierRallyModule.post;
     if (!HasArrivedAt(post)) return StepTowards(post);
     GetNode().SetPosition(post);
     SetDetecting(true);
