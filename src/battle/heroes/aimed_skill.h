@@ -1,21 +1,21 @@
 #pragma once
 #include "base_hero.h"
 
-// Base class of player skills with a limited cast range. `Range` is the field of the skill's record that holds this
-// range, `Region` the one that holds the effect radius; without it the radius is 0.
-template<auto Range, auto Region = nullptr>
+// Base class of player skills with a limited cast range. `Range` and `Radius` are the fields of the skill's data record
+// that hold the cast range and the effect radius. The radius is 0 if `Radius` is missing.
+template<auto Range, auto Radius = nullptr>
 class AimedSkill;
 
-template<class Record, float Record::*Range, auto Region>
-class AimedSkill<Range, Region> : public BaseHeroSkill {
+template<class Record, float Record::*Range, auto Radius>
+class AimedSkill<Range, Radius> : public BaseHeroSkill {
 public:
     void SetLevel(int level) override {
         BaseHeroSkill::SetLevel(level);
         if (const auto* skill = Data<Record>()) range = skill->*Range;
     }
     float EffectRadius() const override {
-        if constexpr (std::is_null_pointer_v<decltype(Region)>) return 0;
-        else if (const auto* skill = Data<Record>()) return skill->*Region;
+        if constexpr (std::is_null_pointer_v<decltype(Radius)>) return 0;
+        else if (const auto* skill = Data<Record>()) return skill->*Radius;
         else return 0;
     }
 

@@ -138,16 +138,17 @@ void BaseHero::UpdateIdle() {
         SetAnimation("idle0");
     } else if (movement.idleTime >= kReturnDelay) {
         canAttack = true;
-        ReturnToPost();
+        ReturnToRallyPoint();
     }
 }
 
-void BaseHero::ReturnToPost() {
+void BaseHero::ReturnToRallyPoint() {
     const MapController* map = Battle::Current().map;
-    const Vec3 post = movementModule->rallyPoint;
-    if (map && map->IsHidden(post))  // a skill may have moved the hero into a tunnel
-        movementModule->SetRallyPoint(map->NearestOnRoad(post));
-    if (movementModule->ShouldReturnToPost() && !isDead) Move(movementModule->rallyPoint, PathType::AROUND_OBSTACLES);
+    const Vec3 rallyPoint = movementModule->rallyPoint;
+    if (map && map->IsHidden(rallyPoint))  // a skill may have moved the hero into a tunnel
+        movementModule->SetRallyPoint(map->NearestOnRoad(rallyPoint));
+    if (movementModule->ShouldReturnToRallyPoint() && !isDead)
+        Move(movementModule->rallyPoint, PathType::AROUND_OBSTACLES);
 }
 
 void BaseHero::LookForEnemy() {
@@ -158,7 +159,7 @@ void BaseHero::LookForEnemy() {
 
 void BaseHero::UpdateRally() {
     if (canAcquireTarget) LookForEnemy();
-    else ReturnToPost();
+    else ReturnToRallyPoint();
     if (myState != HeroState::RALLY) return;
     const float delta = World::Get().clock.delta;
     m_idleAnimationDelay -= delta;
@@ -257,7 +258,7 @@ void BaseHero::CastPlayerSkill(const Vec3& position, const std::vector<BaseUnit*
     movementModule->SetRallyPoint(Position());
     movementModule->Face(position);
     DelayAttack(attackInterval);
-    if (myAnim->IsTag("move")) SetAnimation("idle0");  // to stand still after the skill, too
+    if (myAnim->IsTag("move")) SetAnimation("idle0");  // so that the hero stands still after the skill
     myState = HeroState::SKILL;
     // The end event of an interrupted automatic skill must not finish this one.
     for (BaseHeroSkill* skill : skillModule.AllSkills()) skill->StopAwaitingClip();
@@ -335,16 +336,16 @@ void BaseHero::SetHealth(float value) {
 void BaseHero::ShowHealthBar() {
     if (!healthBar) return;
     healthBar->value = maxHealth > 0 ? health / maxHealth : 0;
-    healthBar->GetNode().SetActive(health > 0 && !m_isHealthBarHidden);  // hides its child, the gauge, too
+    healthBar->GetNode().SetActive(health > 0 && !m_isHealthBarHidden);  // also hides its child, the gauge
 }
 
-void BaseHero::SetHealthBarVisible(bool isActive) {
-    m_isHealthBarHidden = !isActive;
+void BaseHero::SetHealthBarVisible(bool isVisible) {
+    m_isHealthBarHidden = !isVisible;
     ShowHealthBar();
 }
 
-void BaseHero::SetAuraVisible(bool isActive) {
-    if (aura) aura->SetActive(isActive);
+void BaseHero::SetAuraVisible(bool isVisible) {
+    if (aura) aura->SetActive(isVisible);
 }
 
 void BaseHero::HandleOnTakeDamageSound(const Hit& hit) {
@@ -363,7 +364,7 @@ void BaseHero::Die() {
     SetDetecting(false);
     SetLayer(LayerConstants::DEFAULT);
     remainingReviveTime = reviveTime;
-    EndProtectedCast();  // the skill that granted it may outlast the revival
+    EndProtectedCast();  // the skill may end its protection only after the hero has revived
     movementModule->hasPendingMove = movementModule->acceptsOrders = false;
     movementModule->CancelMove();
     skillModule.hasPendingSkill = false;
@@ -380,7 +381,7 @@ void BaseHero::Die() {
 void BaseHero::ShowGrave() {
     if (!grave || !isDead) return;
     grave->SetActive(true);
-    myAnim->opacity = 1;  // a thrown hero was hidden
+    myAnim->opacity = 1;  // attacks that throw a hero hide the figure
 }
 
 void BaseHero::UpdateDead() {
@@ -391,7 +392,7 @@ void BaseHero::UpdateDead() {
 void BaseHero::Revive() {
     if (!isDead) return;
     remainingReviveTime = 0;
-    myAnim->opacity = 1;  // a thrown hero was hidden
+    myAnim->opacity = 1;  // attacks that throw a hero hide the figure
     InitHero(false);
     myAnim->PlayBackwards("die");
     PlaySound(SoundType::VOICE_HERO);
@@ -424,7 +425,7 @@ void BaseHero::LevelUp(int levels) {
     }
 }
 
-// ---- The last upgrades of the heroes' line
+// ---- Purple upgrades
 
 void BaseHero::RegisterPurpleUpgrades() {
     constexpr int kShorterDebuffsLevel = 3, kReviveProtectionLevel = 5;
@@ -438,16 +439,16 @@ void BaseHero::RegisterPurpleUpgrades() {
 void BaseHero::ShortenDebuff(StatusEffect* effect) {
     if (!effect->isAccepted || effect->IsBuff() || effect->duration <= 0) return;
     if (effect->duration <= 1) effect->isAccepted = false;
-    else effect->duration = std::max(effect->duration - dataModule.reduceTimeDebuff, 0.1f);
+    else effect->duration = std::max(effect->duration - dataModule.debuffTimeReduction, 0.1f);
 }
 
 void BaseHero::HandleOnHeroRevive(BaseHero*) {
-    const BonusAffectItem& reduction = dataModule.bonusReduceTakenDamageWhenRespawn;
+    const BonusAffectItem& reduction = dataModule.respawnDamageReduction;
     auto* shield = EffectSpawner::GetEffect<DamageTakenEffect>(int(EffectId::REDUCE_TAKE_DAMAGE_ATTACK));
     shield->SetDamageTakenChange(-reduction.percent, reduction.time, this);
     shield->Init();
     auto* guard = EffectSpawner::GetEffect<AntiDebuffEffect>(int(EffectId::EFFECT_ANTI_DEBUFF_UPGRADE_PURPLE_HERO));
-    guard->SetData(dataModule.antiDebuffWhenRespawn.time, this);
+    guard->SetData(dataModule.respawnDebuffImmunity.time, this);
     guard->Init();
 }
 

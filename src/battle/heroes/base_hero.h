@@ -11,7 +11,7 @@
 class BaseEnemy;
 
 // Base class of all heroes. The player moves a hero and casts one of the skills; everything else is automatic: return
-// to the post, rest and heal there, block enemies nearby, die, and revive in place.
+// to the rally point, rest and heal there, block enemies nearby, die, and revive in place.
 //
 // Animation events deal the damage: "attack0" and "attack1" call Attack, "attack2" and "attack3" call RangedAttack.
 class BaseHero : public MeleeUnit, public IUpdatable {
@@ -30,7 +30,7 @@ public:
     Event<BaseHero*> onHeroRevive;
     Event<const Vec3&> onHeroMove;      // the destination that the player chose
     Event<> skillCast, skillCancelled;  // the player's skill; cancelled when another order replaces it
-    Event<> ordersRefused;              // cancels a pending choice of destination
+    Event<> ordersRefused;              // the hero accepts no more orders; cancels a pending choice of position
 
     float restDelay = 0;  // idle seconds before the hero rests
     float reviveTime = 0, fastMoveSpeed = 0;
@@ -58,8 +58,8 @@ public:
     virtual void Revive();
     void SetHealth(float value);
     void Heal(float amount) override;
-    void SetHealthBarVisible(bool isActive);
-    void SetAuraVisible(bool isActive);
+    void SetHealthBarVisible(bool isVisible);
+    void SetAuraVisible(bool isVisible);
     void GainKillExp(const BaseEnemy* enemy);
     void SetState(HeroState state) { myState = state; }
 
@@ -128,19 +128,18 @@ protected:
     void DealBonusDamage(BaseUnit& enemy);  // from runes, on each attack
 
 private:
-    // one for each HeroState
+    // called once a frame, depending on myState
     void UpdateIdle();
     void UpdateRally();
     void UpdateAttack();
     void UpdateApproach();
     void UpdateDead();
-    void ReturnToPost();
+    void ReturnToRallyPoint();
     void LookForEnemy();
     bool TryFindEnemy();
     void StartCombat(MeleeUnit& enemy);
     bool TryArrive();
     bool IsTargetValid() const;
-    // event handlers
     void OnEnemyInShootingRange(BaseUnit* enemy);
     void OnEnemyLeftShootingRange(BaseUnit* enemy);
     void LevelUp(int levels);  // all at once, with one effect and sound

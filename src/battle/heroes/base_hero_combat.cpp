@@ -48,8 +48,8 @@ Vec3 BaseHero::AttackPositionFor(const BaseUnit& enemy) const {
 }
 
 void BaseHero::UpdateAttack() {
-    const bool isCrowded = isReadyToAttack && isShooting && isInPosition && target && FindMeleeTarget();
-    if (isCrowded) {  // an enemy is in melee range: stop shooting
+    const bool mustStopShooting = isReadyToAttack && isShooting && isInPosition && target && FindMeleeTarget();
+    if (mustStopShooting) {  // an enemy is in melee range
         LeaveFight();
         canAttack = true;
         isShooting = false;
@@ -82,7 +82,7 @@ void BaseHero::StartCombat(MeleeUnit& enemy) {
     Engage(enemy);
 }
 
-// Whether the hero may leave the post to attack an enemy out of range.
+// Returns whether the hero may leave the rally point to attack an enemy out of range.
 bool BaseHero::CanPursue(const BaseUnit& enemy) const {
     return canFight && movementModule->CanMove() && !enemy.IsType(UnitType::FLY) && !FindMeleeTarget() &&
            !movementModule->IsOutside(enemy.Position());
@@ -94,7 +94,7 @@ bool BaseHero::IsTargetValid() const {
     return enemy && !enemy->isDead && enemy->IsActive() && Vec2(enemy->Position() - Position()).Length() < kMaxDistance;
 }
 
-// While approaching the target.
+// Approaches the target, or chooses one if there is none.
 void BaseHero::UpdateApproach() {
     BaseUnit* enemy = target;
     if (!enemy) {
@@ -212,9 +212,9 @@ void BaseHero::Heal(float amount) {
 float BaseHero::DamageBeforeArmour(const Hit& hit) {
     if (hit.damage <= 0 || !hit.victim) return hit.damage;
     if (hit.damageType == DamageType::PHYSICS)
-        return PiercingDamage(hit.damage, hit.victim->armor, dataModule.damageIgnoreArmor.percent);
+        return PiercingDamage(hit.damage, hit.victim->armor, dataModule.ignoredArmour.percent);
     if (hit.damageType == DamageType::MAGIC)
-        return PiercingDamage(hit.damage, hit.victim->resistance, dataModule.damageIgnoreResistance.percent);
+        return PiercingDamage(hit.damage, hit.victim->resistance, dataModule.ignoredResistance.percent);
     return hit.damage;
 }
 
@@ -228,7 +228,7 @@ void BaseHero::HandleOnHeroAttackHit() {
 }
 
 void BaseHero::DealBonusDamage(BaseUnit& enemy) {
-    for (const BonusDamageItem& bonus : {dataModule.bonusDamageBaseOnArmor, dataModule.bonusDamageBaseOnResistance}) {
+    for (const BonusDamageItem& bonus : {dataModule.bonusDamageFromArmour, dataModule.bonusDamageFromResistance}) {
         if (bonus.percent <= 0 || enemy.isDead || Random::Range(0.0f, 1.0f) >= bonus.ratio) continue;
         const float damage = bonus.percent * (bonus.statType == StatType::ARMOR ? enemy.armor : enemy.resistance);
         if (damage > 0) enemy.ReceiveAttack({damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, this});

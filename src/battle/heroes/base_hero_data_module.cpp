@@ -18,9 +18,7 @@ void BaseHeroDataModule::LoadBaseData(int id, BaseHero& hero) {
     LoadLevelAndExp(id, hero);
     const auto row = Tables::heroes[id];
     if (!row) return;
-    HeroProgress
-        // Trials use the level only: no upgrades, runes, skills or skins.
-        trialProgress;
+    HeroProgress trialProgress;  // only the level: no upgrades, runes, skills or skins
     trialProgress.level = hero.level;
     const HeroItem* saved = Profile<Progress>().GetHeroItem(id);
     InitStats(row,
@@ -110,13 +108,13 @@ void BaseHeroDataModule::SetStats(const HeroStats& stats, BaseHero& hero) {
     hero.damageType = heroData->damageType;
     hero.rangedDamageType = heroData->rangedDamageType;
 
-    bonusDamageBaseOnArmor = stats.bonusDamageFromArmour;
-    bonusDamageBaseOnResistance = stats.bonusDamageFromResistance;
-    damageIgnoreArmor = stats.ignoredArmour;
-    damageIgnoreResistance = stats.ignoredResistance;
-    bonusReduceTakenDamageWhenRespawn = stats.respawnDamageReduction;
-    antiDebuffWhenRespawn = stats.respawnDebuffImmunity;
-    reduceTimeDebuff = stats.debuffTimeReduction;
+    bonusDamageFromArmour = stats.bonusDamageFromArmour;
+    bonusDamageFromResistance = stats.bonusDamageFromResistance;
+    ignoredArmour = stats.ignoredArmour;
+    ignoredResistance = stats.ignoredResistance;
+    respawnDamageReduction = stats.respawnDamageReduction;
+    respawnDebuffImmunity = stats.respawnDebuffImmunity;
+    debuffTimeReduction = stats.debuffTimeReduction;
 }
 
 void BaseHeroDataModule::LoadSkillData(int id, BaseHero& hero) {

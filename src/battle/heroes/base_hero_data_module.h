@@ -18,9 +18,9 @@ public:
     static float BuffedValue(const StatBuffData& buff, float current);
     static const std::vector<float HeroStats::*>& StatFieldsOf(StatType type);
 
-    BonusDamageItem bonusDamageBaseOnArmor, bonusDamageBaseOnResistance, damageIgnoreArmor, damageIgnoreResistance;
-    BonusAffectItem bonusReduceTakenDamageWhenRespawn, antiDebuffWhenRespawn;
-    float reduceTimeDebuff = 0;  // seconds
+    BonusDamageItem bonusDamageFromArmour, bonusDamageFromResistance, ignoredArmour, ignoredResistance;
+    BonusAffectItem respawnDamageReduction, respawnDebuffImmunity;
+    float debuffTimeReduction = 0;  // seconds
     std::shared_ptr<const BaseHeroData> heroData;
     HeroStatBreakdown statBreakdown;  // without the buffs of `buffProviders`
 

@@ -7,7 +7,7 @@ REGISTER_COMPONENT(BaseHeroMovementModule)
 
 bool BaseHeroMovementModule::CanMove() const { return !m_hero->IsStunned() && !m_hero->isDead && canMove; }
 
-bool BaseHeroMovementModule::ShouldReturnToPost() const {
+bool BaseHeroMovementModule::ShouldReturnToRallyPoint() const {
     constexpr float kNear = 0.3f;
     return !hasPendingMove && Vec2(m_hero->Position() - rallyPoint).Length() >= kNear;
 }
@@ -22,19 +22,19 @@ void BaseHeroMovementModule::Move(const Vec3& position, float speed, PathType ty
     SetDestination(position);
     m_speed = speed;
     onMoveComplete = callback;
-    if (type == PathType::AROUND_OBSTACLES) MoveAround(destination);
-    else MoveStraight(destination);
+    if (type == PathType::AROUND_OBSTACLES) SetPathAroundObstacles(destination);
+    else SetStraightPath(destination);
     m_moveType = MoveType::NORMAL;
     FaceNextCorner();
     isMoving = true;
 }
 
-void BaseHeroMovementModule::MoveStraight(const Vec3& position) { m_path = {position}; }
+void BaseHeroMovementModule::SetStraightPath(const Vec3& position) { m_path = {position}; }
 
-void BaseHeroMovementModule::MoveAround(const Vec3& position) {
+void BaseHeroMovementModule::SetPathAroundObstacles(const Vec3& position) {
     const MapController* map = Battle::Current().map;
     std::vector<Vec2> path = map ? map->FindPath(m_hero->Position(), position) : std::vector<Vec2>();
-    if (path.empty()) return MoveStraight(position);
+    if (path.empty()) return SetStraightPath(position);
     m_path.assign(path.rbegin(), path.rend());
 }
 

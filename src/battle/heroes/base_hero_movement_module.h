@@ -3,7 +3,7 @@
 #include "battle/units/base_unit.h"
 #include "path_type.h"
 
-// Moves a hero to a position and raises a callback on arrival. It also stores the hero's destination and rally point.
+// Moves a hero to a position and calls a callback on arrival. It also stores the hero's destination and rally point.
 // FlyingMovementModule is the variant for heroes that fly.
 class BaseHeroMovementModule : public Component {
 public:
@@ -14,7 +14,7 @@ public:
     bool hasPendingMove = false;  // a move order waits for the end of a stun or protected cast
     bool isMoving = false;
     bool canMove = true;
-    float idleTime = 0;          // seconds without a move, a fight or an order
+    float idleTime = 0;          // idle seconds; while the hero rests, also times the healing
     float fastMoveDistance = 0;  // above this distance the hero flies or teleports, if able to
     float limitX = 0, limitY = 0;
     FIELDS(Component, fastMoveDistance)
@@ -23,8 +23,8 @@ public:
     virtual void CompleteMove(const Vec3& position);
     virtual void UpdateMove();                                // once a frame during the battle
     virtual std::string MoveClip() const { return "move0"; }  // for the current kind of movement
-    void MoveStraight(const Vec3& position);
-    void MoveAround(const Vec3& position);
+    void SetStraightPath(const Vec3& position);
+    void SetPathAroundObstacles(const Vec3& position);
     void StopMove();  // also runs the arrival callback
     void CancelMove();
 
@@ -36,7 +36,7 @@ public:
     void SetDestination(const Vec3& point) { destination = GroundPosition(point); }
     void SetRallyPoint(const Vec3& point) { rallyPoint = GroundPosition(point); }
     bool CanMove() const;
-    bool ShouldReturnToPost() const;
+    bool ShouldReturnToRallyPoint() const;
     bool IsOutside(const Vec3& position) const;  // of limitX and limitY; false while either is 0
 
 protected:

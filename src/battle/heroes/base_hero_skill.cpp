@@ -41,9 +41,9 @@ void BaseHeroSkill::StartCooldown(float seconds) {
 }
 
 // Only the latest skill decides when the hero can fight again.
-void BaseHeroSkill::EndSkillAfterClip(bool isShielded) {
+void BaseHeroSkill::EndSkillAfterClip(bool blocksDebuffs) {
     for (BaseHeroSkill* skill : myHero->skillModule.AllSkills()) skill->StopAwaitingClip();
-    m_endSkill = Start(AwaitingClip(isShielded));
+    m_endSkill = Start(AwaitingClip(blocksDebuffs));
 }
 
 void BaseHeroSkill::StopAwaitingClip() {
@@ -54,7 +54,7 @@ void BaseHeroSkill::StopAwaitingClip() {
 namespace {
 struct ImmunityScope {  // blocks debuffs until the routine ends, in whatever way
     Ref<BaseHero> hero;
-    explicit ImmunityScope(BaseHero* shielded) : hero(shielded) {
+    explicit ImmunityScope(BaseHero* protectedHero) : hero(protectedHero) {
         if (hero) hero->AddDebuffImmunity();
     }
     ImmunityScope(const ImmunityScope&) = delete;
@@ -64,9 +64,9 @@ struct ImmunityScope {  // blocks debuffs until the routine ends, in whatever wa
 };
 }  // namespace
 
-Routine BaseHeroSkill::AwaitingClip(bool isShielded) {
+Routine BaseHeroSkill::AwaitingClip(bool blocksDebuffs) {
     constexpr float kLongest = 2;
-    const ImmunityScope shield(isShielded ? myHero.Get() : nullptr);
+    const ImmunityScope immunity(blocksDebuffs ? myHero.Get() : nullptr);
     myHero->skillModule.isSkillFinished = false;
     float time = 0;
     do {

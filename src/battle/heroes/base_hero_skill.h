@@ -19,7 +19,7 @@ protected:
     ~ISpawnListener() = default;
 };
 
-// A skill that may dodge a hit. BaseHero also asks it before a heal, with an empty hit.
+// A skill that may dodge a hit. BaseHero also calls TryDodge before a heal, with an empty hit.
 class IDodge {
 public:
     virtual bool TryDodge(const Hit& hit) = 0;
@@ -70,7 +70,7 @@ public:
     void ReduceCooldown(float seconds);  // of the player's skill; never to 0
     void EndCooldown() { isReady = true; }
 
-    void EndSkillAfterClip(bool isShielded = false);  // a shielded hero accepts no debuffs until then
+    void EndSkillAfterClip(bool blocksDebuffs = false);  // `blocksDebuffs`: until the clip has ended
     void StopAwaitingClip();
 
 protected:
@@ -81,6 +81,6 @@ protected:
     }
 
 private:
-    Routine AwaitingClip(bool isShielded);
+    Routine AwaitingClip(bool blocksDebuffs);
     RoutineRef m_endSkill;
 };

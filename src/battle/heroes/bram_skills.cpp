@@ -144,12 +144,12 @@ public:
         EndSkillAfterClip();
     }
     void PlaceDrum() {
-        auto* zone = HeroSkillSpawner::GetSkill(id);
-        if (!zone) return;
-        zone->SetSkillData(skillData, level);
+        auto* drum = HeroSkillSpawner::GetSkill(id);
+        if (!drum) return;
+        drum->SetSkillData(skillData, level);
         const float ahead = myHero->meleeDistance * (myHero->IsFacingRight() ? 2 : -2);
-        zone->GetNode().SetPosition(myHero->Position() + Vec3{ahead, 0, 0});
-        zone->Init();
+        drum->GetNode().SetPosition(myHero->Position() + Vec3{ahead, 0, 0});
+        drum->Init();
         myHero->PlaySkillSound(3);
     }
 };

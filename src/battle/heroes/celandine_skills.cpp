@@ -15,7 +15,8 @@
 #include "picture/scoped_effect.h"
 #include "skill_area.h"
 
-// Up You Get: revives dead heroes at once. All allies in the circle become immortal for a while and deal more damage.
+// Up You Get: revives dead heroes in the circle. For a while, all allies there are immortal and have more damage and
+// life steal.
 class CelandineSkill0 : public AimedSkill<&CelandineSkillData0::range, &CelandineSkillData0::radius> {
 public:
     EffectId::Value circle{};
@@ -145,8 +146,8 @@ private:
 };
 REGISTER_COMPONENT(CelandineSkill2)
 
-// Pollen Ball: damages and slows the enemies where it lands. With enough maximum health it stuns them instead. Each hit
-// shortens the cooldown of the player's skill.
+// Pollen Ball: damages and slows the enemies where it lands, or stuns them if Celandine has enough maximum health. Each
+// hit shortens the cooldown of the player's skill.
 class CelandineSkill3 : public BaseHeroSkill {
 public:
     BulletId::Value missile{};

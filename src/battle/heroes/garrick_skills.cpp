@@ -148,7 +148,7 @@ private:
         WolfcubHero* cub = GetWolfcub();
         if (!cub) return;
         cub->poisonDamagePerSecond = skill->poisonDamagePerSecond;
-        cub->poisonRatio = skill->poisonRatio;
+        cub->poisonChance = skill->poisonRatio;
         cub->poisonTime = skill->poisonTime;
         const int index = FreeIndex();
         cub->Summon(data, PositionAt(index, myHero->Position()), index);

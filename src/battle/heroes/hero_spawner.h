@@ -12,8 +12,8 @@ public:
     static void ReturnHero(BaseHero* hero);
     static void PreloadHero(int id) { ReturnHero(GetHero(id)); }
     static BaseHero* FindActiveHero(int id);                             // dead or alive; null if not in the battle
-    static std::vector<BaseHero*> LivingHeroes();                        // in the order in which they came
-    static std::vector<BaseHero*> GetOtherHeroes(const BaseHero* hero);  // living ones, without clones and summons
+    static std::vector<BaseHero*> LivingHeroes();                        // in the order in which they were spawned
+    static std::vector<BaseHero*> GetOtherHeroes(const BaseHero* hero);  // living heroes, without clones and summons
 
 protected:
     void OnCreate() override { Instance = this; }

@@ -1,10 +1,10 @@
 #pragma once
 #include "base_hero.h"
 
-// The hero Brother Humphrey, whom one of his skills may revive at once. The event tells the other skills whether it
-// did.
+// The hero Brother Humphrey. One of his skills may revive him shortly after death. onSelfRevive tells his other skills
+// whether that skill has revived him.
 class Humphrey : public BaseHero {
 public:
     Event<bool> onSelfRevive;
-    void RaiseSelfRevive(bool isRevive) { onSelfRevive.Raise(isRevive); }
+    void RaiseSelfRevive(bool hasRevived) { onSelfRevive.Raise(hasRevived); }
 };

@@ -114,8 +114,8 @@ protected:
     }
 
 private:
-    void HandleOnRevive(bool isRevive) {
-        if (isRevive) SetStacks(m_stacksBeforeDeath);
+    void HandleOnRevive(bool hasRevived) {
+        if (hasRevived) SetStacks(m_stacksBeforeDeath);
         m_stacksBeforeDeath = 0;
     }
     float m_stacksBeforeDeath = 0;
@@ -153,8 +153,8 @@ private:
         myHero->SetAnimation("born");
         NotifySelfRevive(true);
     }
-    void NotifySelfRevive(bool isRevive) {
-        if (Humphrey* humphrey = myHero->As<Humphrey>()) humphrey->RaiseSelfRevive(isRevive);
+    void NotifySelfRevive(bool hasRevived) {
+        if (Humphrey* humphrey = myHero->As<Humphrey>()) humphrey->RaiseSelfRevive(hasRevived);
     }
     PooledRef<Effect> m_halo;
     RoutineRef m_revival;

@@ -2,7 +2,7 @@
 #include "battle/units/status_effect.h"
 #include "ids/effect_id.h"
 
-// Makes its unit explode when it dies.
+// Makes the marked unit explode when the unit dies.
 class MagicMarkEffect : public StatusEffect {
 public:
     MagicMarkEffect() { myType = EFFECT_TYPE::MARK, isStackable = true; }

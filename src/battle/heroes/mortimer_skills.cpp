@@ -130,11 +130,11 @@ private:
         soldier->id = id;
         soldier->Init(nullptr, place, -1);
         soldier->SetAnimation("born");
-        Start(Serving(soldier, skill->skeletonTime));
+        Start(Expiring(soldier, skill->skeletonTime));
         Effect::Show(effect, place);
         myHero->PlaySkillSound(1);
     }
-    Routine Serving(PooledRef<Soldier> skeleton, float seconds) {
+    Routine Expiring(PooledRef<Soldier> skeleton, float seconds) {
         co_await Seconds(seconds);
         if (!skeleton || skeleton->isDead) co_return;
         skeleton->SetImmortal(false);

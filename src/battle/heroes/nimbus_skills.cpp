@@ -61,7 +61,7 @@ private:
 };
 REGISTER_COMPONENT(NimbusSkill0)
 
-// Barometer: resistance raises damage, and damage raises critical hits. Changes during the battle count, too.
+// Barometer: resistance raises damage, and damage raises the critical chance.
 class NimbusSkill1 : public StatsSkill {};
 REGISTER_COMPONENT(NimbusSkill1)
 

@@ -41,12 +41,12 @@ void Percy::InitMirrorImage(Percy& hero, float strength) {
 
 Routine Percy::Following(float distance) {
     constexpr float kFollowDistance = 0.5f, kCheckInterval = 1;
-    const Vec3 post = m_owner->movementModule->rallyPoint;
+    const Vec3 oldRallyPoint = m_owner->movementModule->rallyPoint;
     while (true) {
         co_await Seconds(kCheckInterval);
         const Percy* hero = m_owner;
         if (isDead || !hero) co_return;
-        const bool hasLeft = Vec2(hero->movementModule->rallyPoint - post).Length() > 1e-5f;
+        const bool hasLeft = Vec2(hero->movementModule->rallyPoint - oldRallyPoint).Length() > 1e-5f;
         if (!hasLeft || Vec2(hero->Position() - Position()).Length() <= distance) continue;
         const float angle = float(Random::Range(-60, 60)) * std::numbers::pi_v<float> / 180;
         const Vec3 direction = hero->movementModule->Direction();
@@ -74,7 +74,7 @@ void Percy::ExpireMirrorImage() {
 void Percy::Die() {
     constexpr float kCorpseTime = 3;
     if (!IsRealHero()) {
-        reviveTime = 100;  // longer than an image exists: never
+        reviveTime = 100;  // never revives: the image returns to the pool earlier
         CancelInvoke<&Percy::ExpireMirrorImage>();
         Invoke<&Percy::ReturnToPool>(kCorpseTime);
     }

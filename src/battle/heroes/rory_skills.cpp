@@ -163,7 +163,7 @@ public:
         myHero->ChangeMoveSpeed(this, speedFactor);
         m_rory->StartPowerUp();
         m_powerUpEffect = ScopedEffect(powerUpEffect, myHero->GetNode(), myHero->HeightRatio());
-        m_rory->stackBar->fillTime = skill->duration;  // to empty the gauge
+        m_rory->stackBar->fillTime = skill->duration;  // the gauge empties over this time
         m_rory->LowerFillAmount(0);
         Invoke<&RorySkill3::RemoveBuff>(skill->duration);
     }

@@ -8,7 +8,7 @@ class StackSkill : public BaseHeroSkill, public ISpawnListener {
 public:
     void OnSpawn() override;
     float Stacks() const { return m_stacks; }
-    void AddStack();  // ignored while the hero is dead, whose missiles may still kill
+    void AddStack();  // ignored while the hero is dead: missiles may still kill then
     void SetStacks(float stacks);
 
 protected:

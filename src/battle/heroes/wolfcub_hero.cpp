@@ -24,7 +24,7 @@ void WolfcubHero::StartMeleeAttack() { SetAnimation("attack0"); }
 
 void WolfcubHero::Attack() {
     BaseHero::Attack();
-    if (BaseUnit* enemy = target; enemy && Random::Roll(poisonRatio))
+    if (BaseUnit* enemy = target; enemy && Random::Roll(poisonChance))
         Afflict::Poison(*enemy, poisonDamagePerSecond, poisonTime, this);
 }
 

@@ -8,7 +8,7 @@ class SummonedData;
 class WolfcubHero : public BaseHero {
 public:
     Event<WolfcubHero*> onDeath;  // raised when the body has disappeared and the cub can be summoned again
-    float poisonDamagePerSecond = 0, poisonRatio = 0, poisonTime = 0;
+    float poisonDamagePerSecond = 0, poisonChance = 0, poisonTime = 0;
 
     void Summon(const SummonedData& data, const Vec3& place, int index);
     void SetNewRallyPoint(const Vec3& point) { OrderMove(point); }

@@ -10,8 +10,8 @@
 #include "skill_area.h"
 #include "stats_skill.h"
 
-// Winter Arrow: an arrow that damages the enemies where it lands and leaves frost, which freezes all who are in it or
-// enter it.
+// Winter Arrow: an arrow that damages the enemies where it lands and leaves frost, which freezes all enemies that
+// touch it.
 class WrenSkill0 : public BaseHeroSkill {
 public:
     BulletId::Value missile{};
@@ -56,7 +56,7 @@ private:
 };
 REGISTER_COMPONENT(WrenSkill0)
 
-// Keen Eye needs no code: it is part of the hero's stats. Quick Quiver raises attack speed with damage.
+// Keen Eye needs no code: it is part of the hero's stats. Quick Quiver raises attack speed depending on damage.
 class WrenSkill1 : public BaseHeroSkill {};
 class WrenSkill2 : public StatsSkill {};
 REGISTER_COMPONENT(WrenSkill1)

@@ -26,8 +26,8 @@ void AncientOfFireSkill1Data::ReadLevel(const Row& row, int level) {
     explosionDamage[level] = row.ReadRequired<float>("explosive_damage");
     radius[level] = row.ReadRequired<float>("region");
     lavaLifeTime[level] = row.ReadRequired<float>("lava_life_time");
-    slowPercent[level] = row.ReadRequired<float>("slow_percent") / 100;
-    ignitePercent[level] = row.ReadRequired<float>("ignite_percent") / 100;
+    slowFraction[level] = row.ReadRequired<float>("slow_percent") / 100;
+    igniteFraction[level] = row.ReadRequired<float>("ignite_percent") / 100;
     igniteTime[level] = row.ReadRequired<float>("ignite_time");
     firstMeteorDelay[level] = row.ReadRequired<float>("delay_start_spawn");
     meteorInterval[level] = row.ReadRequired<float>("delay");

@@ -28,16 +28,16 @@ public:
     float fallAngle = -60, fallDistance = 7;
     FIELDS(BaseSkill, castSound, fallAngle, fallDistance)
     PerLevel<float> explosionDamage{}, radius{};
-    // Percentages as fractions. `ignitePercent` is of the victim's health.
-    PerLevel<float> lavaLifeTime{}, slowPercent{}, ignitePercent{}, igniteTime{};
+    // `igniteFraction` is the part of the victim's maximum health that burns each second.
+    PerLevel<float> lavaLifeTime{}, slowFraction{}, igniteFraction{}, igniteTime{};
     PerLevel<float> firstMeteorDelay{}, meteorInterval{};  // seconds
     PerLevel<int> meteorCount{};
     PerLevel<DamageType> damageType{};
     SkillDetailsData GetDetails(int level) const override {
-        return {explosionDamage[level], slowPercent[level] * 100, lavaLifeTime[level]};
+        return {explosionDamage[level], slowFraction[level] * 100, lavaLifeTime[level]};
     }
     SkillUnlockDetailsData GetUnlockDetails() const override {
-        return {BaseSkill::GetUnlockDetails(explosionDamage, false), BaseSkill::GetUnlockDetails(slowPercent, true),
+        return {BaseSkill::GetUnlockDetails(explosionDamage, false), BaseSkill::GetUnlockDetails(slowFraction, true),
                 BaseSkill::GetUnlockDetails(lavaLifeTime, false)};
     }
 

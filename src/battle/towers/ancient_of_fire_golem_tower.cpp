@@ -21,9 +21,9 @@ void AncientOfFireGolemTower::InitData() {
     m_levels = LevelsOf(UpgradeType::Golem);
 }
 
-void AncientOfFireGolemTower::InitTower(TowerSlot* point) {
-    GolemTower::InitTower(point);
-    m_skill0->Init(*this, point ? point->defaultRallyPoint : Position());
+void AncientOfFireGolemTower::InitTower(TowerSlot* slot) {
+    GolemTower::InitTower(slot);
+    m_skill0->Init(*this, slot ? slot->defaultRallyPoint : Position());
     m_skill1->Init(*this);
 }
 

@@ -13,9 +13,9 @@ class GolemTowerData;
 class AncientOfFireGolemTower : public GolemTower, public RallyPointOwner {
 public:
     void InitData() override;
-    void InitTower(TowerSlot* point) override;
+    void InitTower(TowerSlot* slot) override;
     void UpdateManually() override;
-    void UpgradeSkill(int id) override;
+    void UpgradeSkill(int skill) override;
     void ReturnToPool() override;
     void HandleOnRallyPointChosen(const Vec3& point, bool isSuccess) override;
 

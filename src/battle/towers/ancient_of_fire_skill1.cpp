@@ -86,7 +86,7 @@ void AncientOfFireSkill1::OnMeteorLanded(const Vec3& point) {
                                               .position = point,
                                               .shooter = m_tower});
     EffectSpawner::GetEffect<LavaEffect>(EffectId::LAVA_EFFECT)
-        ->Init(skill->ignitePercent[Level()], skill->slowPercent[Level()], skill->igniteTime[Level()],
+        ->Init(skill->igniteFraction[Level()], skill->slowFraction[Level()], skill->igniteTime[Level()],
                skill->lavaLifeTime[Level()], skill->radius[Level()], point);
 }
 

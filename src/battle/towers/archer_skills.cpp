@@ -41,16 +41,16 @@ void HunterExplodeArrowSkill::ReadLevel(const Row& row, int level) {
     radius[level] = row.ReadRequired<float>("aoe");
     explosionChance[level] = row.ReadRequired<float>("rate_pecent") / 100;
     chancePerTower[level] = row.ReadRequired<float>("increase_rate_pecent") / 100;
-    damagePercent[level] = row.ReadRequired<float>("damage_percent") / 100;
+    damageFraction[level] = row.ReadRequired<float>("damage_percent") / 100;
 }
 
-bool HunterExplodeArrowSkill::RollExplosion(int level, int numberActive) const {
-    return Random::Roll(explosionChance[level] + chancePerTower[level] * float(numberActive));
+bool HunterExplodeArrowSkill::RollExplosion(int level, int otherTowerCount) const {
+    return Random::Roll(explosionChance[level] + chancePerTower[level] * float(otherTowerCount));
 }
 
 void HunterDoubleArrowSkill::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
-    damagePercent[level] = row.ReadRequired<float>("damage_percent") / 100;
+    damageFraction[level] = row.ReadRequired<float>("damage_percent") / 100;
 }
 
 void ExplodeArrowSkill::ReadLevel(const Row& row, int level) {

@@ -49,13 +49,14 @@ protected:
 // Some shots explode. Each other archer tower on the map raises the chance.
 class HunterExplodeArrowSkill : public BaseSkill {
 public:
-    PerLevel<float> radius{}, explosionChance{}, chancePerTower{}, damagePercent{};  // all but the radius are fractions
-    bool RollExplosion(int level, int numberActive) const;
+    PerLevel<float> radius{}, explosionChance{}, chancePerTower{},
+        damageFraction{};  // all but the radius are fractions
+    bool RollExplosion(int level, int otherTowerCount) const;
     SkillDetailsData GetDetails(int level) const override {
-        return {explosionChance[level] * 100, damagePercent[level] * 100, chancePerTower[level] * 100};
+        return {explosionChance[level] * 100, damageFraction[level] * 100, chancePerTower[level] * 100};
     }
     SkillUnlockDetailsData GetUnlockDetails() const override {
-        return {BaseSkill::GetUnlockDetails(explosionChance, true), BaseSkill::GetUnlockDetails(damagePercent, true),
+        return {BaseSkill::GetUnlockDetails(explosionChance, true), BaseSkill::GetUnlockDetails(damageFraction, true),
                 BaseSkill::GetUnlockDetails(chancePerTower, true)};
     }
 
@@ -66,13 +67,13 @@ protected:
 // Both archers shoot at the same time, the second one with less damage.
 class HunterDoubleArrowSkill : public BaseSkill {
 public:
-    PerLevel<float> damagePercent{};  // a fraction
+    PerLevel<float> damageFraction{};  // for the second archer
     float DamageOfArcher(int level, int archerIndex, float damage) const {
-        return level >= 0 && archerIndex != 0 ? damagePercent[level] * damage : damage;
+        return level >= 0 && archerIndex != 0 ? damageFraction[level] * damage : damage;
     }
-    SkillDetailsData GetDetails(int level) const override { return {damagePercent[level] * 100}; }
+    SkillDetailsData GetDetails(int level) const override { return {damageFraction[level] * 100}; }
     SkillUnlockDetailsData GetUnlockDetails() const override {
-        return {BaseSkill::GetUnlockDetails(damagePercent, true)};
+        return {BaseSkill::GetUnlockDetails(damageFraction, true)};
     }
 
 protected:

@@ -26,8 +26,8 @@ void ArcherTower::InitData() {
     purpleUpgrade = levels.purple >= kStrongerShotLevel ? row->purpleData : nullptr;
 }
 
-void ArcherTower::InitTower(TowerSlot* point) {
-    ShootingTower::InitTower(point);
+void ArcherTower::InitTower(TowerSlot* slot) {
+    ShootingTower::InitTower(slot);
     currentArcher = 0;
     for (Archer* archer : myArchers) {
         archer->minRangedDamage = minRangedDamage.Base();

@@ -13,7 +13,7 @@ public:
     std::shared_ptr<const UpgradeArcherPurpleData> purpleUpgrade;  // null below purple upgrade level 5
 
     void InitData() override;
-    void InitTower(TowerSlot* point) override;
+    void InitTower(TowerSlot* slot) override;
 
     // The archers call these for each normal shot.
     bool RollStrongerShot(AttackType attackType, float damage) const;

@@ -65,7 +65,7 @@ int BarrackTower::FreeSoldierIndex() const {
 void BarrackTower::SpawnSoldier() {
     Soldier* soldier = soldierTemplate ? SoldierSpawner::GetSoldier(soldierTemplate->id) : nullptr;
     if (!soldier) return;
-    const Vec3 door = Position() + TowerRallyModule::DEFAULT_SPAWN_POINT;
+    const Vec3 door = Position() + TowerRallyModule::kSpawnOffset;
     soldier->GetNode().SetPosition(GroundPosition(door));
     soldier->Init(this, barrackRallyModule.rallyPoint, FreeSoldierIndex());
     UpdateSoldierSkills(*soldier);
@@ -91,7 +91,7 @@ void BarrackTower::FinishTraining() {
     TryReplaceSoldier();
 }
 
-void BarrackTower::OnSoldierGetKilled(Soldier* soldier) {
+void BarrackTower::OnSoldierRemoved(Soldier* soldier) {
     std::erase(troops, soldier);
     TryReplaceSoldier();
 }

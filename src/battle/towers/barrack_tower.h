@@ -21,13 +21,13 @@ public:
     StunningBlows stunningBlows;
 
     void InitData() override;
-    void UpgradeSkill(int id) override;
+    void UpgradeSkill(int skill) override;
     void ReturnToPool() override;
     bool CanShowRange() const override { return false; }
     void UpdateAttackRange() override {}
     const BaseUnit* TrainedUnit() const override;
     void HandleOnRallyPointChosen(const Vec3& point, bool isSuccess) override;
-    void OnSoldierGetKilled(Soldier* soldier);
+    void OnSoldierRemoved(Soldier* soldier);
 
 protected:
     void OnDisable() override;

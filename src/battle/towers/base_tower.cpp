@@ -15,7 +15,7 @@ BaseTower::BaseTower() = default;
 BaseTower::BaseTower(const BaseTower&) = default;
 BaseTower::~BaseTower() = default;
 
-UpgradeLevels BaseTower::LevelsOf(UpgradeType line) { return Profile<Progress>().LevelsOf(line); }
+UpgradeLevels BaseTower::LevelsOf(UpgradeType type) { return Profile<Progress>().LevelsOf(type); }
 
 TowerStats BaseTower::InitTowerRow(const BaseTowerData& row, const UpgradeTowerPurpleData& purple,
                                    UpgradeLevels levels) {
@@ -39,14 +39,14 @@ std::string BaseTower::MyName() const {
     return Ui::Get().texts.Get("tower/tower_name_" + std::to_string(id) + "_" + std::to_string(TableRow()));
 }
 
-void BaseTower::InitTower(TowerSlot* point) {
+void BaseTower::InitTower(TowerSlot* slot) {
     Init();
     target = nullptr;
     SetFacingRight(false);  // resets the direction from its previous use
     SetLayer(LayerConstants::TOWER);
     rallyRange = maxRallyRange;
     rallyRange2 = maxRallyRange2;
-    mySlot = point;
+    mySlot = slot;
     if (level < 1) m_goldSpentOnTower = cost;
     m_goldSpentOnSkills = 0;
     for (UnitSkill& unitSkill : mySkills) {

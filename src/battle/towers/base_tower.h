@@ -35,9 +35,9 @@ public:
     Ref<TowerSlot> mySlot;
 
     virtual void InitData() {}  // called for templates, and for towers that the map has placed
-    virtual void InitTower(TowerSlot* point);
-    void UpgradeTo(int index);          // replaces this tower by nextLevelTowers[index]
-    virtual void UpgradeSkill(int id);  // raises the skill by one level
+    virtual void InitTower(TowerSlot* slot);
+    void UpgradeTo(int index);             // replaces this tower by nextLevelTowers[index]
+    virtual void UpgradeSkill(int skill);  // raises the skill by one level
     virtual void OnSell() { ReturnToPool(); }
     virtual void ReturnToPool();
     virtual bool CanShowRange() const { return true; }
@@ -56,7 +56,7 @@ public:
 
 protected:
     // Helpers for the subclasses' InitData.
-    static UpgradeLevels LevelsOf(UpgradeType line);
+    static UpgradeLevels LevelsOf(UpgradeType type);
     TowerStats InitTowerRow(const BaseTowerData& row, const UpgradeTowerPurpleData& purple, UpgradeLevels levels);
     void ReduceSkillPrices(float part);
 

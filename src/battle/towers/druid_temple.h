@@ -11,7 +11,7 @@ class DruidTemple : public MageTower, public TwoRallyPointOwner {
 public:
     TowerRallyModule dragonRallyModule, spaceHoleRallyModule;
 
-    void UpgradeSkill(int id) override;
+    void UpgradeSkill(int skill) override;
     void ReturnToPool() override;
     void UpdateManually() override;
     void HandleOnRallyPointChosen(const Vec3& point, bool isSuccess) override;  // a failed choice changes nothing

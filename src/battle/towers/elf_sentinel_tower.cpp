@@ -11,7 +11,7 @@
 
 REGISTER_COMPONENT(ElfSentinelTower)
 
-// Shoots an explosive arrow whenever that skill is ready.
+// An archer that shoots an explosive arrow whenever the tower's first skill is ready.
 class SentinelArcher : public Archer {
 protected:
     void OnEnable() override {

@@ -14,8 +14,8 @@ static bool ShouldSilence(const BaseUnit* unit) {
            (unit->IsType(UnitType::BOSS) || unit->IsType(UnitType::CASTER));
 }
 
-BaseUnit* FireMasterTemple::FindSkillTarget(size_t slot) const {
-    if (slot == kBigFireBall)
+BaseUnit* FireMasterTemple::FindSkillTarget(size_t skill) const {
+    if (skill == kBigFireBall)
         return isReadyToAttack && target && !target->IsType(UnitType::FLY) ? target.Get() : nullptr;
     if (myMage->myAnim->IsTag("attack") || myMage->myAnim->IsTag("skill")) return nullptr;
     const auto caster = std::ranges::find_if(myRange->units, ShouldSilence);
@@ -24,22 +24,22 @@ BaseUnit* FireMasterTemple::FindSkillTarget(size_t slot) const {
 
 bool FireMasterTemple::TryCast() {
     auto* mage = myMage ? myMage->As<FireMasterMage>() : nullptr;
-    for (size_t slot = 0; mage && slot < mySkills.size(); ++slot) {
-        const UnitSkill& unitSkill = mySkills[slot];
-        BaseUnit* victim = unitSkill.IsUnlocked() && unitSkill.isReady ? FindSkillTarget(slot) : nullptr;
+    for (size_t skill = 0; mage && skill < mySkills.size(); ++skill) {
+        const UnitSkill& unitSkill = mySkills[skill];
+        BaseUnit* victim = unitSkill.IsUnlocked() && unitSkill.isReady ? FindSkillTarget(skill) : nullptr;
         if (!victim || victim->isDead) continue;
         DelayAttack();
         mage->BeginSkill(*victim, unitSkill.skill->castClip);
-        Start(CoolingDown(slot, unitSkill.skill->cooldown[size_t(unitSkill.level)]));
+        Start(CoolingDown(skill, unitSkill.skill->cooldown[size_t(unitSkill.level)]));
         return true;
     }
     return false;
 }
 
-Routine FireMasterTemple::CoolingDown(size_t slot, float seconds) {
-    mySkills[slot].isReady = false;
+Routine FireMasterTemple::CoolingDown(size_t skill, float seconds) {
+    mySkills[skill].isReady = false;
     co_await Seconds(seconds);
-    mySkills[slot].isReady = true;
+    mySkills[skill].isReady = true;
 }
 
 void FireMasterTemple::ReturnToPool() {

@@ -11,7 +11,7 @@ public:
     void ReturnToPool() override;
 
 private:
-    BaseUnit* FindSkillTarget(size_t slot) const;  // null if the skill should not be cast now
+    BaseUnit* FindSkillTarget(size_t skill) const;  // null if the skill should not be cast now
     bool TryCast();
-    Routine CoolingDown(size_t slot, float seconds);
+    Routine CoolingDown(size_t skill, float seconds);
 };

@@ -6,7 +6,7 @@
 // A shock wave that damages all enemies around and reduces their damage for a while.
 class GroundSmashSkill : public BaseSkill {
 public:
-    PerLevel<float> damage{}, weakenAmount{}, weakenTime{};  // a fraction; seconds
+    PerLevel<float> damage{}, weakenAmount{}, weakenTime{};  // weakenAmount: a fraction
     SkillDetailsData GetDetails(int level) const override { return {damage[level]}; }
 
 protected:

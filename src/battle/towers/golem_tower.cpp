@@ -21,8 +21,8 @@ void GolemTower::InitData() {
     m_purpleLevel = levels.purple;
 }
 
-void GolemTower::InitTower(TowerSlot* point) {
-    ShootingTower::InitTower(point);
+void GolemTower::InitTower(TowerSlot* slot) {
+    ShootingTower::InitTower(slot);
     m_attackTarget = nullptr;
 }
 

@@ -14,7 +14,7 @@ public:
     float explosionRadius = 0;
 
     void InitData() override;
-    void InitTower(TowerSlot* point) override;
+    void InitTower(TowerSlot* slot) override;
     void Attack() override;
     float DamageBeforeArmour(const Hit& hit) override;
     void RemoveStun() override;

@@ -5,9 +5,9 @@
 
 REGISTER_COMPONENT(HighElfTower)
 
-void HighElfTower::InitTower(TowerSlot* point) {
+void HighElfTower::InitTower(TowerSlot* slot) {
     m_isCasting = false;
-    ArcherTower::InitTower(point);
+    ArcherTower::InitTower(slot);
 }
 
 void HighElfTower::OnDetectEnemyInRange(BaseUnit* enemy) {

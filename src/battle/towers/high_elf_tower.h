@@ -4,7 +4,7 @@
 // An archer tower that can shoot a burst of quick arrows. The archer whose turn it is shoots all of them.
 class HighElfTower : public ArcherTower {
 public:
-    void InitTower(TowerSlot* point) override;
+    void InitTower(TowerSlot* slot) override;
     void OnDetectEnemyInRange(BaseUnit* enemy) override;
     void OnEnemyGetOutRange(BaseUnit* enemy) override;
     void UpdateManually() override;

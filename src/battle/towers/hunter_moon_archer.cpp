@@ -45,9 +45,8 @@ void HunterMoonArcher::HandleOnFlyFinish(BaseBullet* bullet) {
     const Vec3 centre = isInAir ? enemy->Position() : bullet->GetNode().Position();
     if (isInAir) Effect::Show(EffectId::HUNTER_EXPLODE_PURPLE_FLY, enemy->EffectPoint());
     else Effect::Show(EffectId::HUNTER_EXPLODE_PURPLE_GROUND, centre).FillCircle(skill->radius[unitSkill.level]);
-    const float bonusDamage =
-        // A fraction of the target's own damage.
-        target ? skill->damagePercent[unitSkill.level] * target->maxDamage : 0;
+    // The bonus is a fraction of the damage that the target itself deals.
+    const float bonusDamage = target ? skill->damageFraction[unitSkill.level] * target->maxDamage : 0;
     const float damage = bonusDamage + RollRangedDamage();
     if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
         blast->Init(skill->radius[unitSkill.level], {.damage = damage, .position = centre, .shooter = this});

@@ -7,13 +7,13 @@
 
 REGISTER_COMPONENT(HunterOfTheMoonArcherTower)
 
-constexpr float kSaleDelay = 0.1f;  // the SellTower event comes before the tower is removed
+constexpr float kCountDelay = 0.1f;  // the SellTower event comes before the tower is removed
 
-void HunterOfTheMoonArcherTower::InitTower(TowerSlot* point) {
-    ArcherTower::InitTower(point);
+void HunterOfTheMoonArcherTower::InitTower(TowerSlot* slot) {
+    ArcherTower::InitTower(slot);
     for (size_t i = 0; i < myArchers.size(); ++i)
         if (auto* hunter = myArchers[i]->As<HunterMoonArcher>()) hunter->archerIndex = int(i);
-    Invoke<&HunterOfTheMoonArcherTower::CountOtherArcherTowers>(kSaleDelay);
+    Invoke<&HunterOfTheMoonArcherTower::CountOtherArcherTowers>(kCountDelay);
     BattleEvents::NewTowerBuilt.Add<&HunterOfTheMoonArcherTower::HandleTowersChanged>(this);
     BattleEvents::SellTower.Add<&HunterOfTheMoonArcherTower::HandleTowersChanged>(this);
 }
@@ -26,7 +26,7 @@ void HunterOfTheMoonArcherTower::OnDisable() {
 
 void HunterOfTheMoonArcherTower::HandleTowersChanged(BaseTower* tower) {
     if (TowerType(tower->id) == TowerType::Archer)
-        Invoke<&HunterOfTheMoonArcherTower::CountOtherArcherTowers>(kSaleDelay);
+        Invoke<&HunterOfTheMoonArcherTower::CountOtherArcherTowers>(kCountDelay);
 }
 
 void HunterOfTheMoonArcherTower::CountOtherArcherTowers() {

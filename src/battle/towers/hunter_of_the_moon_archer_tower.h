@@ -6,7 +6,7 @@
 class HunterOfTheMoonArcherTower : public ArcherTower {
 public:
     int otherArcherTowerCount = 0;
-    void InitTower(TowerSlot* point) override;
+    void InitTower(TowerSlot* slot) override;
 
 protected:
     void OnDisable() override;

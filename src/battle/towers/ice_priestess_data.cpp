@@ -6,21 +6,18 @@ REGISTER_COMPONENT(IcePriestessSkill0Data)
 REGISTER_COMPONENT(IcePriestessSkill1Data)
 
 SkillUnlockDetailsData IcePriestessSkill0Data::GetUnlockDetails() const {
-    return {BaseSkill::GetUnlockDetails(increaseAttackSpeedPercent, true),
-            BaseSkill::GetUnlockDetails(healthRegen, false),
-            BaseSkill::GetUnlockDetails(decreaseArmor, false),
-            BaseSkill::GetUnlockDetails(slowPercent, true),
-            BaseSkill::GetUnlockDetails(slowTime, false),
-            WriteText(kPulseInterval)};
+    return {BaseSkill::GetUnlockDetails(attackSpeedIncrease, true), BaseSkill::GetUnlockDetails(healthRegen, false),
+            BaseSkill::GetUnlockDetails(armorReduction, false),     BaseSkill::GetUnlockDetails(slowFraction, true),
+            BaseSkill::GetUnlockDetails(slowTime, false),           WriteText(kPulseInterval)};
 }
 
 void IcePriestessSkill0Data::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
     slowTime[level] = row.ReadRequired<float>("slow_time");
-    increaseAttackSpeedPercent[level] = row.ReadRequired<float>("increase_attack_speed_percent") / 100;
+    attackSpeedIncrease[level] = row.ReadRequired<float>("increase_attack_speed_percent") / 100;
     healthRegen[level] = row.ReadRequired<float>("health_regen");
-    decreaseArmor[level] = row.ReadRequired<float>("decrease_armor");
-    slowPercent[level] = row.ReadRequired<float>("slow_percent") / 100;
+    armorReduction[level] = row.ReadRequired<float>("decrease_armor");
+    slowFraction[level] = row.ReadRequired<float>("slow_percent") / 100;
 }
 
 SkillUnlockDetailsData IcePriestessSkill1Data::GetUnlockDetails() const {

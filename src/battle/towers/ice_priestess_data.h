@@ -10,16 +10,12 @@ public:
     static constexpr float kPulseInterval = 0.9f;  // seconds between two pulses of the aura
     std::string castSound;
     FIELDS(BaseSkill, castSound)
-    PerLevel<float> slowTime{}, slowPercent{};     // of the normal attacks: seconds, a fraction
-    PerLevel<float> increaseAttackSpeedPercent{};  // a fraction
-    PerLevel<float> healthRegen{}, decreaseArmor{};
+    PerLevel<float> slowTime{}, slowFraction{};  // of the normal attacks
+    PerLevel<float> attackSpeedIncrease{};       // a fraction
+    PerLevel<float> healthRegen{}, armorReduction{};
     SkillDetailsData GetDetails(int level) const override {
-        return {increaseAttackSpeedPercent[level] * 100,
-                healthRegen[level],
-                decreaseArmor[level],
-                slowPercent[level] * 100,
-                slowTime[level],
-                kPulseInterval};
+        return {attackSpeedIncrease[level] * 100, healthRegen[level], armorReduction[level],
+                slowFraction[level] * 100,        slowTime[level],    kPulseInterval};
     }
     SkillUnlockDetailsData GetUnlockDetails() const override;
 

@@ -9,7 +9,7 @@ class IcePriestessMageTower : public MageTower {
 public:
     void OnDetectEnemyInRange(BaseUnit* enemy) override;
     void UpdateAttackRange() override;
-    void UpgradeSkill(int id) override;
+    void UpgradeSkill(int skill) override;
     void ReturnToPool() override;
 
 protected:

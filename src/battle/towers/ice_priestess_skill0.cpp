@@ -64,7 +64,7 @@ void IcePriestessSkill0::ApplyEffect() {
 }
 
 void IcePriestessSkill0::DecreaseDefense(BaseUnit& unit) {
-    const float amount = FindSkillData()->decreaseArmor[Level()];
+    const float amount = FindSkillData()->armorReduction[Level()];
     AffectStatEffect::ChangeStat(unit, EFFECT_TYPE::ARMOR, StatType::ARMOR, {.amount = -amount}, kPulseDuration);
     AffectStatEffect::ChangeStat(unit, EFFECT_TYPE::RESISTANCE, StatType::RESISTANCE, {.amount = -amount},
                                  kPulseDuration);
@@ -78,14 +78,14 @@ void IcePriestessSkill0::HealUnit(BaseUnit& unit) {
 
 void IcePriestessSkill0::IncreaseAttackSpeed(BaseUnit& unit) {
     AffectStatEffect::ChangeStat(unit, EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED,
-                                 {.part = FindSkillData()->increaseAttackSpeedPercent[Level()]}, kPulseDuration);
+                                 {.part = FindSkillData()->attackSpeedIncrease[Level()]}, kPulseDuration);
 }
 
 void IcePriestessSkill0::DecreaseMovementSpeed(BaseUnit* unit) {
     const auto* skill = FindSkillData();
     if (!skill || !unit || unit->isDead) return;
     const float seconds = skill->slowTime[Level()];
-    Afflict::Slow(*unit, skill->slowPercent[Level()] * 100, seconds);
+    Afflict::Slow(*unit, skill->slowFraction[Level()] * 100, seconds);
     auto* cold = EffectSpawner::GetEffect<ColdTintEffect>(EffectId::ICE_SLOW_EFFECT);
     cold->SetData(seconds, unit);
     cold->Init();

@@ -35,14 +35,14 @@ void MageDragon::InitLevel(const SummonDragonSkill& skill, int level) {
     maxMoveSpeed = skill.moveSpeed[i];
     maxAttackInterval = skill.attackInterval[i];
     maxAttackRange = myRange->Radius();
-    m_skillDPS = skill.burnDamage[i];
+    m_fireDamagePerSecond = skill.burnDamage[i];
     m_skillTime = skill.skillDuration[i];
     m_skillCooldown = skill.skillCooldown[i];
     Init();
     if (m_healthBar) m_healthBar->Hide();
 }
 
-void MageDragon::Hatch(const SummonDragonSkill& skill, int level, const Vec3& post) {
+void MageDragon::Summon(const SummonDragonSkill& skill, int level, const Vec3& post) {
     CancelInvoke();
     InitLevel(skill, level);
     m_post = post;
@@ -52,7 +52,7 @@ void MageDragon::Hatch(const SummonDragonSkill& skill, int level, const Vec3& po
 }
 
 void MageDragon::OnUpgrade(const SummonDragonSkill& skill, int level) {
-    constexpr float kHiddenTime = 0.1f;  // makes its enemies choose a new target
+    constexpr float kHiddenTime = 0.1f;  // makes the dragon's attackers choose a new target
     RemoveAllEffects();
     InitLevel(skill, level);
     if (GetNode().Layer() == LayerConstants::ALLY) HideFor(kHiddenTime);
@@ -182,7 +182,7 @@ void MageDragon::Fight() {
     if (IsStunned() || !canAttack || !isReadyToAttack) return;
     SetFacingRight(target->Position().x > Position().x);
     if (m_isSkillReady && !isSilenced && !target->IsType(UnitType::FLY)) {
-        m_skillPos = target->Position();
+        m_fireTarget = target->Position();
         m_isSkillReady = false;
         Invoke<&MageDragon::EndCooldown>(m_skillCooldown);
         return SetMyAIState(AI_STATE::SKILL);
@@ -207,7 +207,7 @@ void MageDragon::CastSkill() {
     SoundManager::PlaySound(breathSound);
     if (auto* stream = BulletSpawner::GetBullet<DragonFire>(fire, FirePoint())) {
         stream->SetShooter(this);
-        stream->Init(m_skillDPS, FirePoint(), m_skillPos);
+        stream->Init(m_fireDamagePerSecond, FirePoint(), m_fireTarget);
         m_currentFire = stream;
     }
     Invoke<&MageDragon::StopCastSkill>(m_skillTime);

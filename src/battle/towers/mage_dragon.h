@@ -18,8 +18,8 @@ public:
     FIELDS(BaseUnit, fireBall, fire, firePoint, hatchSound, attackSound, breathSound, dieSound, maxRegenRate)
     OPERATIONS(BaseUnit, PlayHatchSound, FinishHatching, CastSkill)
 
-    void Hatch(const SummonDragonSkill& skill, int level, const Vec3& post);  // starts a new life as an egg
-    void OnUpgrade(const SummonDragonSkill& skill, int level);                // also restores full health
+    void Summon(const SummonDragonSkill& skill, int level, const Vec3& post);  // starts a new life as an egg
+    void OnUpgrade(const SummonDragonSkill& skill, int level);                 // also restores full health
     void Rally(const Vec3& post);
     void RemoveFromBattle();
     AI_STATE MyAIState() const { return m_state; }
@@ -60,7 +60,7 @@ private:
     Ref<HealthBarModule> m_healthBar;
     PooledRef<DragonFire> m_currentFire;
     AI_STATE m_state = AI_STATE::EGG;
-    Vec3 m_post, m_skillPos;
-    float m_skillDPS = 0, m_skillTime = 0, m_skillCooldown = 0;
+    Vec3 m_post, m_fireTarget;
+    float m_fireDamagePerSecond = 0, m_skillTime = 0, m_skillCooldown = 0;
     bool m_isHatching = false, m_isSkillReady = false, m_canRegen = false;
 };

@@ -31,8 +31,8 @@ void MageTower::InitData() {
     m_purpleUpgrade = levels.purple >= kMarkLevel ? row->purpleData : nullptr;
 }
 
-void MageTower::InitTower(TowerSlot* point) {
-    ShootingTower::InitTower(point);
+void MageTower::InitTower(TowerSlot* slot) {
+    ShootingTower::InitTower(slot);
     if (!myMage) return;
     myMage->minRangedDamage = minRangedDamage.Base();
     myMage->maxRangedDamage = maxRangedDamage.Base();

@@ -12,7 +12,7 @@ public:
     Ref<Mage> myMage;  // found among the child objects
 
     void InitData() override;
-    void InitTower(TowerSlot* point) override;
+    void InitTower(TowerSlot* slot) override;
     void Stun(float time) override;
     void RemoveStun() override;
 

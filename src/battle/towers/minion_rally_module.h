@@ -5,13 +5,13 @@
 // A minion's random position near the rally point that several minions share.
 class MinionRallyModule {
 public:
-    Engine::Vec3 rallyPoint, offset;
+    Engine::Vec3 post, offset;
 
-    void Init() {
+    void ChooseOffset() {
         constexpr float kSpread = 0.5f;
         offset.x = Random::Range(-kSpread, kSpread);
         offset.y = Random::Range(-kSpread, kSpread);
         offset.z = offset.y / 10;
     }
-    void Rally(const Engine::Vec3& point) { rallyPoint = point + offset; }
+    void Rally(const Engine::Vec3& point) { post = point + offset; }
 };

@@ -8,7 +8,7 @@ class NightElfTower : public ArcherTower {
 public:
     int auraId = 0;  // id of the aura's template
     FIELDS(ArcherTower, auraId)
-    void UpgradeSkill(int id) override;
+    void UpgradeSkill(int skill) override;
     void ReturnToPool() override;
 
 private:

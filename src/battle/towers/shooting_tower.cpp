@@ -5,8 +5,8 @@ void ShootingTower::OnDisable() {
     UpdateManager::Instance().Unregister(*this);
 }
 
-void ShootingTower::InitTower(TowerSlot* point) {
-    BaseTower::InitTower(point);
+void ShootingTower::InitTower(TowerSlot* slot) {
+    BaseTower::InitTower(slot);
     isReadyToAttack = true;
     UpdateAttackRange();
     myRange->GetNode().SetActive(false);  // off and on, to detect enemies that are already in range

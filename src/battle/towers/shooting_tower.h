@@ -7,7 +7,7 @@
 // does not pause the cooldown.
 class ShootingTower : public BaseTower, public IUpdatable {
 public:
-    void InitTower(TowerSlot* point) override;
+    void InitTower(TowerSlot* slot) override;
     void OnDetectEnemyInRange(BaseUnit* enemy) override;
     void OnEnemyGetOutRange(BaseUnit* enemy) override;
     void UpdateManually() override;

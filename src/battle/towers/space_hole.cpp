@@ -28,7 +28,7 @@ void SpaceHole::OnTouch(BaseUnit& unit) {
 Routine SpaceHole::Teleporting(PooledRef<BaseEnemy> enemy) {
     constexpr float kFallTime = 0.8f;
     enemy->SetDetectable(false);
-    if (enemy->myAnim->IsTag("channel")) Afflict::Stun(*enemy, kFallTime);  // ends its grip on the units that it holds
+    if (enemy->myAnim->IsTag("channel")) Afflict::Stun(*enemy, kFallTime);  // releases units that the enemy holds
     co_await Seconds(kFallTime);
     if (!enemy || enemy->isDead) co_return;
     enemy->SetDetectable(true);

@@ -28,7 +28,7 @@ constexpr float kSpaceHoleDelay = 0.6666667f;  // seconds until the clip "timega
 bool TempleDruid::TryCastSpaceHole() {
     UnitSkill& unitSkill = m_temple->mySkills[kSpaceHoleSkill];
     const auto* skill = unitSkill.FindUnlocked<SpaceHoleSkill>();
-    if (!skill || !unitSkill.isReady || !TargetNearSpaceHole()) return false;
+    if (!skill || !unitSkill.isReady || !TryTargetNearSpaceHole()) return false;
     unitSkill.isReady = false;
     Invoke<&TempleDruid::EndSpaceHoleCooldown>(skill->cooldown[unitSkill.level]);
     m_temple->StartAttackInterval();
@@ -36,8 +36,8 @@ bool TempleDruid::TryCastSpaceHole() {
     return true;
 }
 
-// Also makes the last enemy that was checked the temple's target.
-bool TempleDruid::TargetNearSpaceHole() {
+// Returns whether a ground enemy is near the space hole. The last enemy checked becomes the temple's target.
+bool TempleDruid::TryTargetNearSpaceHole() {
     for (BaseUnit* enemy : m_temple->myRange->units) {
         if (!enemy || enemy->isDead) continue;
         m_temple->target = enemy;
@@ -101,7 +101,7 @@ void TempleDruid::SummonDragon() {
     if (m_temple->myAnim) m_temple->myAnim->HidePart("egg");
     myDragon->GetNode().SetPosition(FirePoint());
     myDragon->GetNode().SetActive(true);
-    myDragon->Hatch(*skill, unitSkill.level, m_temple->dragonRallyModule.rallyPoint);
+    myDragon->Summon(*skill, unitSkill.level, m_temple->dragonRallyModule.rallyPoint);
 }
 
 void TempleDruid::EndSummonCooldown() {

@@ -25,7 +25,7 @@ protected:
     void OnCreate() override;
 
 private:
-    bool TargetNearSpaceHole();
+    bool TryTargetNearSpaceHole();
     bool IsNearSpaceHole(const BaseUnit& unit) const;
     bool HasLivingDragon() const;
     void StartSummonDragon();

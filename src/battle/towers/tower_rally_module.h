@@ -5,7 +5,7 @@
 // The rally point of a tower's units.
 class TowerRallyModule {
 public:
-    static constexpr Engine::Vec3 DEFAULT_SPAWN_POINT{0, -0.2f, 0};  // where new soldiers appear, relative to the tower
+    static constexpr Engine::Vec3 kSpawnOffset{0, -0.2f, 0};  // where new soldiers appear, relative to the tower
     Engine::Vec3 rallyPoint;
     bool hasRallyPoint = false;
 

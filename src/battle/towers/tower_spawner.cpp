@@ -70,6 +70,4 @@ void TowerSpawner::RemovePreview(TowerSlot& slot) {
     slot.myTower = nullptr;
 }
 
-BaseTower* TowerSpawner::BasicTower(int line) {
-    return World::Get().templates.Get<BaseTower>(TemplateName(line, 0, 0));
-}
+BaseTower* TowerSpawner::BasicTower(int id) { return World::Get().templates.Get<BaseTower>(TemplateName(id, 0, 0)); }

@@ -11,7 +11,7 @@ public:
     static BaseTower* GetTower(int id, int level, int branch);  // not initialised; null without such a template
     static void ReturnTower(BaseTower* tower);
     static void RemovePreview(TowerSlot& slot);  // no effect on a tower that is already built
-    static BaseTower* BasicTower(int line);      // the template of a tower that can be built on an empty slot
+    static BaseTower* BasicTower(int id);        // the template of a tower that can be built on an empty slot
     // In the order in which they were built.
     static const std::vector<Ref<BaseTower>>& ActiveTowers() { return Spawner().m_active; }
     static std::vector<BaseTower*> Templates();

@@ -8,9 +8,9 @@
 
 REGISTER_COMPONENT(TreeGolemTower)
 
-void TreeGolemTower::InitTower(TowerSlot* point) {
-    CastingGolemTower::InitTower(point);
-    treeRallyModule.Rally(point ? point->defaultRallyPoint : Position());
+void TreeGolemTower::InitTower(TowerSlot* slot) {
+    CastingGolemTower::InitTower(slot);
+    treeRallyModule.Rally(slot ? slot->defaultRallyPoint : Position());
 }
 
 void TreeGolemTower::UpdateManually() {

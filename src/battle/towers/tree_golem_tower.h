@@ -17,10 +17,10 @@ public:
     FIELDS(CastingGolemTower, minionTemplate, maxMinions, poisonBomb, throwSeedSound)
     OPERATIONS(CastingGolemTower, ThrowSeed)
 
-    std::vector<Ref<TreeMinion>> activeMinions, inactiveMinions;  // the inactive ones are reused
+    std::vector<Ref<TreeMinion>> activeMinions, inactiveMinions;  // inactive minions are reused
     TowerRallyModule treeRallyModule;
 
-    void InitTower(TowerSlot* point) override;
+    void InitTower(TowerSlot* slot) override;
     void UpdateManually() override;
     void Attack() override;
     void ThrowSeed();

@@ -24,7 +24,7 @@ void TreeMinion::Init(float flightTime) {
     if (const auto* seed = unitSkill.FindUnlocked<SeedThrowSkill>())
         myRange->SetRadius(seed->radius[size_t(unitSkill.level)]);
     const Vec3& destination = myTower->treeRallyModule.rallyPoint;
-    minionRallyModule.Init();
+    minionRallyModule.ChooseOffset();
     minionRallyModule.Rally(destination);
     m_trajectory.Init(1, Position(), destination, flightTime);
     m_flightElapsed = 0;
@@ -51,7 +51,7 @@ void TreeMinion::SetAIState(AIState state) {
     if (state == AIState::RALLY) target = nullptr;
     if (state != AIState::CHASE) myRange->SetDetecting(isIdle);
     if (isIdle) TurnAroundLater();
-    else SetFacingRight((target ? target->Position() : minionRallyModule.rallyPoint).x > Position().x);
+    else SetFacingRight((target ? target->Position() : minionRallyModule.post).x > Position().x);
     if (myAnim) myAnim->Play(isIdle ? "idle" : "move");
 }
 
@@ -66,7 +66,7 @@ void TreeMinion::TurnAround() {
 void TreeMinion::UpdateManually() {
     if (m_flightElapsed < m_flightTime) return Fly();
     if (m_state == AIState::IDLE || (m_state == AIState::CHASE && !target)) return;
-    const Vec3 destination = m_state == AIState::CHASE ? target->Position() : minionRallyModule.rallyPoint;
+    const Vec3 destination = m_state == AIState::CHASE ? target->Position() : minionRallyModule.post;
     const Vec3 offset = destination - Position();
     const float length = offset.Length(), step = moveSpeed * World::Get().clock.delta;
     if (length > step) return GetNode().SetPosition(Position() + offset * (step / length));

@@ -7,7 +7,7 @@
 #include "battle/units/i_attack_range_listener.h"
 
 REGISTER_COMPONENT(TrueshotAura)
-REGISTER_COMPONENT(TrueshotAuraInstance)
+REGISTER_COMPONENT(TrueshotAuraEffect)
 
 void TrueshotAura::Init(float range, int level, int crit, float rangePercent) {
     m_critBonus = crit;
@@ -16,16 +16,16 @@ void TrueshotAura::Init(float range, int level, int crit, float rangePercent) {
 }
 
 void TrueshotAura::ApplyAura(BaseUnit& unit) {
-    auto* instance = EffectSpawner::GetEffect<TrueshotAuraInstance>(auraEffectId);
-    instance->myAura = this;
-    instance->priority = m_priority;
-    instance->target = &unit;
-    instance->critBonus = m_critBonus;
-    instance->rangeMultiplier = 1 + m_rangePercentBonus / 100;
-    instance->Init();
+    auto* effect = EffectSpawner::GetEffect<TrueshotAuraEffect>(auraEffectId);
+    effect->myAura = this;
+    effect->priority = m_priority;
+    effect->target = &unit;
+    effect->critBonus = m_critBonus;
+    effect->rangeMultiplier = 1 + m_rangePercentBonus / 100;
+    effect->Init();
 }
 
-void TrueshotAuraInstance::SetBonus(int crit, float multiplier) {
+void TrueshotAuraEffect::SetBonus(int crit, float multiplier) {
     BaseUnit* tower = target;
     if (!tower) return;
     std::vector<BaseUnit*> shooters;  // the tower and the units on it

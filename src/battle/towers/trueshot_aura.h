@@ -14,7 +14,7 @@ private:
     float m_rangePercentBonus = 0;
 };
 
-class TrueshotAuraInstance : public AuraEffect {
+class TrueshotAuraEffect : public AuraEffect {
 public:
     int critBonus = 0;
     float rangeMultiplier = 1;

@@ -22,12 +22,12 @@ REGISTER_COMPONENT(UpgradeEffects)
 
 constexpr int kStunLevel = 4, kMaxLevel = 5;  // upgrade levels
 
-static int LevelOf(UpgradeType line) { return Profile<Progress>().GetTowerUpgradeLevel(line); }
+static int LevelOf(UpgradeType type) { return Profile<Progress>().GetTowerUpgradeLevel(type); }
 
 template<class T>
-static const T& RowOf(UpgradeType line) {
+static const T& RowOf(UpgradeType type) {
     static const T none;
-    const auto row = std::dynamic_pointer_cast<const T>(Tables::silverUpgrades[int(line)]);
+    const auto row = std::dynamic_pointer_cast<const T>(Tables::silverUpgrades[int(type)]);
     return row ? *row : none;  // Tables keeps the row alive
 }
 

@@ -194,7 +194,7 @@ TEST_F(Scenery, ATroopStandsBesideATunnelsMouthAndOnTheBankOfARiver) {
         const MapController& field = *Battle::Current().map;
         ASSERT_EQ(Orders::SetRallyPoint(*field.Slots()[size_t(slot)], GroundPosition(place)), Orders::Result::DONE);
         for (const Soldier* soldier : barracks.troops)
-            EXPECT_TRUE(field.IsWalkable(soldier->soldierRallyModule.rallyPoint)) << soldier->soldierRallyModule.index;
+            EXPECT_TRUE(field.IsWalkable(soldier->soldierRallyModule.post)) << soldier->soldierRallyModule.index;
     }
 }
 

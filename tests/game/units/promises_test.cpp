@@ -49,8 +49,7 @@ TEST_F(Promises, RunesWorkWithEveryBlowAndShot) {
             EXPECT_GT(hero.health, 5);
 
             goblin.armor = goblin.resistance = 1e4f;  // normal attacks deal no damage
-            for (auto* runes :
-                 {&hero.dataModule.bonusDamageBaseOnArmor, &hero.dataModule.bonusDamageBaseOnResistance}) {
+            for (auto* runes : {&hero.dataModule.bonusDamageFromArmour, &hero.dataModule.bonusDamageFromResistance}) {
                 *runes = {0.5f, 1, runes->statType};
                 const float before = goblin.health;
                 RunSeconds(4);
@@ -100,7 +99,7 @@ TEST_F(Promises, SoldiersStunWithTheLastVioletStep) {
         SCOPED_TRACE(tower.GetNode().name);
         tower.InitData();
         tower.InitTower(&slot);
-        tower.stunningBlows.attackRate = 1;
+        tower.stunningBlows.stunChance = 1;
         RunSeconds(3);
         BaseEnemy& goblin = SpawnGoblin({-0.5f, 0});
         bool isStunned = false;

@@ -704,7 +704,7 @@ const Promise kPromises[] = {
          return {{"cubs", float(cubs.size()), t.numbers[0]},
                  {"their health", cubs[0]->maxHealth, t.numbers[1] / 100 * t.hero.maxHealth},
                  {"their damage", cubs[0]->maxDamage, t.numbers[1] / 100 * t.hero.maxDamage},
-                 {"poison", 100 * cubs[0]->poisonRatio, t.numbers[2]}};
+                 {"poison", 100 * cubs[0]->poisonChance, t.numbers[2]}};
      }},
     {11, 3, "Damage", MeasureSkillDamage<PlusHealth>},
     {11, 3, "StunAndFury",

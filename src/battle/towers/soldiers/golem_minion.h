@@ -7,11 +7,11 @@ class GolemTowerData;
 
 // A small golem that AncientOfFireSkill0 summons. That skill also pools it, so it has no barracks and is not in the
 // SoldierSpawner. It cannot act while it rises from the ground, and explodes when it dies. The player's golem upgrades
-// apply: stuns (from one level earlier), ignored armor, and more attack speed with each attack.
+// apply: stuns (one upgrade level earlier than for towers), ignored armor, and more attack speed with each attack.
 class GolemMinion : public Soldier {
 public:
     OPERATIONS(Soldier, Explode)
-    Delegate<GolemMinion*> onDeath;  // raised when the body disappears
+    Delegate<GolemMinion*> onDeath;  // called when the dead golem can be summoned again
 
     void Summon(const MinionData& data, const AncientOfFireGolemTower& tower, const Vec3& place, int index);
     void UpgradeLevel(const MinionData& data, const AncientOfFireGolemTower& tower);  // also restores full health

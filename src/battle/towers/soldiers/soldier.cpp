@@ -47,7 +47,7 @@ void Soldier::Init(BarrackTower* barracks, const Vec3& rallyPoint, int index) {
 
 void Soldier::SetNewRallyPoint(const Vec3& point, bool isRallyFromTower) {
     soldierRallyModule.Rally(point);
-    Vec3& post = soldierRallyModule.rallyPoint;
+    Vec3& post = soldierRallyModule.post;
     // The post must not be in water or on hidden ground.
     if (const MapController* map = Battle::Current().map; map && !map->IsWalkable(post))
         post = GroundPosition(map->NearestWalkable(post, point, Vec2(post - point).Length()));
@@ -56,7 +56,7 @@ void Soldier::SetNewRallyPoint(const Vec3& point, bool isRallyFromTower) {
     if (target && !(myRange && myRange->Contains(target))) LeaveFight();
     SetDetecting(false);
     SetMyState(AI_STATE::RALLY);
-    Face(soldierRallyModule.rallyPoint);
+    Face(soldierRallyModule.post);
     SetAnimation("move");
 }
 
@@ -87,7 +87,7 @@ void Soldier::PlayDeathSound() const { SoundManager::PlaySound("battle/soldier_d
 
 // Notify the barracks first, or it would get this same soldier from the pool as the replacement.
 void Soldier::ReturnToPool() {
-    if (BarrackTower* barracks = myBarracks) barracks->OnSoldierGetKilled(this);
+    if (BarrackTower* barracks = myBarracks) barracks->OnSoldierRemoved(this);
     SoldierSpawner::ReturnSoldier(this);
 }
 
@@ -135,7 +135,7 @@ void Soldier::SetDetecting(bool isOn) {
 
 void Soldier::SetDetectable(bool isSeen) { SetLayer(isSeen ? LayerConstants::ALLY : LayerConstants::DEFAULT); }
 
-// ---- At the post
+// ---- Idle and rally states
 
 void Soldier::UpdateManually() {
     switch (m_state) {
@@ -152,7 +152,7 @@ void Soldier::UpdateManually() {
 
 void Soldier::ExecuteRallyState() {
     if (IsStunned()) return;
-    const Vec3 post = soldierRallyModule.rallyPoint;
+    const Vec3 post = soldierRallyModule.post;
     if (!HasArrivedAt(post)) return StepTowards(post);
     GetNode().SetPosition(post);
     SetDetecting(true);

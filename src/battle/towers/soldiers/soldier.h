@@ -8,7 +8,7 @@ class HealthBarModule;
 
 // A soldier that stands at a post and fights ground enemies that come near. Prefers an enemy that is not blocked yet,
 // or else helps a comrade. Clip events deal the damage. The body stays for three seconds after death; then the barracks
-// trains a replacement.
+// can replace the soldier.
 class Soldier : public MeleeUnit, public IUpdatable {
 public:
     Soldier();  // these three are in the source file, to compile them only once
@@ -26,7 +26,7 @@ public:
     // ---- Life cycle
     using MeleeUnit::Init;
     virtual void Init(BarrackTower* barracks, const Vec3& rallyPoint, int index);  // index: position in the troop
-    // `isRallyFromTower`: dead soldiers ignore the order.
+    // Dead soldiers ignore orders with `isRallyFromTower`.
     virtual void SetNewRallyPoint(const Vec3& point, bool isRallyFromTower);
     virtual void ReturnToPool();
     void ReplaceSoldier(const Soldier& old);  // takes over the position and the fight
@@ -55,8 +55,8 @@ public:
     void Flip() { SetFacingRight(!IsFacingRight()); }
 
     // ---- Skills
-    virtual void UpgradeSkill(int id, int level);
-    virtual bool CanPlaySkill(int id) const;
+    virtual void UpgradeSkill(int skill, int level);
+    virtual bool CanPlaySkill(int skill) const;
     // Clip events call these. They cast the skill at a fixed index in mySkills, whatever it does.
     void CastSkillHeal() { CastSkill(0); }
     void CastSkillBuff() { CastSkill(1); }
@@ -107,8 +107,8 @@ private:
     Vec3 AttackPositionFor(const BaseUnit& enemy) const;
     void PursueShooter(BaseUnit* shooter);
     void FinishApproach();
-    void CastSkill(int id);
-    Routine CoolingDown(int id);
+    void CastSkill(int skill);
+    Routine CoolingDown(int skill);
     void Regenerate();
     void AllowRegen() { m_canRegen = true; }
     void TurnAround();

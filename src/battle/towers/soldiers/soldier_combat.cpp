@@ -49,7 +49,7 @@ void Soldier::OnCancelCombat() {
     if (isDead) return;
     SetMyState(AI_STATE::RALLY);
     SetDetecting(false);
-    Face(soldierRallyModule.rallyPoint);
+    Face(soldierRallyModule.post);
     SetAnimation("move");
 }
 

@@ -30,7 +30,7 @@ static const ContentCheck soldiers("soldiers", [](ContentCheck::Faults& faults) 
 });
 
 // Soldiers need the skills that their barracks sells, in the same order. Otherwise a bought skill has no effect.
-static const ContentCheck soldierSkills("lessons", [](ContentCheck::Faults& faults) {
+static const ContentCheck soldierSkills("soldier skills", [](ContentCheck::Faults& faults) {
     const DesignTables tables = DesignTables::LoadIgnoringFaults();
     const auto& rows = Tables::barracks.RowsIn(tables);
     for (const BaseTower* tower : TowerSpawner::Templates()) {

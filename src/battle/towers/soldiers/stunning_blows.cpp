@@ -14,9 +14,9 @@ StunningBlows StunningBlows::FromUpgrade(const UpgradeBarrackPurpleData& data, i
 }
 
 void StunningBlows::ApplyTo(BaseUnit* victim) const {
-    if (attackRate <= 0 || !victim || victim->isDead || !Random::Roll(attackRate)) return;
+    if (stunChance <= 0 || !victim || victim->isDead || !Random::Roll(stunChance)) return;
     Afflict::Stun(*victim, stunTime);
     auto* vulnerability = EffectSpawner::GetEffect<DamageTakenEffect>(EffectId::REDUCE_TAKE_DAMAGE_ATTACK);
-    vulnerability->SetDamageTakenChange(bonusDamageFromStunPercent, stunTime, victim);
+    vulnerability->SetDamageTakenChange(damageTakenIncrease, stunTime, victim);
     vulnerability->Init();
 }
