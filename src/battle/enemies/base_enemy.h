@@ -110,11 +110,11 @@ protected:
 private:
     void HandleOnAttackSound(const Hit&) { PlayAttackSound(); }
     void HandleOnTakeDamageSound(const Hit&) { PlayTakeDamageSound(); }
-    void HandleOnGetKillSound(const Hit&) { PlayDieSound(); }
+    void HandleOnGetKilledSound(const Hit&) { PlayDieSound(); }
     void ResumeMove();
     void OnReachExit();
-    void OnStepComplete();
-    void OnReverseStepComplete();
+    void HeadForNextPoint();
+    void HeadForPreviousPoint();
     const Vec3& PointAt(int index) const;
 
     Vec3 m_direction;

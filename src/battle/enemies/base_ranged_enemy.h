@@ -35,7 +35,7 @@ protected:
     virtual void Shoot(BaseUnit* /*unit*/, float /*damage*/) {}
 
 private:
-    void FindEnemy();
+    void RetargetOrWalkOn();
     void SetDetecting(bool isOn);
     void ResumeFlight();
     void ResumeDetection();

@@ -38,12 +38,12 @@ private:
     }
     // Runs while the dreamer holds the ball.
     Routine HoldingBall() {
-        constexpr float kFartherThanAStep = 0.5f;
+        constexpr float kMaxStep = 0.5f;
         PooledRef<BaseUnit> opponent = enemy->target;
         bool isWalking = enemy->IsMoving();
         Vec3 place = enemy->Position();
         while (m_ball && enemy->IsCasting() && !enemy->IsSkillBlocked()) {
-            if ((enemy->Position() - place).Length() > kFartherThanAStep) {
+            if ((enemy->Position() - place).Length() > kMaxStep) {
                 place = enemy->Position();
                 opponent = enemy->target;
                 isWalking = enemy->IsMoving();

@@ -20,7 +20,7 @@ void WaveController::OnCreate() {
 }
 
 void WaveController::OnDestroy() {
-    StopTagged(Tag());
+    StopTagged(SpawningTag());
     StopCountdown();
 }
 
@@ -34,7 +34,8 @@ void WaveController::StartWave(int waveID) {
     // Mark all gates before any starts: a gate that is done at once would otherwise end the wave.
     m_isGateDone.fill(true);
     for (const EnemyWave::GateSpawns& gate : wave->Gates()) m_isGateDone[size_t(gate.gate)] = false;
-    for (const EnemyWave::GateSpawns& gate : wave->Gates()) StartTagged(SpawningAtGate(waveID, gate.gate), Tag());
+    for (const EnemyWave::GateSpawns& gate : wave->Gates())
+        StartTagged(SpawningAtGate(waveID, gate.gate), SpawningTag());
 
     if (Battle::Current().plan.StartedWaves() == Battle::Current().plan.WaveCount() && Camera::Main())
         EffectSpawner::GetEffect(EffectId::FINAL_WAVE)->Init(Vec2(Camera::Main()->GetNode().Position()));
@@ -84,7 +85,7 @@ void WaveController::FinishSpawning() {
     Battle& battle = Battle::Current();
     if (battle.IsDecided()) return;
     if (battle.plan.StartedWaves() < battle.plan.WaveCount() && startsNextWave) {
-        StartTagged(AwaitingNextWave(), kWaitTag);
+        StartTagged(AwaitingNextWave(), kCountdownTag);
     } else {
         battle.hasSpawnedAll = true;
         StopRoutines();
@@ -132,7 +133,7 @@ void WaveController::LogStuckEnemies() const {
 }
 
 void WaveController::StopWaves() {
-    StopTagged(Tag());
+    StopTagged(SpawningTag());
     StopCountdown();
     StopRoutines();
     startsNextWave = false;

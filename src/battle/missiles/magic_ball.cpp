@@ -2,16 +2,16 @@
 
 REGISTER_COMPONENT(MagicBall)
 
-void MagicBall::Init(float newDamage, BaseUnit* caster, BaseUnit* victim, const UnitCallback& onFlyFinish,
-                     bool isMarked, float delay) {
+void MagicBall::Init(float newDamage, BaseUnit* caster, BaseUnit* victim, const UnitCallback& onFlyFinish, bool isLarge,
+                     float delay) {
     if (!victim) return ReturnToPool();
     damage = newDamage;
     shooter = caster;
     target = victim;
     m_onFlyFinish = onFlyFinish;
     Fly(victim->EffectPoint(), delay);
-    constexpr float kMarkedSize = 1.35f;
-    if (isMarked) ShowPicture(kMarkedSize);
+    constexpr float kLargeSize = 1.35f;
+    if (isLarge) ShowPicture(kLargeSize);
 }
 
 bool MagicBall::UpdateDestination(Vec3& destination) {

@@ -5,9 +5,9 @@
 class MagicBall : public GuidedBullet {
 public:
     MagicBall() { damageType = DamageType::MAGIC; }  // heroes set another type
-    // `isMarked`: drawn larger, because the ball does more than damage.
+    // `isLarge`: drawn larger, because the ball does more than damage.
     void Init(float damage, BaseUnit* caster, BaseUnit* target, const UnitCallback& onFlyFinish = {},
-              bool isMarked = false, float delay = 0);
+              bool isLarge = false, float delay = 0);
 
 protected:
     bool UpdateDestination(Vec3& destination) override;

@@ -26,7 +26,7 @@ private:
     void Catch(BaseEnemy& enemy);
     void Jump();
     void Seize();
-    void Leave();
+    void KillPrey();
     void Land();
     void EndCooldown() { m_canAttack = true; }
     bool FlyTo(Vec2 place);

@@ -25,6 +25,6 @@ private:
     void Appear();
     Routine JumpingDown();
     BaseEnemy* SpawnBoss();
-    Ref<MeteorCaller> m_watcher;
+    Ref<MeteorCaller> m_meteorCaller;
     bool m_isPending = false, m_isLastWave = false;
 };

@@ -42,7 +42,7 @@ bool HasSpentPicture(const MapLayout& map, Vec2 place) {
 }
 
 // Objects that affect units must reach enough of the road.
-const ContentCheck things("things on the maps", [](ContentCheck::Faults& faults) {
+const ContentCheck mapObjects("things on the maps", [](ContentCheck::Faults& faults) {
     try {
         GameTables::Instance().LoadDesignTables([](const std::string& key) { return key; });
     } catch (const TableError&) {  // another check reports the fault

@@ -1,9 +1,9 @@
-#include "lane_steps.h"
+#include "lane_geometry.h"
 
 #include "base/random.h"
 #include "base_enemy.h"
 
-namespace LaneSteps {
+namespace LaneGeometry {
 
 Vec3 PositionAhead(const Lane& lane, Vec3 from, int next, float distance) {
     for (size_t i = size_t(std::max(next, 0)); i < lane.points.size(); ++i) {
@@ -66,4 +66,4 @@ Vec3 OffsetToMiddle(const BaseEnemy& enemy, float distance) {
     return {segment.y * side, -segment.x * side, -segment.x * side / 10};
 }
 
-}  // namespace LaneSteps
+}  // namespace LaneGeometry

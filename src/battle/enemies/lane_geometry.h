@@ -4,7 +4,7 @@
 class BaseEnemy;
 
 // Calculates positions on a lane.
-namespace LaneSteps {
+namespace LaneGeometry {
 
 // The position `distance` further along the lane, counted from `from` on the way to the point `next`. Ends with the
 // lane.
@@ -20,4 +20,4 @@ float Progress(const Lane& lane, int current, const Vec3& position);
 // The offset from an enemy on an outer lane towards the middle lane, where an area attack hits more enemies.
 Vec3 OffsetToMiddle(const BaseEnemy& enemy, float distance = 0.4f);
 
-}  // namespace LaneSteps
+}  // namespace LaneGeometry
