@@ -9,7 +9,6 @@ struct DamageAreaConfig {
     AttackType attackType = AttackType::AOE;
     Vec3 position{};
     BaseUnit* shooter = nullptr;
-    BaseUnit* target = nullptr;
     UnitCallback onHit{};
     float duration = 0;  // seconds; 0: a moment
     bool canCrit = false;
