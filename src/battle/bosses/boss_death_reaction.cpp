@@ -48,7 +48,7 @@ private:
         m_timeFreeze.SetFrozen(true);
         co_await TimeFreeze::WaitSeconds(freezeTime);
         m_timeFreeze.SetFrozen(false);
-        PlayMapMusic();  // by now the boss's death may have won the battle
+        PlayMapMusic();  // not if the boss's death has won the battle
         SetEnemiesFleeing(true);
         co_await Seconds(fleeTime);
         SetEnemiesFleeing(false);

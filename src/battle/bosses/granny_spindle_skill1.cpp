@@ -23,7 +23,7 @@ public:
 
     void SetData(const EnemySkillData& numbers) override {
         BaseEnemySkill::SetData(numbers);
-        StartCooldown();  // the player shall see the boss before the first eggs
+        StartCooldown();  // so that the player sees the boss before the first eggs
     }
     void PlaySkill() override { StartClip("skill1"); }
     void ThrowEggs() { Start(ThrowingEggs()); }

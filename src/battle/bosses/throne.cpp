@@ -130,7 +130,7 @@ private:
         co_await TimeFreeze::WaitSeconds(kZoomTime + kHoldTime);
         camera->ZoomOut(1);
     }
-    // The enemies that are left decide the battle.
+    // No more waves: the battle is won when no enemy is left.
     void EndWaves() {
         Battle& battle = Battle::Current();
         battle.waveController->StopWaves();

@@ -79,7 +79,7 @@ void BaseEnemy::HeadForNextPoint() {
     if (!isDead) FaceNextPoint();
 }
 
-// A fleeing enemy stops at the lane's second point and waits there.
+// A fleeing enemy goes back no further than the lane's second point, and waits there.
 void BaseEnemy::HeadForPreviousPoint() {
     currentPoint = std::max(currentPoint - 1, 0);
     m_isCornered = nextPoint <= 1;

@@ -7,8 +7,8 @@
 
 class BaseEnemy;
 
-// The pool of a battle's enemies, with their numbers for its difficulty. After GetEnemy, call the enemy's Init with a
-// lane, set its gate and call NotifySpawned. Summon does all of that.
+// The pool of a battle's enemies, with the numbers for the battle's difficulty. After GetEnemy, call the enemy's Init
+// with a lane, set its gate and call NotifySpawned. Summon does all of that.
 class EnemySpawner : public Component {
 public:
     static inline Ref<EnemySpawner> Instance;

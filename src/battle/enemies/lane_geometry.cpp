@@ -42,7 +42,7 @@ int NextPointNear(const Lane& lane, const Vec3& position) {
         const float squared = segment.LengthSquared();
         const float share = squared > 0 ? std::clamp(Dot(position - from, segment) / squared, 0.f, 1.f) : 0;
         const float distance = (position - from - segment * share).LengthSquared();
-        if (distance > leastDistance) continue;  // on a tie take the later part: its first point is already reached
+        if (distance > leastDistance) continue;  // on a tie take the later segment: its first point is already reached
         leastDistance = distance;
         nearest = int(i);
     }

@@ -36,7 +36,7 @@ private:
         m_aim = unit.EffectPoint();
         m_isTargetFlyer = unit.IsType(UnitType::FLY);
     }
-    // Runs while the dreamer holds the ball.
+    // Keeps the ball above the dreamer, and destroys it when the cast is interrupted.
     Routine HoldingBall() {
         constexpr float kMaxStep = 0.5f;
         PooledRef<BaseUnit> opponent = enemy->target;

@@ -4,8 +4,8 @@
 #include "battle/missiles/ranged_life_steal.h"
 #include "ids/bullet_id.h"
 
-// The shaman's attack hits at once. Two wisps then fly back and heal the shaman. The first skill only holds their share
-// of the damage.
+// The shaman's attack hits at once. Two wisps then fly back and heal the shaman. The first skill only holds the share
+// of the damage that each wisp heals.
 class OrcShaman : public BaseRangedEnemy {
 public:
     BulletId::Value bulletId{};

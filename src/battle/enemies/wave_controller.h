@@ -2,8 +2,8 @@
 #include "battle/battle.h"
 #include "engine/engine.h"
 
-// Starts the waves. The gates of a wave spawn their enemies independently. When all are done, it counts down to the
-// next wave, or waits for the last enemy.
+// Starts the waves. The gates of a wave spawn their enemies independently. When all gates are done, the controller
+// counts down to the next wave, or waits for the last enemy.
 class WaveController : public Component {
 public:
     bool startsNextWave = true;  // false: each wave counts as the last one until another is started
@@ -12,7 +12,7 @@ public:
     void StartWave(int waveID);                          // waveID counts from 0; prefer CallNextWave
     void CallNextWave(int secondsEarly);                 // starts the next wave and counts it, if there is one
     void StopWaves();                                    // no further wave starts by itself
-    void StopCountdown() { StopTagged(kCountdownTag); }  // call it before CallNextWave, or a second wave follows
+    void StopCountdown() { StopTagged(kCountdownTag); }  // call it before CallNextWave, or two waves start
 
     // Whether the player may call the next wave early, and the gold for doing so.
     static inline Event<float> CallAllowed;  // seconds until the wave starts by itself; 0: it waits for the player

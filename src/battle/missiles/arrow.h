@@ -23,5 +23,5 @@ private:
     void Finish(BaseUnit* victim);
     UnitCallback m_onFlyFinish;
     bool m_sticks = true;
-    float m_targetHeight = 0;  // height of the target's body; 0 once the arrow has missed it
+    float m_targetHeight = 0;  // height of the aimed point above the ground; 0 once the arrow has missed
 };

@@ -5,8 +5,9 @@
 // that are there or enter.
 class BigFireBall : public ThrownBullet {
 public:
+    // `effectTime`: how long victims are slow and burn. `burnPercent`: of their full health, each second.
     void Init(float damage, float radius, float effectTime, float slowPercent, float burnPercent, float flightTime,
-              BaseUnit* shooter, const Vec3& destination);  // burnPercent: of the full health, each second
+              BaseUnit* shooter, const Vec3& destination);
 
 protected:
     void OnLand() override;

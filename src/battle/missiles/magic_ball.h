@@ -5,7 +5,6 @@
 class MagicBall : public GuidedBullet {
 public:
     MagicBall() { damageType = DamageType::MAGIC; }  // heroes set another type
-    // `isLarge`: drawn larger, because the ball does more than damage.
     void Init(float damage, BaseUnit* caster, BaseUnit* target, const UnitCallback& onFlyFinish = {},
               bool isLarge = false, float delay = 0);
 

@@ -2,7 +2,7 @@
 #include "base/layer_constants.h"
 #include "battle/missiles/base_bullet.h"
 
-// The settings of a DamageArea. Name only those that differ from the defaults.
+// The settings of a DamageArea. Set only those that differ from the defaults.
 struct DamageAreaConfig {
     float damage = 0;
     DamageType type = DamageType::PHYSICS;
