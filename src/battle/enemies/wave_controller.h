@@ -9,7 +9,7 @@ public:
     bool startsNextWave = true;  // false: each wave counts as the last one until another is started
     int remainingSeconds = 0;    // until the next wave; keeps its value when the countdown stops
 
-    void StartWave(int waveID);                          // waveID counts from 0; prefer CallNextWave
+    void StartWave(int waveIndex);                       // prefer CallNextWave
     void CallNextWave(int secondsEarly);                 // starts the next wave and counts it, if there is one
     void StopWaves();                                    // no further wave starts by itself
     void StopCountdown() { StopTagged(kCountdownTag); }  // call it before CallNextWave, or two waves start
@@ -34,7 +34,7 @@ protected:
 private:
     static constexpr const char* kCountdownTag = "wait";
     void HandleDecided(bool) { ForbidCall(); }
-    Routine SpawningAtGate(int waveID, int gate);
+    Routine SpawningAtGate(int waveIndex, int gate);
     void Spawn(const EnemySpawnInfo& info);
     void FinishSpawning();
     Routine AwaitingNextWave();

@@ -5,7 +5,7 @@
 class MagicBall : public GuidedBullet {
 public:
     MagicBall() { damageType = DamageType::MAGIC; }  // heroes set another type
-    void Init(float damage, BaseUnit* caster, BaseUnit* target, const UnitCallback& onFlyFinish = {},
+    void Init(float damage, BaseUnit* caster, BaseUnit* target, const UnitCallback& onFlightEnd = {},
               bool isLarge = false, float delay = 0);
 
 protected:
@@ -14,5 +14,5 @@ protected:
     void OnTargetLost() override;
 
 private:
-    UnitCallback m_onFlyFinish;  // gets the unit that was hit, or null
+    UnitCallback m_onFlightEnd;  // gets the unit that was hit, or null
 };
