@@ -15,7 +15,7 @@ public:
     static inline std::string (*seasonalOutfit)() = nullptr;  // returns the headwear of the season, for all enemies
 
     void LoadEnemyData();                        // for the battle's difficulty; call it first
-    void PreLoadEnemy(int enemyId);              // loads the template early, so that the first spawn is fast
+    void PreloadEnemy(int enemyId);              // loads the template early, so that the first spawn is fast
     BaseEnemy* FindTemplate(int enemyId) const;  // with the battle's numbers; null until it is loaded
 
     const BaseEnemyData* FindData(int enemyId) const;  // null for an unknown id
