@@ -5,7 +5,7 @@
 #include "battle/camera_controller.h"
 #include "battle/enemies/enemy_kind.h"
 #include "battle/map_controller.h"
-#include "battle/scenery/environment.h"
+#include "battle/scenery/map_scenery.h"
 #include "battle/tower_slot.h"
 #include "challenge_rule_scene.h"
 #include "new_enemy_item_ui.h"
@@ -68,8 +68,8 @@ std::optional<Vec2> NewEnemyController::FindFreePosition() const {
             taken.push_back({middle - Vec2{0.8f, 1} * unit, middle + Vec2{0.8f, 1} * unit});
         };
         for (const auto& slot : map->Slots()) addAreaAround(slot->GetNode().Position());
-        if (const auto* environment = map->Get<Environment>())
-            std::ranges::for_each(environment->SceneryPositions(), addAreaAround);
+        if (const auto* scenery = map->Get<MapScenery>())
+            std::ranges::for_each(scenery->SceneryPositions(), addAreaAround);
         std::ranges::copy(WaveButtons::Instance->Areas(), std::back_inserter(taken));
     }
     for (const NewEnemyItemUI* notice : listEnemyUI)

@@ -24,42 +24,42 @@ protected:
 
 private:
     void HandleNewEnemySpawned(BaseEnemy* enemy) {
-        std::erase_if(m_troops, [](const auto& troop) { return !troop || troop->isDead; });
-        m_troops.emplace_back(enemy);
+        std::erase_if(m_enemies, [](const auto& unit) { return !unit || unit->isDead; });
+        m_enemies.emplace_back(enemy);
         if (enemy->IsType(UnitType::BOSS) && !Battle::Current().IsDecided()) SoundManager::PlayMusic(music);
     }
 
     bool IsLastBoss(const BaseEnemy& enemy) const {
-        return enemy.IsType(UnitType::BOSS) && std::ranges::none_of(m_troops, [](const auto& troop) {
-                   return troop && !troop->isDead && troop->IsType(UnitType::BOSS);
+        return enemy.IsType(UnitType::BOSS) && std::ranges::none_of(m_enemies, [](const auto& unit) {
+                   return unit && !unit->isDead && unit->IsType(UnitType::BOSS);
                });
     }
     void HandleEnemyEscaped(BaseEnemy* enemy) {
-        if (IsLastBoss(*enemy)) EndMusic();
+        if (IsLastBoss(*enemy)) PlayMapMusic();
     }
     void HandleEnemyKilled(BaseEnemy* enemy, BaseUnit*) {
-        if (enemy && IsLastBoss(*enemy)) Start(FrighteningTroops());
+        if (enemy && IsLastBoss(*enemy)) Start(ReactingToDeath());
     }
-    static void EndMusic() {
+    static void PlayMapMusic() {
         if (!Battle::Current().IsDecided()) SoundManager::PlayMusic(Battle::Current().map->musicSound);
     }
 
-    Routine FrighteningTroops() {
+    Routine ReactingToDeath() {
         m_timeFreeze.SetFrozen(true);
         co_await TimeFreeze::WaitSeconds(freezeTime);
         m_timeFreeze.SetFrozen(false);
-        EndMusic();  // by now the boss's death may have won the battle
-        SetTroopsFleeing(true);
+        PlayMapMusic();  // not if the boss's death has won the battle
+        SetEnemiesFleeing(true);
         co_await Seconds(fleeTime);
-        SetTroopsFleeing(false);
+        SetEnemiesFleeing(false);
     }
 
-    void SetTroopsFleeing(bool shouldFlee) {
-        for (const auto& troop : m_troops)
-            if (BaseEnemy* enemy = troop; enemy && !enemy->isDead) enemy->SetFleeing(shouldFlee);
+    void SetEnemiesFleeing(bool shouldFlee) {
+        for (BaseEnemy* enemy : m_enemies)
+            if (enemy && !enemy->isDead) enemy->SetFleeing(shouldFlee);
     }
 
-    std::vector<PooledRef<BaseEnemy>> m_troops;
+    std::vector<PooledRef<BaseEnemy>> m_enemies;
     TimeFreeze m_timeFreeze;
 };
 REGISTER_COMPONENT(BossDeathReaction)

@@ -12,7 +12,7 @@
 class BossDialogue : public Component {
 public:
     std::vector<std::string> entryLines, defeatLines;  // text keys
-    SoundChoice beggingSound;                          // played before the last line
+    SoundChoice beggingSound;                          // played with the last defeat line but one
     float entryProgress = 0.1f;                        // share of the lane before the entry lines
     int mapId = -1;                                    // the only map with the story; -1: all maps
     FIELDS(Component, entryLines, defeatLines, beggingSound, entryProgress, mapId)

@@ -2,7 +2,7 @@
 #include "battle/battle.h"
 #include "battle/enemies/bite_skill.h"
 #include "battle/enemies/enemy_spawner.h"
-#include "battle/enemies/lane_steps.h"
+#include "battle/enemies/lane_geometry.h"
 #include "battle/map_controller.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/spider_egg.h"
@@ -23,7 +23,7 @@ public:
 
     void SetData(const EnemySkillData& numbers) override {
         BaseEnemySkill::SetData(numbers);
-        StartCooldown();  // the player shall see the boss before the first eggs
+        StartCooldown();  // so that the player sees the boss before the first eggs
     }
     void PlaySkill() override { StartClip("skill1"); }
     void ThrowEggs() { Start(ThrowingEggs()); }
@@ -44,7 +44,7 @@ private:
     Routine ThrowingEggs() {
         for (int i = 0; i < data.value; ++i) {
             const Vec3 from = enemy->FigurePoint(firePoint);
-            const Vec3 to = LaneSteps::PositionBetween(*enemy->lane, PointBehind(), enemy->SegmentProgress(), 0.3f);
+            const Vec3 to = LaneGeometry::PositionBetween(*enemy->lane, PointBehind(), enemy->SegmentProgress(), 0.3f);
             eggSound.Play();
             Effect::Show(EffectId::EGGING_INIT, from);
             if (auto* egg = BulletSpawner::GetBullet<SpiderEgg>(BulletId::ENEMY_EGG_SPIDER, from))

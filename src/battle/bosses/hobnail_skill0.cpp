@@ -1,8 +1,8 @@
 #include "battle/enemies/base_enemy_skill.h"
 #include "ids/effect_id.h"
 
-// A roar that damages and stuns all ground units around the boss. The first one needs a second cooldown, so that the
-// fight begins with ordinary attacks.
+// A roar that damages and stuns all ground units around the boss. The cooldown also runs before the first roar, so that
+// the fight begins with ordinary attacks.
 class HobnailSkill0 : public BaseEnemySkill {
 public:
     OPERATIONS(BaseEnemySkill, Roar)

@@ -4,8 +4,8 @@
 // The King on foot. Each attack plays one of three clips at random.
 class KingDormund : public BaseEnemy {
 public:
-    Event<> onTeleport;  // when the King has landed
-    void Teleport();     // at any health
+    Event<> onTeleport;  // raised when the King has landed
+    void Teleport();     // also at full health, when the skill would not start by itself
 
     using BaseEnemy::Init;
     void Init(const LaneRef& startLane) override;

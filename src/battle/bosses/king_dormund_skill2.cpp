@@ -2,7 +2,8 @@
 #include "battle/enemies/base_enemy_skill.h"
 #include "ids/effect_id.h"
 
-// A shield that returns a share of the damage of its type to the attacker. Such damage also triggers it.
+// A shield against one damage type. It returns a share of that damage to the attacker. The King raises it when he takes
+// such damage.
 class KingDormundSkill2 : public BaseEnemySkill {
 public:
     KingDormundSkill2() { isPassive = true; }
@@ -40,7 +41,7 @@ private:
     }
     void Expire() {
         m_isShieldUp = false;
-        enemy->RemoveAllEffects(EffectId::DORMUND_SHIELD);  // it began after this timer and would outlast it
+        enemy->RemoveAllEffects(EffectId::DORMUND_SHIELD);  // the effect began after this timer and would outlast it
     }
     bool m_isShieldUp = false;
 };

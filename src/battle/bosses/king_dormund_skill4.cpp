@@ -102,8 +102,8 @@ private:
 
     // The third and the fourth teleport have numbers of their own. The health that triggers a teleport is read before
     // the count grows, so it changes one teleport later.
-    float ValueForTeleport(float first, float second, float third) const {
-        return m_teleportCount == 3 ? second : m_teleportCount == 4 ? third : first;
+    float ValueForTeleport(float usual, float third, float fourth) const {
+        return m_teleportCount == 3 ? third : m_teleportCount == 4 ? fourth : usual;
     }
     int m_teleportCount = 0;
     bool m_hasSkippedCooldown = false;

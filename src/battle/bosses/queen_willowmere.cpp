@@ -21,13 +21,13 @@ public:
     }
 
 protected:
-    // The defeat of the first form is no kill.
+    // The defeat of the first form does not count as a kill of the attacker.
     void NotifyKiller(const Hit& hit) override {
         if (!IsFirstForm()) TwoFormEnemy<EnemyMage>::NotifyKiller(hit);
     }
     void OnRise() override {
         myRange->SetRadius(0);
-        myRange->GetNode().SetActive(false);  // even with radius 0 it detects a unit exactly above it
+        myRange->GetNode().SetActive(false);  // a range with radius 0 still detects a unit at its centre
         SwapSounds();
     }
 

@@ -8,7 +8,7 @@
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 
-// Replaces its unit by a CursedSkeleton while it lasts. When the skeleton is killed, the unit dies, too.
+// A curse that replaces a unit with a CursedSkeleton for a while. When the skeleton is killed, the unit dies, too.
 class SkeletonEffect : public StatusEffect {
 public:
     SkeletonEffect() { myType = EFFECT_TYPE::DEBUFF; }

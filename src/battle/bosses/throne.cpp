@@ -37,12 +37,12 @@ protected:
     void OnDestroy() override { BattleEvents::EnemyKilled.Remove<&Throne::HandleEnemyKilled>(this); }
 
     void StartAttack() override {
-        constexpr int kLightning = 2;
+        constexpr int kLightningSkill = 2;
         myAnim->SetFacingRight(false);
-        BaseEnemySkill* first = std::exchange(m_hasAttacked, true) ? nullptr : FindSkill(kLightning);
-        if (!first) return BaseEnemy::StartAttack();
+        BaseEnemySkill* lightning = std::exchange(m_hasAttacked, true) ? nullptr : FindSkill(kLightningSkill);
+        if (!lightning) return BaseEnemy::StartAttack();
         DelayAttack(attackInterval);
-        first->PlaySkill();
+        lightning->PlaySkill();
     }
     void Strike() override { myAnim->SetTrigger("attack"); }  // only thumps the floor with the staff
 
@@ -130,7 +130,7 @@ private:
         co_await TimeFreeze::WaitSeconds(kZoomTime + kHoldTime);
         camera->ZoomOut(1);
     }
-    // The enemies that are left decide the battle.
+    // No more waves: the battle is won when no enemy is left.
     void EndWaves() {
         Battle& battle = Battle::Current();
         battle.waveController->StopWaves();

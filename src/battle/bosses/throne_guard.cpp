@@ -6,7 +6,8 @@
 #include "ids/effect_id.h"
 #include "throne_skill.h"
 
-// Kills units that come too close to the throne. Heroes who revive there have time to leave.
+// Kills units that come too close to the throne. Heroes who revive there are spared for a while, so that they can
+// leave.
 class ThroneGuard : public ThroneSkill {
 public:
     Vec2 firePoint;  // where the bolts start; for a figure that faces left
@@ -35,7 +36,7 @@ private:
             if (!CanPlay()) continue;
             for (BaseUnit* unit : enemy->OpponentsWithin(data.range))
                 if (!IsSpared(unit)) {
-                    Spare(unit);
+                    Spare(unit);  // from a second bolt
                     Effect::Show(EffectId::AROUND_VIOLET, enemy->Position()).FillCircle(data.range);
                     Start(Striking(unit));
                 }

@@ -3,7 +3,7 @@
 #include "ids/effect_id.h"
 
 // An enemy that must be defeated twice. The first form has only a share of the strength. After its defeat the second
-// form rises, with full strength and other skills. Only the second form's death counts as a kill.
+// form rises, with full strength and other skills. Only the second form's death raises EnemyKilled.
 template<std::derived_from<BaseEnemy> Base>
 class TwoFormEnemy : public Base {
 public:
@@ -11,7 +11,7 @@ public:
     float firstStrength = 0.5f;                       // the first form's share of health, armor and resistance
     bool isWeakAtFirst = false;                       // the share also applies to damage and speed
     int firstSkillCount = 0;           // the first skills belong to the first form, all others to the second
-    float downTime = 1, riseTime = 1;  // seconds on the ground, then seconds of rising unseen by others
+    float downTime = 1, riseTime = 1;  // seconds on the ground, then seconds of rising, undetectable
     EffectId::Value riseEffect{};
     float firstDistance = 0.7f, secondDistance = 0.7f;  // meleeDistance of each form
     FIELDS(Base, secondFigure, riseClip, firstStrength, isWeakAtFirst, firstSkillCount, downTime, riseTime, riseEffect,

@@ -78,7 +78,7 @@ Routine GameController::LoadingBattle() {
     const std::vector<int> enemies = Battle::Current().plan.EnemyIds();
     EnemySpawner::Instance->LoadEnemyData();
     for (size_t i = 0; i < enemies.size(); ++i) {
-        EnemySpawner::Instance->PreLoadEnemy(enemies[i]);
+        EnemySpawner::Instance->PreloadEnemy(enemies[i]);
         co_await EndOfFrame();
     }
     PrerenderFigures(enemies);

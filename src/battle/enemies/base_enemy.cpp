@@ -21,7 +21,7 @@ void BaseEnemy::OnCreate() {
     healthBarModule = GetNode().GetInChildren<HealthBarModule>();
     if (!attackSound.sounds.empty()) onAttack.Add<&BaseEnemy::HandleOnAttackSound>(this);
     if (!takeDamageSound.sounds.empty()) onTakeDamage.Add<&BaseEnemy::HandleOnTakeDamageSound>(this);
-    if (!dieSound.sounds.empty()) onGetKilled.Add<&BaseEnemy::HandleOnGetKillSound>(this);
+    if (!dieSound.sounds.empty()) onGetKilled.Add<&BaseEnemy::HandleOnGetKilledSound>(this);
 }
 
 void BaseEnemy::OnEnable() {

@@ -16,7 +16,7 @@ enum class AI_STATE { NONE, MOVE, ATTACK, DIE };
 // pool.
 class BaseEnemy : public MeleeUnit, public IUpdatable {
 public:
-    BaseEnemy();  // defined in the source file, as for BaseUnit
+    BaseEnemy();  // not inline, or each subclass would compile these three again
     BaseEnemy(const BaseEnemy&);
     ~BaseEnemy() override;
     int goldDrop = 0, expGain = 0, gemDrop = 0, gemDropChance = 0;  // rewards for killing it
@@ -67,12 +67,12 @@ public:
     void FaceTarget();
     void Face(const Vec3& place);
     void PlaySkillSound(int index) { skillSound.Play(index); }
-    // A long spell: the "channel" clip runs until EndChannel and keeps the enemy in place. Only a stun or death ends it
+    // Starts a long spell: the "channel" clip keeps the enemy in place until EndChannel. Only a stun or death ends it
     // early.
     void BeginChannel() { myAnim->Play("channel"); }
     void EndChannel(const std::string& lastClip = {});
     bool IsCasting() const { return myAnim->IsTag("skill") || myAnim->IsTag("channel"); }
-    Vec3 FigurePoint(Vec2 offset) const;  // the offset is for a figure that faces left
+    Vec3 FigurePoint(Vec2 offset) const;  // `offset`: from the feet of a figure that faces left
     // The player's living units in a circle.
     std::vector<BaseUnit*> OpponentsWithin(float radius) const { return OpponentsWithin(Position(), radius); }
     static std::vector<BaseUnit*> OpponentsWithin(const Vec3& centre, float radius);
@@ -80,12 +80,12 @@ public:
 
     // ---- Movement
     const Vec3& Direction() const { return m_direction; }
-    void SetDirection(const Vec3& direction);  // turns at once, and walks when no other clip plays
+    void SetDirection(const Vec3& direction);  // turns at once, and walks when the current clip ends
     void FaceNextPoint();
     void SetFleeing(bool shouldFlee);
     virtual void ReturnToStart();                      // also removes its blockers and effects
     void PlaceOnLane(int current, const Vec3& place);  // `current`: a lane point behind the position
-    void PlaceOnLane(const Vec3& place);               // finds the nearest part of the lane
+    void PlaceOnLane(const Vec3& place);               // finds the nearest segment of the lane
     float SegmentProgress() const;                     // 0 to 1, between the points behind and ahead
     Vec3 GetFuturePosition(float time) const override;
     float LaneProgress() const;  // 0 to 1, along the whole lane
@@ -101,7 +101,7 @@ protected:
     virtual void PlayDieSound() { dieSound.Play(); }
     virtual void StartAttack();  // called when the attack interval is over
     virtual void Strike();       // an ordinary attack
-    virtual void Walk();         // one frame
+    virtual void Walk();         // moves the enemy for one frame
     void UpdateOpacity();        // fades the enemy out at the ends of its lane
     virtual bool CanWalk() const { return true; }
     bool TickSkillTimer();                    // true ten times a second, to look for a skill to use while walking
@@ -110,11 +110,11 @@ protected:
 private:
     void HandleOnAttackSound(const Hit&) { PlayAttackSound(); }
     void HandleOnTakeDamageSound(const Hit&) { PlayTakeDamageSound(); }
-    void HandleOnGetKillSound(const Hit&) { PlayDieSound(); }
+    void HandleOnGetKilledSound(const Hit&) { PlayDieSound(); }
     void ResumeMove();
     void OnReachExit();
-    void OnStepComplete();
-    void OnReverseStepComplete();
+    void HeadForNextPoint();
+    void HeadForPreviousPoint();
     const Vec3& PointAt(int index) const;
 
     Vec3 m_direction;

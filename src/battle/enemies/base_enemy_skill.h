@@ -4,9 +4,9 @@
 #include "design/units/enemy_skill_data.h"
 
 // A skill of the enemy on the same object. The first skill reads its numbers from the table
-// enemySkills/enemy<id>_skill0.csv, with a row for each difficulty. Without a table they stand in the template:
-// <MySkill cooldown="12" time="2"/>. An enemy plays its active skills in place of ordinary attacks; passive skills
-// react to events. SetData begins each new life of a pooled enemy, so an override resets the skill's state there.
+// enemySkills/enemy<id>_skill0.csv, with a row for each difficulty. A skill without a table has its numbers in the
+// template: <MySkill cooldown="12" time="2"/>. An enemy plays its active skills in place of ordinary attacks; passive
+// skills react to events. SetData is called for each new life of a pooled enemy, so overrides reset their state there.
 class BaseEnemySkill : public Component {
 public:
     Ref<BaseEnemy> enemy;
@@ -17,7 +17,7 @@ public:
     void DescribeFields(Engine::FieldList& describe) override;
     virtual void SetData(const EnemySkillData& numbers);
     virtual bool CanPlay() { return isReady && enemy->CanUseSkill(); }
-    virtual void PlaySkill() { StartCooldown(); }             // starts a clip, whose events call the rest
+    virtual void PlaySkill() { StartCooldown(); }  // overrides start a clip that calls the skill's operations
     void StartClip(const std::string& clip, int sound = -1);  // also starts the cooldown; -1: no sound
     void StartCooldown() { StartCooldown(data.cooldown); }
     void StartCooldown(float cooldown);

@@ -2,7 +2,7 @@
 #include "battle/battle.h"
 #include "battle/map_controller.h"
 #include "ids/effect_id.h"
-#include "lane_steps.h"
+#include "lane_geometry.h"
 #include "picture/map_layout.h"
 
 // The part of BaseEnemy that moves it: along its lane, backwards while it flees, or to a given position.
@@ -38,9 +38,9 @@ void BaseEnemy::Walk() {
     const float delta = World::Get().clock.delta, step = delta * moveSpeed, squared = toNext.LengthSquared();
     if (squared < step * step) {
         GetNode().SetPosition(PointAt(nextPoint));
-        if (isFleeing) OnReverseStepComplete();
+        if (isFleeing) HeadForPreviousPoint();
         else if (nextPoint + 1 >= int(lane->points.size())) OnReachExit();
-        else OnStepComplete();
+        else HeadForNextPoint();
     } else if (myAnim->IsTag("move")) {
         if (squared > 0) GetNode().SetPosition(position + toNext * (step / std::sqrt(squared)));
         if (myAnim->opacity < 1 || nextPoint + 2 >= int(lane->points.size())) UpdateOpacity();
@@ -72,15 +72,15 @@ void BaseEnemy::FaceNextPoint() {
     if (lane && aiState != AI_STATE::ATTACK) SetDirection(DirectionBetween(Position(), PointAt(nextPoint)));
 }
 
-void BaseEnemy::OnStepComplete() {
+void BaseEnemy::HeadForNextPoint() {
     const int last = int(lane->points.size()) - 1;
     currentPoint = std::min(currentPoint + 1, last);
     nextPoint = std::min(nextPoint + 1, last);
     if (!isDead) FaceNextPoint();
 }
 
-// A fleeing enemy stops at the lane's second point and waits there.
-void BaseEnemy::OnReverseStepComplete() {
+// A fleeing enemy goes back no further than the lane's second point, and waits there.
+void BaseEnemy::HeadForPreviousPoint() {
     currentPoint = std::max(currentPoint - 1, 0);
     m_isCornered = nextPoint <= 1;
     if (!m_isCornered) --nextPoint;
@@ -92,9 +92,9 @@ void BaseEnemy::OnReverseStepComplete() {
 void BaseEnemy::SetFleeing(bool shouldFlee) {
     if (!lane || shouldFlee == isFleeing) return;
     isFleeing = shouldFlee;
-    if (shouldFlee) return OnReverseStepComplete();
+    if (shouldFlee) return HeadForPreviousPoint();
     if (std::exchange(m_isCornered, false)) FaceNextPoint();
-    else OnStepComplete();
+    else HeadForNextPoint();
 }
 
 void BaseEnemy::ReturnToStart() {
@@ -106,12 +106,12 @@ void BaseEnemy::ReturnToStart() {
 }
 
 void BaseEnemy::PlaceOnLane(const Vec3& place) {
-    if (lane) PlaceOnLane(LaneSteps::NextPointNear(*lane, place) - 1, place);
+    if (lane) PlaceOnLane(LaneGeometry::NextPointNear(*lane, place) - 1, place);
 }
 
 void BaseEnemy::PlaceOnLane(int current, const Vec3& place) {
     if (!lane) return;
-    nextPoint = LaneSteps::NextPoint(*lane, current, place);
+    nextPoint = LaneGeometry::NextPoint(*lane, current, place);
     currentPoint = nextPoint - 1;
     GetNode().SetPosition(place);
     UpdateOpacity();
@@ -125,8 +125,9 @@ float BaseEnemy::SegmentProgress() const {
 }
 
 Vec3 BaseEnemy::GetFuturePosition(float time) const {
-    return lane && IsMoving() && !IsStunned() ? LaneSteps::PositionAhead(*lane, Position(), nextPoint, moveSpeed * time)
-                                              : Position();
+    return lane && IsMoving() && !IsStunned()
+               ? LaneGeometry::PositionAhead(*lane, Position(), nextPoint, moveSpeed * time)
+               : Position();
 }
 
-float BaseEnemy::LaneProgress() const { return lane ? LaneSteps::Progress(*lane, currentPoint, Position()) : 0; }
+float BaseEnemy::LaneProgress() const { return lane ? LaneGeometry::Progress(*lane, currentPoint, Position()) : 0; }

@@ -57,10 +57,10 @@ void BaseRangedEnemy::OnDetectEnemyInRange(BaseUnit* unit) {
 
 void BaseRangedEnemy::OnEnemyGetOutRange(BaseUnit* unit) {
     const bool isLost = aiState == AI_STATE::ATTACK && !target && (!rangedTarget || rangedTarget == unit);
-    if (!isDead && isLost) FindEnemy();
+    if (!isDead && isLost) RetargetOrWalkOn();
 }
 
-void BaseRangedEnemy::FindEnemy() {
+void BaseRangedEnemy::RetargetOrWalkOn() {
     rangedTarget = myRange->FindFirst();
     if (rangedTarget) return;
     m_shots = 0;
@@ -82,7 +82,7 @@ void BaseRangedEnemy::OnCancelCombat() {
 
 void BaseRangedEnemy::Strike() {
     if (target) return myAnim->SetTrigger("attack");
-    if (!rangedTarget) FindEnemy();
+    if (!rangedTarget) RetargetOrWalkOn();
     if (!rangedTarget) return;
     constexpr int kMaxShotsOfFlyer = 6;
     if (IsType(UnitType::FLY) && m_shots >= kMaxShotsOfFlyer) return ResumeFlight();

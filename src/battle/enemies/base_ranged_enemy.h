@@ -2,17 +2,17 @@
 #include "base_enemy.h"
 
 // An enemy that stops to shoot at units in its range, and walks on when none is left. It fights a blocker hand to hand
-// and does not shoot meanwhile. Near its gate it does not shoot yet. A flyer moves on after some shots: soldiers cannot
-// reach it, and replacements for the dead would keep it there for ever.
+// and does not shoot meanwhile. It only shoots once it is well inside the map. A flyer moves on after some shots:
+// soldiers cannot reach it, and replacements for the dead would keep it there for ever.
 class BaseRangedEnemy : public BaseEnemy {
 public:
     SoundChoice attackRangeSounds;
-    Vec2 firePoint;  // where missiles start; the offset is for a figure that faces left
+    Vec2 firePoint;  // where missiles start; for a figure that faces left
     FIELDS(BaseEnemy, attackRangeSounds, firePoint)
     OPERATIONS(BaseEnemy, RangedAttack)
 
     PooledRef<BaseUnit> rangedTarget;  // the unit it shoots at
-    PooledRef<BaseUnit> shotTarget;    // of the shot being played; rangedTarget may change meanwhile
+    PooledRef<BaseUnit> shotTarget;    // the target of the current "attack_range" clip; rangedTarget may change
 
     using BaseEnemy::Init;
     void Init(const LaneRef& startLane) override;
@@ -35,7 +35,7 @@ protected:
     virtual void Shoot(BaseUnit* /*unit*/, float /*damage*/) {}
 
 private:
-    void FindEnemy();
+    void RetargetOrWalkOn();
     void SetDetecting(bool isOn);
     void ResumeFlight();
     void ResumeDetection();

@@ -9,7 +9,7 @@
 
 using Faults = ContentCheck::Faults;
 
-// Animation events trigger attacks and spells: an operation that no clip calls would never happen.
+// Animation events trigger attacks and spells, so an operation that no clip calls would never run.
 static void CheckClipCalls(const BaseEnemy& enemy, const Component& component, const std::string& place,
                            Faults& faults) {
     for (const Engine::Operation& operation : component.GetType().operations) {

@@ -25,11 +25,11 @@ public:
         m_speedFactor *= data.Ratio();
         enemy->ChangeMoveSpeed(this, m_speedFactor);
         if (auto* stone = BulletSpawner::GetBullet<HarpyStone>(BulletId::HARPY_STONE_BULLET, enemy->Position()))
-            stone->Init(data.value, data.range, data.damageType, Bind<&EnemyHarpySkill0::HandleOnFlyFinish>(this));
+            stone->Init(data.value, data.range, data.damageType, Bind<&EnemyHarpySkill0::HitVictims>(this));
     }
 
 private:
-    void HandleOnFlyFinish(const std::vector<BaseUnit*>& units, const Vec3&) {
+    void HitVictims(const std::vector<BaseUnit*>& units, const Vec3&) {
         for (BaseUnit* unit : units) {
             unit->ReceiveAttack({data.value, data.damageType, AttackType::AOE, enemy});
             if (!unit->isDead && Random::Roll(0.2f)) Afflict::Stun(*unit, data.time);

@@ -3,7 +3,7 @@
 
 class WavePlan;
 
-// What the templates say about a kind of enemy.
+// Looks up what an enemy's template says about all enemies of its kind.
 namespace EnemyKind {
 
 const BaseEnemy* Find(int id);  // null for an unknown id

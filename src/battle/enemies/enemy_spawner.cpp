@@ -16,7 +16,7 @@ void EnemySpawner::LoadEnemyData() {
     m_enemiesData = isCup ? Tables::cupEnemies.All() : Tables::EnemiesOn(battle.difficulty).All();
 }
 
-void EnemySpawner::PreLoadEnemy(int enemyId) {
+void EnemySpawner::PreloadEnemy(int enemyId) {
     BaseEnemy* enemy = World::Get().templates.Get<BaseEnemy>("Enemies/enemy_" + std::to_string(enemyId));
     if (!enemy || enemyId >= int(m_enemiesData.size())) return;
     enemy->SetData(m_enemiesData[size_t(enemyId)].get());
@@ -41,7 +41,7 @@ BaseEnemy* EnemySpawner::GetEnemy(int id, const EnemyIncrease& increase) {
         idle.pop_back();
         enemy->GetNode().SetActive(true);
     } else {
-        if (!FindTemplate(id)) PreLoadEnemy(id);
+        if (!FindTemplate(id)) PreloadEnemy(id);
         if (!FindTemplate(id)) return nullptr;
         enemy = &Instantiate(*FindTemplate(id), &GetNode());
     }

@@ -7,15 +7,15 @@
 
 class BaseEnemy;
 
-// The pool of a battle's enemies, with their numbers for its difficulty. After GetEnemy, call the enemy's Init with a
-// lane, set its gate and call NotifySpawned. Summon does all of that.
+// The pool of a battle's enemies, with the numbers for the battle's difficulty. After GetEnemy, call the enemy's Init
+// with a lane, set its gate and call NotifySpawned. Summon does all of that.
 class EnemySpawner : public Component {
 public:
     static inline Ref<EnemySpawner> Instance;
     static inline std::string (*seasonalOutfit)() = nullptr;  // returns the headwear of the season, for all enemies
 
     void LoadEnemyData();                        // for the battle's difficulty; call it first
-    void PreLoadEnemy(int enemyId);              // loads the template early, so that the first spawn is fast
+    void PreloadEnemy(int enemyId);              // loads the template early, so that the first spawn is fast
     BaseEnemy* FindTemplate(int enemyId) const;  // with the battle's numbers; null until it is loaded
 
     const BaseEnemyData* FindData(int enemyId) const;  // null for an unknown id

@@ -5,7 +5,7 @@
 #include "battle/statuses/frozen_effect.h"
 #include "ids/effect_id.h"
 
-// Some of the troll's attacks freeze. Its first skill only holds the numbers for that, and is never played.
+// Some of the troll's attacks freeze their victim. The first skill only holds the numbers for it and is never played.
 class IceTroll : public BaseEnemy {
 public:
     OPERATIONS(BaseEnemy, FreezeAttack)

@@ -5,7 +5,7 @@
 #include "battle/missiles/snow_ball.h"
 #include "ids/bullet_id.h"
 
-// Some of the troll's snowballs freeze. Its first skill only holds the numbers for that.
+// Some of the troll's snowballs freeze their victim. The first skill only holds the numbers for it.
 class IceTrollRanger : public BaseRangedEnemy {
 protected:
     void Shoot(BaseUnit* unit, float damage) override {

@@ -36,14 +36,14 @@ private:
         m_aim = unit.EffectPoint();
         m_isTargetFlyer = unit.IsType(UnitType::FLY);
     }
-    // Runs while the dreamer holds the ball.
+    // Keeps the ball above the dreamer, and destroys it when the cast is interrupted.
     Routine HoldingBall() {
-        constexpr float kFartherThanAStep = 0.5f;
+        constexpr float kMaxStep = 0.5f;
         PooledRef<BaseUnit> opponent = enemy->target;
         bool isWalking = enemy->IsMoving();
         Vec3 place = enemy->Position();
         while (m_ball && enemy->IsCasting() && !enemy->IsSkillBlocked()) {
-            if ((enemy->Position() - place).Length() > kFartherThanAStep) {
+            if ((enemy->Position() - place).Length() > kMaxStep) {
                 place = enemy->Position();
                 opponent = enemy->target;
                 isWalking = enemy->IsMoving();

@@ -6,8 +6,8 @@
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 
-// Ties up some units nearby and damages them repeatedly, until the time is over, the enemy is stopped or all victims
-// are dead.
+// Ties up some units nearby and damages them repeatedly, until the time is over, the enemy is stunned, silenced or
+// killed, or all victims are dead.
 class RopeDrainSkill : public BaseEnemySkill {
 public:
     std::string clip = "skill0";
@@ -15,7 +15,7 @@ public:
     EffectId::Value endEffect{};   // shown when a rope ends
     BulletId::Value seedBullet{};  // flies to each victim before the rope appears; 0: ropes appear at once
     Vec2 firePoint;                // where the seeds start; for a figure that faces left
-    bool healsItself = false;      // heals by the damage dealt; only starts when wounded
+    bool healsItself = false;      // heals the enemy by the damage dealt; needs a wounded enemy
     FIELDS(BaseEnemySkill, clip, ropeEffect, endEffect, seedBullet, firePoint, healsItself)
     OPERATIONS(BaseEnemySkill, TieVictims)
 

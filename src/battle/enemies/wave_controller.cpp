@@ -20,21 +20,22 @@ void WaveController::OnCreate() {
 }
 
 void WaveController::OnDestroy() {
-    StopTagged(Tag());
+    StopTagged(SpawningTag());
     StopCountdown();
 }
 
-void WaveController::StartWave(int waveID) {
+void WaveController::StartWave(int waveIndex) {
     CancelInvoke<&WaveController::Countdown>();
     Battle::Current().hasSpawnedAll = false;
-    BattleEvents::NewWaveStarted.Raise(waveID);
-    const EnemyWave* wave = Battle::Current().plan.FindWave(waveID);
+    BattleEvents::NewWaveStarted.Raise(waveIndex);
+    const EnemyWave* wave = Battle::Current().plan.FindWave(waveIndex);
     if (!wave) return;
 
     // Mark all gates before any starts: a gate that is done at once would otherwise end the wave.
     m_isGateDone.fill(true);
     for (const EnemyWave::GateSpawns& gate : wave->Gates()) m_isGateDone[size_t(gate.gate)] = false;
-    for (const EnemyWave::GateSpawns& gate : wave->Gates()) StartTagged(SpawningAtGate(waveID, gate.gate), Tag());
+    for (const EnemyWave::GateSpawns& gate : wave->Gates())
+        StartTagged(SpawningAtGate(waveIndex, gate.gate), SpawningTag());
 
     if (Battle::Current().plan.StartedWaves() == Battle::Current().plan.WaveCount() && Camera::Main())
         EffectSpawner::GetEffect(EffectId::FINAL_WAVE)->Init(Vec2(Camera::Main()->GetNode().Position()));
@@ -62,8 +63,8 @@ void WaveController::ForbidCall() {
 
 int WaveController::EarlyCallGold() const { return std::max(remainingSeconds, 0) * Battle::Current().goldBonusPerSec; }
 
-Routine WaveController::SpawningAtGate(int waveID, int gate) {
-    const std::vector<EnemySpawnInfo> spawns = *Battle::Current().plan.FindWave(waveID)->FindEnemies(gate);
+Routine WaveController::SpawningAtGate(int waveIndex, int gate) {
+    const std::vector<EnemySpawnInfo> spawns = *Battle::Current().plan.FindWave(waveIndex)->FindEnemies(gate);
     for (size_t i = 0; i < spawns.size(); ++i) {
         co_await Seconds(spawns[i].time);
         Spawn(spawns[i]);
@@ -84,7 +85,7 @@ void WaveController::FinishSpawning() {
     Battle& battle = Battle::Current();
     if (battle.IsDecided()) return;
     if (battle.plan.StartedWaves() < battle.plan.WaveCount() && startsNextWave) {
-        StartTagged(AwaitingNextWave(), kWaitTag);
+        StartTagged(AwaitingNextWave(), kCountdownTag);
     } else {
         battle.hasSpawnedAll = true;
         StopRoutines();
@@ -132,7 +133,7 @@ void WaveController::LogStuckEnemies() const {
 }
 
 void WaveController::StopWaves() {
-    StopTagged(Tag());
+    StopTagged(SpawningTag());
     StopCountdown();
     StopRoutines();
     startsNextWave = false;

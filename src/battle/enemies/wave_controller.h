@@ -2,17 +2,17 @@
 #include "battle/battle.h"
 #include "engine/engine.h"
 
-// Starts the waves. The gates of a wave spawn their enemies independently. When all are done, it counts down to the
-// next wave, or waits for the last enemy.
+// Starts the waves. The gates of a wave spawn their enemies independently. When all gates are done, the controller
+// counts down to the next wave, or waits for the last enemy.
 class WaveController : public Component {
 public:
     bool startsNextWave = true;  // false: each wave counts as the last one until another is started
     int remainingSeconds = 0;    // until the next wave; keeps its value when the countdown stops
 
-    void StartWave(int waveID);                     // waveID counts from 0; prefer CallNextWave
-    void CallNextWave(int secondsEarly);            // starts the next wave and counts it, if there is one
-    void StopWaves();                               // no further wave starts by itself
-    void StopCountdown() { StopTagged(kWaitTag); }  // call it before CallNextWave, or a second wave follows
+    void StartWave(int waveIndex);                       // prefer CallNextWave
+    void CallNextWave(int secondsEarly);                 // starts the next wave and counts it, if there is one
+    void StopWaves();                                    // no further wave starts by itself
+    void StopCountdown() { StopTagged(kCountdownTag); }  // call it before CallNextWave, or two waves start
 
     // Whether the player may call the next wave early, and the gold for doing so.
     static inline Event<float> CallAllowed;  // seconds until the wave starts by itself; 0: it waits for the player
@@ -32,16 +32,16 @@ protected:
     void OnDestroy() override;
 
 private:
-    static constexpr const char* kWaitTag = "wait";
+    static constexpr const char* kCountdownTag = "wait";
     void HandleDecided(bool) { ForbidCall(); }
-    Routine SpawningAtGate(int waveID, int gate);
+    Routine SpawningAtGate(int waveIndex, int gate);
     void Spawn(const EnemySpawnInfo& info);
     void FinishSpawning();
     Routine AwaitingNextWave();
     Routine AwaitingLastEnemy();
     void Countdown() { --remainingSeconds; }
     void LogStuckEnemies() const;
-    std::string Tag() const { return std::to_string(Id()); }
+    std::string SpawningTag() const { return std::to_string(Id()); }
 
     bool m_canCall = false;
     std::map<int, int> m_enemyCounts;                   // living enemies by id

@@ -3,7 +3,7 @@
 #include "aimed_skill.h"
 #include "base/layer_constants.h"
 #include "battle/battle.h"
-#include "battle/enemies/lane_steps.h"
+#include "battle/enemies/lane_geometry.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/parabola_ball_bullet.h"
 #include "battle/statuses/affect_stat_effect.h"
@@ -170,7 +170,7 @@ public:
         constexpr float kFlightTime = 0.5f;
         myHero->PlaySkillSound(3, 0);
         if (auto* ball = BulletSpawner::GetBullet<ParabolaBallBullet>(missile, celandine->FirePoint()))
-            ball->Init(kFlightTime, enemy->GetFuturePosition(kFlightTime) + LaneSteps::OffsetToMiddle(*enemy),
+            ball->Init(kFlightTime, enemy->GetFuturePosition(kFlightTime) + LaneGeometry::OffsetToMiddle(*enemy),
                        Bind<&CelandineSkill3::HandleOnFlyFinish>(this), LayerConstants::DEFAULT);
     }
 

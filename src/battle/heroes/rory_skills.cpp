@@ -1,7 +1,7 @@
 #include "design/skills/rory_skills.h"
 
 #include "aimed_skill.h"
-#include "battle/missiles/areas/reduce_armor_resistance.h"
+#include "battle/missiles/areas/armor_reduction.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/piercing_bullet.h"
 #include "ids/bullet_id.h"
@@ -102,7 +102,7 @@ public:
             if (!enemy->isDead) victims.push_back(enemy);
         }
         const float reduction = isPowerUp ? skill->poweredArmourReduction : skill->armourReduction;
-        if (auto* armor = BulletSpawner::GetBullet<ReduceArmorResistance>(BulletId::REDUCE_ARMOR_RESISTANCE))
+        if (auto* armor = BulletSpawner::GetBullet<ArmorReduction>(BulletId::REDUCE_ARMOR_RESISTANCE))
             armor->SetData(reduction, reduction, victims, isPowerUp ? skill->poweredStunTime : skill->stunTime);
     }
 };

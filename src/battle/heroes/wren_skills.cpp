@@ -1,5 +1,5 @@
 #include "design/skills/wren_skills.h"
-#include "battle/enemies/lane_steps.h"
+#include "battle/enemies/lane_geometry.h"
 #include "battle/ground_position.h"
 #include "battle/missiles/areas/frost_nova.h"
 #include "battle/missiles/arrow.h"
@@ -86,7 +86,7 @@ public:
         m_enemy = nullptr;
         if (!skill || !enemy || !wren) return;
         myHero->PlaySkillSound(3);
-        m_targetPosition = enemy->GetFuturePosition(flightTime) + LaneSteps::OffsetToMiddle(*enemy);
+        m_targetPosition = enemy->GetFuturePosition(flightTime) + LaneGeometry::OffsetToMiddle(*enemy);
         myHero->movementModule->Face(m_targetPosition);
         constexpr int kArrows = 10;
         const float spread = skill->radius / 2;

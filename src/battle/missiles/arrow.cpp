@@ -5,18 +5,18 @@
 REGISTER_COMPONENT(Arrow)
 
 void Arrow::Init(float newDamage, float flightTime, BaseUnit* attacker, BaseUnit* victim,
-                 const UnitCallback& onFlyFinish, bool sticks) {
+                 const UnitCallback& onFlightEnd, bool sticks) {
     if (!victim) return ReturnToPool();
     damage = newDamage;
     shooter = attacker;
     target = victim;
-    m_onFlyFinish = onFlyFinish;
+    m_onFlightEnd = onFlightEnd;
     m_sticks = sticks;
     StartFlight(PredictHitPoint(*victim, flightTime), flightTime, victim->effectPoint.y);
 }
 
 void Arrow::Init(float flightTime, const Vec3& position) {
-    m_onFlyFinish = {};
+    m_onFlightEnd = {};
     m_sticks = true;
     StartFlight(position, flightTime, 0);
 }
@@ -49,7 +49,7 @@ void Arrow::OnLand() {
 }
 
 void Arrow::Finish(BaseUnit* victim) {
-    const UnitCallback callback = std::exchange(m_onFlyFinish, {});
+    const UnitCallback callback = std::exchange(m_onFlightEnd, {});
     if (victim) {
         SoundManager::PlaySound(hitSound);
         Strike(*victim);

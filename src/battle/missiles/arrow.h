@@ -7,9 +7,9 @@ class Arrow : public ThrownBullet {
 public:
     std::string hitSound = "battle/arrow_hit";
     FIELDS(ThrownBullet, hitSound)
-    // `onFlyFinish` receives the unit that was hit, or null. `sticks`: an arrow that misses stays in the ground for a
+    // `onFlightEnd` receives the unit that was hit, or null. `sticks`: an arrow that misses stays in the ground for a
     // while.
-    void Init(float damage, float flightTime, BaseUnit* shooter, BaseUnit* target, const UnitCallback& onFlyFinish = {},
+    void Init(float damage, float flightTime, BaseUnit* shooter, BaseUnit* target, const UnitCallback& onFlightEnd = {},
               bool sticks = true);
     void Init(float flightTime, const Vec3& position);  // does no damage
 
@@ -21,7 +21,7 @@ protected:
 private:
     void StartFlight(const Vec3& aim, float flightTime, float height);
     void Finish(BaseUnit* victim);
-    UnitCallback m_onFlyFinish;
+    UnitCallback m_onFlightEnd;
     bool m_sticks = true;
-    float m_targetHeight = 0;  // height of the target's body; 0 once the arrow has missed it
+    float m_targetHeight = 0;  // height of the aimed point above the ground; 0 once the arrow has missed
 };

@@ -2,7 +2,7 @@
 #include "battle/units/base_unit.h"
 #include "picture/effect.h"
 
-using UnitCallback = Delegate<BaseUnit*>;  // Bind<&Archer::HandleOnHit>(this)
+using UnitCallback = Delegate<BaseUnit*>;  // for example Bind<&Archer::HandleOnHit>(this)
 
 // Base class of all missiles, and of areas that do damage for a moment: arrows, rocks, explosions, pools of fire.
 // BulletSpawner hands out a bullet, the Init of its class starts it, and it returns to its pool by itself:
@@ -11,8 +11,8 @@ using UnitCallback = Delegate<BaseUnit*>;  // Bind<&Archer::HandleOnHit>(this)
 //     if (arrow) arrow->Init(damage, 0.4f, this, enemy);
 //
 // A bullet is drawn as the entry with its id in content/effects/effects.xml. Its layer decides which units it touches:
-// ENEMY_ONLY, ALLY_ONLY, or DEFAULT for none. Store units as PooledRef, which becomes null when the unit returns to its
-// pool.
+// ENEMY_ONLY, ALLY_ONLY, TOWER_ONLY, or DEFAULT for none. Store units as PooledRef, which becomes null when the unit
+// returns to its pool.
 class BaseBullet : public Component {
 public:
     int id = 0;  // of the template "Bullets/bullet_<id>"
@@ -48,8 +48,8 @@ protected:
     void AttackAsShooter(BaseUnit& victim, Hit hit);
     void Hurt(BaseUnit& victim, Hit hit);  // never critical
 
-    void ShowPicture(float size = 1, Vec2 direction = {});  // `direction`: of the start of the flight
-    void DetachPicture();  // leaves the picture to end by itself, as an arrow in the ground
+    void ShowPicture(float size = 1, Vec2 direction = {});  // `direction`: in which the flight starts
+    void DetachPicture();  // the picture outlives the bullet, like an arrow in the ground
     void ShowHit(const Vec3& place, float radius = 0) const;  // `radius`: size of the effect
     void ShowHit(const BaseUnit& victim) const;
     Effect* Picture() const { return m_picture; }

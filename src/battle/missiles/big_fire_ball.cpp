@@ -7,11 +7,11 @@
 
 REGISTER_COMPONENT(BigFireBall)
 
-void BigFireBall::Init(float newDamage, float radius, float duration, float slowPercent, float burnPercent,
+void BigFireBall::Init(float newDamage, float radius, float effectTime, float slowPercent, float burnPercent,
                        float flightTime, BaseUnit* attacker, const Vec3& destination) {
     damage = newDamage;
     shooter = attacker;
-    m_duration = duration;
+    m_effectTime = effectTime;
     m_slowPercent = slowPercent;
     m_burnPercent = burnPercent;
     Get<Collider>()->SetRadius(radius);
@@ -33,6 +33,6 @@ void BigFireBall::OnLand() {
 
 void BigFireBall::OnTouch(BaseUnit& unit) {
     AttackAsShooter(unit, {damage, DamageType::MAGIC, AttackType::AOE});
-    Afflict::Slow(unit, m_slowPercent, m_duration);
-    Afflict::Burn(unit, unit.maxHealth * m_burnPercent / 100, m_duration, shooter);
+    Afflict::Slow(unit, m_slowPercent, m_effectTime);
+    Afflict::Burn(unit, unit.maxHealth * m_burnPercent / 100, m_effectTime, shooter);
 }

@@ -5,13 +5,14 @@
 // that are there or enter.
 class BigFireBall : public ThrownBullet {
 public:
-    void Init(float damage, float radius, float duration, float slowPercent, float burnPercent, float flightTime,
-              BaseUnit* shooter, const Vec3& destination);  // burnPercent: of the full health, each second
+    // `effectTime`: how long victims are slow and burn. `burnPercent`: of their full health, each second.
+    void Init(float damage, float radius, float effectTime, float slowPercent, float burnPercent, float flightTime,
+              BaseUnit* shooter, const Vec3& destination);
 
 protected:
     void OnLand() override;
     void OnTouch(BaseUnit& unit) override;
 
 private:
-    float m_duration = 0, m_slowPercent = 0, m_burnPercent = 0;
+    float m_effectTime = 0, m_slowPercent = 0, m_burnPercent = 0;
 };

@@ -2,14 +2,14 @@
 
 REGISTER_COMPONENT(FireBall)
 
-void FireBall::Init(float newDamage, float flightTime, BaseUnit* attacker, BaseUnit* victim, bool isMarked) {
+void FireBall::Init(float newDamage, float flightTime, BaseUnit* attacker, BaseUnit* victim, bool isLarge) {
     if (!victim) return ReturnToPool();
     damage = newDamage;
     shooter = attacker;
     target = victim;
     Throw(PredictHitPoint(*victim, flightTime), flightTime);
-    constexpr float kMarkedSize = 1.35f;
-    ShowPicture(isMarked ? kMarkedSize : 1);
+    constexpr float kLargeSize = 1.35f;
+    ShowPicture(isLarge ? kLargeSize : 1);
 }
 
 void FireBall::OnLand() {

@@ -4,7 +4,7 @@
 // A lobbed ball that always hits its target, even when the target has moved away.
 class FireBall : public ThrownBullet {
 public:
-    void Init(float damage, float flightTime, BaseUnit* shooter, BaseUnit* target, bool isMarked = false);
+    void Init(float damage, float flightTime, BaseUnit* shooter, BaseUnit* target, bool isLarge = false);
 
 protected:
     void OnLand() override;

@@ -2,14 +2,14 @@
 
 REGISTER_COMPONENT(FlyToPositionBullet)
 
-void FlyToPositionBullet::Init(const Vec3& destination, const Delegate<const Vec3&>& onFlyFinish, float delay) {
-    m_onFlyFinish = onFlyFinish;
+void FlyToPositionBullet::Init(const Vec3& destination, const Delegate<const Vec3&>& onFlightEnd, float delay) {
+    m_onFlightEnd = onFlightEnd;
     Fly(destination, delay);
 }
 
 void FlyToPositionBullet::OnArrive() {
     const Vec3 place = GetNode().Position();
     ShowHit(place);
-    std::exchange(m_onFlyFinish, {})(place);
+    std::exchange(m_onFlightEnd, {})(place);
     ReturnToPool();
 }

@@ -2,11 +2,11 @@
 
 REGISTER_COMPONENT(FlyToTargetBullet)
 
-void FlyToTargetBullet::Init(float newSpeed, BaseUnit* unit, const UnitCallback& onFlyFinish) {
+void FlyToTargetBullet::Init(float newSpeed, BaseUnit* unit, const UnitCallback& onFlightEnd) {
     if (!unit) return ReturnToPool();
     speed = newSpeed;
     target = unit;
-    m_onFlyFinish = onFlyFinish;
+    m_onFlightEnd = onFlightEnd;
     Fly(unit->EffectPoint());
 }
 
@@ -16,6 +16,6 @@ bool FlyToTargetBullet::UpdateDestination(Vec3& aim) {
 }
 
 void FlyToTargetBullet::Finish(BaseUnit* unit) {
-    std::exchange(m_onFlyFinish, {})(unit);
+    std::exchange(m_onFlightEnd, {})(unit);
     ReturnToPool();
 }

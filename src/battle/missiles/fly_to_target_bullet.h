@@ -4,7 +4,7 @@
 // Follows a unit and calls back on arrival. The callback does the rest. It gets null when the unit is gone.
 class FlyToTargetBullet : public GuidedBullet {
 public:
-    void Init(float speed, BaseUnit* target, const UnitCallback& onFlyFinish);
+    void Init(float speed, BaseUnit* target, const UnitCallback& onFlightEnd);
 
 protected:
     bool UpdateDestination(Vec3& destination) override;
@@ -13,5 +13,5 @@ protected:
 
 private:
     void Finish(BaseUnit* unit);
-    UnitCallback m_onFlyFinish;
+    UnitCallback m_onFlightEnd;
 };

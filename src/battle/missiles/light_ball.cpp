@@ -2,15 +2,15 @@
 
 REGISTER_COMPONENT(LightBall)
 
-void LightBall::Init(float newDamage, int side, BaseUnit* attacker, BaseUnit* victim, bool isMarked) {
+void LightBall::Init(float newDamage, int side, BaseUnit* attacker, BaseUnit* victim, bool isLarge) {
     if (!victim) return ReturnToPool();
     damage = newDamage;
     shooter = attacker;
     target = victim;
     const float seconds = std::min(Vec2(victim->Position() - GetNode().Position()).Length() / speed, 1.f);
     Fly(victim->FutureEffectPoint(seconds), seconds, side, -side);
-    constexpr float kMarkedSize = 1.35f;
-    if (isMarked) ShowPicture(kMarkedSize);
+    constexpr float kLargeSize = 1.35f;
+    if (isLarge) ShowPicture(kLargeSize);
 }
 
 void LightBall::OnArrive() {

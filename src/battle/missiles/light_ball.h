@@ -6,7 +6,7 @@ class LightBall : public CurvedBullet {
 public:
     float speed = 6;  // units per second; no flight takes longer than a second
     FIELDS(CurvedBullet, speed)
-    void Init(float damage, int side, BaseUnit* shooter, BaseUnit* target, bool isMarked = false);
+    void Init(float damage, int side, BaseUnit* shooter, BaseUnit* target, bool isLarge = false);
 
 protected:
     void OnArrive() override;

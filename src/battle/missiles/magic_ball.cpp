@@ -2,16 +2,16 @@
 
 REGISTER_COMPONENT(MagicBall)
 
-void MagicBall::Init(float newDamage, BaseUnit* caster, BaseUnit* victim, const UnitCallback& onFlyFinish,
-                     bool isMarked, float delay) {
+void MagicBall::Init(float newDamage, BaseUnit* caster, BaseUnit* victim, const UnitCallback& onFlightEnd, bool isLarge,
+                     float delay) {
     if (!victim) return ReturnToPool();
     damage = newDamage;
     shooter = caster;
     target = victim;
-    m_onFlyFinish = onFlyFinish;
+    m_onFlightEnd = onFlightEnd;
     Fly(victim->EffectPoint(), delay);
-    constexpr float kMarkedSize = 1.35f;
-    if (isMarked) ShowPicture(kMarkedSize);
+    constexpr float kLargeSize = 1.35f;
+    if (isLarge) ShowPicture(kLargeSize);
 }
 
 bool MagicBall::UpdateDestination(Vec3& destination) {
@@ -20,7 +20,7 @@ bool MagicBall::UpdateDestination(Vec3& destination) {
 }
 
 void MagicBall::OnArrive() {
-    const UnitCallback callback = std::exchange(m_onFlyFinish, {});
+    const UnitCallback callback = std::exchange(m_onFlightEnd, {});
     BaseUnit& victim = *target;
     ShowHit(victim);
     AttackAsShooter(victim, {damage, damageType, attackType});
@@ -29,6 +29,6 @@ void MagicBall::OnArrive() {
 }
 
 void MagicBall::OnTargetLost() {
-    std::exchange(m_onFlyFinish, {})(nullptr);
+    std::exchange(m_onFlightEnd, {})(nullptr);
     ReturnToPool();
 }

@@ -5,9 +5,8 @@
 class MagicBall : public GuidedBullet {
 public:
     MagicBall() { damageType = DamageType::MAGIC; }  // heroes set another type
-    // `isMarked`: drawn larger, because the ball does more than damage.
-    void Init(float damage, BaseUnit* caster, BaseUnit* target, const UnitCallback& onFlyFinish = {},
-              bool isMarked = false, float delay = 0);
+    void Init(float damage, BaseUnit* caster, BaseUnit* target, const UnitCallback& onFlightEnd = {},
+              bool isLarge = false, float delay = 0);
 
 protected:
     bool UpdateDestination(Vec3& destination) override;
@@ -15,5 +14,5 @@ protected:
     void OnTargetLost() override;
 
 private:
-    UnitCallback m_onFlyFinish;  // gets the unit that was hit, or null
+    UnitCallback m_onFlightEnd;  // gets the unit that was hit, or null
 };

@@ -8,11 +8,11 @@
 REGISTER_COMPONENT(Meteor)
 
 void Meteor::Init(const Vec3& destination, const Vec3& startOffset, float newDamage, float radius, int layer,
-                  float ignoreResistance, float burnPercent, float burnTime) {
+                  float ignoredResistance, float burnFraction, float burnTime) {
     damage = newDamage;
     m_layer = layer;
-    m_ignoreResistance = ignoreResistance;
-    m_burnPercent = burnPercent;
+    m_ignoredResistance = ignoredResistance;
+    m_burnFraction = burnFraction;
     m_burnTime = burnTime;
     GetNode().SetPosition(destination + startOffset);
     Get<Collider>()->SetRadius(radius);
@@ -30,7 +30,7 @@ void Meteor::OnArrive() {
 }
 
 void Meteor::OnTouch(BaseUnit& unit) {
-    const float effectiveDamage = PiercingDamage(damage, unit.resistance, m_ignoreResistance);
+    const float effectiveDamage = PiercingDamage(damage, unit.resistance, m_ignoredResistance);
     Hurt(unit, {effectiveDamage, DamageType::MAGIC, AttackType::DAMAGE_OVER_TIME});
-    if (m_burnPercent > 0 && m_burnTime > 0) Afflict::Burn(unit, unit.maxHealth * m_burnPercent, m_burnTime);
+    if (m_burnFraction > 0 && m_burnTime > 0) Afflict::Burn(unit, unit.maxHealth * m_burnFraction, m_burnTime);
 }

@@ -8,7 +8,7 @@ void NightguardDreamerBallBullet::PoolReset() {
 }
 
 void NightguardDreamerBallBullet::Init(float flightTime, const Vec3& destination,
-                                       const Delegate<BaseBullet*>& onFlyFinish) {
+                                       const Delegate<BaseBullet*>& onFlightEnd) {
     constexpr float kMaxHoverTime = 1;
     if (!Picture()) {
         ShowPicture();
@@ -16,7 +16,7 @@ void NightguardDreamerBallBullet::Init(float flightTime, const Vec3& destination
     }
     m_flightTime = flightTime;
     m_destination = destination;
-    m_onFlyFinish = onFlyFinish;
+    m_onFlightEnd = onFlightEnd;
 }
 
 void NightguardDreamerBallBullet::Fly() {
@@ -24,6 +24,6 @@ void NightguardDreamerBallBullet::Fly() {
 }
 
 void NightguardDreamerBallBullet::OnLand() {
-    std::exchange(m_onFlyFinish, {})(this);
+    std::exchange(m_onFlightEnd, {})(this);
     ReturnToPool();
 }

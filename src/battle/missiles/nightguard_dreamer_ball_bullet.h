@@ -5,7 +5,7 @@
 class NightguardDreamerBallBullet : public ThrownBullet {
 public:
     void Init(float flightTime, const Vec3& destination,
-              const Delegate<BaseBullet*>& onFlyFinish);  // call Init again for another destination
+              const Delegate<BaseBullet*>& onFlightEnd);  // call Init again for another destination
     void Fly();
 
 protected:
@@ -13,7 +13,7 @@ protected:
     void PoolReset() override;
 
 private:
-    Delegate<BaseBullet*> m_onFlyFinish;
+    Delegate<BaseBullet*> m_onFlightEnd;
     Vec3 m_destination;
     float m_flightTime = 0;
     bool m_hasFlown = false;

@@ -2,9 +2,9 @@
 
 REGISTER_COMPONENT(ParabolaBallBullet)
 
-void ParabolaBallBullet::Init(float flightTime, const Vec3& destination, const Delegate<BaseBullet*>& onFlyFinish,
+void ParabolaBallBullet::Init(float flightTime, const Vec3& destination, const Delegate<BaseBullet*>& onFlightEnd,
                               int layer) {
-    m_onFlyFinish = onFlyFinish;
+    m_onFlightEnd = onFlightEnd;
     m_layer = layer;
     Throw(destination, flightTime);
     ShowPicture();
@@ -20,6 +20,6 @@ void ParabolaBallBullet::OnFly() {
 
 void ParabolaBallBullet::OnLand() {
     ShowHit(GetNode().Position());
-    std::exchange(m_onFlyFinish, {})(this);
+    std::exchange(m_onFlightEnd, {})(this);
     ReturnToPool();
 }

@@ -6,7 +6,7 @@
 // at the ball's position.
 class ParabolaBallBullet : public ThrownBullet {
 public:
-    void Init(float flightTime, const Vec3& destination, const Delegate<BaseBullet*>& onFlyFinish,
+    void Init(float flightTime, const Vec3& destination, const Delegate<BaseBullet*>& onFlightEnd,
               int layer = LayerConstants::ENEMY_ONLY);
 
 protected:
@@ -14,6 +14,6 @@ protected:
     void OnLand() override;
 
 private:
-    Delegate<BaseBullet*> m_onFlyFinish;
+    Delegate<BaseBullet*> m_onFlightEnd;
     int m_layer = 0;  // units on this layer stop the ball
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "thrown_bullet.h"
 
-// Lands where the target is expected and damages all enemies there, the target most. Tiny victims explode.
+// Lands where the target is expected and damages all enemies there, the target most. Killed tiny enemies explode.
 class RockThrow : public ThrownBullet {
 public:
     void Init(float damage, float radius, float flightTime, BaseUnit* shooter, BaseUnit* target);

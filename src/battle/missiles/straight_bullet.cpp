@@ -2,10 +2,10 @@
 
 REGISTER_COMPONENT(StraightBullet)
 
-void StraightBullet::Init(const Vec3& destination, float newSpeed, const Delegate<BaseBullet*>& onFlyComplete,
+void StraightBullet::Init(const Vec3& destination, float newSpeed, const Delegate<BaseBullet*>& onFlightEnd,
                           const UnitCallback& onCollision, float extraLingerTime) {
     speed = newSpeed;
-    m_onFlyComplete = onFlyComplete;
+    m_onFlightEnd = onFlightEnd;
     m_onCollision = onCollision;
     m_extraLingerTime = extraLingerTime;
     Fly(destination);
@@ -14,6 +14,6 @@ void StraightBullet::Init(const Vec3& destination, float newSpeed, const Delegat
 void StraightBullet::OnArrive() {
     constexpr float kLingerTime = 0.5f;
     DetachPicture();
-    std::exchange(m_onFlyComplete, {})(this);
+    std::exchange(m_onFlightEnd, {})(this);
     Invoke<&StraightBullet::ReturnToPool>(kLingerTime + m_extraLingerTime);
 }

@@ -5,7 +5,7 @@
 // has a layer that touches them.
 class StraightBullet : public GuidedBullet {
 public:
-    void Init(const Vec3& destination, float speed, const Delegate<BaseBullet*>& onFlyComplete,
+    void Init(const Vec3& destination, float speed, const Delegate<BaseBullet*>& onFlightEnd,
               const UnitCallback& onCollision = {}, float extraLingerTime = 0);
 
 protected:
@@ -13,7 +13,7 @@ protected:
     void OnTouch(BaseUnit& unit) override { m_onCollision(&unit); }
 
 private:
-    Delegate<BaseBullet*> m_onFlyComplete;
+    Delegate<BaseBullet*> m_onFlightEnd;
     UnitCallback m_onCollision;
     float m_extraLingerTime = 0;
 };

@@ -5,8 +5,7 @@
 class Sprite;
 
 // A map object that the player can use with a tap, for free: from the first wave on, and again after each cooldown. A
-// glow shows that it is ready. Otherwise the map shows the object's "-spent" picture, and a tap does nothing, not even
-// to units beside it.
+// glow shows that it is ready. Otherwise the map shows the object's "-spent" picture, and a tap on it does nothing.
 class ChargedScenery : public Component, public TapTarget {
 public:
     float cooldown = 25;

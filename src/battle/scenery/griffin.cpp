@@ -96,7 +96,7 @@ void Griffin::UpdateManually() {
             return;
         }
         case State::FLY:
-            if (FlyTo(flyOutPoint)) Leave();
+            if (FlyTo(flyOutPoint)) KillPrey();
             else Carry();
             return;
         case State::RETURN:
@@ -118,7 +118,7 @@ bool Griffin::FlyTo(Vec2 place) {
     return false;
 }
 
-void Griffin::Leave() {
+void Griffin::KillPrey() {
     if (BaseEnemy* prey = m_prey)
         prey->ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
     m_prey = nullptr;

@@ -1,8 +1,8 @@
 #pragma once
 #include "battle/enemies/base_enemy.h"
 
-// Waits on its perch until an enemy comes near, and carries it off the map. Then the griffin returns and rests for its
-// cooldown. It ignores bosses and flyers.
+// Waits on its perch until an enemy comes near, and carries the enemy off the map. Then the griffin returns and rests
+// for its cooldown. It ignores bosses and flyers.
 class Griffin : public Component, public IUpdatable {
 public:
     float flySpeed = 4, cooldown = 40;
@@ -26,7 +26,7 @@ private:
     void Catch(BaseEnemy& enemy);
     void Jump();
     void Seize();
-    void Leave();
+    void KillPrey();
     void Land();
     void EndCooldown() { m_canAttack = true; }
     bool FlyTo(Vec2 place);

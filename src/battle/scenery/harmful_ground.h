@@ -7,10 +7,10 @@
 class HarmfulGround : public Component {
 public:
     EffectId::Value effect = EffectId::EFFECT_IGNITE_YELLOW;
-    float damageInterval = 1, effectTime = 2;  // seconds: between two hits, and of the effect after each hit
+    float damageInterval = 1, effectTime = 2;  // seconds between two hits; seconds that the effect lasts after a hit
     float healthSharePerSec = 0;               // share of the victim's full health
     float damagePerSec = 0;                    // in points, on top of that share
-    bool isSlowing = false;                    // as much as poison
+    bool isSlowing = false;                    // slows victims as much as poison does
     FIELDS(Component, effect, damageInterval, effectTime, healthSharePerSec, damagePerSec, isSlowing)
 
 protected:

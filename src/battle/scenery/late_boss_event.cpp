@@ -14,7 +14,7 @@
 REGISTER_COMPONENT(LateBossEvent)
 
 // The guide lists each map's enemies from its waves, and the late boss is in no wave.
-static const StartStep guests(11, "last guests", [] {
+static const StartStep lateBosses(11, "last guests", [] {
     auto& maps = GameTables::Instance().enemiesByMap;
     for (size_t map = 0; map < maps.size(); ++map)
         if (const std::string name = "Guests/map_" + std::to_string(map); World::Get().templates.Has(name))
@@ -23,7 +23,7 @@ static const StartStep guests(11, "last guests", [] {
 
 void LateBossEvent::Init() {
     m_isPending = true;
-    m_watcher = GetNode().GetInChildren<MeteorCaller>();
+    m_meteorCaller = GetNode().GetInChildren<MeteorCaller>();
 }
 
 // Keeps the battle from ending before the boss has appeared.
@@ -35,7 +35,7 @@ void LateBossEvent::OnUpdate() {
         m_isLastWave = true;
         Invoke<&LateBossEvent::Appear>(maxDelay);
     }
-    if (m_isLastWave && battle.activeEnemyCount < 1 && !(m_watcher && m_watcher->IsCasting())) {
+    if (m_isLastWave && battle.activeEnemyCount < 1 && !(m_meteorCaller && m_meteorCaller->IsCasting())) {
         m_isLastWave = false;
         Invoke<&LateBossEvent::Appear>(delay);
     }
@@ -43,27 +43,27 @@ void LateBossEvent::OnUpdate() {
 
 void LateBossEvent::Appear() {
     if (!std::exchange(m_isPending, false) || Battle::Current().IsDecided()) return;
-    if (m_watcher) Start(JumpingDown());
+    if (m_meteorCaller) Start(JumpingDown());
     else SpawnBoss();
 }
 
 // The battle is frozen until the boss stands on the road.
 Routine LateBossEvent::JumpingDown() {
-    CloseUp& scene = *m_watcher->Get<CloseUp>();
-    m_watcher->Stop();
+    CloseUp& scene = *m_meteorCaller->Get<CloseUp>();
+    m_meteorCaller->Stop();
     co_await scene.Begin();
     co_await scene.Say(line);
     scene.End();
     constexpr float kJumpTime = 0.7f, kHeight = 0.8f;
-    const Vec2 from = m_watcher->GetNode().Position();
+    const Vec2 from = m_meteorCaller->GetNode().Position();
     for (float progress = 0; progress < 1; progress += TimeFreeze::DeltaTime() / kJumpTime) {
         const Vec2 at = from + (landingPosition - from) * progress + Vec2{0, kHeight * 4 * progress * (1 - progress)};
-        m_watcher->GetNode().SetPosition({at.x, at.y, landingPosition.y / 10});
+        m_meteorCaller->GetNode().SetPosition({at.x, at.y, landingPosition.y / 10});
         co_await NextFrame();
     }
     if (BaseEnemy* boss = SpawnBoss()) boss->PlaceOnLane(GroundPosition(landingPosition));
     Effect::Show(EffectId::LADY_ASHGRIN_LASER_GROUND, landingPosition);
-    m_watcher->GetNode().Destroy();
+    m_meteorCaller->GetNode().Destroy();
 }
 
 BaseEnemy* LateBossEvent::SpawnBoss() {

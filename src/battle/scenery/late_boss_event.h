@@ -6,8 +6,8 @@ class BaseEnemy;
 class MeteorCaller;
 
 // A boss outside the waves, who appears when all other enemies are gone, or at the latest `maxDelay` seconds after the
-// last one has spawned. The battle is not won before the boss is gone. If the map has a MeteorCaller, that is the boss,
-// who jumps down to the road. A map with a late boss is based on the template "Guests/map_<id>".
+// last one has spawned. The battle is not won before the boss is gone. If the map has a MeteorCaller, she is the boss
+// and jumps down to the road. A map with a late boss is based on the template "Guests/map_<id>".
 class LateBossEvent : public MapEvent {
 public:
     EnemyId::Value enemy = EnemyId::NONE;
@@ -25,6 +25,6 @@ private:
     void Appear();
     Routine JumpingDown();
     BaseEnemy* SpawnBoss();
-    Ref<MeteorCaller> m_watcher;
+    Ref<MeteorCaller> m_meteorCaller;
     bool m_isPending = false, m_isLastWave = false;
 };

@@ -18,13 +18,13 @@ REGISTER_COMPONENT(MeteorCaller)
 
 namespace {
 struct MeteorCallerData {
-    float cooldown = 0, frequency = 0, damage = 0, radius = 0, warningTime = 0;
+    float cooldown = 0, interval = 0, damage = 0, radius = 0, warningTime = 0;
     int numOfMeteors = 0;
 
     void ParseData(const Row& row) {
         row.Read("cooldown", cooldown);
         row.Read("num_of_meteor", numOfMeteors);
-        row.Read("frequency", frequency);
+        row.Read("frequency", interval);
         row.Read("damage", damage);
         row.Read("radius", radius);
         row.Read("warning_time", warningTime);
@@ -65,7 +65,7 @@ Routine MeteorCaller::CastingSpell() {
         const BaseUnit* unit = targets[size_t(i) < count ? size_t(i) : size_t(Random::Range(0, int(count)))];
         if (!unit) continue;
         Start(CallingMeteor(unit->Position()));
-        co_await Seconds(numbers.frequency);
+        co_await Seconds(numbers.interval);
     }
     m_isCasting = false;
 }

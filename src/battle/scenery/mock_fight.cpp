@@ -6,23 +6,23 @@
 
 REGISTER_COMPONENT(MockFight)
 
-static float Pause() { return Random::Range(0.0f, 2.0f); }
+static float RandomPause() { return Random::Range(0.0f, 2.0f); }
 
 void MockFight::OnStart() {
     BattleEvents::FinishGame.Add<&MockFight::HandleFinishGame>(this);
     enemyAnim->SetFacingRight(true);
-    Invoke<&MockFight::SoldierAttack>(Pause());
-    Invoke<&MockFight::EnemyAttack>(Pause());
+    Invoke<&MockFight::SoldierAttack>(RandomPause());
+    Invoke<&MockFight::EnemyAttack>(RandomPause());
 }
 
 void MockFight::SoldierAttack() {
     soldierAnim->SetTrigger("attack");
-    Invoke<&MockFight::SoldierAttack>(Pause());
+    Invoke<&MockFight::SoldierAttack>(RandomPause());
 }
 
 void MockFight::EnemyAttack() {
     enemyAnim->SetTrigger("attack");
-    Invoke<&MockFight::EnemyAttack>(Pause());
+    Invoke<&MockFight::EnemyAttack>(RandomPause());
 }
 
 void MockFight::PlaySwingSound() { SoundManager::PlayBarrackCast(); }

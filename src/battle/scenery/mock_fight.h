@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/units/unit_animation.h"
 
-// A soldier and an enemy that only play at fighting. The soldier wins when the player wins the battle.
+// A soldier and an enemy that only pretend to fight. The soldier wins when the player wins the battle.
 class MockFight : public Component {
 public:
     Ref<UnitAnimation> soldierAnim, enemyAnim;

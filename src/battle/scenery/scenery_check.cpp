@@ -32,7 +32,7 @@ float LaneLengthWithin(const std::vector<GateLanes>& paths, Vec2 place, float re
     return length;
 }
 
-// Whether the object has a picture for the time after its use.
+// Whether the map object at `place` has a "-spent" picture, for the time after its use.
 bool HasSpentPicture(const MapLayout& map, Vec2 place) {
     for (const MapLayout::Item& item : map.standingItems)
         if (item.at == place)
@@ -42,7 +42,7 @@ bool HasSpentPicture(const MapLayout& map, Vec2 place) {
 }
 
 // Objects that affect units must reach enough of the road.
-const ContentCheck things("things on the maps", [](ContentCheck::Faults& faults) {
+const ContentCheck mapObjects("things on the maps", [](ContentCheck::Faults& faults) {
     try {
         GameTables::Instance().LoadDesignTables([](const std::string& key) { return key; });
     } catch (const TableError&) {  // another check reports the fault

@@ -36,7 +36,7 @@ Routine SpiderNest::Hatching() {
     }
 }
 
-// The bonus of the next wave's first enemy, or of the last wave's.
+// The bonus of the first enemy in the next wave, or in the last wave when all have started.
 const EnemyIncrease* SpiderNest::NextWaveIncrease() const {
     const Battle& battle = Battle::Current();
     const EnemyWave* wave = battle.plan.FindWave(std::min(battle.plan.StartedWaves(), battle.plan.WaveCount() - 1));

@@ -5,7 +5,7 @@
 class Twinkling : public Component {
 public:
     float delayStart = 0;
-    float maxAlpha = 1, minAlpha = 0, alphaRange = 0;  // alphaRange: how far both extremes may vary
+    float maxAlpha = 1, minAlpha = 0, alphaRange = 0;  // alphaRange: how far each extreme may move inwards
     float holdDuration = 0.5f, holdDurationRange = 0;
     float fadeDuration = 0.5f, fadeDurationRange = 0;
     FIELDS(Component, delayStart, maxAlpha, minAlpha, alphaRange, holdDuration, holdDurationRange, fadeDuration,

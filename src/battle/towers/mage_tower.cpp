@@ -91,7 +91,6 @@ void MageTower::HandleOnMarkStacked(StackMarkEffect* mark) {
                                                         .type = DamageType::MAGIC,
                                                         .position = victim->Position(),
                                                         .shooter = this,
-                                                        .target = victim,
                                                         .onHit = Bind<&MageTower::SlowVictim>(this)});
         Effect::Show(EffectId::MAGE_STACK_MARK_EXPLODE_EFFECT, victim->EffectPoint());
         Effect::Show(EffectId::AROUND_VIOLET, victim->Position()).FillCircle(m_purpleUpgrade->damageRadius);

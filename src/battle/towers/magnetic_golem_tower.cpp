@@ -3,7 +3,7 @@
 #include "battle/camera_controller.h"
 #include "battle/effects/effect_spawner.h"
 #include "battle/enemies/base_enemy.h"
-#include "battle/enemies/lane_steps.h"
+#include "battle/enemies/lane_geometry.h"
 #include "battle/missiles/areas/rock_spike.h"
 #include "battle/missiles/areas/shock_wave.h"
 #include "battle/missiles/bullet_spawner.h"
@@ -26,7 +26,7 @@ void MagneticGolemTower::Attack() {
     attackSound.Play();
     constexpr float kDistance = 0.48f;
     const BaseEnemy* enemy = m_attackTarget->As<BaseEnemy>();
-    const Vec3 offset = enemy ? LaneSteps::OffsetToMiddle(*enemy, kDistance) : Vec3();
+    const Vec3 offset = enemy ? LaneGeometry::OffsetToMiddle(*enemy, kDistance) : Vec3();
     if (auto* spike = BulletSpawner::GetBullet<RockSpike>(mySpike, m_attackTarget->Position() + offset))
         spike->Init(std::max(RollRangedDamage(), 0.f), this, m_attackTarget);
     BoostAttackSpeed();

@@ -6,7 +6,7 @@
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/heroes/hero_spawner.h"
-#include "battle/scenery/environment.h"
+#include "battle/scenery/map_scenery.h"
 #include "battle/statuses/afflict.h"
 #include "battle_run.h"
 #include "design/game_tables.h"
@@ -285,7 +285,7 @@ TEST_F(WholeBattle, NoticesOfNewEnemiesFindRoomBesideTowersAndWhoeverLivesThere)
         Battle::Current().GetNode().GetAll(notices);
         std::erase_if(notices, [](const NewEnemyItemUI* notice) { return !notice->IsActive(); });
         EXPECT_EQ(notices.size(), 3) << map;
-        std::vector<Vec3> places = Battle::Current().map->Get<Environment>()->SceneryPositions();
+        std::vector<Vec3> places = Battle::Current().map->Get<MapScenery>()->SceneryPositions();
         for (const auto& slot : Battle::Current().map->Slots()) places.push_back(slot->GetNode().Position());
         for (const NewEnemyItemUI* notice : notices)
             for (const Vec3& place : places) {

@@ -61,7 +61,7 @@ TEST_F(HalloweenDays, AreWornByEnemies) {
     EnemySpawner& spawner = Node::Make("Enemies").Add<EnemySpawner>();
     spawner.LoadEnemyData();
     const auto figure = [&] {
-        spawner.PreLoadEnemy(3);
+        spawner.PreloadEnemy(3);
         return spawner.FindTemplate(3)->GetNode().GetInChildren<Animator>()->figure;
     };
     EXPECT_EQ(figure(), "Figures/orc+pumpkin");

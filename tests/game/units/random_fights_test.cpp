@@ -22,7 +22,7 @@ public:
         Random::Seed(seed);
         for (const Vec2 point : {Vec2{-8, 0}, Vec2{-3, 0}, Vec2{0, 1}, Vec2{0, 3}, Vec2{6, 3}}) m_lane->AddPoint(point);
         if (Battle::Current().setup.mode == GameMode::CAMPAIGN) m_actions.RandomiseUpgrades();
-        for (int id = 0; id < kEnemyKinds; ++id) spawner.PreLoadEnemy(id);
+        for (int id = 0; id < kEnemyKinds; ++id) spawner.PreloadEnemy(id);
     }
 
     // Describes all kinds of units when they appear for the first time.

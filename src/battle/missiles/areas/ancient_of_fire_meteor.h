@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/missiles/guided_bullet.h"
 
-// Falls on a unit, or where that unit was last if it dies before. The callback gets the position.
+// Falls on a unit, or on the unit's last position if it dies first. The callback gets the position of the impact.
 class AncientOfFireMeteor : public GuidedBullet {
 public:
     void Init(float damage, const Vec3& destination, BaseUnit* caster, BaseUnit* target,

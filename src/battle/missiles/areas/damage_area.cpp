@@ -13,7 +13,6 @@ void DamageArea::Activate(const DamageAreaConfig& config) {
     damageType = config.type;
     attackType = config.attackType;
     shooter = config.shooter;
-    target = config.target;
     m_onHit = config.onHit;
     m_onComplete = config.onComplete;
     m_canCrit = config.canCrit;

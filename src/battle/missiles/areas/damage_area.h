@@ -2,14 +2,13 @@
 #include "base/layer_constants.h"
 #include "battle/missiles/base_bullet.h"
 
-// The settings of a DamageArea. Name only those that differ from the defaults.
+// The settings of a DamageArea. Set only those that differ from the defaults.
 struct DamageAreaConfig {
     float damage = 0;
     DamageType type = DamageType::PHYSICS;
     AttackType attackType = AttackType::AOE;
     Vec3 position{};
     BaseUnit* shooter = nullptr;
-    BaseUnit* target = nullptr;
     UnitCallback onHit{};
     float duration = 0;  // seconds; 0: a moment
     bool canCrit = false;

@@ -1,11 +1,11 @@
 #include "frost_nova.h"
 
+#include "armor_reduction.h"
 #include "base/layer_constants.h"
 #include "base/sound/sound_manager.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/statuses/afflict.h"
 #include "ids/bullet_id.h"
-#include "reduce_armor_resistance.h"
 
 REGISTER_COMPONENT(FrostNova)
 
@@ -34,7 +34,7 @@ void FrostNova::OnTouch(BaseUnit& unit) {
 
 void FrostNova::Weaken() {
     if (m_armorReduction > 0 || m_resistanceReduction > 0)
-        if (auto* reducer = BulletSpawner::GetBullet<ReduceArmorResistance>(BulletId::REDUCE_ARMOR_RESISTANCE))
+        if (auto* reducer = BulletSpawner::GetBullet<ArmorReduction>(BulletId::REDUCE_ARMOR_RESISTANCE))
             reducer->SetData(m_armorReduction, m_resistanceReduction, m_victims, m_freezeTime);
     if (m_damagePerSec > 0)
         for (BaseUnit* victim : m_victims)

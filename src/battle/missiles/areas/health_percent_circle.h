@@ -4,7 +4,7 @@
 // Takes a share of the full health of all units inside. The callback gets each unit before it is hit.
 class HealthPercentCircle : public BaseBullet {
 public:
-    // `healthFraction`: the share; 0: there is only the callback.
+    // `healthFraction`: the share of the full health; 0: no damage, only the callback.
     void Init(const Vec3& position, float radius, float healthFraction, const UnitCallback& onBeforeDamage);
 
 protected:

@@ -1,4 +1,4 @@
-#include "environment.h"
+#include "map_scenery.h"
 
 #include "battle/battle.h"
 #include "battle/battle_events.h"
@@ -9,9 +9,9 @@
 #include "covered_road.h"
 #include "picture/map_layout.h"
 
-REGISTER_COMPONENT(Environment)
+REGISTER_COMPONENT(MapScenery)
 
-void Environment::OnStart() {
+void MapScenery::OnStart() {
     MapController* map = Battle::Current().map;
     if (!map) return;
     for (const MapLayout::Item& marker : map->Layout().markers) {

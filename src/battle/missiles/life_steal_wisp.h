@@ -1,8 +1,8 @@
 #pragma once
 #include "curved_bullet.h"
 
-// Flies from a victim back to the shooter and heals the shooter.
-class RangedLifeSteal : public CurvedBullet {
+// Flies from the victim back to the shooter and heals the shooter.
+class LifeStealWisp : public CurvedBullet {
 public:
     void Init(float healing, int side, BaseUnit* shooter, const Vec3& destination);
 

@@ -1,15 +1,15 @@
-#include "reduce_armor_resistance.h"
+#include "armor_reduction.h"
 
-REGISTER_COMPONENT(ReduceArmorResistance)
+REGISTER_COMPONENT(ArmorReduction)
 
-void ReduceArmorResistance::SetData(float armor, float resistance, const std::vector<PooledRef<BaseUnit>>& victims,
-                                    float duration, float delay) {
+void ArmorReduction::SetData(float armor, float resistance, const std::vector<PooledRef<BaseUnit>>& victims,
+                             float duration, float delay) {
     m_victims = victims;
     std::erase_if(m_victims, [](BaseUnit* victim) { return !victim || victim->isDead; });
     Start(Reducing(armor, resistance, duration, delay));
 }
 
-Routine ReduceArmorResistance::Reducing(float armor, float resistance, float duration, float delay) {
+Routine ArmorReduction::Reducing(float armor, float resistance, float duration, float delay) {
     if (delay > 0) co_await Seconds(delay);
     SetReduction(-armor, -resistance);
     co_await Seconds(duration);
@@ -17,7 +17,7 @@ Routine ReduceArmorResistance::Reducing(float armor, float resistance, float dur
     ReturnToPool();
 }
 
-void ReduceArmorResistance::SetReduction(float armor, float resistance) {
+void ArmorReduction::SetReduction(float armor, float resistance) {
     for (BaseUnit* victim : m_victims) {
         if (!victim) continue;
         victim->armor.Add(this, armor);

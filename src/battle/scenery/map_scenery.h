@@ -3,7 +3,7 @@
 
 // Creates the map's active scenery: for each marker of the map layout the template "Environments/<picture>", if there
 // is one.
-class Environment : public Component {
+class MapScenery : public Component {
 public:
     const std::vector<Vec3>& SceneryPositions() const { return m_places; }
 

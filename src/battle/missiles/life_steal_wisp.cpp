@@ -1,15 +1,15 @@
-#include "ranged_life_steal.h"
+#include "life_steal_wisp.h"
 
-REGISTER_COMPONENT(RangedLifeSteal)
+REGISTER_COMPONENT(LifeStealWisp)
 
-void RangedLifeSteal::Init(float healing, int side, BaseUnit* attacker, const Vec3& destination) {
+void LifeStealWisp::Init(float healing, int side, BaseUnit* attacker, const Vec3& destination) {
     constexpr float kFlightTime = 0.5f;
     damage = healing;
     shooter = attacker;
     Fly(destination, kFlightTime, side, side);
 }
 
-void RangedLifeSteal::OnArrive() {
+void LifeStealWisp::OnArrive() {
     ShowHit(GetNode().Position());
     if (shooter) shooter->Heal(damage);
     ReturnToPool();

@@ -1,9 +1,9 @@
-#include "lane_steps.h"
+#include "lane_geometry.h"
 
 #include "base/random.h"
 #include "base_enemy.h"
 
-namespace LaneSteps {
+namespace LaneGeometry {
 
 Vec3 PositionAhead(const Lane& lane, Vec3 from, int next, float distance) {
     for (size_t i = size_t(std::max(next, 0)); i < lane.points.size(); ++i) {
@@ -42,7 +42,7 @@ int NextPointNear(const Lane& lane, const Vec3& position) {
         const float squared = segment.LengthSquared();
         const float share = squared > 0 ? std::clamp(Dot(position - from, segment) / squared, 0.f, 1.f) : 0;
         const float distance = (position - from - segment * share).LengthSquared();
-        if (distance > leastDistance) continue;  // on a tie take the later part: its first point is already reached
+        if (distance > leastDistance) continue;  // on a tie take the later segment: its first point is already reached
         leastDistance = distance;
         nearest = int(i);
     }
@@ -66,4 +66,4 @@ Vec3 OffsetToMiddle(const BaseEnemy& enemy, float distance) {
     return {segment.y * side, -segment.x * side, -segment.x * side / 10};
 }
 
-}  // namespace LaneSteps
+}  // namespace LaneGeometry

@@ -3,15 +3,15 @@
 
 class BaseEnemy;
 
-// Calculates positions on a lane.
-namespace LaneSteps {
+// Calculates positions on a lane. Points are given and returned as indices into Lane::points.
+namespace LaneGeometry {
 
-// The position `distance` further along the lane, counted from `from` on the way to the point `next`. Ends with the
-// lane.
+// The position that an enemy at `from`, on its way to the point `next`, reaches after `distance`. Never beyond the
+// lane's end.
 Vec3 PositionAhead(const Lane& lane, Vec3 from, int next, float distance);
 // The position at a share of the way from the point `current` to the one after it, plus or minus a random `spread`.
 Vec3 PositionBetween(const Lane& lane, int current, float share, float spread);
-// The end point of the part of the lane that is nearest to a position.
+// The end point of the lane segment that is nearest to a position.
 int NextPointNear(const Lane& lane, const Vec3& position);
 // The first point after `current` that lies ahead of a position near the lane.
 int NextPoint(const Lane& lane, int current, const Vec3& position);
@@ -20,4 +20,4 @@ float Progress(const Lane& lane, int current, const Vec3& position);
 // The offset from an enemy on an outer lane towards the middle lane, where an area attack hits more enemies.
 Vec3 OffsetToMiddle(const BaseEnemy& enemy, float distance = 0.4f);
 
-}  // namespace LaneSteps
+}  // namespace LaneGeometry

@@ -2,7 +2,7 @@
 #include "battle/missiles/base_bullet.h"
 
 // Reduces the armor and resistance of its victims for a while.
-class ReduceArmorResistance : public BaseBullet {
+class ArmorReduction : public BaseBullet {
 public:
     void SetData(float armor, float resistance, const std::vector<PooledRef<BaseUnit>>& victims, float duration,
                  float delay = 0);
