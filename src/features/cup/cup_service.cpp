@@ -236,8 +236,8 @@ void CupService::BuyEnergy(std::function<void(bool)> callback) {
     SendPendingEnergy(std::move(callback));
 }
 
-void CupService::AddEnergy(int bottles, std::function<void(bool)> callback) {
-    Profile<CupData>().AddPendingEnergy(bottles);
+void CupService::AddEnergy(int count, std::function<void(bool)> callback) {
+    Profile<CupData>().AddPendingEnergy(count);
     SendPendingEnergy(std::move(callback));
 }
 

@@ -37,7 +37,7 @@ public:
 
     // Energy is saved on this device until the server has received it. `hasArrived` is false if it has not yet.
     void BuyEnergy(std::function<void(bool hasArrived)> callback);  // a package, for gems
-    void AddEnergy(int bottles, std::function<void(bool hasArrived)> callback = {});
+    void AddEnergy(int count, std::function<void(bool hasArrived)> callback = {});
     void SendPendingEnergy(std::function<void(bool hasArrived)> callback = {});
 
     // Past seasons with unclaimed gifts. nullopt if the server has not answered.

@@ -15,12 +15,12 @@ public:
     std::string CountText(const ShopItemData& row) const;  // "1/3"; empty without a limit
     void Add(const ShopItemData& row);
     static bool IsFromEarlierDay(const ShopItemData& row, int64_t ordered);  // for packs with a daily limit
-    void MergeHigherCounts(const LimitedPurchases& others);  // keeps the higher count of each pack for the whole event
+    void MergeHigherCounts(const LimitedPurchases& other);  // keeps the higher count of each pack for the whole event
 
 private:
-    static int LimitOf(const ShopItemData& row) { return IsOfWholeEvent(row) ? row.totalLimit : row.dailyLimit; }
+    static int LimitOf(const ShopItemData& row) { return IsCountedPerEvent(row) ? row.totalLimit : row.dailyLimit; }
     int CountTaken(const ShopItemData& row) const;
-    static bool IsOfWholeEvent(const ShopItemData& row) {
+    static bool IsCountedPerEvent(const ShopItemData& row) {
         return row.dailyLimit < 1 || row.dailyLimit == row.totalLimit;
     }
     static std::string KeyOf(const ShopItemData& row) {

@@ -19,8 +19,8 @@ public:
     bool CanReach(int gift, int64_t secondsLeft) const;  // open already, or can open before the event ends
     int CountUnclaimed(const Rows<GiftListData>& gifts) const;
     bool Take(int gift);  // false if it cannot be taken
-    // Moves open gifts to UnclaimedGifts, unless the event was still locked for the player: `map` unlocks it.
-    void StoreUnclaimed(const Rows<GiftListData>& gifts, int map);
+    // Moves open gifts to UnclaimedGifts, unless the event was still locked for the player: `unlockingMap` unlocks it.
+    void StoreUnclaimed(const Rows<GiftListData>& gifts, int unlockingMap);
 
 private:
     int m_days = 0;

@@ -64,11 +64,11 @@ private:
         std::map<int, QuestProgress> gifts;  // by day; received ones are taken
         int lastOpenGift = 0;                // opened by the player's visits
         ConsumedTime today;
-        int mapWonAtFirstVisit = 0;  // when the player was first seen; -1: none, 0: the first map, or not seen yet
+        int lastWonMapAtFirstVisit = 0;  // when the player was first seen; -1: none, 0: the first map, or not seen yet
         BottomlessBag bag;
         void DescribeSaved(SavedFields& saved) {
             saved("0", start), saved("1", end), saved("2", isOn), saved("3", gifts);
-            saved("11", lastOpenGift), saved("12", today.end), saved("13", mapWonAtFirstVisit), saved("16", bag);
+            saved("11", lastOpenGift), saved("12", today.end), saved("13", lastWonMapAtFirstVisit), saved("16", bag);
             saved("17", today.consumed);
         }
     } m_signIn;

@@ -24,8 +24,8 @@ public:
 
     bool IsTaken(StarType stars, int rowId) const { return m_taken[int(stars)].contains(rowId); }
     void SetTaken(StarType stars, int rowId);
-    bool IsBonusTaken(StarType stars, bool forHolders) const;  // for all stars of a difficulty
-    void SetBonusTaken(StarType stars, bool forHolders);
+    bool IsBonusTaken(StarType stars, bool forPassOwners) const;  // for all stars of a difficulty
+    void SetBonusTaken(StarType stars, bool forPassOwners);
 
     bool IsSoldOut(const ShopItemData& pack) const;
     bool CanBuy(const SaleBundleItemData& pack) const;

@@ -88,7 +88,8 @@ void LongWatchScene::OnCreate() {
 // Opens the first track with gifts to claim, else the last used tab.
 void LongWatchScene::OnOpen() {
     Refresh();  // fills the tracks, which ShowTab scrolls
-    const auto* track = std::ranges::find_if(starTracks, [](auto& one) { return !one.UnclaimedSlots().empty(); });
+    const auto* track =
+        std::ranges::find_if(starTracks, [](auto& candidate) { return !candidate.UnclaimedSlots().empty(); });
     if (track != std::end(starTracks)) s_tab = int(track - starTracks);
     tabs->Select(s_tab);
 }

@@ -9,9 +9,9 @@ public:
     int tickets = 0;
     void DescribeSaved(SavedFields& saved);
 
-    static Rows<RandomGiftData> Fields();
-    std::vector<double> Weights() const;  // of its fields
-    int Spin();                           // returns the index of the field
+    static Rows<RandomGiftData> Segments();
+    std::vector<double> Weights() const;  // of its segments
+    int Spin();                           // returns the index of the segment
     int Spins() const { return m_spins; }
 
     static Rows<SaleBundleItemData> Milestones();

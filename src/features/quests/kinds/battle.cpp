@@ -74,7 +74,7 @@ static const QuestKind towers[] = {
      }},
     {"COUNT WAVE", "quest/call_all_waves", BattleSummary::Ended,
      [](Quest& quest, const BattleSummary& summary) {
-         if (summary.WasFinished()) quest.SetCount(summary.wavesNotCalled == 0);
+         if (summary.WasFinished()) quest.SetCount(summary.wavesNotCalledEarly == 0);
      }},
     {"SURVIVAL HERO", "quest/no_hero_fallen", BattleSummary::Ended,
      [](Quest& quest, const BattleSummary& summary) {
