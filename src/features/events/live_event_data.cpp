@@ -36,7 +36,7 @@ void LiveEventData::UpdateRun() {
     const GameClock& time = GameClock::Instance();
     const ScheduledEvent* event = FindCurrentRun();
     const bool isNewRun = event && event->id != m_run;
-    // Without an answer from the server the last known end counts.
+    // If the server's list of events is missing, the run ends at its last known end.
     const bool isOver = !event && time.IsSynced() && time.NowInSeconds() >= m_end;
     if (!m_run.empty() && (isNewRun || isOver)) {
         SettleRun();

@@ -34,7 +34,7 @@ static bool HasFreePack() {
     return std::ranges::any_of(Packs(), [](const auto& row) { return row->IsFree() && LongWatch().CanBuy(*row); });
 }
 
-// ---- World map: shown from the first gift on
+// ---- World map: the event opens when the player reaches the first gift
 
 static bool IsOpen() { return starTracks[0].OwnedStars() >= starTracks[0].Goal(0); }
 static const HubHooks::PeriodicRefresh migration(165, [] { LongWatch().MigrateMapQuests(); });
@@ -113,7 +113,7 @@ void LongWatchScene::ShowTrack(StarTrack& track) {
     badges[index]->SetActive(!track.UnclaimedSlots().empty());
 }
 
-// Packs that the player can take come first, free ones before all.
+// Packs that the player can take come first, sold-out packs last. Among equals, free packs come first.
 static int Rank(const SaleBundleItemData& pack) {
     return 1000 * LongWatch().CanBuy(pack) + 100 * pack.IsFree() - 1000 * LongWatch().IsSoldOut(pack);
 }

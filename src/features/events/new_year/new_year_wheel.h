@@ -24,7 +24,7 @@ public:
     Gifts GiftsOf(const SaleBundleItemData& milestone) const;
 
     int CountUnclaimed() const;  // milestones, and one more if there are tickets
-    void StoreUnclaimed();       // moves all gifts to UnclaimedGifts when the event is over
+    void StoreUnclaimed();       // at the end: uses up the tickets and moves all gifts to UnclaimedGifts
 
 private:
     std::vector<int> m_takenMilestones;
