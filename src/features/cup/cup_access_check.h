@@ -11,8 +11,8 @@ public:
     ~CupAccessCheck() {  // the overlay must not outlive the check
         if (m_hideOverlay) m_hideOverlay();
     }
-    // Calls one of the two. `onRefused` gets the text key of the reason, or an empty one if the player knows it
-    // already.
+    // Calls `onGranted` or `onRefused`. The latter gets the text key of the reason, or an empty string if the player
+    // already knows the reason.
     void Begin(Engine::Delegate<> onGranted, Engine::Delegate<const std::string&> onRefused);
 
 private:

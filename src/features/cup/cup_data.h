@@ -6,7 +6,7 @@
 // The player's saved data of the cup: their best score, and what the server has not received yet.
 class CupData : public Section {
 public:
-    int64_t seasonEnd = 0;  // of the season last played, whose gifts can be claimed afterwards
+    int64_t seasonEnd = 0;  // end of the season or grand season whose gifts come next
     bool hasGifts = false;  // according to the server
     int rank = 0;
     float bestScore = 0;
@@ -21,7 +21,7 @@ public:
     std::vector<int> pendingEnergy;
     std::vector<std::string> pendingEnergyIds;
     void AddPendingEnergy(int count, std::string id = "");
-    int NextPendingEnergy() const;                    // of the first entry, limited to one request
+    int NextPendingEnergy() const;                    // energy of the first entry, up to kMaxPerRequest
     void RemovePendingEnergy(const std::string& id);  // after the server has received it
     static constexpr int NONE = -1;
     int orderPrice = NONE;  // of an energy package that the server has not confirmed yet

@@ -40,5 +40,5 @@ private:
     std::map<int, int> m_heroes;  // 1 for boosted heroes, by hero
     std::map<int, int> m_stats;   // the level of the boosted stat, by StatType
     int64_t m_nextRollTime = 0, m_heroQuestionMutedDay = 0, m_statQuestionMutedDay = 0;
-    int m_receivedGift = 0;
+    int m_receivedGift = 0;  // unused; only kept in the save
 };

@@ -18,7 +18,7 @@ REGISTER_COMPONENT(CupNameScene)
 
 static constexpr const char* kFlagAskedKey = "cup_flag_asked";
 
-// Older versions saved a language here. These two codes are also countries, with other flags.
+// Older versions saved the language as the country. These two language codes are also country codes.
 bool CupNameScene::ShouldAskForFlag() {
     const std::string& country = Profile<UserInfo>().country;
     return (country == "de" || country == "vi") && LocalStorage::Get().GetInt(kFlagAskedKey) == 0;

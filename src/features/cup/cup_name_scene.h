@@ -16,7 +16,7 @@ public:
     FIELDS(Screen, name, flag)
     OPERATIONS(Screen, Submit, ChooseFlag)
 
-    // Older versions chose the flag themselves. Their players are asked once.
+    // Older versions set the flag without asking. True if it may be wrong and the player has not been asked yet.
     static bool ShouldAskForFlag();
     void OnOpenWith(const CupNameQuestion& question) override;
     void Submit();

@@ -34,7 +34,7 @@ struct CupRules {
         void DescribeSaved(SavedFields& saved) { saved("0", perSecondEarly), saved("1", perEnemy); }
     } score;
     struct GrandSeason {
-        std::vector<int> tierPercents;  // upper end of each tier below the tenth place
+        std::vector<int> tierPercents;  // where each tier ends; tiers begin after place 10
         std::map<int, CupGifts> gifts;  // 0: first place; 1: places 2 to 10; from 100: tiers
         void DescribeSaved(SavedFields& saved) { saved("0", tierPercents), saved("1", gifts); }
     } grandSeason;

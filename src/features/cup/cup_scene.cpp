@@ -117,8 +117,8 @@ void CupScene::CloseWithReason(const std::string& reasonKey) {
 void CupScene::Play() {
     if (!IsSeasonOn()) return;
     if (!VersionCheck::Instance().IsUpToDate()) return Popups::Notify(Phrases::GetText("social/must_update"));
-    CupEnergy::Require(WhileAlive(this, [this](bool hasSome) {
-        if (hasSome) ChooseHeroes();
+    CupEnergy::Require(WhileAlive(this, [this](bool hasEnergy) {
+        if (hasEnergy) ChooseHeroes();
     }));
 }
 

@@ -87,7 +87,7 @@ void CupService::FetchRules(std::function<void(int, bool)> callback) {
         });
 }
 
-// Energy from offline days is sent first, so that the server's answer includes it.
+// Sends pending energy first, so that the server's answer includes it.
 void CupService::FetchPlayer(StatusCallback callback) {
     AddFreeBattles();
     SendPendingEnergy([this, callback = std::move(callback)](bool) { RequestPlayer(callback); });
@@ -130,7 +130,7 @@ void CupService::SyncVip() {
                          });
 }
 
-// VIPs get free battles each day. A new VIP level adds its own at once.
+// VIPs get free battles each day. A new VIP level adds its free battles at once.
 void CupService::AddFreeBattles() {
     const GameClock& time = GameClock::Instance();
     const int64_t today = time.NowInDays();
@@ -236,8 +236,8 @@ void CupService::BuyEnergy(std::function<void(bool)> callback) {
     SendPendingEnergy(std::move(callback));
 }
 
-void CupService::AddEnergy(int bottles, std::function<void(bool)> callback) {
-    Profile<CupData>().AddPendingEnergy(bottles);
+void CupService::AddEnergy(int count, std::function<void(bool)> callback) {
+    Profile<CupData>().AddPendingEnergy(count);
     SendPendingEnergy(std::move(callback));
 }
 

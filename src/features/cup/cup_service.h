@@ -22,7 +22,7 @@ public:
     bool IsSeasonOn() const { return !IsPaused() && m_rules.SeasonAt(m_rules.serverTime) == Season(); }
     std::string ClosedReason() const;
     int64_t SecondsLeft() const;            // until the season's pause
-    int64_t SeasonEnd(int span = 1) const;  // by GameClock; kSeasonsPerGrandSeason: of the grand season
+    int64_t SeasonEnd(int span = 1) const;  // by GameClock; span: kSeasonsPerGrandSeason for the grand season
 
     void FetchPlayer(StatusCallback callback);
     const CupPlayer& Player() const { return m_player; }
@@ -31,13 +31,13 @@ public:
 
     // Costs one energy, even after several tries. `refusal` is empty if the battle may begin.
     void BeginBattle(std::function<void(const std::string& refusal)> callback, int tries = 3);
-    // Sends the best unsent result. It stays saved until the server accepts or refuses it. The player reads why it was
-    // refused.
+    // Sends the best unsent result, which stays saved until the server accepts or refuses it. A message tells the
+    // player why a result was refused.
     void SendResult(std::function<void(bool isDone)> callback = {});
 
-    // Energy is saved on this device until the server has received it. `hasArrived` is false if it has not yet.
+    // Energy is saved on this device until the server has received it. `hasArrived` is false if some is still unsent.
     void BuyEnergy(std::function<void(bool hasArrived)> callback);  // a package, for gems
-    void AddEnergy(int bottles, std::function<void(bool hasArrived)> callback = {});
+    void AddEnergy(int count, std::function<void(bool hasArrived)> callback = {});
     void SendPendingEnergy(std::function<void(bool hasArrived)> callback = {});
 
     // Past seasons with unclaimed gifts. nullopt if the server has not answered.

@@ -12,7 +12,7 @@ REGISTER_COMPONENT(CupTutorial)
 
 static const HubHooks::AutoPopup invitation(35, CupTutorial::Open);
 
-// The hint stands beside the button, since below it would hide the map that has just opened.
+// Places the hint beside the button, since a hint below the button would cover the map that has just opened.
 static void HighlightCupButton() {
     TutorialHint::OpenOnWorldMap("WorldMap/Cup", "tutorial/tutorial_select_tournament", "tut_cup_told",
                                  "WorldMap/Right");

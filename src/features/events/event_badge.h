@@ -3,7 +3,7 @@
 #include "features/worldmap/hub_hooks.h"
 #include "screens/badge_ui.h"
 
-// The badge of a live event. Each event has its own, without an entry in BadgeType.
+// The badge of a live event. Its type is computed from the event's number, so BadgeType needs no entry for it.
 class EventBadge : public HubHooks::Badge {
 public:
     EventBadge(EventType event, std::function<int()> count);

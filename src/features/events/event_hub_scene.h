@@ -22,7 +22,7 @@ struct EventHubParams {
     static constexpr const char* scene = "EventScene";
 };
 
-// The screen of all small events, with a tab for each that runs.
+// The shared screen of all small events (see LiveEvent). Each running event has a tab.
 class EventHubScene : public ScreenWithData<EventHubParams, LiveEventScene> {
 public:
     Ref<ToggleGroup> tabs;
@@ -48,5 +48,5 @@ private:
     std::vector<const LiveEvent::Config*> m_events;  // by tab
     const LiveEvent::Config* m_event = nullptr;      // the selected one
     static inline RememberedIndex s_lastTab;
-    std::map<EventType, Ref<EventPageUI>> m_pages;  // those opened so far
+    std::map<EventType, Ref<EventPageUI>> m_pages;  // created when first shown
 };

@@ -12,13 +12,13 @@ Rows<SaleBundleItemData> JoinPacks(const Tables&... tables) {
     return packs;
 }
 
-// The purchase rules for the packs of an event: only while it is open, and up to the limits in their rows. `Data` needs
-// `packs`, a LimitedPurchases, and Packs(), which returns the rows.
+// Purchase rules that sell an event's packs only while the event is open, up to the limit in each pack's row. `Data`
+// needs a LimitedPurchases named `packs`, and Packs(), which returns the rows.
 //     static const PurchaseHandler packs(ItemType::SaleBundle, EventPacks<MoonFestivalData>("mid_autumn_shop"));
 template<class Data>
 struct EventPacks {
-    // After a payment only the product ID of `row` is reliable. Packs that are not sold for money have no product ID,
-    // and `row` is the table's own.
+    // Returns the table's row for `row`, or null. After a payment only the product ID of `row` is reliable. Packs that
+    // are not sold for money have no product ID and are compared by address.
     static std::shared_ptr<const SaleBundleItemData> Find(const ShopItemData& row) {
         for (const auto& pack : Profile<Data>().Packs())
             if (row.IsSoldForMoney() ? pack->productID == row.productID : pack.get() == &row) return pack;

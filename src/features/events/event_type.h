@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/type.h"
 
-// The number of a live event on the server. Each event defines its own, and templates name it for buttons and badges:
+// The number of a live event on the server. Each event defines a constant, and UI templates contain the number:
 //     static constexpr EventType TYPE{43};
 enum class EventType { NONE = -1 };
 bool ReadText(EventType& event, std::string_view text, Engine::ReferenceResolver&);  // false for unknown events

@@ -76,7 +76,7 @@ void ExchangePageUI::Swap(int id) {
     if (!offer) return;
     Rewards::DrawOrPick(offer->goods, WhileAlive(this, [this, id](bool, const Gifts& given) {
                             const ExchangeOffer* current = FindAvailable(id);
-                            if (!current) return;  // another answer was faster
+                            if (!current) return;  // no longer available after the player's choice
                             for (const auto& part : current->price)
                                 Rewards::Take(*part, true, source, std::to_string(id));
                             SoundManager::PlayUISound(UiSound::BUY);

@@ -7,7 +7,7 @@ struct ExchangeOffer {
     int id = 0;
     Gifts price, goods;            // as written in the table
     int timesUsed = 0, limit = 0;  // limit 0: unlimited
-    // How many of each part of the price the player owns, for items that Money does not count. Shown in the price.
+    // How many the player owns of each item in `price`. Empty if Money keeps the balance of these items.
     std::vector<int> owned = {};
     bool IsAvailable() const { return limit < 1 || timesUsed < limit; }
     bool CanExchange() const;  // the player can pay, and can use all of the goods
@@ -34,7 +34,7 @@ private:
 class ExchangePageUI : public Component {
 public:
     Ref<Node> rows, rowCell;  // rowCell: a template
-    std::string source;       // for the statistics
+    std::string source;       // name in analytics
     FIELDS(Component, rows, rowCell, source)
 
     Event<int> swapped;  // the offer's ID

@@ -4,7 +4,7 @@
 #include "player/can_acquire.h"
 
 int LimitedPurchases::CountTaken(const ShopItemData& row) const {
-    const auto& counts = IsOfWholeEvent(row) ? m_wholeEvent : m_today;
+    const auto& counts = IsCountedPerEvent(row) ? m_wholeEvent : m_today;
     const auto count = counts.find(KeyOf(row));
     return count == counts.end() ? 0 : count->second;
 }
@@ -14,7 +14,7 @@ bool LimitedPurchases::CanTake(const ShopItemData& row) const {
 }
 
 int64_t LimitedPurchases::SecondsToNext(const ShopItemData& row) const {
-    const bool isTaken = !IsOfWholeEvent(row) && CountTaken(row) >= LimitOf(row);
+    const bool isTaken = !IsCountedPerEvent(row) && CountTaken(row) >= LimitOf(row);
     return isTaken ? GameClock::Instance().SecondsToEndOfGameDay() + 1 : 0;
 }
 
@@ -23,12 +23,12 @@ std::string LimitedPurchases::CountText(const ShopItemData& row) const {
     return limit < 1 ? "" : std::to_string(std::min(CountTaken(row), limit)) + "/" + std::to_string(limit);
 }
 
-void LimitedPurchases::Add(const ShopItemData& row) { ++(IsOfWholeEvent(row) ? m_wholeEvent : m_today)[KeyOf(row)]; }
+void LimitedPurchases::Add(const ShopItemData& row) { ++(IsCountedPerEvent(row) ? m_wholeEvent : m_today)[KeyOf(row)]; }
 
 bool LimitedPurchases::IsFromEarlierDay(const ShopItemData& row, int64_t ordered) {
-    return !IsOfWholeEvent(row) && ordered < GameClock::Instance().StartOfDay();
+    return !IsCountedPerEvent(row) && ordered < GameClock::Instance().StartOfDay();
 }
 
-void LimitedPurchases::MergeHigherCounts(const LimitedPurchases& others) {
-    for (const auto& [pack, count] : others.m_wholeEvent) m_wholeEvent[pack] = std::max(m_wholeEvent[pack], count);
+void LimitedPurchases::MergeHigherCounts(const LimitedPurchases& other) {
+    for (const auto& [pack, count] : other.m_wholeEvent) m_wholeEvent[pack] = std::max(m_wholeEvent[pack], count);
 }

@@ -2,8 +2,8 @@
 #include "design/goods/shop_item_data.h"
 #include "player/record.h"
 
-// How often the player has taken each pack of an event. A daily limit counts only if it differs from the total limit;
-// else the total limit counts for the whole event. Packs without a limit never sell out.
+// Counts how often the player has taken each pack of an event. A pack's daily limit applies if it differs from its
+// total limit; else the total limit applies to the whole event. Packs without a limit never sell out.
 class LimitedPurchases : public Record {
 public:
     void DescribeSaved(SavedFields& saved) override { saved("00", m_today), saved("01", m_wholeEvent); }
@@ -14,13 +14,13 @@ public:
     int64_t SecondsToNext(const ShopItemData& row) const;  // 0 unless today's limit is reached
     std::string CountText(const ShopItemData& row) const;  // "1/3"; empty without a limit
     void Add(const ShopItemData& row);
-    static bool IsFromEarlierDay(const ShopItemData& row, int64_t ordered);  // for packs with a daily limit
-    void MergeHigherCounts(const LimitedPurchases& others);  // keeps the higher count of each pack for the whole event
+    static bool IsFromEarlierDay(const ShopItemData& row, int64_t ordered);  // false without a daily limit
+    void MergeHigherCounts(const LimitedPurchases& other);  // keeps the higher count of each pack for the whole event
 
 private:
-    static int LimitOf(const ShopItemData& row) { return IsOfWholeEvent(row) ? row.totalLimit : row.dailyLimit; }
+    static int LimitOf(const ShopItemData& row) { return IsCountedPerEvent(row) ? row.totalLimit : row.dailyLimit; }
     int CountTaken(const ShopItemData& row) const;
-    static bool IsOfWholeEvent(const ShopItemData& row) {
+    static bool IsCountedPerEvent(const ShopItemData& row) {
         return row.dailyLimit < 1 || row.dailyLimit == row.totalLimit;
     }
     static std::string KeyOf(const ShopItemData& row) {

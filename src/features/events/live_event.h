@@ -2,7 +2,7 @@
 #include "event_badge.h"
 #include "live_event_data.h"
 
-// Joins a live event to the world map: updates its record, shows a button and a badge while it runs, and opens its
+// Registers a live event with the world map: updates its data, shows a button and a badge while it runs, and opens its
 // screen once in each run. If there are several new events, the newest opens first, one a day. A small event has a tab
 // on EventHubScene instead of a button and a screen.
 //     static const LiveEvent midwinter{{.type = MidwinterData::TYPE, .scene = "MerryChristmasEventScene", ...}};
@@ -13,7 +13,7 @@ public:
         const char* scene;
         LiveEventData& (*data)();
         int (*countUnclaimed)();          // for the badge
-        void (*refresh)() = nullptr;      // on each visit to the world map; null: UpdateRun
+        void (*refresh)() = nullptr;      // called by HubHooks::PeriodicRefresh; null: UpdateRun
         const char* page = nullptr;       // of a small event: the template of its EventPageUI
         const char* enemyLook = nullptr;  // of all enemies while the event runs, from content/figures/looks
     };

@@ -35,17 +35,17 @@ void LiveEventData::MarkSeen() {
 void LiveEventData::UpdateRun() {
     const GameClock& time = GameClock::Instance();
     const ScheduledEvent* event = FindCurrentRun();
-    const bool isOther = event && event->id != m_run;
-    // Without an answer from the server the last known end counts.
-    const bool isPast = !event && time.IsSynced() && time.NowInSeconds() >= m_end;
-    if (!m_run.empty() && (isOther || isPast)) {
+    const bool isNewRun = event && event->id != m_run;
+    // If the server's list of events is missing, the run ends at its last known end.
+    const bool isOver = !event && time.IsSynced() && time.NowInSeconds() >= m_end;
+    if (!m_run.empty() && (isNewRun || isOver)) {
         SettleRun();
         ArchiveRun();
         SaveSoon();
     }
     const int64_t today = time.NowInDays();
-    if (!event || (!isOther && event->end == m_end && today == m_lastVisitDay)) return;
-    if (isOther) StartRun(event->id);
+    if (!event || (!isNewRun && event->end == m_end && today == m_lastVisitDay)) return;
+    if (isNewRun) StartRun(event->id);
     m_run = event->id, m_end = event->end, m_lastVisitDay = today;
     SaveSoon();
 }

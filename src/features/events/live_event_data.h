@@ -16,22 +16,23 @@ public:
     // By the server's clock and event list, so always false offline. Also false until UpdateRun has begun a new run.
     bool IsOpen() const;
     int64_t SecondsLeft() const;
-    // Whether the event still runs after so many seconds. An event that ends with a day ends one second after it.
+    // Whether the event still runs `seconds` from now. Adds a second, since a day ends one second before midnight, and
+    // an event at midnight.
     bool IsOpenAfter(int64_t seconds) const { return seconds + 1 < SecondsLeft(); }
-    // The rewards of a battle depend on the time left when it began: the event may end before the battle does.
+    // A battle that began during the event brings its rewards even if the event ends before the battle does.
     void BeginBattle() { m_secondsLeftAtBattle = IsOpen() ? SecondsLeft() : 0; }
     int64_t SecondsLeftForBattle() const { return std::max(IsOpen() ? SecondsLeft() : 0, m_secondsLeftAtBattle); }
     virtual bool IsEndless() const { return false; }  // true: no remaining time is shown
     int64_t StartTime() const;                        // of the current run
     bool IsSeen() const { return m_isSeen; }
     void MarkSeen();    // the player has opened the event's screen
-    void UpdateRun();   // ends the old run and begins a new one; on each visit to the world map
+    void UpdateRun();   // ends the old run and begins a new one if due; see HubHooks::PeriodicRefresh
     void SaveChange();  // after earnings or purchases; settles the run again if they arrive after its end
 
 protected:
     LiveEventData(std::string sectionKey, EventType type) : Section(std::move(sectionKey)), m_type(type) {}
     virtual void ResetRun() { InitData(); }
-    virtual void Resume(const std::string& record);  // a run that was left because of a wrong date
+    virtual void Resume(const std::string& record);  // continues an archived run
     // Called at the end of a run. Gives the player what they have earned and not claimed, at once or through
     // UnclaimedGifts. The base class does so for quests.
     virtual void SettleRun();
@@ -41,7 +42,7 @@ protected:
     int64_t LastVisitDay() const { return m_lastVisitDay; }  // in days of GameClock
 
 private:
-    // A run that has ended is archived. If it ended only because the date was wrong, the player finds it again.
+    // Ended runs are archived. A run that ended only because the device's date was wrong continues from the archive.
     std::string ArchiveKey(const std::string& run) const { return "left/" + key + "/" + run; }
     void ArchiveRun();
     void StartRun(const std::string& run);
@@ -50,6 +51,6 @@ private:
     std::string m_run;  // the server's ID of the run; empty after its end
     int64_t m_end = 0;
     int64_t m_lastVisitDay = -1;
-    int64_t m_secondsLeftAtBattle = 0;  // when the current or last battle began
+    int64_t m_secondsLeftAtBattle = 0;  // at the start of the latest battle
     bool m_isSeen = false;
 };

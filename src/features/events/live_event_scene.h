@@ -21,9 +21,9 @@ public:
     void Refresh() override;
     void OnShow() override;
     std::string ExpiredMessage() const override;
-    // Gives the player something, after drawing random gifts and asking for choices. Then `markTaken` marks it in the
-    // record or takes its price; it returns false if the player may not have it any more. Nothing changes if the player
-    // leaves a choice open. `source` and `id` are for the statistics.
+    // Draws random gifts, lets the player make any choices, and then gives the gifts if `markTaken` returns true.
+    // `markTaken` records the claim or takes the price; it returns false if the gifts are no longer available. Nothing
+    // changes if the player leaves a choice open. `source` and `id` name the gifts in analytics.
     void Give(const Gifts& gifts, const std::string& source, const std::string& id, std::function<bool()> markTaken);
 
 protected:
@@ -32,8 +32,8 @@ protected:
     virtual int64_t SecondsToReset(int tab) const;  // 0: the tab lasts as long as the event
     static void ShowNumber(Node& counter, int number);
     void ShowBalance(int number) { ShowNumber(*balance, number); }
-    // The number of things to claim on Tab_0, Tab_1 ... When the screen opens, the first tab with any is selected, else
-    // the last used one.
+    // Shows how many gifts can be claimed on Tab_0, Tab_1 ... The first call also selects a tab: on the player's first
+    // visit Tab_0, later the first tab with a gift to claim, else the last used tab.
     void ShowBadges(std::initializer_list<int> counts);
     void OnEnable() override;
 

@@ -14,12 +14,12 @@ public:
     // If the pack contains a hero skin, it is shown instead of `picture`.
     void ShowPack(int index, const Pack& row, const std::string& picture);
     const SaleBundleItemData& GetPack() const { return *m_pack; }
-    // Offers the pack for nothing. If today's limit is reached, counts down to the next day, unless the event ends
-    // before.
+    // Offers the pack for free. If today's limit is reached, counts down to the next day, unless the event ends before
+    // then.
     void OfferFree(const LimitedPurchases& taken, const LiveEventData& event);
-    void OfferFreeAfter(int64_t secondsLeft);  // counts down, then offers the pack for nothing
-    // For packs with a limit of their own, besides that of videos: `isAvailable` checks it, and `onGiven` counts the
-    // pack if this card is gone by then.
+    void OfferFreeAfter(int64_t secondsLeft);  // counts down, then offers the pack for free
+    // Offers the pack for watching a video. If the pack has its own limit, `isAvailable` checks the limit, and
+    // `onGiven` counts the pack in case this card no longer exists when the video ends.
     void OfferForVideo(AdsPlacementType placement, bool (*isAvailable)(const ShopItemData&) = nullptr,
                        void (*onGiven)(const ShopItemData&) = nullptr);
     void ShowLimit(const std::string& countText);  // such as "1/3"; hidden if empty
@@ -37,7 +37,7 @@ private:
 // hidden.
 class PackPageUI : public Component {
 public:
-    Ref<Node> cards, card, tab;         // cards: the parent, else this node; card: a template
+    Ref<Node> cards, card, tab;         // cards: parent of the cards, null: this node; card: a template
     std::vector<std::string> pictures;  // used in turn
     FIELDS(Component, cards, card, tab, pictures)
 

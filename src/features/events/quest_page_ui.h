@@ -12,7 +12,7 @@ public:
     Ref<Node> rows, rowCell;  // rowCell: a template
     Ref<MilestoneBarUI> milestoneBar;
     Ref<Text> hint;      // explains how to reach the milestones
-    std::string source;  // for the statistics
+    std::string source;  // name in analytics
     FIELDS(Component, rows, rowCell, milestoneBar, hint, source)
 
     void Show(const QuestSet& quests, const std::vector<std::shared_ptr<Quest>>& upcoming = {});

@@ -34,8 +34,8 @@ bool SignInDays::Take(int gift) {
     return true;
 }
 
-void SignInDays::StoreUnclaimed(const Rows<GiftListData>& gifts, int map) {
-    if (!Profile<Progress>().HasWonMap(map)) return;
+void SignInDays::StoreUnclaimed(const Rows<GiftListData>& gifts, int unlockingMap) {
+    if (!Profile<Progress>().HasWonMap(unlockingMap)) return;
     for (const auto& row : gifts)
         if (Take(row->id)) Profile<UnclaimedGifts>().Add(row->GetGifts());
 }

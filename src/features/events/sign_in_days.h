@@ -10,17 +10,17 @@ public:
         saved("10", m_days), saved("11", m_today.end), saved("12", m_taken), saved("13", m_today.consumed);
     }
 
-    static int DaysWithin(int64_t seconds);  // number of days that begin in this time, without today
+    static int DaysWithin(int64_t seconds);  // number of days that begin within `seconds` from now
 
-    bool UpdateDay();  // on each visit; returns whether anything has changed
+    bool UpdateDay();  // call on each refresh; returns whether anything has changed
     int64_t SecondsToNext() const;
     bool IsTaken(int gift) const;
     bool CanTake(int gift) const { return gift < m_days && !IsTaken(gift); }
     bool CanReach(int gift, int64_t secondsLeft) const;  // open already, or can open before the event ends
     int CountUnclaimed(const Rows<GiftListData>& gifts) const;
     bool Take(int gift);  // false if it cannot be taken
-    // Moves open gifts to UnclaimedGifts, unless the event was still locked for the player: `map` unlocks it.
-    void StoreUnclaimed(const Rows<GiftListData>& gifts, int map);
+    // Moves open gifts to UnclaimedGifts if the player has won `unlockingMap`, which unlocks the event.
+    void StoreUnclaimed(const Rows<GiftListData>& gifts, int unlockingMap);
 
 private:
     int m_days = 0;

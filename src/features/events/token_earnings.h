@@ -10,7 +10,7 @@ public:
     static constexpr int BATTLES_PER_DAY = 5;
     void DescribeSaved(SavedFields& saved) { saved("01", m_uncollected), saved("02", m_battlesToday); }
 
-    // The tokens that a battle brings. `groups` puts maps into groups; `drops` has the tokens of each group by stars.
+    // The tokens that a battle brings. `groups` assigns maps to groups; `drops` has each group's tokens by stars.
     static int TokensFor(const BattleResult& battle, const Rows<EventMapData>& groups,
                          const Rows<EventMapRewardData>& drops);
     bool IsDailyLimitReached() const { return m_battlesToday >= BATTLES_PER_DAY; }

@@ -20,7 +20,7 @@ public:
         const DesignTable<SaleBundleItemData>& packs;
         ItemType paidPackType;            // of packs sold for money
         AdsPlacementType videoPlacement;  // of packs that cost a video
-        // For the statistics: packs sold for money, other packs, and the tower.
+        // Names in analytics: of packs sold for money, of other packs, and of the tower.
         const char *paidPackSource, *packSource, *towerSource;
         const char* enemyLook = nullptr;  // see LiveEvent
     };

@@ -5,7 +5,7 @@
 #include "tower_floor_ui.h"
 #include "ui/progress_bar.h"
 
-// The earnings of battles, the tower, and packs. Templates set `event`.
+// The screen of a TowerEvent: tokens earned in battles, the tower, and packs. The scene's template sets `event`.
 class TowerEventScene : public LiveEventScene {
 public:
     EventType event = EventType::NONE;

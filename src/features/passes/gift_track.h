@@ -20,7 +20,7 @@ public:
     virtual bool IsTaken(Slot slot) const = 0;
     virtual Gifts GiftsAt(Slot slot) const = 0;
     virtual void SetTaken(Slot slot) = 0;                      // the caller gives the gifts
-    virtual const char* AnalyticsSource(Slot slot) const = 0;  // for the statistics
+    virtual const char* AnalyticsSource(Slot slot) const = 0;  // name in analytics
 
     bool CanTake(Slot slot) const;
     Slots ReachedSlots(Row row) const;  // with gifts, taken or not

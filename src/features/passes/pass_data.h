@@ -16,8 +16,8 @@ struct PassConfig {
     const DesignTable<GiftListData>&freeGifts, &paidGifts;  // a row for each level, from 1
     const DesignTable<QuestItemData>&dailyQuests, &weeklyQuests;
     const DesignTable<SaleBundleItemData>& packs;
-    const char *packSource, *giftSource;  // for the statistics
-    bool hasLongFirstWeek = false;        // only changes seasons shorter than four weeks
+    const char *packSource, *giftSource;  // names in analytics
+    bool hasLongFirstWeek = false;        // applies to seasons shorter than four weeks
 };
 
 // A season with a pass: quests bring points, points bring levels, and each level has a free gift and one for owners of
@@ -45,7 +45,7 @@ public:
     // 0 at the last level, where points are useless.
     int CountUnclaimedQuests(Period period) const { return IsAtLastLevel() ? 0 : Quests(period).CountUnclaimed(); }
 
-    // For the sources of the quest sets.
+    // Used by the quest sets of PassEvent.
     Rows<QuestItemData> QuestRows(Period period) const;
     QuestProgress& ProgressOf(Period period, int id) { return GetOrAddProgress(m_periods[period].quests, id); }
 

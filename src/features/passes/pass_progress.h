@@ -20,7 +20,7 @@ public:
     void InitData() override { *this = PassProgress(); }
 
     void AddPoints(int number, const PassLevels& levels);
-    void AddLevels(int number, const PassLevels& levels);  // points beyond the start of the current level are lost
+    void AddLevels(int number, const PassLevels& levels);  // points within the current level are lost
     bool IsTaken(GiftTrack::Row row, int ofLevel) const;
     void SetTaken(GiftTrack::Row row, int ofLevel);
 

@@ -70,7 +70,7 @@ void TrackUI::ConfirmClaimAll(const GiftTrack::Slots& slots) {
                                               })});
 }
 
-// Choices may take a while. Gifts reached in the meantime are not included.
+// Gives only the gifts of `slots`, even if the player reaches others while choosing.
 void TrackUI::Take(const GiftTrack::Slots& slots) {
     Rewards::DrawOrPick(m_track->GiftsOf(slots), WhileAlive(this, [this, slots](bool isComplete, const Gifts& got) {
                             const auto canTake = [this](auto slot) { return m_track->CanTake(slot); };

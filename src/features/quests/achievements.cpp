@@ -9,7 +9,7 @@
 #include "quest_set.h"
 #include "screens/popups.h"
 
-// Quests without a reward. The platform shows their completion as achievements; without such a platform there are none.
+// Quests without a reward, which the platform shows as achievements. On platforms without achievements there are none.
 
 class AchievementData : public Section {
 public:

@@ -71,7 +71,7 @@ struct Listener : Engine::Tracked {
     }
     void OnWave(int secondsEarly) {
         const bool isFirst = Battle::Current().plan.StartedWaves() == 1;  // the first wave always waits for the player
-        if (summary && secondsEarly <= 0 && !isFirst) ++summary->wavesNotCalled;
+        if (summary && secondsEarly <= 0 && !isFirst) ++summary->wavesNotCalledEarly;
     }
     void OnBuilt(BaseTower* tower) {
         if (!summary) return;

@@ -13,8 +13,8 @@ struct BattleSummary {
     End end = LEFT;
     std::vector<int> kills;  // by enemy id
     std::array<int, OTHER + 1> killsBy{};
-    std::vector<int> mageTowers;                              // BaseTower::TableRow of each that was built
-    int towersBuilt = 0, towersSold = 0, wavesNotCalled = 0;  // towersBuilt includes upgrades
+    std::vector<int> mageTowers;                                   // BaseTower::TableRow of each that was built
+    int towersBuilt = 0, towersSold = 0, wavesNotCalledEarly = 0;  // towersBuilt includes upgrades
     bool isAnyHeroDead = false;
 
     int KillsOf(int enemyId) const;  // -1: all enemies

@@ -68,7 +68,7 @@ void Quest::MarkReceived() {
 void Quest::Receive(const std::string& source, RewardCallback callback) {
     if (!CanReceive()) return;
     Rewards::DrawOrPick(Rewards(), WhileAlive(this, [this, source, callback](bool, const Gifts& gifts) {
-                            if (!CanReceive()) return;  // another tap or choice was faster
+                            if (!CanReceive()) return;  // already claimed while the player was choosing
                             Rewards::Give(gifts, true, source, std::to_string(Id()));
                             MarkReceived();
                             if (callback) callback(gifts);

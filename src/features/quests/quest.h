@@ -5,8 +5,8 @@
 class QuestKind;
 class QuestSet;
 
-// What a table row asks of the player, and their progress. A quest stores nothing itself: the progress is in the
-// player's record, which a new day, a restored profile or an event may replace at any time.
+// A quest from a design table, and the player's progress in it. The progress is stored in the player's profile, not in
+// this object, since a new day, a restored profile or an event may replace it at any time.
 class Quest : public Engine::Tracked {
 public:
     static inline Event<Quest&> Completed;  // a step is done, its reward can be claimed

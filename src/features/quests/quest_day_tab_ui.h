@@ -4,7 +4,7 @@
 
 class Quest;
 
-// A day above a list of quests: locked, with something to claim, done, or missed and pale.
+// The tab for one day of quests. It shows whether the day is locked, has rewards to claim, is done or was missed.
 class QuestDayTabUI : public Component {
 public:
     Ref<Text> title;

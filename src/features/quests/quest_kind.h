@@ -1,7 +1,7 @@
 #pragma once
 #include "quest.h"
 
-// A kind of quest: what it counts, and its text. It handles the game's events once, however many quests there are. Each
+// A kind of quest: what it counts, and its text. It subscribes to the game's events once for all its quests. Each
 // feature registers its own kinds in its source files, under the words in the columns "type" and "target" of quests; a
 // kind without the second word is for all targets. Rows of an unknown kind are left out of their lists, and `make
 // check` reports them.
@@ -34,7 +34,7 @@ public:
         Subscribe(event, count);
     }
     // Measured quests: the progress can be measured at any time, so what the player reached earlier counts as well. It
-    // is measured after every `event` and on each visit to the world map.
+    // is measured after every `event` and by HubHooks::PeriodicRefresh.
     using MeasureFunction = int (*)(const Quest& quest);
     template<class... Events>
     QuestKind(std::string goal, Description description, MeasureFunction measure, Events&... event)
@@ -46,8 +46,7 @@ public:
 
     static const QuestKind* Find(const std::string& goal);  // or null
 
-    // By goal.
-    static const std::map<std::string, const QuestKind*>& All();
+    static const std::map<std::string, const QuestKind*>& All();  // by goal
     const Description& GetDescription() const { return m_description; }
     std::string Text(const Quest& quest) const { return m_description.TextFor(quest); }
     int Measure(const Quest& quest) const { return m_measure ? m_measure(quest) : 0; }

@@ -17,7 +17,7 @@ public:
 
 // The progress in quests that begin anew every day or every week, by the server's clock.
 //
-// If a wrong date has begun another list, the player gets the old one back when the date is right again. Each period
+// If a wrong date has begun another list, the player gets the old list back when the date is right again. Each period
 // has only one list, so that its rewards come only once.
 class PeriodicQuests {
 public:

@@ -19,7 +19,7 @@
 
 REGISTER_COMPONENT(QuestRowUI)
 
-// These need no destination: time in the game counts, or other quests.
+// Quests that count time in the game or other quests have no screen to open.
 static bool NeedsNoButton(const Quest& quest) {
     return quest.Row().HasGoal("ONLINE") || (quest.Row().HasGoal("ONLINE_VIP") && quest.Kind().IsAvailable()) ||
            quest.Row().HasGoal("COMPLETE ALL_ENHANCE_DAILY_QUEST") || QuestLists::IsCompleteAllQuest(quest);
@@ -71,7 +71,7 @@ void QuestRowUI::ClaimAll(Quest& tapped, std::vector<Quest*> list, const std::st
     if (!all.empty()) Popups::ShowGifts(all);
 }
 
-// The screens where quests can be done. All others are done in battles, which begin on the world map.
+// The screens where quests can be done. All other quests are done in battles, which begin on the world map.
 static const struct {
     const char* goal;
     std::string scene;

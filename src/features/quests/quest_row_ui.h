@@ -17,7 +17,7 @@ public:
 
     Event<Quest&> claimRequested;
     virtual void Show(Quest& quest);
-    void Lock();  // the quest's day has not come: it can only be read
+    void Lock();  // hides the buttons, for a quest of a later day
     void Claim();
     void OpenDestination();
     // Claims all quests of the list that are ready, and shows their gifts together. A reward with a choice is claimed

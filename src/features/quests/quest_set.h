@@ -4,14 +4,14 @@
 class Section;
 
 // The quests of one list, such as those of a day, an event or a pass. A feature registers each set in its own source
-// file, and calls Reload when its rows or rewards change. PeriodicQuests does so on a new day or week:
+// file, and calls Reload when its rows or rewards change. PeriodicQuests also calls it, on a new day or week.
 //
 //     static QuestSet daily({
 //         .rows = [] { return dailyQuests.All(); },
 //         .progress = [](int id) -> QuestProgress& { return GetOrAddProgress(Profile<DailyQuestData>().quests, id); },
 //         .section = []() -> Section& { return Profile<DailyQuestData>(); }});
 //
-// All sets are loaded with the profile, and each again when it opens or closes.
+// All sets are loaded with the profile. A set is reloaded when it opens or closes.
 class QuestSet {
 public:
     struct Source {
@@ -30,7 +30,7 @@ public:
     void CatchUp();       // counts what the player has already reached; reloads a set that has opened or closed
     // Marks all completed quests as claimed and returns their rewards. Also works if the set has closed.
     Gifts TakeUnclaimed() { return TakeUnclaimed({this}); }
-    static Gifts TakeUnclaimedOf(const Section& section);  // of all its sets, since one may count what another brings
+    static Gifts TakeUnclaimedOf(const Section& section);  // all its sets, since one claim may complete another quest
     static void ReloadAll();
     static void CatchUpAll();
     static const std::vector<QuestSet*>& All();
@@ -50,6 +50,7 @@ private:
     static Gifts TakeUnclaimed(const std::vector<QuestSet*>& sets);
     Source m_source;
     std::vector<std::unique_ptr<Quest>> m_quests;
-    // As of the last visit to the world map, since a battle counts for the day on which it began.
+    // As of the last HubHooks::PeriodicRefresh, which never runs in a battle: a battle counts for the day on which it
+    // began.
     bool m_wasOpen = false, m_isPaused = false;
 };

@@ -5,8 +5,8 @@
 #include "design/goods/shop_item_data.h"
 #include "features/events/live_event_data.h"
 
-// A club with seven days of gifts. All players get a small free gift each day. Members also get one for each day that
-// has come, including days before they joined.
+// A club with seven days of gifts. All players get a small free gift each day. Members also get the gifts of all days
+// so far, including days before they joined.
 class ClubData : public LiveEventData {
 public:
     void DescribeSaved(SavedFields& saved) override;

@@ -12,8 +12,8 @@ ClubData& ClubTabUI::Club() const {
 }
 
 void ClubTabUI::OnCreate() {
-    const bool isOnlyGift = Profile<DailyState>().checkIn.IsTakenToday() && Club().CountUnclaimed() > 0;
-    if (isOnlyGift) tabs->Get<ToggleGroup>()->Select(GetNode().Get<Toggle>());
+    const bool isOnlyClubGiftLeft = Profile<DailyState>().checkIn.IsTakenToday() && Club().CountUnclaimed() > 0;
+    if (isOnlyClubGiftLeft) tabs->Get<ToggleGroup>()->Select(GetNode().Get<Toggle>());
 }
 
 void ClubTabUI::Refresh() {

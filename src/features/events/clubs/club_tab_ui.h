@@ -2,7 +2,7 @@
 #include "club_data.h"
 #include "screens/screen_part.h"
 
-// The tab of a club. Without any open club all tabs are hidden.
+// The tab of a club. If no club is open, all tabs are hidden.
 class ClubTabUI : public Component, public ScreenPart {
 public:
     bool isSupper = false;

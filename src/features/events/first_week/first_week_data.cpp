@@ -20,10 +20,11 @@ int64_t FirstWeekData::SecondsLeft() const { return m_signIn.end - Time().NowInS
 
 void FirstWeekData::UpdateDay() {
     const int lastWonMap = Profile<Progress>().LastWonMap();
-    if (m_signIn.mapWonAtFirstVisit == 0 && lastWonMap != 0) m_signIn.mapWonAtFirstVisit = lastWonMap, SaveSoon();
+    if (m_signIn.lastWonMapAtFirstVisit == 0 && lastWonMap != 0)
+        m_signIn.lastWonMapAtFirstVisit = lastWonMap, SaveSoon();
     if (!Time().IsSynced()) return;
     const int64_t now = Time().NowInSeconds();
-    const bool isFirst = m_signIn.end == 0 && m_signIn.mapWonAtFirstVisit < 0 && lastWonMap >= 0;
+    const bool isFirst = m_signIn.end == 0 && m_signIn.lastWonMapAtFirstVisit < 0 && lastWonMap >= 0;
     if (isFirst || m_signIn.start > now) Begin();
     if (SecondsLeft() <= 0) return;
     if (!std::exchange(m_signIn.isOn, true)) SaveSoon();  // it had ended only because the date was wrong

@@ -8,7 +8,7 @@
 class Quest;
 
 // A new player's first week: a gift for each day of play, quests that open day by day, and packs. It begins once, with
-// the first victory. Players who were first seen with a victory do not get it.
+// the first victory. Players who had already won a map when the game first checked do not get it.
 class FirstWeekData : public Section {
 public:
     FirstWeekData() : Section("game_event_offline_data") {}
@@ -17,10 +17,10 @@ public:
     }
     void InitData() override { m_signIn = {}, m_questState = {}, m_packs = {}; }
 
-    void UpdateDay();  // on each visit to the world map
+    void UpdateDay();  // called by HubHooks::PeriodicRefresh
     bool IsOpen() const { return m_signIn.isOn && SecondsLeft() > 0; }
     int64_t SecondsLeft() const;
-    bool IsOn() const { return m_signIn.isOn; }  // also after the end, until the next visit to the world map
+    bool IsOn() const { return m_signIn.isOn; }  // also when the time is over, until End is called
     void End();
 
     int Today() const;                    // from 0
@@ -35,7 +35,7 @@ public:
     int CountUnclaimed() const;                 // gifts that are ready, and one more for a bought bag that is not empty
 
     BottomlessBag& Bag() { return m_signIn.bag; }
-    void StoreBagGifts();  // moves its contents to UnclaimedGifts when the week is over
+    void StoreBagGifts();  // moves the bag's contents to UnclaimedGifts when the week is over
 
     QuestProgress& ProgressOf(int quest) { return GetOrAddProgress(m_questState.quests, quest); }
     static int DayOf(const Quest& quest);
@@ -61,14 +61,14 @@ private:
     struct SignIn {
         int64_t start = 0, end = 0;
         bool isOn = false;
-        std::map<int, QuestProgress> gifts;  // by day; received ones are taken
-        int lastOpenGift = 0;                // opened by the player's visits
+        std::map<int, QuestProgress> gifts;  // by day; `received` marks taken gifts
+        int lastOpenGift = 0;                // each further day of play opens one more
         ConsumedTime today;
-        int mapWonAtFirstVisit = 0;  // when the player was first seen; -1: none, 0: the first map, or not seen yet
+        int lastWonMapAtFirstVisit = 0;  // -1: none; 0: the first map, or not checked yet
         BottomlessBag bag;
         void DescribeSaved(SavedFields& saved) {
             saved("0", start), saved("1", end), saved("2", isOn), saved("3", gifts);
-            saved("11", lastOpenGift), saved("12", today.end), saved("13", mapWonAtFirstVisit), saved("16", bag);
+            saved("11", lastOpenGift), saved("12", today.end), saved("13", lastWonMapAtFirstVisit), saved("16", bag);
             saved("17", today.consumed);
         }
     } m_signIn;

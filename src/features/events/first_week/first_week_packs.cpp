@@ -11,7 +11,7 @@
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 
-// Item types of their own, because packs of the shop have other purchase rules.
+// These packs have their own item types, because the shop's packs have other purchase rules.
 constexpr ItemType kPack = ItemType(300), kBag = ItemType(301);
 
 // The hero pack brings a hero and runes of the player's choice.

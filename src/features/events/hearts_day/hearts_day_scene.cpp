@@ -30,7 +30,7 @@ static const UnclaimedGifts::ExpiringItem expiry(ItemType::VALENTINES_HEART, [] 
 [[maybe_unused]] static const bool balance = Money::RegisterBalance(
     ItemType::VALENTINES_HEART, [] { return HeartsDay().IsOpen() ? float(HeartsDay().hearts) : 0; });
 
-// The two packs have different sources in the statistics.
+// The two packs have different names in analytics.
 static PurchaseHandler::Rules DarkPack() {
     PurchaseHandler::Rules rules = EventPacks<HeartsDayData>("valentine_dark_love");
     rules.isOwnRow = [](const ShopItemData& row) {

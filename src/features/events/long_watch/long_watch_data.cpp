@@ -52,12 +52,12 @@ void LongWatchData::SetTaken(StarType stars, int rowId) {
     SaveSoon();
 }
 
-bool LongWatchData::IsBonusTaken(StarType stars, bool forHolders) const {
-    return std::ranges::count(m_bonuses[forHolders], int(stars));
+bool LongWatchData::IsBonusTaken(StarType stars, bool forPassOwners) const {
+    return std::ranges::count(m_bonuses[forPassOwners], int(stars));
 }
 
-void LongWatchData::SetBonusTaken(StarType stars, bool forHolders) {
-    m_bonuses[forHolders].push_back(int(stars));
+void LongWatchData::SetBonusTaken(StarType stars, bool forPassOwners) {
+    m_bonuses[forPassOwners].push_back(int(stars));
     SaveSoon();
 }
 

@@ -15,7 +15,7 @@ public:
     // Older versions gave gifts for single maps through quests. Closes those quests, and skips one step of a track for
     // each gift that was already given.
     void MigrateMapQuests();
-    int FirstStep(StarType stars) const { return std::max(m_firstSteps[int(stars)], 0); }  // those before are skipped
+    int FirstStep(StarType stars) const { return std::max(m_firstSteps[int(stars)], 0); }  // earlier steps are skipped
 
     bool HasPass() const { return m_pass > 0; }
     void GrantPass();
@@ -24,15 +24,15 @@ public:
 
     bool IsTaken(StarType stars, int rowId) const { return m_taken[int(stars)].contains(rowId); }
     void SetTaken(StarType stars, int rowId);
-    bool IsBonusTaken(StarType stars, bool forHolders) const;  // for all stars of a difficulty
-    void SetBonusTaken(StarType stars, bool forHolders);
+    bool IsBonusTaken(StarType stars, bool forPassOwners) const;  // the bonus for winning all stars
+    void SetBonusTaken(StarType stars, bool forPassOwners);
 
     bool IsSoldOut(const ShopItemData& pack) const;
     bool CanBuy(const SaleBundleItemData& pack) const;
     void AddBought(const ShopItemData& pack);
 
 private:
-    std::vector<int> m_bonuses[2];  // difficulties whose bonus is taken: free, for pass owners
+    std::vector<int> m_bonuses[2];  // difficulties whose bonus is taken; [0]: free, [1]: for pass owners
     std::map<int, int> m_taken[3];  // by difficulty, then by row ID of both tables
     std::map<int, int> m_bought;    // by pack
     int m_firstSteps[3] = {};

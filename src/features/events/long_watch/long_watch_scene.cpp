@@ -34,7 +34,7 @@ static bool HasFreePack() {
     return std::ranges::any_of(Packs(), [](const auto& row) { return row->IsFree() && LongWatch().CanBuy(*row); });
 }
 
-// ---- World map: shown from the first gift on
+// ---- World map: the event opens when the player reaches the first gift
 
 static bool IsOpen() { return starTracks[0].OwnedStars() >= starTracks[0].Goal(0); }
 static const HubHooks::PeriodicRefresh migration(165, [] { LongWatch().MigrateMapQuests(); });
@@ -88,7 +88,8 @@ void LongWatchScene::OnCreate() {
 // Opens the first track with gifts to claim, else the last used tab.
 void LongWatchScene::OnOpen() {
     Refresh();  // fills the tracks, which ShowTab scrolls
-    const auto* track = std::ranges::find_if(starTracks, [](auto& one) { return !one.UnclaimedSlots().empty(); });
+    const auto* track =
+        std::ranges::find_if(starTracks, [](auto& candidate) { return !candidate.UnclaimedSlots().empty(); });
     if (track != std::end(starTracks)) s_tab = int(track - starTracks);
     tabs->Select(s_tab);
 }
@@ -112,7 +113,7 @@ void LongWatchScene::ShowTrack(StarTrack& track) {
     badges[index]->SetActive(!track.UnclaimedSlots().empty());
 }
 
-// Packs that the player can take come first, free ones before all.
+// Packs that the player can take come first, sold-out packs last. Among equals, free packs come first.
 static int Rank(const SaleBundleItemData& pack) {
     return 1000 * LongWatch().CanBuy(pack) + 100 * pack.IsFree() - 1000 * LongWatch().IsSoldOut(pack);
 }

@@ -9,7 +9,7 @@
 // Three tracks of gifts for stars, the pass that opens their second rows, and packs.
 class LongWatchScene : public Screen {
 public:
-    enum Tab { PASS = 3, PACKS };  // the tabs before are the difficulties
+    enum Tab { PASS = 3, PACKS };  // tabs 0 to 2 are the tracks
 
     Ref<ToggleGroup> tabs;
     std::vector<Ref<TrackUI>> tracks;           // by difficulty

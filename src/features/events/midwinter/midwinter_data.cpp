@@ -98,7 +98,7 @@ std::shared_ptr<BaseItem> MidwinterData::GiveSnowflakes() {
 }
 
 static struct SnowflakeDrops : Engine::Tracked {
-    bool hasDropped = false;  // in the last battle, so that its video brings more
+    bool hasDropped = false;  // whether the last battle brought snowflakes; its reward video then brings more
 
     SnowflakeDrops() {
         BattleRewards::BeforeGrant.Add<&SnowflakeDrops::AfterBattle>(this);

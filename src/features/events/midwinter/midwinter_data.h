@@ -19,7 +19,7 @@ public:
     void InitData() override;
 
     static QuestSet& Quests();           // daily
-    static QuestSet& MilestoneQuests();  // for the number of quests done
+    static QuestSet& MilestoneQuests();  // for the number of daily quests claimed
     bool HasQuests() const;
     void Refresh();  // begins a new run or day if due
     int64_t SecondsToNextDay() const { return m_dailyQuests.SecondsLeft(); }

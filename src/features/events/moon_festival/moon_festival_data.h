@@ -30,8 +30,8 @@ public:
     // Gives the player a lantern. Returns null if the source brings none, or no more today.
     std::shared_ptr<BaseItem> GiveLantern(LanternSource source);
 
-    static std::shared_ptr<const SaleBundleItemData>
-    LightingOffer();  // the price of a light, and the gifts for a full row
+    // The price for lighting a lantern, and the gifts for a full row.
+    static std::shared_ptr<const SaleBundleItemData> LightingOffer();
     static int RowLength();
     int CountLit() const { return m_lit; }
     bool CanLight() const;

@@ -74,7 +74,7 @@ static struct LanternDrops : Engine::Tracked {
     }
     void AfterMerging(const RuneItem&) { GiveNow(MoonFestivalData::RUNE_MERGED); }
     void AfterEnhancing(const RuneItem&, bool) { GiveNow(MoonFestivalData::RUNE_ENHANCED); }
-    // Here no result screen lists the lantern, as it does after other battles.
+    // Announces the lantern with a rising text, since no result screen lists it.
     static void GiveNow(MoonFestivalData::LanternSource source) {
         const auto found = Festival().GiveLantern(source);
         if (found) RisingText::Instance().ShowGiftText(*found), SoundManager::PlaySound("battle/gem_pickup");

@@ -83,7 +83,7 @@ void NewYearData::AddSwap() {
 
 // The best runes come only after a number of exchanges on the same day.
 Gifts NewYearData::RollSurprise(int box) const {
-    const auto row = std::ranges::find_if(pieceSwaps, [=](const auto& one) { return one->rewardId == box; });
+    const auto row = std::ranges::find_if(pieceSwaps, [=](const auto& exchange) { return exchange->rewardId == box; });
     const auto isBest = [](const auto& gift) {
         const auto* rune = dynamic_cast<const RuneItem*>(gift.get());
         return rune && rune->star >= BuildSettings::Instance().limitMaxStarRune;

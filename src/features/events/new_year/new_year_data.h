@@ -10,9 +10,10 @@
 // Rules of the event that its tables do not contain.
 class NewYearRules : public Component {
 public:
+    // plainSwapsADay: exchanges on the same day before the best runes can appear.
     int piecesADay = 0, plainSwapsADay = 0, spinsWithoutCoins = 0;
     int daysWithoutPieces = 0;           // at the end of the event, when pieces would come too late
-    int firstMap = 0, wavesPerRoll = 0;  // with pieces: the first campaign map (from 0); cup waves for one draw
+    int firstMap = 0, wavesPerRoll = 0;  // the first campaign map with pieces (from 0); cup waves for each draw
     int parcelDays = 0;                  // days on which a parcel brings gifts, after the day of purchase
     FIELDS(Component, piecesADay, plainSwapsADay, spinsWithoutCoins, daysWithoutPieces, firstMap, wavesPerRoll,
            parcelDays)
@@ -34,7 +35,7 @@ public:
     void InitData() override;
     void BeginDay();
 
-    // The pieces that a battle brings. `kind` is a row of the table. Long cup battles have several draws.
+    // Draws the pieces that a battle brings. `kind` is a row of pieceChances. Long cup battles have several draws.
     Gifts RollPieces(int kind, int draws = 1);
     Gifts ApplyDailyLimit(const Gifts& found);  // returns nothing if today's limit is reached
     std::vector<ExchangeOffer> Offers() const;
@@ -52,7 +53,7 @@ protected:
     void SettleRun() override;
 
 private:
-    std::map<int, int64_t> m_packOpenTimes;  // by pack; only saved, m_packCooldowns decides
+    std::map<int, int64_t> m_packOpenTimes;  // by pack; saved but not used, since m_packCooldowns decides
     std::map<int, ConsumedTime> m_packCooldowns;
     int m_foundToday = 0, m_swappedToday = 0;
 };

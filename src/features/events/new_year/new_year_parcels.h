@@ -1,7 +1,7 @@
 #pragma once
 #include "design/goods/sale_bundle_item_data.h"
 
-// Parcels that are paid once and bring gifts on the day of purchase and on each of the following days.
+// Parcels that are bought once and bring gifts on the day of purchase and on each of the following days.
 class NewYearParcels {
 public:
     void DescribeSaved(SavedFields& saved);

@@ -138,7 +138,7 @@ void NewYearScene::OnSwapped(int) { NewYear().AddSwap(); }
 
 void NewYearScene::ShowWheel() {
     Gifts gifts;
-    for (const auto& field : NewYearWheel::Fields()) gifts.push_back(field->GetPlainItems().at(0));
+    for (const auto& segment : NewYearWheel::Segments()) gifts.push_back(segment->GetPlainItems().at(0));
     wheel->Show(gifts, NewYear().wheel.Weights());
     spin->interactable = NewYear().wheel.tickets > 0 && m_won.empty();
     spin->GetNode().Find("Price")->Get<Text>()->SetPlainText("1");
@@ -160,12 +160,12 @@ void NewYearScene::ShowWheel() {
 // The player gets the prize before the wheel begins to turn, and may leave at any time.
 void NewYearScene::Spin() {
     if (!NewYear().IsOpen() || NewYear().wheel.tickets < 1 || !m_won.empty()) return;
-    const int field = NewYear().wheel.Spin();
-    m_won = NewYearWheel::Fields().at(size_t(field))->GetRandomGift();
+    const int segment = NewYear().wheel.Spin();
+    m_won = NewYearWheel::Segments().at(size_t(segment))->GetRandomGift();
     Rewards::Give(m_won, true, "lny_wheel");
     spin->interactable = false;
     ShowBalance(NewYear().wheel.tickets);
-    wheel->SpinTo(field, Bind<&NewYearScene::OnStopped>(this));
+    wheel->SpinTo(segment, Bind<&NewYearScene::OnStopped>(this));
 }
 
 void NewYearScene::OnHide() {

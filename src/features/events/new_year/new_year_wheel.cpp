@@ -13,25 +13,25 @@ void NewYearWheel::DescribeSaved(SavedFields& saved) {
     saved("13", tickets), saved("20", m_spins), saved("21", m_takenMilestones), saved("25", m_chosen);
 }
 
-static const DesignTable<RandomGiftData> wheelFields("EventDataLoader/wheelSpinData");
-Rows<RandomGiftData> NewYearWheel::Fields() { return wheelFields.All(); }
+static const DesignTable<RandomGiftData> wheelSegments("EventDataLoader/wheelSpinData");
+Rows<RandomGiftData> NewYearWheel::Segments() { return wheelSegments.All(); }
 
 std::vector<double> NewYearWheel::Weights() const {
     std::vector<double> weights;
-    for (const auto& field : Fields()) {
-        const Gifts gifts = field->GetPlainItems();
+    for (const auto& segment : Segments()) {
+        const Gifts gifts = segment->GetPlainItems();
         const bool isTooEarly =
             m_spins < NewYearRules::Get().spinsWithoutCoins && Contains(gifts, ItemType::ANCIENT_COIN);
-        weights.push_back(isTooEarly || field->children.empty() ? 0 : field->children[0]->weight);
+        weights.push_back(isTooEarly || segment->children.empty() ? 0 : segment->children[0]->weight);
     }
     return weights;
 }
 
 int NewYearWheel::Spin() {
-    const int field = std::max(Random::PickWeighted(Weights()), 0);
+    const int segment = std::max(Random::PickWeighted(Weights()), 0);
     --tickets, ++m_spins;
     Profile<NewYearData>().SaveSoon();
-    return field;
+    return segment;
 }
 
 static const DesignTable<SaleBundleItemData> wheelMilestones("EventDataLoader/wheelGiftBonusData");
@@ -71,7 +71,7 @@ int NewYearWheel::CountUnclaimed() const {
 // Tickets have no other use, so the wheel turns for the remaining ones.
 void NewYearWheel::StoreUnclaimed() {
     UnclaimedGifts& kept = Profile<UnclaimedGifts>();
-    while (tickets > 0) kept.Add(Fields().at(size_t(Spin()))->GetRandomGift());
+    while (tickets > 0) kept.Add(Segments().at(size_t(Spin()))->GetRandomGift());
     for (const auto& milestone : Milestones())
         if (m_spins >= milestone->currencyPrice && !IsTaken(*milestone))
             kept.Add(GiftsOf(*milestone)), Take(*milestone);

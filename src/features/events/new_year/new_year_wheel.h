@@ -9,9 +9,9 @@ public:
     int tickets = 0;
     void DescribeSaved(SavedFields& saved);
 
-    static Rows<RandomGiftData> Fields();
-    std::vector<double> Weights() const;  // of its fields
-    int Spin();                           // returns the index of the field
+    static Rows<RandomGiftData> Segments();
+    std::vector<double> Weights() const;  // of its segments
+    int Spin();                           // returns the index of the segment
     int Spins() const { return m_spins; }
 
     static Rows<SaleBundleItemData> Milestones();
@@ -24,7 +24,7 @@ public:
     Gifts GiftsOf(const SaleBundleItemData& milestone) const;
 
     int CountUnclaimed() const;  // milestones, and one more if there are tickets
-    void StoreUnclaimed();       // moves all gifts to UnclaimedGifts when the event is over
+    void StoreUnclaimed();       // at the end: uses up the tickets and moves all gifts to UnclaimedGifts
 
 private:
     std::vector<int> m_takenMilestones;

@@ -5,7 +5,7 @@
 #include "screens/time_remain_ui.h"
 #include "ui/toggle_group.h"
 
-// The days, and the quests and the gift of the selected one.
+// A tab for each day, and the quests and the gift of the selected day.
 class DayGroupsPageUI : public EventPageUI {
 public:
     Ref<ToggleGroup> days;

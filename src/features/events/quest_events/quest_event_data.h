@@ -5,18 +5,18 @@
 #include "features/quests/quest_records.h"
 #include "features/quests/quest_set.h"
 
-// A small event that consists only of quests: new ones every day, or the same until its end. To add one, derive its
-// section from this class with a CONFIG, and register it with a QuestEvent.
+// A small event that consists only of quests: new quests every day, or the same until the event ends. To add an event,
+// derive its section from this class with a CONFIG, and register it with a QuestEvent.
 class QuestEventData : public LiveEventData {
 public:
     struct Config {
         EventType event;
         const char *section, *page;
         const DesignTable<QuestItemData>* quests = nullptr;  // null: a subclass overrides QuestRows
-        bool isDaily = false;                                // new ones every day
+        bool isDaily = false;                                // new quests every day
         Gifts (*reward)(int quest) = nullptr;                // null: the quest's own row has the reward
     };
-    static void AddBonus(BaseItem& gift, float part);  // part: the share to add, 0.5 for half as much again
+    static void AddBonus(BaseItem& gift, float part);  // part: 0.5 adds half of the quantity
     const Config& GetConfig() const { return *m_config; }
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
@@ -30,7 +30,7 @@ public:
 protected:
     explicit QuestEventData(const Config& config) : LiveEventData(config.section, config.event), m_config(&config) {}
     static Gifts GiftsIn(const DesignTable<RuneGiftListData>& table, int quest);
-    // Only for display: these quests count nothing.
+    // Creates quests for display only, which do not count anything.
     std::vector<std::shared_ptr<Quest>> PreviewQuests(const Rows<QuestItemData>& rows) const;
 
 private:

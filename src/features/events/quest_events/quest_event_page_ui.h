@@ -16,7 +16,7 @@ protected:
     void OnCreate() override;
 };
 
-// Shows quests that count the time in the game, so it is refreshed every second.
+// The page of StayingDaysData. Refreshes every second, since the quests count time in the game.
 class StayingPageUI : public QuestEventPageUI {
 public:
     Ref<TimeRemainUI> untilNext;

@@ -8,15 +8,14 @@ public:
     bool IsEndless() const override { return true; }
 };
 
-// Rewards time spent in the game, once a day: the next quest opens on another day. VIPs get more for completing many of
-// them.
+// Rewards time spent in the game, with one quest a day. VIPs get more for completing several of these quests.
 class StayingDaysData : public QuestEventData {
 public:
     static const Config CONFIG;
     StayingDaysData() : QuestEventData(CONFIG) {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
-    Rows<QuestItemData> QuestRows() const override;              // without later quests and impossible ones
+    Rows<QuestItemData> QuestRows() const override;              // without later and unreachable quests
     std::vector<std::shared_ptr<Quest>> UpcomingQuests() const;  // later quests that can still open before the end
     void Refresh() override;
 

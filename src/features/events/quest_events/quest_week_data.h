@@ -2,7 +2,7 @@
 #include "features/events/live_event_data.h"
 #include "features/quests/quest_set.h"
 
-// The same quests on each of seven days. The rewards can be claimed until the event ends. VIPs get larger ones.
+// The same quests on each of seven days. The rewards can be claimed until the event ends. VIPs get larger rewards.
 class QuestWeekData : public LiveEventData {
 public:
     static constexpr EventType TYPE{4};
@@ -17,7 +17,7 @@ public:
         m_days.clear();
     }
 
-    int Today() const;  // from 0; DAYS or more once all are over
+    int Today() const;  // from 0; DAYS or more after the last day
     int64_t SecondsToNextDay() const;
     QuestProgress& ProgressOf(int day, int quest) { return GetOrAddProgress(m_days[day], quest); }
     static QuestSet& Quests(int day);

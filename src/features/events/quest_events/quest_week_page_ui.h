@@ -2,7 +2,7 @@
 #include "features/events/event_page_ui.h"
 #include "features/quests/quest_days_ui.h"
 
-// The seven days, and the quests of the selected one.
+// A tab for each of the seven days, and the quests of the selected day.
 class QuestWeekPageUI : public EventPageUI {
 public:
     Ref<QuestDaysUI> quests;

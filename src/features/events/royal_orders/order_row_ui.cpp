@@ -29,7 +29,7 @@ void OrderRowUI::Skip() {
                  })});
 }
 
-// The pack's ID tells which order the store's answer is for. By then the row may show another order.
+// The pack carries the order's ID, since this row may show another order when the payment is confirmed.
 void OrderRowUI::BuySkip(const Ref<Quest>& order) {
     const auto pack = std::make_shared<SaleBundleItemData>(*skipPacks[0]);
     pack->id = order->Id();

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/quests/quest_row_ui.h"
 
-// An order that the player can pay to have completed. The reward is claimed at once.
+// An order that the player can complete by paying. The reward is then claimed at once.
 class OrderRowUI : public QuestRowUI {
 public:
     Ref<Button> skip;

@@ -53,7 +53,7 @@ static QuestSet weekly(Source<runeQuests>([](int id) -> QuestProgress& {
 static const QuestKind completeAllDaily("COMPLETE ALL_ENHANCE_DAILY_QUEST", "quest/complete_all_daily_event_quest",
                                         Quest::Received, [](Quest& quest, Quest& received) {
                                             const bool isLast = std::ranges::all_of(
-                                                daily.Quests(), [](const auto& one) { return one->IsReceived(); });
+                                                daily.Quests(), [](const auto& other) { return other->IsReceived(); });
                                             if (&received.GetSet() == &daily && isLast) quest.Add(1);
                                         });
 QuestSet& RuneWeekData::DailyQuests() { return daily; }

@@ -75,7 +75,8 @@ void StarGuardiansScene::OnDayTapped(int day) {
 
 void StarGuardiansScene::TakeDay(int day, const BaseItem& price) {
     Give(StarGuardiansData::Days().at(size_t(day))->GetGifts(), kDays, "", [day, price] {
-        // After the end no day counts as missed, and this one would be free. SettleRun has already kept today's gift.
+        // Refuse when the event has ended: no day then counts as missed, so a missed day would be free. SettleRun
+        // stores today's gift.
         if (Guardians().IsTaken(day) || !Guardians().IsOpen()) return false;
         return (price.quantity == 0 || Profile<Money>().Pay(price, kDays)) && Guardians().Take(day);
     });

@@ -16,7 +16,7 @@ void SwanDaysScene::OnCreate() {
 
 void SwanDaysScene::Show() {
     SwanDaysData& data = Profile<SwanDaysData>();
-    // The first call of ShowBadges selects the tab, and that of the base class knows only its own tabs.
+    // Call ShowBadges before the base class does: the first call selects the tab, and the base class ignores the track.
     ShowBadges({data.earnings.Uncollected() > 0, 0, data.CountFreePacks(), !data.UnclaimedSlots().empty()});
     TowerEventScene::Show();
     track->Show(data);

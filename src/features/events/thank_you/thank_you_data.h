@@ -3,7 +3,7 @@
 #include "features/quests/quest_records.h"
 #include "features/quests/quest_set.h"
 
-// Returns part of what the player spends, and gives more for many such returns.
+// Refunds part of what the player spends. Milestones bring gifts for the number of refunds claimed.
 class ThankYouData : public LiveEventData {
 public:
     static constexpr EventType TYPE{5};

@@ -10,8 +10,8 @@
 #include "player/analytics_data.h"
 #include "player/profile.h"
 
-// These quests count once, after the battle. If the player has left it, only kills by towers count, and towers for
-// quests that count every tower.
+// Most of these quests count once, after the battle. If the player has left the battle, only kills by towers count,
+// and towers for quests with CountsEveryTower.
 static constexpr int kMaxNormalOrder = 99;  // quests of a higher order count every tower
 static bool CountsEveryTower(const Quest& quest) { return quest.Row().order > kMaxNormalOrder; }
 
@@ -27,7 +27,7 @@ static std::string KillByText(const Quest& quest) {
     return Phrases::GetText("quest/kill_enemy_with_", {quest.Target(), name});
 }
 
-// A LateBossEvent brings a boss that is in no wave.
+// A LateBossEvent spawns a boss that no wave contains.
 static bool HadBoss() {
     const Battle& battle = Battle::Current();
     return EnemyKind::HasBoss(battle.plan) || (battle.map && battle.map->Get<LateBossEvent>());
@@ -74,7 +74,7 @@ static const QuestKind towers[] = {
      }},
     {"COUNT WAVE", "quest/call_all_waves", BattleSummary::Ended,
      [](Quest& quest, const BattleSummary& summary) {
-         if (summary.WasFinished()) quest.SetCount(summary.wavesNotCalled == 0);
+         if (summary.WasFinished()) quest.SetCount(summary.wavesNotCalledEarly == 0);
      }},
     {"SURVIVAL HERO", "quest/no_hero_fallen", BattleSummary::Ended,
      [](Quest& quest, const BattleSummary& summary) {

@@ -5,12 +5,12 @@
 #include "player/profile.h"
 #include "player/progress.h"
 
-// Complete with all three stars of a difficulty: the first, second or third three stars of the map. Achievements ask
-// only for the victory.
+// A map has three stars for each difficulty: 1 to 3, 4 to 6 and 7 to 9. Quests ask for all stars up to `stars`, the
+// last of a difficulty. Achievements ask only for the first star of a difficulty.
 static int StarProgress(const Quest& quest, int stars) {
     const MapItem* map = Profile<Progress>().GetMap(quest.Parameter());
-    const bool isShown = !quest.Row().description.empty();
-    return map && map->stars >= (isShown ? stars - ConfigMap::MaxNormalStars + 1 : stars) ? quest.Target() : 0;
+    const bool isAchievement = !quest.Row().description.empty();
+    return map && map->stars >= (isAchievement ? stars - ConfigMap::MaxNormalStars + 1 : stars) ? quest.Target() : 0;
 }
 static std::string MapText(const Quest& quest, const char* key) {
     return Phrases::GetText(key, {quest.Parameter() + 1, ConfigMap::MaxNormalStars});

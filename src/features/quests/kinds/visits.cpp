@@ -4,7 +4,7 @@
 #include "player/money.h"
 #include "player/profile.h"
 
-// Writes the time only every few seconds.
+// Saves the time only every kSaveInterval seconds and when the quest is complete.
 static void AddSecond(Quest& quest) {
     constexpr int kSaveInterval = 30;
     const int seconds = quest.Count() + 1;
