@@ -25,7 +25,7 @@ protected:
     virtual void ShowWheel();
     virtual void OnStopped(int segment, const WheelFieldData& row) = 0;
     void StartWheel();
-    void GiveReward(const WheelFieldData& row, std::function<void()> given, std::function<void()> seen = {});
+    void GiveReward(const WheelFieldData& row, std::function<void()> onGiven, std::function<void()> onSeen = {});
     bool IsTurning() const { return m_drawnSegment >= 0; }
 
 private:

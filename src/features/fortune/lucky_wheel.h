@@ -21,7 +21,7 @@ public:
 
     void Show(const Gifts& gifts, const std::vector<double>& weights, const std::vector<int>& won = {});
     void JumpTo(int segment);
-    void SpinTo(int segment, const Delegate<>& stopped);
+    void SpinTo(int segment, const Delegate<>& onStopped);
 
 private:
     void SetAngle(float angle);

@@ -17,7 +17,7 @@ public:
     int id = -1;                                            // -1: empty
     Event<int> onSelect;                                    // with the id
     void SetData(HeroItem& item, bool isSelected = false);  // with the hero's lock and badge
-    void SetSelectData(const HeroItem* item, bool isSelected = false, bool isLocked = false);  // null: empty
+    void SetDataWithoutBadge(const HeroItem* item, bool isSelected = false, bool isLocked = false);  // null: empty
     void OnClickBtn();
 
     static int CountForBadge(HeroItem& item);  // free skill points and skins never worn

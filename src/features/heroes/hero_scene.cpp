@@ -23,7 +23,7 @@
 REGISTER_COMPONENT(HeroScene)
 
 static const HubHooks::Button heroesButton(8, HubHooks::BOTTOM, "WorldMap/Heroes");
-static const HubHooks::Badge news(BadgeType::HeroRoom, [] {
+static const HubHooks::Badge badge(BadgeType::HeroRoom, [] {
     int count = 0;
     for (HeroItem* hero : Profile<Progress>().GetHeroes()) count += HeroItemUI::CountForBadge(*hero);
     return count;

@@ -19,7 +19,7 @@ struct InvestData : ShopRecord {
 };
 
 static const ItemIcon icon(ItemType::Invest, "Icons/gift");
-static const GrantHandler given(ItemType::Invest, [](const Grant& grant) {
+static const GrantHandler grantHandler(ItemType::Invest, [](const Grant& grant) {
     InvestData& data = Profile<InvestData>();
     data.daysLeft += grant.item.quantity;
     Profile<DailyState>().SetCanReceiveInvest(true);

@@ -34,6 +34,6 @@ static void Give(const Grant& grant, MonthlyCard card) {
     Profile<MonthlyCards>().AddDays(card, grant.item.quantity);
     grant.Log(1), grant.Save(Profile<MonthlyCards>()), grant.Save(Profile<DailyState>());
 }
-static const GrantHandler given[] = {
+static const GrantHandler grantHandlers[] = {
     {ItemType::MINI_MONTHLY_CARD, [](const Grant& grant) { Give(grant, MonthlyCard::MINI); }},
     {ItemType::SUPER_MONTHLY_CARD, [](const Grant& grant) { Give(grant, MonthlyCard::SUPER); }}};

@@ -50,8 +50,8 @@ Rows<SaleOneTimeOfferItemData> OneTimeOffers::PacksOf(int map) {
 }
 
 void OneTimeOffers::Open(int map) {
-    const bool isKnown = std::ranges::any_of(mapOffers, [map](const auto& row) { return row->unlockMapId == map; });
-    if (!isKnown || m_offers.contains(map)) return;
+    const bool hasOffer = std::ranges::any_of(mapOffers, [map](const auto& row) { return row->unlockMapId == map; });
+    if (!hasOffer || m_offers.contains(map)) return;
     m_offers[map].end = GameClock::Instance().NowInSeconds() + kDurationSeconds;
     hasUnseen = true;
 }

@@ -44,7 +44,7 @@ static ScreenTarget SceneOf(int offer) {
         case SaleAfterBattle::FOUR_TOWERS:
             return "BuyFourTowerPurpleScene";
         default:
-            return PackOffer{offer};
+            return SaleBundleParams{offer};
     }
 }
 

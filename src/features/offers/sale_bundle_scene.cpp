@@ -46,7 +46,7 @@ void PackFigureUI::ShowPack(const ShopItemData& row) {
     hero->GetNode().SetActive(false);
 }
 
-void SaleBundleScene::OnOpenWith(const PackOffer& pack) {
+void SaleBundleScene::OnOpenWith(const SaleBundleParams& pack) {
     m_pack = Tables::shopPacks[pack.row];
     if (!m_pack) Close();
 }

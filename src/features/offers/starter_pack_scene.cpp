@@ -21,7 +21,7 @@ static bool IsOpen() {
     return PaymentService::current && Profile<Progress>().HasWonMap(kRequiredMap - 1) && Offer().CanOpen();
 }
 
-static const PurchaseHandler kind(
+static const PurchaseHandler purchases(
     ItemType::STARTER_PACK, {.source = "starter_pack",
                              .canBuy = [](const ShopItemData& row) { return Offer().CanOpen() && Offer().CanBuy(row); },
                              .onBought =

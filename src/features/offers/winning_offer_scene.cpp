@@ -28,7 +28,6 @@ static MutableRows<WinningOfferConditionItemData> ReadWinningConditions(const Ta
             (*found)->id = id;
             (*found)->difficultyType = row.ReadRequired<DifficultyType>("difficulty_type");
         }
-        row.Has("difficulty_type");
         (*found)->unlockMaps.insert(row.ReadRequired<int>("unlock_map_id"));
     }
     return list;

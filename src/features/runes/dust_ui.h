@@ -19,7 +19,7 @@ public:
     int Used() const { return m_used; }
     void Reset();  // for another rune, or after a try
     void Refresh() override;
-    void ChangeCount(int count);   // by 1 or -1
+    void ChangeCount(int change);  // by 1 or -1
     void Show(bool isGuaranteed);  // isGuaranteed: success is certain, so more dust would be wasted
 
 private:

@@ -25,11 +25,11 @@ void RuneChestScene::ShowRunes() {
 
 // The player has left with the first runes before the video ended. Gives the new runes in addition.
 static void GiveRerolledRunes(RuneChests::Chest chest) {
-    RuneChests::Take();  // the player may have opened another chest since
+    RuneChests::TakeRunes();  // the player may have opened another chest since
     RuneChests::Reroll(chest);
     Gifts runes;
     for (const RuneItem& rune : RuneChests::UnclaimedRunes()) runes.push_back(rune.Clone());
-    RuneChests::Take();
+    RuneChests::TakeRunes();
     Popups::ShowGifts(runes);
 }
 

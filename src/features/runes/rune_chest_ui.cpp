@@ -36,7 +36,7 @@ void RuneChestUI::ShowVideo() {
         if (!isWatched) return;
         RuneChests::OpenForVideo(chest);
         if (card) card->ShowRunes(true);
-        else RuneChests::Take();
+        else RuneChests::TakeRunes();
     });
     video->interactable = RuneChests::CanWatchVideo(Chest());
     video->ShowRemaining(isMany ? Profile<AdsData>().SecondsToSummonMultiAd() : 0);
@@ -63,7 +63,7 @@ void RuneChestUI::ShowRunes(bool isForVideo) {
 
 void RuneChestUI::ShowOdds() { ScreenStack::Instance().PopUp(ChestOdds{Chest()}); }
 
-void RuneShopUI::OnEnable() { RuneChests::Take(); }  // left over if another screen interrupted the opening
+void RuneShopUI::OnEnable() { RuneChests::TakeRunes(); }  // left over if another screen interrupted the opening
 
 void RuneShopUI::Refresh() {
     Profile<AdsData>().UpgradeSummonMultiLock();

@@ -63,13 +63,13 @@ struct UnclaimedRuneRecord : ShopRecord {
 };
 
 static void OpenChest(RuneChests::Chest chest) {
-    constexpr int kBetterStar = 2;  // guaranteed for the first rune of the large chest
+    constexpr int kGuaranteedStar = 2;  // guaranteed for the first rune of the large chest
     const auto row = RuneChests::RowOf(chest);
     if (!row) return;
     Runes runes;  // not in the player's bag yet
     for (int i = 0; i < row->quantity; ++i)
         runes.push_back(std::make_shared<RuneItem>(GetRandomRuneType(), row->DrawStar()));
-    if (chest == RuneChests::MANY && !runes.empty()) runes[0]->star = kBetterStar;
+    if (chest == RuneChests::MANY && !runes.empty()) runes[0]->star = kGuaranteedStar;
     UnclaimedRuneRecord& unclaimed = Profile<UnclaimedRuneRecord>();
     unclaimed.runes.clear();
     for (const auto& rune : runes) unclaimed.runes.push_back(*rune);
@@ -83,7 +83,7 @@ static void OpenChest(RuneChests::Chest chest) {
 }
 
 bool RuneChests::Buy(Chest chest) {
-    Take();
+    TakeRunes();
     const auto row = RowOf(chest);
     if (!row) return false;
     if (Profile<HeroEquipment>().Runes().LacksRoomFor(row->quantity)) {
@@ -118,7 +118,7 @@ bool RuneChests::CanWatchVideo(Chest chest) {
 std::string RuneChests::VideosLeft(Chest chest) { return Profile<AdsData>().RemainingTodayText(AdPlacement(chest)); }
 
 void RuneChests::OpenForVideo(Chest chest) {
-    Take();
+    TakeRunes();
     if (chest == MANY) Profile<AdsData>().SetSummonMultiWatched();
     OpenChest(chest);
 }
@@ -129,7 +129,7 @@ void RuneChests::Reroll(Chest chest) { OpenChest(chest); }
 
 const std::vector<RuneItem>& RuneChests::UnclaimedRunes() { return Profile<UnclaimedRuneRecord>().runes; }
 
-void RuneChests::Take() {
+void RuneChests::TakeRunes() {
     if (UnclaimedRunes().empty()) return;
     Profile<UnclaimedRuneRecord>().RefreshData();
     CloudCopy::AutoSave("[Rune] Back up when claim rune chest");

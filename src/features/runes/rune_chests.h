@@ -27,5 +27,5 @@ public:
     static void Reroll(Chest chest);  // replaces the unclaimed runes
 
     static const std::vector<RuneItem>& UnclaimedRunes();
-    static void Take();  // moves the unclaimed runes into the bag
+    static void TakeRunes();  // moves the unclaimed runes into the bag
 };

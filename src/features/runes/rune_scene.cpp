@@ -9,13 +9,13 @@
 #include "features/heroes/hero_shop.h"
 #include "features/shop/shop_tabs.h"
 #include "features/worldmap/hub_hooks.h"
-#include "hero_rune_set_stats.h"
 #include "larger_bag.h"
 #include "player/heroes/hero_equipment.h"
 #include "player/money.h"
 #include "player/profile.h"
 #include "player/progress.h"
 #include "player/runes/rune_events.h"
+#include "rune_change.h"
 #include "rune_formatter.h"
 #include "screens/cells.h"
 #include "screens/picture_names.h"
@@ -96,7 +96,7 @@ void RuneScene::ShowHeroes() {
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->GetNode().name = "Hero_" + std::to_string(all[i]->id);
         // Not SetData: its badge counts skill points and skins, which this screen does not show.
-        cells[i]->SetSelectData(all[i], all[i]->id == s_hero, !all[i]->IsUnlocked());
+        cells[i]->SetDataWithoutBadge(all[i], all[i]->id == s_hero, !all[i]->IsUnlocked());
         cells[i]->onSelect.Set<&RuneScene::ChooseHero>(this);
     }
     const HeroItem* hero = Profile<Progress>().GetHeroItem(s_hero);
@@ -155,7 +155,7 @@ std::string RuneScene::EffectText() const {
         const Runes before = Bag().GetHeroRunes(s_hero);
         Runes after = before;
         std::ranges::replace(after, replaced, m_rune);
-        const std::string text = HeroRuneSetStats::DescribeChange(before, after, gainColour, lossColour);
+        const std::string text = DescribeRuneChange(before, after, gainColour, lossColour);
         if (!text.empty()) return Phrases::GetText("rune/instead_of", {RuneFormatter::Name(*replaced)}) + "\n" + text;
     }
     std::string setNumbers;
@@ -169,7 +169,7 @@ std::string RuneScene::EffectText() const {
 }
 
 void RuneScene::ShowChange(const Runes& before) {
-    ShowMessage(HeroRuneSetStats::DescribeChange(before, Bag().GetHeroRunes(s_hero), gainColour, lossColour));
+    ShowMessage(DescribeRuneChange(before, Bag().GetHeroRunes(s_hero), gainColour, lossColour));
 }
 
 void RuneScene::ShowMessage(const std::string& text) {
@@ -212,8 +212,8 @@ void RuneScene::ChooseSet(int index) {
 
 // Whether this tap completes a double tap. Further quick taps do nothing: the cell may hold another rune by then.
 bool RuneScene::IsSecondTap(int cell) {
-    const double now = World::Get().clock.realNow, pause = m_tapCount < 2 ? 0.5 : 0.3;
-    m_tapCount = m_tappedCell == cell && now - m_tapTime < pause ? m_tapCount + 1 : 1;
+    const double now = World::Get().clock.realNow, maxPause = m_tapCount < 2 ? 0.5 : 0.3;
+    m_tapCount = m_tappedCell == cell && now - m_tapTime < maxPause ? m_tapCount + 1 : 1;
     m_tappedCell = cell;
     m_tapTime = now;
     return m_tapCount == 2;

@@ -150,13 +150,13 @@ void GoodsCardUI::ShowVipPointsAndOldPrice() {
     oldPrice->SetPlainText(m_row->GetPreviousLocalPrice());
 }
 
-void GoodsCardUI::OfferVideo(AdsPlacementType place, const BaseItem& gift, const char* source) {
-    video->Offer(place, [place, gift, source](bool isWatched) {
+void GoodsCardUI::OfferVideo(AdsPlacementType placement, const BaseItem& gift, const char* source) {
+    video->Offer(placement, [placement, gift, source](bool isWatched) {
         if (!isWatched) return;
-        if (place == AdsPlacementType::ANCIENT_COIN) Profile<AdsData>().SetAncientCoinWatched();
+        if (placement == AdsPlacementType::ANCIENT_COIN) Profile<AdsData>().SetAncientCoinWatched();
         Give({gift.Clone()}, source);
     });
-    const bool isWeekly = place == AdsPlacementType::ANCIENT_COIN;
+    const bool isWeekly = placement == AdsPlacementType::ANCIENT_COIN;
     if (isWeekly) video->interactable &= Profile<AdsData>().CanWatchAncientCoinAd();
     video->ShowRemaining(isWeekly ? Profile<AdsData>().SecondsToAncientCoinAd() : 0);
 }

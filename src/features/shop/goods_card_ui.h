@@ -33,7 +33,7 @@ private:
     void ShowBonus(const Gifts& all);
     void ShowPrice();
     void ShowVipPointsAndOldPrice();
-    void OfferVideo(AdsPlacementType place, const BaseItem& gift, const char* source);
+    void OfferVideo(AdsPlacementType placement, const BaseItem& gift, const char* source);
     void ShowTower();
     static void Give(const Gifts& gifts, const char* source);
     ShopTab m_tab = ShopTab::GEMS;

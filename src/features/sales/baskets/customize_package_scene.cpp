@@ -19,7 +19,8 @@ struct CustomizePackageData : SaleData {
 REGISTER_SECTION(CustomizePackageData, .cloud = "cp", .load = 265)
 
 static SaleData* Sale() { return &Profile<CustomizePackageData>(); }
-static const PurchaseHandler kind(ItemType::CUSTOMIZE_PACKAGE, SalePacks<CustomizePackageData>("customize_package"));
+static const PurchaseHandler purchases(ItemType::CUSTOMIZE_PACKAGE,
+                                       SalePacks<CustomizePackageData>("customize_package"));
 static const SaleOnMap onMap("CustomizePackageScene", "WorldMap/Baskets", Sale, {.needsStore = false});
 
 static const DesignTable<CustomBundleItemData> basketPacks("EventDataLoader/customize_package_bundle");

@@ -30,7 +30,7 @@ static const PurchaseHandler packs(ItemType::BlackMarket,
                                         },
                                     .onBought = [](const ShopItemData& row) { Market().CountSold(row.id); }});
 
-static const HubHooks::PeriodicRefresh day(100, [] { Market().UpdateRun(); });
+static const HubHooks::PeriodicRefresh runUpdate(100, [] { Market().UpdateRun(); });
 static const OfferButtonUI::TimeSource remainingTime("BlackMarketScene", [] { return Market().SecondsLeft(); });
 static const HubHooks::Button nightMarketButton(60, HubHooks::RIGHT, "WorldMap/NightMarket",
                                                 [] { return Market().IsOpen(); });
@@ -51,7 +51,7 @@ void BlackMarketScene::OnCreate() { restockCost->SetPlainText(std::to_string(res
 
 void BlackMarketScene::OnEnable() {
     LiveEventScene::OnEnable();
-    Start(TurningChests());
+    Start(CyclingChests());
 }
 
 void BlackMarketScene::Show() {
@@ -84,9 +84,9 @@ static SaleCardUI::Pack PackOf(const std::shared_ptr<const BlackMarketItemData>&
 void BlackMarketScene::ShowStalls() {
     for (int i = 0; i < int(stalls.size()); ++i) {
         const auto packs = Market().PacksOnStall(i < BlackMarketData::kShelf ? i : i + 1);
-        const bool isSeen = !packs.empty() && (PaymentService::current || !packs[0]->IsSoldForMoney());
-        stalls[size_t(i)]->GetNode().SetActive(isSeen);
-        if (isSeen) stalls[size_t(i)]->Show(PackOf(packs[0], pictures.at(size_t(i))));
+        const bool isShown = !packs.empty() && (PaymentService::current || !packs[0]->IsSoldForMoney());
+        stalls[size_t(i)]->GetNode().SetActive(isShown);
+        if (isShown) stalls[size_t(i)]->Show(PackOf(packs[0], pictures.at(size_t(i))));
     }
 }
 
@@ -112,7 +112,7 @@ void BlackMarketScene::ShowChests() {
         cards[i]->Show(PackOf(packs[i], chestPictures.at(i % chestPictures.size())));
 }
 
-Routine BlackMarketScene::TurningChests() {
+Routine BlackMarketScene::CyclingChests() {
     constexpr float kSeconds = 30;
     while (true) {
         co_await RealSeconds(kSeconds);

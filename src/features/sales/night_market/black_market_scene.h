@@ -30,5 +30,5 @@ private:
     void ShowStalls();
     void ShowShelf();
     void ShowChests();
-    Routine TurningChests();
+    Routine CyclingChests();
 };
