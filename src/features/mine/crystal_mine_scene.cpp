@@ -89,7 +89,7 @@ void CrystalMineScene::Refresh() {
     ShowStorage();
 }
 
-bool CrystalMineScene::CanCollect() {
+bool CrystalMineScene::RequireCollectable() {
     const MineData& mine = Profile<MineData>();
     const bool isUpgrading = mine.IsUpgrading(), isEmpty = mine.AvailableCrystals() < 1;
     if (isUpgrading || isEmpty)
@@ -101,13 +101,13 @@ static int CollectableCrystals() { return Profile<MineData>().AvailableCrystals(
 
 void CrystalMineScene::Collect() {
     RunWithServerTime([] {
-        if (CanCollect()) Give(Profile<MineData>().CollectCrystals(), 1);
+        if (RequireCollectable()) Give(Profile<MineData>().CollectCrystals(), 1);
     });
 }
 
 void CrystalMineScene::CollectDouble() {
     RunWithServerTime([] {
-        if (!CanCollect()) return;
+        if (!RequireCollectable()) return;
         VideoAds::Show(AdsPlacementType::DOUBLE_REWARD_MINE, [collected = CollectableCrystals()](bool isWatched) {
             if (!isWatched) return;
             if (CollectableCrystals() < collected)

@@ -35,8 +35,8 @@ protected:
     void OnEnable() override;
 
 private:
-    void ShowStorage();        // called every second, as the storage fills
-    static bool CanCollect();  // if not, tells the player why
+    void ShowStorage();                // called every second, as the storage fills
+    static bool RequireCollectable();  // if not, tells the player why
     static void Give(int collected, int multiplier);
     static void ConfirmUpgrade();
 };

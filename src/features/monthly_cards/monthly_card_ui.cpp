@@ -94,7 +94,7 @@ void MonthlyCardUI::Claim() {
 void MonthlyCardUI::GiveDailyGifts() {
     const auto daily = cardGifts[int(card)];
     if (!daily || !Cards().CanReceive(card)) return;  // the second tap of a double tap
-    Cards().Receive(card);
+    Cards().UseDay(card);
     Cards().SaveSoon();
     Profile<DailyState>().SaveSoon();
     const Gifts gifts = Draw(daily->GetGifts());

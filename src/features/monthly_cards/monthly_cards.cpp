@@ -24,7 +24,7 @@ void MonthlyCards::AddDays(MonthlyCard card, int days) {
     SetCanReceive(card, true);
 }
 
-void MonthlyCards::Receive(MonthlyCard card) {
+void MonthlyCards::UseDay(MonthlyCard card) {
     --m_days[size_t(card)];
     SetCanReceive(card, false);
 }

@@ -28,7 +28,7 @@ static const ShopPackRule inShop(BeginnerPack::kRow, BeginnerPack::IsOpen);
 static const ShopPackRule byLink(
     1, [] { return true; }, ShopPackRule::OWN_SCREEN);
 
-static const HubHooks::PeriodicRefresh startOffer(90, [] { Profile<BeginnerPack>().Begin(); });
+static const HubHooks::PeriodicRefresh startOffer(90, [] { Profile<BeginnerPack>().StartTimer(); });
 static const OfferButtonUI::TimeSource remainingTime("ShopSalebundleScene",
                                                      [] { return Profile<BeginnerPack>().SecondsLeft(); });
 static const HubHooks::Button onMap(30, HubHooks::RIGHT, "WorldMap/BeginPack",
