@@ -27,7 +27,7 @@ void GiftCode::Claim(const std::string& code, Callback callback) {
         try {
             const json reply = UntrustedJson::Parse(response.body);
             const int result = reply.at("code");
-            // The response was damaged on its way. When the player tries again, the server repeats it.
+            // The response was damaged in transit. When the player tries again, the server repeats it.
             if (result == SUCCESS && response.status != 200) return callback(FAIL, "");
             callback(result, result == SUCCESS ? reply.at("data").get<std::string>() : "");
         } catch (const json::exception&) {

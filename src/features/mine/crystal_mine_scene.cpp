@@ -26,7 +26,8 @@ static const HubHooks::PeriodicRefresh refresh(20, [] {
     Profile<MineData>().FinishDueUpgrade();
 });
 static const HubHooks::Button mineButton(15, HubHooks::LEFT, "WorldMap/Mine");
-// Marks a full storage on the map, also if it fills during the visit. During an upgrade nothing can be collected.
+// Marks a full storage on the world map, also if the storage fills while the map is open. During an upgrade nothing can
+// be collected.
 static const HubHooks::Badge fullStorage(BadgeType::CrystalMine, [] {
     constexpr int kFirstMap = 10;
     const MineData& mine = Profile<MineData>();
@@ -83,7 +84,7 @@ void CrystalMineScene::Refresh() {
     speedUpButton->GetNode().SetActive(isUpgrading);
     speedUpButton->interactable = VideoAds::CanShow(AdsPlacementType::SPEED_UP_UPGRADE_MINE);
     untilFull->SetTimeRemain(mine.SecondsToFull());
-    rushOffer->SetActive(true);  // hides itself again without an offer
+    rushOffer->SetActive(true);  // the button hides itself again if there is no offer
     diggingEffect->SetActive(isUpgrading);
     if (isUpgrading) untilUpgraded->SetTimeRemain(mine.GetRemainingUpgradeTime(), "label/digging_done", "");
     ShowStorage();
@@ -111,7 +112,7 @@ void CrystalMineScene::CollectDouble() {
         VideoAds::Show(AdsPlacementType::DOUBLE_REWARD_MINE, [collected = CollectableCrystals()](bool isWatched) {
             if (!isWatched) return;
             if (CollectableCrystals() < collected)
-                Give(collected, 1);  // the player has collected them during the video
+                Give(collected, 1);  // the player has collected the crystals once, during the video
             else Give(Profile<MineData>().CollectCrystals(), 2);
         });
     });

@@ -15,11 +15,11 @@ public:
     Ref<Text> level, storedText, price, vipBonus;
     Ref<MineStatUI> rate, capacity;
     Ref<ProgressBar> storageBar;
-    Ref<TimeRemainUI> untilFull, untilUpgraded;  // untilUpgraded: during an upgrade
+    Ref<TimeRemainUI> untilFull, untilUpgraded;  // untilUpgraded: shown during an upgrade
     Ref<Toggle> reminderToggle;
     Ref<Button> collectDoubleButton, speedUpButton;
-    Ref<Node> collect, upgrade, diggingEffect;  // diggingEffect: during an upgrade
-    Ref<Node> rushOffer;                        // a new level can open the offer
+    Ref<Node> collect, upgrade, diggingEffect;  // diggingEffect: shown during an upgrade
+    Ref<Node> rushOffer;                        // the button of MineRushScene
     FIELDS(Screen, mineImage, level, storedText, price, vipBonus, rate, capacity, storageBar, untilFull, untilUpgraded,
            reminderToggle, collectDoubleButton, speedUpButton, collect, upgrade, diggingEffect, rushOffer)
     OPERATIONS(Screen, Collect, CollectDouble, Upgrade, SpeedUp, SetReminder)

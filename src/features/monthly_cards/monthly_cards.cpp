@@ -29,7 +29,7 @@ void MonthlyCards::UseDay(MonthlyCard card) {
     SetCanReceive(card, false);
 }
 
-// The player may have paid for two cards. The second one adds its days.
+// The player may have paid twice for the same card. The second purchase adds its days.
 static void Give(const Grant& grant, MonthlyCard card) {
     Profile<MonthlyCards>().AddDays(card, grant.item.quantity);
     grant.Log(1), grant.Save(Profile<MonthlyCards>()), grant.Save(Profile<DailyState>());

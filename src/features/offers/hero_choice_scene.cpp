@@ -24,7 +24,7 @@ static const HubHooks::Button heroChoiceButton(35, HubHooks::RIGHT, "WorldMap/He
     return PaymentService::current && Profile<HeroChoiceOffer>().IsOpen();
 });
 
-// Until all heroes are chosen, the pack keeps its placeholder. That cannot be given, so the pack cannot be bought.
+// Until all heroes are chosen, the pack contains a placeholder, which cannot be given. So the pack cannot be bought.
 static const GiftKind chosenHeroes(ItemType::CarnivalHeroSelected, [](Gifts& gifts, const BaseItemData& row) {
     const auto& heroes = Profile<ChosenGoods>().heroes;
     const bool isChosen = int(heroes.size()) == row.quantity;

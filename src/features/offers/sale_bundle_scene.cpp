@@ -24,7 +24,7 @@ struct BeginnerPack : TimedPack {
     }
 };
 static const ShopPackRule inShop(BeginnerPack::kRow, BeginnerPack::IsOpen);
-// The Warden's Trunk is not in the shop; only a link opens it.
+// The Warden's Trunk is not in the shop. Only a link opens its screen.
 static const ShopPackRule byLink(
     1, [] { return true; }, ShopPackRule::OWN_SCREEN);
 
@@ -81,7 +81,7 @@ void SaleBundleScene::ShowConditions() {
         cells[i]->checkMark->SetActive(shown[i]->IsMet());
         cells[i]->details->SetText(shown[i]->GetConditionDetails());
     }
-    buy->interactable = m_pack->HasMetConditions();  // otherwise the list above shows what is missing
+    buy->interactable = m_pack->HasMetConditions();  // if not, the list of conditions shows what is missing
 }
 
 void SaleBundleScene::Buy() { SellPack(*this, m_pack); }

@@ -27,7 +27,7 @@ public:
 
 struct SaleBundleParams {
     int row = 0;
-    // "ShopSalebundleNotHeroScene" is for packs without a hero, "ShopSalebundleMultiHeroScene" for those with two.
+    // "ShopSalebundleNotHeroScene" is for packs without a hero, "ShopSalebundleMultiHeroScene" for two.
     const char* scene = "ShopSalebundleScene";
 };
 

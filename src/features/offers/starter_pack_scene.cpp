@@ -16,7 +16,7 @@
 REGISTER_COMPONENT(StarterPackScene)
 
 static StarterPack& Offer() { return Profile<StarterPack>(); }
-static constexpr int kRequiredMap = 4;  // the same as for the buttons on the map's sides
+static constexpr int kRequiredMap = 4;  // as for MoreButtonsUI in content/screens/world_map.xml
 static bool IsOpen() {
     return PaymentService::current && Profile<Progress>().HasWonMap(kRequiredMap - 1) && Offer().CanOpen();
 }

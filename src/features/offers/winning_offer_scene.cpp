@@ -37,7 +37,7 @@ static const DesignTable victoriesWithOffer("FlashSaleCampaignDataLoader/winning
                                             ReadWithSteps<WinningOfferConditionItemData>(ReadWinningConditions));
 static const DesignTable<SaleBundleItemData> victoryPacks("FlashSaleCampaignDataLoader/winningOfferBundle");
 
-static std::optional<int> offeredPack;  // the pack for the last battle, if it earned one
+static std::optional<int> offeredPack;  // the row of the pack that the last battle earned
 
 static struct VictoryListener : Engine::Tracked {
     VictoryListener() { BattleRewards::BeforeGrant.Add<&VictoryListener::OnRewarding>(this); }

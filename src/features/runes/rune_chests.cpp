@@ -29,7 +29,7 @@ static const Reminder freeChest(5, [](int64_t now) {
     const int64_t left = Profile<FreeChest>().SecondsLeft();
     if (left == 0 || !Profile<NotificationConfig>().IsRuneChestOn()) return Reminder::Due();
     static constexpr const char* texts[] = {"notification/notif_local_rune_chest_detail_0",
-                                            "notificationnotif_local_rune_chest_detail_1",  // its key lacks the slash
+                                            "notificationnotif_local_rune_chest_detail_1",  // as in no_area.txt
                                             "notification/notif_local_rune_chest_detail_2"};
     return Reminder::Due{now + left, texts[Random::Range(0, int(std::size(texts)))]};
 });
@@ -53,7 +53,7 @@ BaseItem RuneChests::PriceOf(Chest chest) {
 struct UnclaimedRuneRecord : ShopRecord {
     std::vector<RuneItem> runes;
     void DescribeSaved(SavedFields& saved) override { saved("012", runes); }
-    void RefreshData() override {  // also at the start, as the game may have ended before Take
+    void RefreshData() override {  // also runs when the game starts, as it may have ended before TakeRunes
         if (runes.empty()) return;
         for (const RuneItem& rune : std::exchange(runes, {}))
             Rewards::Give(rune, false, "rune_summon", std::to_string(rune.id));
@@ -63,7 +63,7 @@ struct UnclaimedRuneRecord : ShopRecord {
 };
 
 static void OpenChest(RuneChests::Chest chest) {
-    constexpr int kGuaranteedStar = 2;  // guaranteed for the first rune of the large chest
+    constexpr int kGuaranteedStar = 2;  // of the first rune in the large chest
     const auto row = RuneChests::RowOf(chest);
     if (!row) return;
     Runes runes;  // not in the player's bag yet

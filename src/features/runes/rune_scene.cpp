@@ -59,11 +59,11 @@ void RuneScene::OnShow() {
                                                       0);
 }
 
-// The player may have only looked at an empty set. Activates the last one with runes, so that heroes do not go into
-// battle without them.
+// Activates the last set that contained runes. The player may have only looked at an empty set, and heroes would go
+// into battle without runes.
 void RuneScene::OnHide() {
     Bag().ActivateSet(Bag().LastFilledSet());
-    if (!Profile<Progress>().IsHeroUnlocked(s_hero)) s_hero = 0;  // a locked hero can wear no runes
+    if (!Profile<Progress>().IsHeroUnlocked(s_hero)) s_hero = 0;  // a locked hero cannot equip runes
     for (const auto& rune : Bag().FreeRunes()) rune->SetNew(false);
     Profile<HeroEquipment>().SaveSoon();
 }
@@ -95,7 +95,7 @@ void RuneScene::ShowHeroes() {
     const auto cells = GetCells<HeroItemUI>(*heroes, *heroCell, all.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->GetNode().name = "Hero_" + std::to_string(all[i]->id);
-        // Not SetData: its badge counts skill points and skins, which this screen does not show.
+        // The badge would count skill points and skins, which this screen does not show.
         cells[i]->SetDataWithoutBadge(all[i], all[i]->id == s_hero, !all[i]->IsUnlocked());
         cells[i]->onSelect.Set<&RuneScene::ChooseHero>(this);
     }
@@ -133,7 +133,7 @@ void RuneScene::ShowBag() {
 
 void RuneScene::ShowRune() {
     if (m_rune && !std::ranges::count(m_bag, m_rune) && !IsEquipped(*m_rune))
-        m_rune = nullptr;  // it was sold, merged, or given to another hero
+        m_rune = nullptr;  // the rune was sold, merged, or given to another hero
     runeDetails->SetActive(m_rune != nullptr);
     chooseHint->SetActive(!m_rune);
     if (!m_rune) return;
@@ -148,7 +148,8 @@ void RuneScene::ShowRune() {
     sell->SetActive(!isEquippedElsewhere);
 }
 
-// What changes if the selected bag rune replaces the one in the selected slot; otherwise the bonus of the rune's set.
+// Returns what changes if the selected bag rune replaces the rune in the selected slot. If there is nothing to replace,
+// returns the set bonus of the selected rune.
 std::string RuneScene::EffectText() const {
     const auto replaced = m_slot < 0 ? nullptr : Bag().GetHeroRune(s_hero, m_slot);
     if (IsInBag() && replaced) {
@@ -224,7 +225,7 @@ void RuneScene::TapBag(int index) {
     const auto rune = m_bag[size_t(index)];
     if (m_panel && m_panel->ToggleRune(rune)) return;
     const bool isSecond = IsSecondTap(index) && m_rune == rune;
-    // The player only looked at the rune in the selected slot. Use a free slot for the new one.
+    // The slot was selected only to look at its rune, so the new rune gets a free slot.
     if (!IsInBag() && m_slot >= 0 && Bag().GetHeroRune(s_hero, m_slot) && FreeSlot() >= 0) m_slot = -1;
     m_rune = rune;
     m_isForNextSlot = true;
@@ -295,7 +296,7 @@ void RuneScene::Unequip() {
     ShowChange(before);
 }
 
-// Only a rune that is in no set can be used up in a merge.
+// Makes the rune available for sale, and for merges with other runes.
 void RuneScene::UnequipElsewhere() {
     Bag().UnequipInAllSets(*m_rune);
     Profile<HeroEquipment>().SaveSoon();

@@ -23,7 +23,7 @@ static const PurchaseHandler bundle(ItemType::RemoveAdBundle,
                                          return !Profile<AdsData>().HasRemovedAds();
                                      }});
 
-// Players who have never been offered a video would not know what they buy.
+// New players have hardly been offered a video yet, and would not know what they buy.
 static constexpr int kRequiredMap = 5;
 static bool HasPlayedEnough() {
     return Profile<AdsData>().DaysPlayed() > 0 && Profile<Progress>().HasWonMap(kRequiredMap - 1);

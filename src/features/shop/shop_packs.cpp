@@ -38,7 +38,7 @@ static constexpr int kCrate = 12;
 static const ShopPackRule crate(
     kCrate, [] { return ChampionPacks::LacksHeroesOf(*Tables::shopPacks[kCrate]); }, ShopPackRule::OWN_SCREEN);
 
-// Whether the pack is in the shop's table. Other packs have no rule here: they can be bought while a screen shows them.
+// Packs of other tables have no ShopPackRule: they can be bought while a screen shows them.
 static bool IsInShopTable(const ShopItemData& row) {
     const auto& all = Tables::shopPacks.All();
     return row.IsSoldForMoney() &&

@@ -42,7 +42,7 @@ void ShopScene::OnOpen() {
     tabbar->Select(s_lastTabIndex);
 }
 
-// Hides tabs without goods. The current tab may have become empty by a purchase: then the first tab opens.
+// Hides tabs without goods. Opens the first tab if a purchase has emptied the current one.
 void ShopScene::HideEmptyTabs() {
     const auto& toggles = tabbar->GetNode().Children();
     for (size_t i = 0; i < tabs.size(); ++i)

@@ -83,7 +83,7 @@ void RewardVideoScene::WatchVideo(int step) {
 }
 
 void RewardVideoScene::PlayVideo() {
-    // Once a day a promotion can replace the video, for players who have removed ads.
+    // Once a day a promotion replaces the video, if the ad service has one. Players who have removed ads see neither.
     const bool isPromo = VideoAds::CanShow(AdsPlacementType::IAP_PROMO) && Profile<HeroPackPromotion>().TryTakeTurn();
     VideoAds::Show(isPromo ? AdsPlacementType::IAP_PROMO : AdsPlacementType::DAILY_GIFT,
                    [scene = Ref<RewardVideoScene>(this)](bool isWatched) {

@@ -30,7 +30,7 @@ static const HubHooks::Badge freeBasket(BadgeType::Baskets, [] {
 
 LiveEventData& CustomizePackageScene::Data() const { return *Sale(); }
 
-// The choices for each basket are a table of their own, with a row for each slot.
+// One table for each basket, by the basket's id. Each row contains the choices for one slot.
 static const DesignTable<CustomBundleItemData> basketChoices[] = {
     DesignTable<CustomBundleItemData>("EventDataLoader/customize_package_select_free"),
     DesignTable<CustomBundleItemData>("EventDataLoader/customize_package_select_ads"),

@@ -39,7 +39,7 @@ static const DesignTable cardPacks("EventDataLoader/_flashSale2023BundleCsvs",
 static const DesignTable cardChoices("EventDataLoader/_flashSale2023SelectGiftCsvs",
                                      FolderTables(ItemsById<GiftChoiceData>()));
 
-// The server may name a variant that this version does not know: then the first one is used.
+// Uses the first variant if this version does not know the variant that the server names.
 template<class T>
 static const Rows<T>& RowsOfVariant(const DesignTable<ListRow<T>>& variants) {
     const int variant = Variant();

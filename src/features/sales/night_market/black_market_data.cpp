@@ -68,7 +68,7 @@ void BlackMarketData::CountSold(int packId) {
 
 static int64_t LastRestock() { return GameClock::Instance().NowInSeconds() / kRestockSeconds * kRestockSeconds; }
 
-// Restocks before it clears the counts of the last run. That keeps packs that were sold out off the first stock.
+// Restocks before it clears the counts of the last run, so that packs that were sold out are not in the first stock.
 void BlackMarketData::ResetRun() {
     m_soldToday.clear();
     m_lastRestock = LastRestock();

@@ -35,7 +35,7 @@ static const OfferButtonUI::TimeSource remainingTime("BlackMarketScene", [] { re
 static const HubHooks::Button nightMarketButton(60, HubHooks::RIGHT, "WorldMap/NightMarket",
                                                 [] { return Market().IsOpen(); });
 
-static constexpr int kRequiredMap = 15;  // the same as its button's in content/
+static constexpr int kRequiredMap = 15;  // as for the button in content/screens/night_market.xml
 static const HubHooks::DailyPopup dailyPopup(150, "BlackMarketScene", [] {
     if (!Market().IsOpen() || !Profile<Progress>().HasWonMap(kRequiredMap - 1) || Market().WasShown() ||
         !AutoOfferLimiter::TryTakeTurn())
@@ -64,7 +64,7 @@ void BlackMarketScene::Show() {
     ShowChests();
 }
 
-// Returns the chances of a random gift, or "" without one.
+// Returns the chances of the first random gift, or "" if no gift is random.
 static std::string Chances(const Gifts& gifts) {
     for (const auto& gift : gifts)
         if (const auto draw = FindChances(*gift)) return "\n" + RewardTexts::Chances(*draw);
@@ -93,7 +93,7 @@ void BlackMarketScene::ShowStalls() {
 void BlackMarketScene::ShowShelf() {
     const auto packs = Market().PacksOnStall(BlackMarketData::kShelf);
     shelf->SetActive(!packs.empty());
-    if (!PaymentService::current)  // no stall sells for money, so the shelf gets the full width
+    if (!PaymentService::current)  // the other stalls are hidden, so the shelf gets the full width
         shelf->Get<Rect>()->size.x =
             shelf->GetInParents<ScrollView>()->ViewSize().x - shelf->Parent()->Get<Grid>()->padding.Size().x;
     const auto cards = GetCells<SaleCardUI>(*shelfItems, *shelfItem, packs.size());
