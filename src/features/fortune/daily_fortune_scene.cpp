@@ -28,7 +28,7 @@ const std::vector<int>& DailyFortuneScene::WonSegments() const { return Data().w
 static const DesignTable dailyWheel("DailyFortuneDataLoader/dailyFortuneGift", EachLine<WheelFieldData>());
 const Rows<WheelFieldData>& DailyFortuneScene::Segments() const { return dailyWheel.All(); }
 
-// A spin of the large wheel may be left from before a restart. It comes first.
+// If the game ended before the spin of the large wheel, that spin comes first.
 void DailyFortuneScene::OnShow() {
     if (!GameClock::Instance().IsSynced()) {  // the wheel changes every day, by the server's time
         Close();

@@ -34,7 +34,7 @@ static bool IsReady(const SaleBundleItemData& row) {
     const bool isEarned = fortune.spins >= row.currencyPrice + fortune.SpinsBeforeRound();
     return isEarned && !std::ranges::count(fortune.giftsTaken, row.id);
 }
-static const HubHooks::Badge news(BadgeType::DailyFortune, [] {
+static const HubHooks::Badge badge(BadgeType::DailyFortune, [] {
     return int(std::ranges::count_if(spinGifts.All(), [](const auto& row) { return IsReady(*row); }));
 });
 

@@ -4,7 +4,7 @@
 #include "ui/button.h"
 #include "ui/text.h"
 
-// A gift for a number of spins, or an item for clovers.
+// A cell with a gift for many spins, or with an item that costs clovers.
 class FortuneRewardUI : public Component {
 public:
     Ref<ItemViewUI> item;
@@ -24,7 +24,7 @@ private:
     std::shared_ptr<const SaleBundleItemData> m_row;
 };
 
-// The panel beside both wheels: gifts for many spins, and a small shop that takes only clovers.
+// The panel beside the daily and the large wheel: gifts for many spins, and a small shop that takes only clovers.
 class FortuneRewardsUI : public Component {
 public:
     Ref<Text> spins, clovers;

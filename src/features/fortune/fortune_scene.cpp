@@ -60,13 +60,14 @@ void FortuneScene::OnWheelStopped() {
     OnStopped(segment, *Segments()[size_t(segment)]);
 }
 
-void FortuneScene::GiveReward(const WheelFieldData& row, std::function<void()> given, std::function<void()> seen) {
-    Rewards::DrawOrPick({row.GetGift().Clone()}, WhileAlive(this, [given, seen](bool isComplete, const Gifts& gifts) {
+void FortuneScene::GiveReward(const WheelFieldData& row, std::function<void()> onGiven, std::function<void()> onSeen) {
+    Rewards::DrawOrPick({row.GetGift().Clone()},
+                        WhileAlive(this, [onGiven, onSeen](bool isComplete, const Gifts& gifts) {
                             if (!isComplete) return;
-                            given();
+                            onGiven();
                             Profile<DailyState>().fortune.targetField = -1;
                             Profile<DailyState>().SaveSoon();
                             Rewards::Give(gifts, true, "daily_fortune");
-                            Popups::ShowGifts(gifts, seen);
+                            Popups::ShowGifts(gifts, onSeen);
                         }));
 }

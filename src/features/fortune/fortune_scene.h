@@ -4,7 +4,7 @@
 #include "lucky_wheel.h"
 #include "screens/screen.h"
 
-// Base class of both wheels' screens. There is one spin at a time, which the player cannot interrupt.
+// Base class of the screens with the daily and the large wheel. The player cannot leave during a spin.
 class FortuneScene : public Screen {
 public:
     Ref<LuckyWheel> wheel;
@@ -25,12 +25,12 @@ protected:
     virtual void ShowWheel();
     virtual void OnStopped(int segment, const WheelFieldData& row) = 0;
     void StartWheel();
-    void GiveReward(const WheelFieldData& row, std::function<void()> given, std::function<void()> seen = {});
+    void GiveReward(const WheelFieldData& row, std::function<void()> onGiven, std::function<void()> onSeen = {});
     bool IsTurning() const { return m_drawnSegment >= 0; }
 
 private:
     std::vector<double> Weights() const;
     void OnWheelStopped();
     void SetTurning(int segment);
-    int m_drawnSegment = -1;
+    int m_drawnSegment = -1;  // where the wheel will stop; -1: it stands still
 };

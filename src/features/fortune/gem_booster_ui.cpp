@@ -16,7 +16,7 @@ static FortuneWheelState& Fortune() { return Profile<DailyState>().fortune; }
 static const ItemIcon booster(ItemType::GEM_BOOSTER, "Icons/items/gem_booster");
 static const HubHooks::PeriodicRefresh boosterExpiry(175, [] {
     if (Fortune().ClearEndedBooster()) Profile<DailyState>().SaveSoon();
-    ScreenRefresh::RefreshIn(double(Fortune().BoosterSecondsLeft()));  // the clock on its button may be hidden
+    ScreenRefresh::RefreshIn(double(Fortune().BoosterSecondsLeft()));  // hides the button, even if its clock is hidden
 });
 static const HubHooks::Button gemBoosterButton(30, HubHooks::RIGHT, "WorldMap/GemBooster",
                                                [] { return Fortune().IsBoosterActive(); });

@@ -33,12 +33,12 @@ void LuckyWheel::JumpTo(int segment) { disc->SetLocalAngle(AngleOf(segment)); }
 
 // Plays a click for each segment that passes the pointer.
 void LuckyWheel::SetAngle(float angle) {
-    const auto isAt = [this](float at) { return std::lround(at / AngleOf(1)); };
-    if (isAt(angle) != isAt(disc->LocalAngle())) SoundManager::PlayUISound(UiSound::WHEEL);
+    const auto segmentAt = [this](float position) { return std::lround(position / AngleOf(1)); };
+    if (segmentAt(angle) != segmentAt(disc->LocalAngle())) SoundManager::PlayUISound(UiSound::WHEEL);
     disc->SetLocalAngle(angle);
 }
 
-void LuckyWheel::SpinTo(int segment, const Delegate<>& stopped) {
+void LuckyWheel::SpinTo(int segment, const Delegate<>& onStopped) {
     const float begin = std::fmod(disc->LocalAngle(), 360.f) - 360;
     const float end = AngleOf(segment) - 360 * float(Random::Range(int(turns.x), int(turns.y)) + 2);
     Ui::Get()
@@ -46,5 +46,5 @@ void LuckyWheel::SpinTo(int segment, const Delegate<>& stopped) {
         .AnimateNumber(*disc, begin, end, Random::Range(duration.x, duration.y), Bind<&LuckyWheel::SetAngle>(this))
         .WithEasing(Easing::OUT_CUBIC)
         .InRealTime()
-        .Then(stopped);
+        .Then(onStopped);
 }

@@ -15,13 +15,13 @@ public:
 // A wheel of gifts that turns below a pointer. It only shows the result: the caller draws the segment before the spin.
 class LuckyWheel : public Component {
 public:
-    Ref<Node> disc;  // its children are the segments, clockwise from the top
-    Vec2 duration{3, 5}, turns{8, 10};
+    Ref<Node> disc;                     // its children are the segments, clockwise from the top
+    Vec2 duration{3, 5}, turns{8, 10};  // random between x and y; duration: in seconds
     FIELDS(Component, disc, duration, turns)
 
     void Show(const Gifts& gifts, const std::vector<double>& weights, const std::vector<int>& won = {});
     void JumpTo(int segment);
-    void SpinTo(int segment, const Delegate<>& stopped);
+    void SpinTo(int segment, const Delegate<>& onStopped);
 
 private:
     void SetAngle(float angle);

@@ -14,24 +14,24 @@
 
 using nlohmann::json;
 
-void GiftCode::Claim(const std::string& code, Callback answer) {
+void GiftCode::Claim(const std::string& code, Callback callback) {
     const GameClient::Endpoint* endpoint = GameClient::GetEndpoint();
-    if (!endpoint) return answer(FAIL, "");
+    if (!endpoint) return callback(FAIL, "");
     const std::string token = Identity::Token(), provider = "12", game = "1";  // ids of Linux and this game
     const std::string time = std::to_string(GameClock::Instance().NowInSeconds());
     const std::string hash =
         HashHelper::HashSHA256(provider + token + NormaliseGiftCode(code) + game + time + endpoint->giftCodeKey);
     const Fields form = {{"auth_provider", provider}, {"auth_token", token}, {"code", code},
                          {"game_id", game},           {"create_time", time}, {"hash", hash}};
-    const auto read = [answer](const Response& response) {
+    const auto read = [callback](const Response& response) {
         try {
             const json reply = UntrustedJson::Parse(response.body);
             const int result = reply.at("code");
-            // The response was damaged on its way. When the player tries again, the server repeats it.
-            if (result == SUCCESS && response.status != 200) return answer(FAIL, "");
-            answer(result, result == SUCCESS ? reply.at("data").get<std::string>() : "");
+            // The response was damaged in transit. When the player tries again, the server repeats it.
+            if (result == SUCCESS && response.status != 200) return callback(FAIL, "");
+            callback(result, result == SUCCESS ? reply.at("data").get<std::string>() : "");
         } catch (const json::exception&) {
-            answer(FAIL, "");
+            callback(FAIL, "");
         }
     };
     GameClient::Send({"POST", "giftcode/claim", form, {{"api_version", std::to_string(endpoint->apiVersion)}}, ""},

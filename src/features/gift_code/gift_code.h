@@ -7,7 +7,7 @@ public:
     static constexpr int SUCCESS = 0, FAIL = 1, INVALID_INPUT_DATA = 5;  // ServerErrorTexts has the other codes
     using Callback = std::function<void(int code, const std::string& data)>;
 
-    static void Claim(const std::string& code, Callback answer);
+    static void Claim(const std::string& code, Callback callback);
 
     // Reads the gifts from the server's response. Returns nothing if an item is of a kind that no code may give, since
     // a forged response could otherwise change any part of the save.

@@ -7,11 +7,11 @@
 REGISTER_COMPONENT(HeroItemUI)
 
 void HeroItemUI::SetData(HeroItem& item, bool isSelected) {
-    SetSelectData(&item, isSelected, !item.IsUnlocked());
+    SetDataWithoutBadge(&item, isSelected, !item.IsUnlocked());
     imgBadge->SetActive(CountForBadge(item) > 0);
 }
 
-void HeroItemUI::SetSelectData(const HeroItem* item, bool isSelected, bool isLocked) {
+void HeroItemUI::SetDataWithoutBadge(const HeroItem* item, bool isSelected, bool isLocked) {
     id = item ? item->id : -1;
     content->SetActive(item);
     isSelectedGo->SetActive(item && isSelected);

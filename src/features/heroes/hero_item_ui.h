@@ -16,10 +16,10 @@ public:
 
     int id = -1;                                            // -1: empty
     Event<int> onSelect;                                    // with the id
-    void SetData(HeroItem& item, bool isSelected = false);  // with the hero's lock and badge
-    void SetSelectData(const HeroItem* item, bool isSelected = false, bool isLocked = false);  // null: empty
+    void SetData(HeroItem& item, bool isSelected = false);  // shows the hero's lock and badge, too
+    void SetDataWithoutBadge(const HeroItem* item, bool isSelected = false, bool isLocked = false);  // null: empty
     void OnClickBtn();
 
-    static int CountForBadge(HeroItem& item);  // free skill points and skins never worn
+    static int CountForBadge(HeroItem& item);  // free skill points, and skins that were never equipped
     static int CountNewSkins(HeroItem& item);  // 0 for a locked hero
 };

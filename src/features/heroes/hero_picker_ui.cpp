@@ -7,14 +7,14 @@ REGISTER_COMPONENT(HeroPickerUI)
 
 void HeroPickerUI::SetData(const std::vector<HeroItem*>& heroes) {
     for (HeroItemUI* slot : slots) {
-        slot->SetSelectData(nullptr);
+        slot->SetDataWithoutBadge(nullptr);
         slot->onSelect.Set<&HeroPickerUI::HandleOnSelect>(this);
     }
     heroList->DestroyChildren();
     for (const HeroItem* hero : heroes) {
         Node& cell = Instantiate(*heroCell, heroList);
         cell.name = "Hero_" + std::to_string(hero->id);
-        cell.Get<HeroItemUI>()->SetSelectData(hero, false, true);
+        cell.Get<HeroItemUI>()->SetDataWithoutBadge(hero, false, true);
         cell.Get<HeroItemUI>()->onSelect.Set<&HeroPickerUI::HandleOnSelect>(this);
     }
 }
@@ -37,11 +37,11 @@ void HeroPickerUI::HandleOnSelect(int heroId) {
     if (isAdded) slot = FindSlot(-1);
     if (!slot) return onSlotChange.Raise();  // all slots are occupied
     const HeroItem* hero = Profile<Progress>().GetHeroItem(heroId);
-    slot->SetSelectData(isAdded ? hero : nullptr);
+    slot->SetDataWithoutBadge(isAdded ? hero : nullptr);
     std::vector<HeroItemUI*> cells;
     heroList->GetAll(cells);
     for (HeroItemUI* cell : cells)
-        if (cell->id == heroId) cell->SetSelectData(hero, isAdded, !isAdded);
+        if (cell->id == heroId) cell->SetDataWithoutBadge(hero, isAdded, !isAdded);
     onSlotChange.Raise();
 }
 

@@ -2,7 +2,8 @@
 #include "hero_item_ui.h"
 #include "ui/scroll_view.h"
 
-// Lets the player fill slots with heroes from a list. A tap on a chosen hero removes it. All others look locked.
+// Lets the player fill slots with heroes from a list. A tap on a chosen hero removes it. Heroes that are not chosen are
+// grey, with a lock.
 class HeroPickerUI : public Component {
 public:
     std::vector<Ref<HeroItemUI>> slots;

@@ -23,7 +23,7 @@
 REGISTER_COMPONENT(HeroScene)
 
 static const HubHooks::Button heroesButton(8, HubHooks::BOTTOM, "WorldMap/Heroes");
-static const HubHooks::Badge news(BadgeType::HeroRoom, [] {
+static const HubHooks::Badge badge(BadgeType::HeroRoom, [] {
     int count = 0;
     for (HeroItem* hero : Profile<Progress>().GetHeroes()) count += HeroItemUI::CountForBadge(*hero);
     return count;
@@ -31,7 +31,7 @@ static const HubHooks::Badge news(BadgeType::HeroRoom, [] {
 
 static const DefeatAdvice points(20, {"popup/defeat_points", "Icons/hero", "HeroScene", [] {
                                           int points = 0;
-                                          // a trial hero has all skills
+                                          // heroes on trial have all skills
                                           if (Battle::Current().setup.mode == GameMode::HERO_TRIAL) return points;
                                           for (HeroItem* hero : Profile<Progress>().GetHeroes())
                                               points += hero->FreeSkillPoints();
@@ -67,7 +67,7 @@ void HeroScene::OnOpenWith(const HeroSceneParams& params) {
 void HeroScene::OnSelect(int hero) {
     if (s_selectedHero == hero) return;
     s_selectedHero = hero;
-    floatingText->GetNode().SetActive(false);  // it belongs to the previous hero
+    floatingText->GetNode().SetActive(false);  // the text is about the previous hero
     Refresh();
     PlayVoice(s_selectedHero);
 }

@@ -9,8 +9,8 @@
 #include "ui/progress_bar.h"
 #include "unlock_button_ui.h"
 
-// The hero screen: one hero's stats, skills and skins, and ways to improve them. Opened without parameters, it shows a
-// hero with free skill points, preferably the hero of the last visit.
+// The hero screen: one hero's stats, skills and skins, and ways to improve them. Opened without parameters, it shows
+// the hero that was selected last, unless only other heroes have free skill points.
 class HeroScene : public ScreenWithData<HeroSceneParams> {
 public:
     Ref<Node> heroList, heroCell;  // heroCell: a template

@@ -13,7 +13,7 @@ public:
     Ref<Node> cooldownGo;
     Ref<Button> btnTrain, btnResetSkill;
     Ref<ToggleGroup> skillToggles;
-    std::vector<Ref<SkillHeroItemUI>> skills;  // the active one first
+    std::vector<Ref<SkillHeroItemUI>> skills;  // the active skill first
     int resetPrice = 0;
     FIELDS(Component, lbNameSkill, lbDetailsSkill, lbSkillCooldown, lbSkillPoint, lbResetPrice, cooldownGo, btnTrain,
            btnResetSkill, skillToggles, skills, resetPrice)

@@ -7,7 +7,7 @@
 class MaxLevelScene : public ScreenWithData<MaxLevelItems> {
 public:
     std::vector<Ref<Image>> icons;
-    std::vector<Ref<Image>> borders;  // around the icons
+    std::vector<Ref<Image>> borders;
     FIELDS(Screen, icons, borders)
 
     void OnOpenWith(const MaxLevelItems& items) override;

@@ -34,9 +34,9 @@ void SkinItemUI::SetData(std::shared_ptr<const HeroSkinData> skin) {
     splashArtImage->sprite = PictureNames::HeroLargeIcon(hero->id, skinId);
     skinNameText->ShowKey("hero/hero_skin_" + std::to_string(hero->id) + "_" + std::to_string(skinId));
     ShowBonusStats();
-    const bool isOwned = hero->OwnsSkin(skinId), isWorn = hero->SelectedSkin() == skinId;
-    equippedMark->SetActive(isWorn);
-    equipButton->SetActive(isOwned && hero->IsUnlocked() && !isWorn);
+    const bool isOwned = hero->OwnsSkin(skinId), isEquipped = hero->SelectedSkin() == skinId;
+    equippedMark->SetActive(isEquipped);
+    equipButton->SetActive(isOwned && hero->IsUnlocked() && !isEquipped);
     newGo->SetActive(hero->IsNewSkin(skinId));
     ShowPurchaseOptions(isOwned);
 }
@@ -88,7 +88,7 @@ void SkinItemUI::OnEquipButtonClick() {
 void SkinItemUI::OnBuyButtonClick() {
     Purchases::Buy(SkinOffers::Find(*m_heroSkin),
                    Purchases::IfBought(this, [this, skin = m_heroSkin](const Gifts& got) {
-                       if (!IsActive() || m_heroSkin != skin) Popups::ShowGifts(got);  // shows another skin now
+                       if (!IsActive() || m_heroSkin != skin) Popups::ShowGifts(got);  // the card cannot show it
                    }));
 }
 

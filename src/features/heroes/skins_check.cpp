@@ -4,7 +4,7 @@
 #include "design/units/hero_tables.h"
 #include "screens/picture_names.h"
 
-// The game hides skins without a template, so only this check finds a missing one.
+// The game hides skins without a template, so only this check finds a missing template.
 static const ContentCheck skins("skins", [](ContentCheck::Faults& faults) {
     const DesignTables tables = DesignTables::LoadIgnoringFaults();
     for (const auto& skin : Tables::heroSkins.RowsIn(tables)) {

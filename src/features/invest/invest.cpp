@@ -19,13 +19,13 @@ struct InvestData : ShopRecord {
 };
 
 static const ItemIcon icon(ItemType::Invest, "Icons/gift");
-static const GrantHandler given(ItemType::Invest, [](const Grant& grant) {
+static const GrantHandler grantHandler(ItemType::Invest, [](const Grant& grant) {
     InvestData& data = Profile<InvestData>();
     data.daysLeft += grant.item.quantity;
     Profile<DailyState>().SetCanReceiveInvest(true);
     grant.Log(1), grant.Save(data), grant.Save(Profile<DailyState>());
 });
-// Adds the free tournament battles that the player's VIP level gives every day.
+// Adds as many free tournament battles as the player's VIP level gives on each day.
 static Gifts WithFreeBattles(const ShopItemData& row) {
     Gifts gifts = row.GetGifts();
     const int battles = int(std::lround(VipService::WithBuff(0, VipBuffType::BonusTournamentEnergyNewDay)));
@@ -51,7 +51,7 @@ std::vector<BaseItem> Invest::DailyGifts() {
 
 int Invest::DaysLeft() { return Profile<InvestData>().daysLeft; }
 
-// The player may have paid for two packs. The second one begins when the first one is over.
+// The player may have paid for two packs. The second pack begins when the first is over.
 int Invest::DaysTaken() {
     const int days = int(DailyGifts().size()), left = DaysLeft();
     return days > 0 && left > 0 ? (days - left % days) % days : 0;

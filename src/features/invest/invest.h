@@ -7,7 +7,7 @@ public:
     static std::shared_ptr<const ShopItemData> Offer();
     static std::vector<BaseItem> DailyGifts();  // one for each day
     static int DaysLeft();
-    static int DaysTaken();  // of the current thirty
+    static int DaysTaken();  // of the current thirty days
     static bool CanBuy();
     static bool CanReceive();
     static void Receive();  // gives today's gift and shows it

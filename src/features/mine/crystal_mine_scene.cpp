@@ -26,14 +26,15 @@ static const HubHooks::PeriodicRefresh refresh(20, [] {
     Profile<MineData>().FinishDueUpgrade();
 });
 static const HubHooks::Button mineButton(15, HubHooks::LEFT, "WorldMap/Mine");
-// Marks a full storage on the map, also if it fills during the visit. During an upgrade nothing can be collected.
-static const HubHooks::Badge stock(BadgeType::CrystalMine, [] {
+// Marks a full storage on the world map, also if the storage fills while the map is open. During an upgrade nothing can
+// be collected.
+static const HubHooks::Badge fullStorage(BadgeType::CrystalMine, [] {
     constexpr int kFirstMap = 10;
     const MineData& mine = Profile<MineData>();
-    const bool isDigging = mine.IsUpgrading();
-    if (!isDigging && !Profile<Progress>().HasWonMap(kFirstMap - 1)) return 0;
-    if (!isDigging && mine.IsStorageFull()) return 1;
-    ScreenRefresh::RefreshIn(double(isDigging ? mine.GetRemainingUpgradeTime() : mine.SecondsToFull()) + 1);
+    const bool isUpgrading = mine.IsUpgrading();
+    if (!isUpgrading && !Profile<Progress>().HasWonMap(kFirstMap - 1)) return 0;
+    if (!isUpgrading && mine.IsStorageFull()) return 1;
+    ScreenRefresh::RefreshIn(double(isUpgrading ? mine.GetRemainingUpgradeTime() : mine.SecondsToFull()) + 1);
     return 0;
 });
 
@@ -56,11 +57,11 @@ void CrystalMineScene::OnEnable() {
 void CrystalMineScene::ShowStorage() {
     const MineData& mine = Profile<MineData>();
     const auto row = mine.CurrentLevelData();
-    const int waiting = mine.AvailableCrystals(), storage = row ? row->storage : 0;
-    storedText->SetPlainText(std::to_string(waiting) + "/" + std::to_string(storage));
-    storageBar->Set(storage > 0 ? float(waiting) / float(storage) : 0);
-    untilFull->GetNode().SetActive(waiting < storage);
-    collectDoubleButton->GetNode().SetActive(!mine.IsUpgrading() && waiting > 0 &&
+    const int stored = mine.AvailableCrystals(), storage = row ? row->storage : 0;
+    storedText->SetPlainText(std::to_string(stored) + "/" + std::to_string(storage));
+    storageBar->Set(storage > 0 ? float(stored) / float(storage) : 0);
+    untilFull->GetNode().SetActive(stored < storage);
+    collectDoubleButton->GetNode().SetActive(!mine.IsUpgrading() && stored > 0 &&
                                              VideoAds::CanShow(AdsPlacementType::DOUBLE_REWARD_MINE));
 }
 
@@ -68,7 +69,7 @@ void CrystalMineScene::Refresh() {
     MineData& mine = Profile<MineData>();
     mine.FinishDueUpgrade();
     const auto row = mine.CurrentLevelData(), next = NextLevel();
-    const bool isDigging = mine.IsUpgrading();
+    const bool isUpgrading = mine.IsUpgrading();
 
     mineImage->sprite = PictureNames::MineIcon(mine.Level());
     level->SetText(Phrases::GetText("gameplay/level") + " " + std::to_string(mine.Level()));
@@ -78,40 +79,40 @@ void CrystalMineScene::Refresh() {
     const float percent = VipBonusPercent();
     vipBonus->SetText(percent > 0 ? Phrases::GetText("shop/bonus_name", {percent}) : "");
 
-    collect->SetActive(!isDigging);
-    upgrade->SetActive(!isDigging && next);
-    speedUpButton->GetNode().SetActive(isDigging);
+    collect->SetActive(!isUpgrading);
+    upgrade->SetActive(!isUpgrading && next);
+    speedUpButton->GetNode().SetActive(isUpgrading);
     speedUpButton->interactable = VideoAds::CanShow(AdsPlacementType::SPEED_UP_UPGRADE_MINE);
     untilFull->SetTimeRemain(mine.SecondsToFull());
-    rushOffer->SetActive(true);  // hides itself again without an offer
-    diggingEffect->SetActive(isDigging);
-    if (isDigging) untilUpgraded->SetTimeRemain(mine.GetRemainingUpgradeTime(), "label/digging_done", "");
+    rushOffer->SetActive(true);  // the button hides itself again if there is no offer
+    diggingEffect->SetActive(isUpgrading);
+    if (isUpgrading) untilUpgraded->SetTimeRemain(mine.GetRemainingUpgradeTime(), "label/digging_done", "");
     ShowStorage();
 }
 
-bool CrystalMineScene::CanCollect() {
+bool CrystalMineScene::RequireCollectable() {
     const MineData& mine = Profile<MineData>();
-    const bool isDigging = mine.IsUpgrading(), isEmpty = mine.AvailableCrystals() < 1;
-    if (isDigging || isEmpty)
-        Popups::Notify(Phrases::GetText(isDigging ? "popup/crystal_mine_upgrading" : "social/not_reward"));
-    return !isDigging && !isEmpty;
+    const bool isUpgrading = mine.IsUpgrading(), isEmpty = mine.AvailableCrystals() < 1;
+    if (isUpgrading || isEmpty)
+        Popups::Notify(Phrases::GetText(isUpgrading ? "popup/crystal_mine_upgrading" : "social/not_reward"));
+    return !isUpgrading && !isEmpty;
 }
 
 static int CollectableCrystals() { return Profile<MineData>().AvailableCrystals(); }
 
 void CrystalMineScene::Collect() {
     RunWithServerTime([] {
-        if (CanCollect()) Give(Profile<MineData>().CollectCrystals(), 1);
+        if (RequireCollectable()) Give(Profile<MineData>().CollectCrystals(), 1);
     });
 }
 
 void CrystalMineScene::CollectDouble() {
     RunWithServerTime([] {
-        if (!CanCollect()) return;
+        if (!RequireCollectable()) return;
         VideoAds::Show(AdsPlacementType::DOUBLE_REWARD_MINE, [collected = CollectableCrystals()](bool isWatched) {
             if (!isWatched) return;
             if (CollectableCrystals() < collected)
-                Give(collected, 1);  // the player has collected them during the video
+                Give(collected, 1);  // the player has collected the crystals once, during the video
             else Give(Profile<MineData>().CollectCrystals(), 2);
         });
     });

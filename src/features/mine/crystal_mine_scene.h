@@ -15,11 +15,11 @@ public:
     Ref<Text> level, storedText, price, vipBonus;
     Ref<MineStatUI> rate, capacity;
     Ref<ProgressBar> storageBar;
-    Ref<TimeRemainUI> untilFull, untilUpgraded;  // untilUpgraded: during an upgrade
+    Ref<TimeRemainUI> untilFull, untilUpgraded;  // untilUpgraded: shown during an upgrade
     Ref<Toggle> reminderToggle;
     Ref<Button> collectDoubleButton, speedUpButton;
-    Ref<Node> collect, upgrade, diggingEffect;  // diggingEffect: during an upgrade
-    Ref<Node> rushOffer;                        // a new level can open the offer
+    Ref<Node> collect, upgrade, diggingEffect;  // diggingEffect: shown during an upgrade
+    Ref<Node> rushOffer;                        // the button of MineRushScene
     FIELDS(Screen, mineImage, level, storedText, price, vipBonus, rate, capacity, storageBar, untilFull, untilUpgraded,
            reminderToggle, collectDoubleButton, speedUpButton, collect, upgrade, diggingEffect, rushOffer)
     OPERATIONS(Screen, Collect, CollectDouble, Upgrade, SpeedUp, SetReminder)
@@ -35,8 +35,8 @@ protected:
     void OnEnable() override;
 
 private:
-    void ShowStorage();        // called every second, as the storage fills
-    static bool CanCollect();  // if not, tells the player why
+    void ShowStorage();                // called every second, as the storage fills
+    static bool RequireCollectable();  // if not, tells the player why
     static void Give(int collected, int multiplier);
     static void ConfirmUpgrade();
 };

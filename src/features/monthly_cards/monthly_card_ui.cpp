@@ -40,14 +40,14 @@ static void CountCard(const ShopItemData& row) {
 }
 static const ItemIcon icons[] = {{ItemType::MINI_MONTHLY_CARD, "Icons/monthly_card"},
                                  {ItemType::SUPER_MONTHLY_CARD, "Icons/monthly_card"}};
-static const PurchaseHandler mini(ItemType::MINI_MONTHLY_CARD, {.source = "mini_monthly_card",
-                                                                .gifts = WithDays,
-                                                                .canBuy = CanBuyCard,
-                                                                .onBought = CountCard});
-static const PurchaseHandler large(ItemType::SUPER_MONTHLY_CARD, {.source = "super_monthly_card",
-                                                                  .gifts = WithDays,
-                                                                  .canBuy = CanBuyCard,
-                                                                  .onBought = CountCard});
+static const PurchaseHandler miniCard(ItemType::MINI_MONTHLY_CARD, {.source = "mini_monthly_card",
+                                                                    .gifts = WithDays,
+                                                                    .canBuy = CanBuyCard,
+                                                                    .onBought = CountCard});
+static const PurchaseHandler superCard(ItemType::SUPER_MONTHLY_CARD, {.source = "super_monthly_card",
+                                                                      .gifts = WithDays,
+                                                                      .canBuy = CanBuyCard,
+                                                                      .onBought = CountCard});
 
 static void SetCardTypes(MutableRows<SaleBundleItemData>& offers) {
     offers[0]->SetItemType(ItemType::MINI_MONTHLY_CARD);
@@ -94,7 +94,7 @@ void MonthlyCardUI::Claim() {
 void MonthlyCardUI::GiveDailyGifts() {
     const auto daily = cardGifts[int(card)];
     if (!daily || !Cards().CanReceive(card)) return;  // the second tap of a double tap
-    Cards().Receive(card);
+    Cards().UseDay(card);
     Cards().SaveSoon();
     Profile<DailyState>().SaveSoon();
     const Gifts gifts = Draw(daily->GetGifts());

@@ -24,16 +24,16 @@ void MonthlyCards::AddDays(MonthlyCard card, int days) {
     SetCanReceive(card, true);
 }
 
-void MonthlyCards::Receive(MonthlyCard card) {
+void MonthlyCards::UseDay(MonthlyCard card) {
     --m_days[size_t(card)];
     SetCanReceive(card, false);
 }
 
-// The player may have paid for two cards. The second one adds its days.
+// The player may have paid twice for the same card. The second purchase adds its days.
 static void Give(const Grant& grant, MonthlyCard card) {
     Profile<MonthlyCards>().AddDays(card, grant.item.quantity);
     grant.Log(1), grant.Save(Profile<MonthlyCards>()), grant.Save(Profile<DailyState>());
 }
-static const GrantHandler given[] = {
+static const GrantHandler grantHandlers[] = {
     {ItemType::MINI_MONTHLY_CARD, [](const Grant& grant) { Give(grant, MonthlyCard::MINI); }},
     {ItemType::SUPER_MONTHLY_CARD, [](const Grant& grant) { Give(grant, MonthlyCard::SUPER); }}};

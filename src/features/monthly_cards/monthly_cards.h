@@ -4,7 +4,7 @@
 enum class MonthlyCard { MINI, SUPER };
 ENUM_NAMES(MonthlyCard, MINI, SUPER)
 
-// Two cards that give gifts on a number of days. A day on which the player claims nothing is not lost.
+// Two cards that give daily gifts for a number of days. A day on which the player claims nothing is not lost.
 class MonthlyCards : public ShopRecord {
 public:
     MonthlyCards() : ShopRecord("015") {}
@@ -14,7 +14,7 @@ public:
     void AddDays(MonthlyCard card, int days);  // today's gifts can be claimed at once
     bool CanBuy(MonthlyCard card) const { return DaysLeft(card) < 1; }
     bool CanReceive(MonthlyCard card) const;  // today's gifts are not claimed yet
-    void Receive(MonthlyCard card);           // uses up a day; the caller gives the gifts
+    void UseDay(MonthlyCard card);            // the caller gives the gifts
     bool HasBought(MonthlyCard card) const { return m_hasBought[size_t(card)]; }
     void SetBought(MonthlyCard card) { m_hasBought[size_t(card)] = true; }
 

@@ -5,7 +5,7 @@
 #include "engine/world.h"
 #include "features/worldmap/hub_hooks.h"
 
-// Adds the time since the last visit to the world map. Limited, because the device may have slept.
+// Adds the time since the last call, but only up to a limit, because the device may have slept.
 static void CountPlayTime() {
     constexpr int kMaxCountedSeconds = 900;
     static double counted = 0;

@@ -26,5 +26,5 @@ ScreenTarget ChampionButtonUI::Target() const {
     if (!pack) return scene;
     static constexpr const char* scenes[] = {"ShopSalebundleNotHeroScene", "ShopSalebundleScene",
                                              "ShopSalebundleMultiHeroScene"};
-    return PackOffer{pack->id, scenes[std::min<size_t>(pack->GetHeroes().size(), 2)]};
+    return SaleBundleParams{pack->id, scenes[std::min<size_t>(pack->GetHeroes().size(), 2)]};
 }

@@ -85,7 +85,7 @@ int64_t ConditionalOffers::SecondsLeft() const {
     return packs.empty() ? 0 : SecondsLeft(packs[0]->triggerBundleType);
 }
 
-// Keeps the end of closed offers: one that ended under a wrong date reopens when the date is right.
+// Changes no end in the past: an offer that only a wrong date had ended reopens when the date is right.
 void ConditionalOffers::CorrectEndTimes() {
     if (!GameClock::Instance().IsSynced()) return;
     for (Offer& offer : m_offers)

@@ -12,7 +12,7 @@ public:
 
     ConditionalOffers();
     void DescribeSaved(SavedFields& saved);
-    void Open(OfferCondition condition);  // unless the offer is used up
+    void Open(OfferCondition condition);  // does nothing if the offer is used up
     void CountEnhancement(bool isSuccess);
     void Close(OfferCondition condition) { OfferOf(condition).end = 0; }
     void CorrectEndTimes();

@@ -10,7 +10,7 @@
 #include "screens/screen_refresh.h"
 
 static constexpr int kRow = 13;
-static constexpr int kDaysOpen = 2, kPause = 3;
+static constexpr int kDaysOpen = 2, kDaysClosed = 3;
 
 static bool IsForPlayer() {
     constexpr int kRequiredMap = 10;
@@ -33,7 +33,7 @@ int64_t HeroChoiceOffer::MaxDuration() const { return kDaysOpen * GameClock::Gam
 void HeroChoiceOffer::Reopen() {
     const GameClock& time = GameClock::Instance();
     if (IsBought() || Profile<Payments>().Count() == 0 || !time.IsSynced()) return;
-    const int64_t pauseEnd = m_end + kPause * GameClock::GameDaySeconds();
+    const int64_t pauseEnd = m_end + kDaysClosed * GameClock::GameDaySeconds();
     if (pauseEnd >= time.NowInSeconds()) return ScreenRefresh::RefreshIn(double(pauseEnd - time.NowInSeconds() + 1));
     m_end = time.NowInSeconds() + MaxDuration();
     SaveSoon();

@@ -3,8 +3,8 @@
 
 class SaleBundleItemData;
 
-// The pack of HeroChoiceScene, for players who have paid before. The map offers it for two days, then again after a
-// pause of three days.
+// The pack of HeroChoiceScene, for players who have paid before. The offer is open for two days, closed for three, and
+// so on until the player buys the pack.
 class HeroChoiceOffer : public OfferPeriod {
 public:
     static std::shared_ptr<const SaleBundleItemData> Pack();

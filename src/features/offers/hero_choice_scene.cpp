@@ -14,8 +14,8 @@
 REGISTER_COMPONENT(HeroChoiceScene)
 
 static int CountHeroSlots(const SaleBundleItemData& pack) {
-    const auto places = pack.FindIndexByType(ItemType::CarnivalHeroSelected);
-    return places.empty() ? 0 : pack.GetItem(places[0])->quantity;
+    const auto indexes = pack.FindIndexByType(ItemType::CarnivalHeroSelected);
+    return indexes.empty() ? 0 : pack.GetItem(indexes[0])->quantity;
 }
 
 static const OfferButtonUI::TimeSource remainingTime("ShopSalebundleSpecialScene",
@@ -24,8 +24,8 @@ static const HubHooks::Button heroChoiceButton(35, HubHooks::RIGHT, "WorldMap/He
     return PaymentService::current && Profile<HeroChoiceOffer>().IsOpen();
 });
 
-// Until all heroes are chosen, the pack keeps its placeholder. That cannot be given, so the pack cannot be bought.
-static const GiftKind chosen(ItemType::CarnivalHeroSelected, [](Gifts& gifts, const BaseItemData& row) {
+// Until all heroes are chosen, the pack contains a placeholder, which cannot be given. So the pack cannot be bought.
+static const GiftKind chosenHeroes(ItemType::CarnivalHeroSelected, [](Gifts& gifts, const BaseItemData& row) {
     const auto& heroes = Profile<ChosenGoods>().heroes;
     const bool isChosen = int(heroes.size()) == row.quantity;
     if (!isChosen) AddGift(gifts, row);

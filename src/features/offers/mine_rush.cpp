@@ -71,7 +71,7 @@ static const PurchaseHandler levels(ItemType::CRYSTAL_MINE_RUSH,
                                              return rush.IsOpen() && pack && pack->productID == row.productID &&
                                                     pack->rushLevel > Profile<MineData>().Level();
                                          },
-                                     .onBought = [](const ShopItemData&) {  // also the offer that the new level opened
+                                     .onBought = [](const ShopItemData&) {  // the new level has opened the next offer
                                          Profile<TriggeredOffers>().conditionalOffers.mineRush.Close();
                                          Profile<TriggeredOffers>().SaveSoon();
                                      }});

@@ -12,7 +12,7 @@ public:
     void OpenFirst();  // once for each save
     void OpenAt(int level);
     void Close() { m_end = 0, m_pack = 0, wasShown = false; }
-    void CorrectEndTime();  // the offer may have begun under a wrong date
+    void CorrectEndTime();  // in case the offer began under a wrong date
     bool IsOpen() const { return SecondsLeft() > 0; }
     int64_t SecondsLeft() const;  // 0 also without the server's time
     std::shared_ptr<const SaleBundleCrystalMineRushItemData> Pack() const;

@@ -24,7 +24,7 @@ void OfferCardUI::Show(const Offer& offer) {
     price->SetPlainText(offer.row->GetLocalPrice());
     video->GetNode().SetActive(!isForMoney);
     if (isForMoney) return;
-    // Captures the offer: after the video the card may show another one.
+    // Captures the offer: after the video the card may show another offer.
     const auto watched = [offer](bool isWatched) {
         if (isWatched) GiveForVideo(offer);
     };

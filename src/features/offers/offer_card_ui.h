@@ -10,7 +10,7 @@ class OfferCardUI : public Component {
 public:
     Ref<Text> title, profitText, price;
     Ref<Image> image;
-    Ref<Node> profitGo, soldOut;  // profitGo: the extra value compared with the shop
+    Ref<Node> profitGo, soldOut;  // profitGo: the extra value, compared with shop prices
     Ref<ListItemViewUI> gifts;
     Ref<Button> buy;
     Ref<WatchAdButtonUI> video;

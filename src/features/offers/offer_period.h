@@ -1,7 +1,7 @@
 #pragma once
 #include "player/shop/shop_data.h"
 
-// The time for which an offer stays open, or closed. Without the server's time, SecondsLeft is 0.
+// A saved countdown, to the end of an offer or to the next one. Without the server's time, SecondsLeft is 0.
 class OfferPeriod : public ShopRecord {
 public:
     void DescribeSaved(SavedFields& saved) override { saved(m_saveKey, m_end); }

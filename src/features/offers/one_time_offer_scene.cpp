@@ -69,7 +69,7 @@ void OneTimeOfferScene::Show() {
                         .onTaken =
                             [row] {
                                 TriggeredOffers& data = Profile<TriggeredOffers>();
-                                data.oneTimeOffers.Take(*row);
+                                data.oneTimeOffers.MarkTaken(*row);
                                 data.SaveSoon();
                             }});
     }

@@ -7,7 +7,7 @@ struct OneTimeOfferParams {
     static constexpr const char* scene = "OneTimeOfferScene";
 };
 
-// Shows the one-time offers, one map at a time. Starts with the first map, or with the last one if opened with
+// Shows the one-time offers, one map at a time. Starts with the first map, or with the last map if opened with
 // OneTimeOfferParams.
 class OneTimeOfferScene : public ScreenWithData<OneTimeOfferParams> {
 public:

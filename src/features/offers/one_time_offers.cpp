@@ -50,8 +50,8 @@ Rows<SaleOneTimeOfferItemData> OneTimeOffers::PacksOf(int map) {
 }
 
 void OneTimeOffers::Open(int map) {
-    const bool isKnown = std::ranges::any_of(mapOffers, [map](const auto& row) { return row->unlockMapId == map; });
-    if (!isKnown || m_offers.contains(map)) return;
+    const bool hasOffer = std::ranges::any_of(mapOffers, [map](const auto& row) { return row->unlockMapId == map; });
+    if (!hasOffer || m_offers.contains(map)) return;
     m_offers[map].end = GameClock::Instance().NowInSeconds() + kDurationSeconds;
     hasUnseen = true;
 }
@@ -81,7 +81,7 @@ bool OneTimeOffers::CanTake(const SaleOneTimeOfferItemData& pack) const {
     return pack.IsSoldForMoney() ? !std::ranges::count(offer->second.bought, pack.id) : !offer->second.isFreeTaken;
 }
 
-void OneTimeOffers::Take(const SaleOneTimeOfferItemData& pack) {
+void OneTimeOffers::MarkTaken(const SaleOneTimeOfferItemData& pack) {
     Offer& offer = m_offers[pack.mapId];
     if (pack.IsSoldForMoney()) offer.bought.push_back(pack.id);
     else offer.isFreeTaken = true;
@@ -128,6 +128,6 @@ static const PurchaseHandler packs(ItemType::ONE_TIME_OFFER,
                                             for (const auto& offer : mapOffers)
                                                 for (const auto& pack : offer->itemList)
                                                     if (pack->productID == row.productID)
-                                                        data.oneTimeOffers.Take(*pack);
+                                                        data.oneTimeOffers.MarkTaken(*pack);
                                             data.SaveSoon();
                                         }});

@@ -14,7 +14,7 @@ public:
     int64_t SecondsLeft(int map) const;
     int64_t SecondsLeft() const;  // of the offer that ends first; 0: none is open
     bool CanTake(const SaleOneTimeOfferItemData& pack) const;
-    void Take(const SaleOneTimeOfferItemData& pack);
+    void MarkTaken(const SaleOneTimeOfferItemData& pack);
     void CloseEnded();  // also offers whose packs are all taken
 
     static Rows<SaleOneTimeOfferItemData> PacksOf(int map);  // without packs for money if there is no store

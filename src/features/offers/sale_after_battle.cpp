@@ -25,7 +25,7 @@ bool SaleAfterBattle::IsCooldownOver() const {
     return m_battles == BattlesPerOffer() || GameClock::DeviceNow() - m_lastShown >= cooldown;
 }
 
-// When an offer is due, the count waits for the end of the cooldown. Otherwise it would skip the offer.
+// When an offer is due, stops counting until the end of the cooldown. Otherwise the next battle would skip the offer.
 void SaleAfterBattle::CountBattle() {
     if (m_battles == 0 || m_battles % BattlesPerOffer() != 0 || IsCooldownOver()) ++m_battles;
 }
@@ -44,7 +44,7 @@ static ScreenTarget SceneOf(int offer) {
         case SaleAfterBattle::FOUR_TOWERS:
             return "BuyFourTowerPurpleScene";
         default:
-            return PackOffer{offer};
+            return SaleBundleParams{offer};
     }
 }
 

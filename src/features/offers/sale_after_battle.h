@@ -3,8 +3,8 @@
 
 #include <vector>
 
-// Decides when to show one of the shop's offers after a battle. Remote values set how many battles and how much time
-// must lie between two of them.
+// Decides when to show one of the shop's offers after a battle. Remote values set the minimum number of battles, and
+// the minimum time, between two offers.
 class SaleAfterBattle {
 public:
     enum Offer { INVEST = -1, HERO_CHOICE = 13, FOUR_TOWERS = 15 };  // values from 0 on are rows of the shop's packs

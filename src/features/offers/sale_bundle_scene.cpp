@@ -24,11 +24,11 @@ struct BeginnerPack : TimedPack {
     }
 };
 static const ShopPackRule inShop(BeginnerPack::kRow, BeginnerPack::IsOpen);
-// The Warden's Trunk is not in the shop; only a link opens it.
+// The Warden's Trunk is not in the shop. Only a link opens its screen.
 static const ShopPackRule byLink(
     1, [] { return true; }, ShopPackRule::OWN_SCREEN);
 
-static const HubHooks::PeriodicRefresh startOffer(90, [] { Profile<BeginnerPack>().Begin(); });
+static const HubHooks::PeriodicRefresh startOffer(90, [] { Profile<BeginnerPack>().StartTimer(); });
 static const OfferButtonUI::TimeSource remainingTime("ShopSalebundleScene",
                                                      [] { return Profile<BeginnerPack>().SecondsLeft(); });
 static const HubHooks::Button onMap(30, HubHooks::RIGHT, "WorldMap/BeginPack",
@@ -46,7 +46,7 @@ void PackFigureUI::ShowPack(const ShopItemData& row) {
     hero->GetNode().SetActive(false);
 }
 
-void SaleBundleScene::OnOpenWith(const PackOffer& pack) {
+void SaleBundleScene::OnOpenWith(const SaleBundleParams& pack) {
     m_pack = Tables::shopPacks[pack.row];
     if (!m_pack) Close();
 }
@@ -81,7 +81,7 @@ void SaleBundleScene::ShowConditions() {
         cells[i]->checkMark->SetActive(shown[i]->IsMet());
         cells[i]->details->SetText(shown[i]->GetConditionDetails());
     }
-    buy->interactable = m_pack->HasMetConditions();  // otherwise the list above shows what is missing
+    buy->interactable = m_pack->HasMetConditions();  // if not, the list of conditions shows what is missing
 }
 
 void SaleBundleScene::Buy() { SellPack(*this, m_pack); }

@@ -25,14 +25,14 @@ public:
     void ShowPack(const ShopItemData& row);
 };
 
-struct PackOffer {
+struct SaleBundleParams {
     int row = 0;
-    // "ShopSalebundleNotHeroScene" is for packs without a hero, "ShopSalebundleMultiHeroScene" for those with two.
+    // "ShopSalebundleNotHeroScene" is for packs without a hero, "ShopSalebundleMultiHeroScene" for two.
     const char* scene = "ShopSalebundleScene";
 };
 
 // Sells one of the shop's packs, and shows its heroes.
-class SaleBundleScene : public ScreenWithData<PackOffer> {
+class SaleBundleScene : public ScreenWithData<SaleBundleParams> {
 public:
     Ref<Text> title, price, vipPoints;
     Ref<Node> heroFrames, heroFrame;  // heroFrame: a template with a PackFigureUI
@@ -43,7 +43,7 @@ public:
     OPERATIONS(Screen, Buy)
 
     void OnOpen() override { OnOpenWith({}); }
-    void OnOpenWith(const PackOffer& pack) override;
+    void OnOpenWith(const SaleBundleParams& pack) override;
     void Refresh() override;
     std::string ExpiredMessage() const override;
     void Buy();

@@ -5,7 +5,7 @@
 // An offer for new players. It opens after one of the first maps, for an hour, and never again.
 class StarterPack : public ShopRecord {
 public:
-    bool wasShown = false;  // since the start of the game
+    bool wasShown = false;  // whether the offer has opened by itself since the game was started
 
     StarterPack() : ShopRecord("019") {}
     void DescribeSaved(SavedFields& saved) override;

@@ -16,12 +16,12 @@
 REGISTER_COMPONENT(StarterPackScene)
 
 static StarterPack& Offer() { return Profile<StarterPack>(); }
-static constexpr int kRequiredMap = 4;  // the same as for the buttons on the map's sides
+static constexpr int kRequiredMap = 4;  // as for MoreButtonsUI in content/screens/world_map.xml
 static bool IsOpen() {
     return PaymentService::current && Profile<Progress>().HasWonMap(kRequiredMap - 1) && Offer().CanOpen();
 }
 
-static const PurchaseHandler kind(
+static const PurchaseHandler purchases(
     ItemType::STARTER_PACK, {.source = "starter_pack",
                              .canBuy = [](const ShopItemData& row) { return Offer().CanOpen() && Offer().CanBuy(row); },
                              .onBought =

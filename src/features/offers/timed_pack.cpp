@@ -10,7 +10,7 @@ int64_t TimedPack::MaxDuration() const {
     return row ? GameClock::GameDaySeconds() * row->timeResetNextBuy : 0;
 }
 
-void TimedPack::Begin() {
+void TimedPack::StartTimer() {
     const GameClock& time = GameClock::Instance();
     if (m_end != 0 || !time.IsSynced() || !Profile<Progress>().HasWonMap(m_requiredMap - 1)) return;
     m_end = time.NowInSeconds() + MaxDuration();

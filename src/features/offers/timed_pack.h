@@ -4,7 +4,7 @@
 // A shop pack that is offered only once: for some days after the player has won a certain map.
 class TimedPack : public OfferPeriod {
 public:
-    void Begin();
+    void StartTimer();
 
 protected:
     TimedPack(const char* saveKey, int row, int requiredMap)

@@ -14,5 +14,5 @@ static const HubHooks::PeriodicRefresh expiry(80, [] {
     data.SaveSoon();
     for (const int64_t left : {data.oneTimeOffers.SecondsLeft(), data.conditionalOffers.SecondsLeft(),
                                data.conditionalOffers.mineRush.SecondsLeft()})
-        ScreenRefresh::RefreshIn(double(left));  // the clocks on their buttons may be hidden
+        ScreenRefresh::RefreshIn(double(left));  // hides the offers' buttons, even if their clocks are hidden
 });

@@ -28,7 +28,6 @@ static MutableRows<WinningOfferConditionItemData> ReadWinningConditions(const Ta
             (*found)->id = id;
             (*found)->difficultyType = row.ReadRequired<DifficultyType>("difficulty_type");
         }
-        row.Has("difficulty_type");
         (*found)->unlockMaps.insert(row.ReadRequired<int>("unlock_map_id"));
     }
     return list;
@@ -38,7 +37,7 @@ static const DesignTable victoriesWithOffer("FlashSaleCampaignDataLoader/winning
                                             ReadWithSteps<WinningOfferConditionItemData>(ReadWinningConditions));
 static const DesignTable<SaleBundleItemData> victoryPacks("FlashSaleCampaignDataLoader/winningOfferBundle");
 
-static std::optional<int> offeredPack;  // the pack for the last battle, if it earned one
+static std::optional<int> offeredPack;  // the row of the pack that the last battle earned
 
 static struct VictoryListener : Engine::Tracked {
     VictoryListener() { BattleRewards::BeforeGrant.Add<&VictoryListener::OnRewarding>(this); }

@@ -30,7 +30,7 @@ void CompensationGifts::Read(const std::string& text) {
     try {
         const json config = UntrustedJson::Parse(text);
         if (!IsForThisGame(config)) return;
-        const json& numbers = config.at("reward_compensation");  // id, quantity, type of each
+        const json& numbers = config.at("reward_compensation");  // id, quantity and type of each gift
         if (numbers.empty() || numbers.size() % 3 != 0) throw std::runtime_error("Reward Compensation Invalidate!");
         json items = json::array();
         for (size_t i = 0; i < numbers.size(); i += 3)

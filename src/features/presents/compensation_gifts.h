@@ -1,7 +1,7 @@
 #pragma once
 #include "design/goods/gifts.h"
 
-// The gifts with which the server compensates players for a fault. Empty if there are none.
+// The gifts with which the server compensates players for a fault in the game.
 class CompensationGifts {
 public:
     static const Gifts& All() { return s_gifts; }

@@ -20,9 +20,9 @@ void DustUI::Refresh() {
     changed.Raise();
 }
 
-void DustUI::ChangeCount(int count) {
-    if (m_used + count < 0 || m_used + count > Owned()) return;
-    m_used += count;
+void DustUI::ChangeCount(int change) {
+    if (m_used + change < 0 || m_used + change > Owned()) return;
+    m_used += change;
     changed.Raise();
 }
 

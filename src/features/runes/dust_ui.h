@@ -8,7 +8,7 @@
 class DustUI : public Component, public ScreenPart {
 public:
     bool isGold = false;
-    float bonus = 0;  // of one dust, as a fraction of the base chance
+    float bonus = 0;  // added by one unit of dust, as a fraction of the base chance
     Ref<Text> number;
     Ref<Button> less, more;
     FIELDS(Component, isGold, bonus, number, less, more)
@@ -17,9 +17,9 @@ public:
     Event<> changed;
     ItemType Type() const { return isGold ? ItemType::GOLD_DUST : ItemType::SILVER_DUST; }
     int Used() const { return m_used; }
-    void Reset();  // for another rune, or after a try
+    void Reset();  // selects no dust
     void Refresh() override;
-    void ChangeCount(int count);   // by 1 or -1
+    void ChangeCount(int change);  // by 1 or -1
     void Show(bool isGuaranteed);  // isGuaranteed: success is certain, so more dust would be wasted
 
 private:

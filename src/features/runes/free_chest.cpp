@@ -15,7 +15,7 @@ void FreeChest::EndCooldown() {
     m_cooldown.StartWait(Now(), Now() + 1);
 }
 
-static const GrantHandler grantTable(ItemType::RuneResetTimeFree, [](const Grant& grant) {
+static const GrantHandler grantHandler(ItemType::RuneResetTimeFree, [](const Grant& grant) {
     Profile<FreeChest>().EndCooldown();
     grant.Save(Profile<FreeChest>());
 });

@@ -23,13 +23,13 @@ void RuneChestScene::ShowRunes() {
     Get<TweenClips>()->Play("open", Bind<&RuneChestScene::ShowButtons>(this));
 }
 
-// The player has left with the first runes before the video ended. Gives the new runes in addition.
+// Gives the new runes in addition to the first ones, which the player got by closing the screen during the video.
 static void GiveRerolledRunes(RuneChests::Chest chest) {
-    RuneChests::Take();  // the player may have opened another chest since
+    RuneChests::TakeRunes();  // the player may have opened another chest since
     RuneChests::Reroll(chest);
     Gifts runes;
     for (const RuneItem& rune : RuneChests::UnclaimedRunes()) runes.push_back(rune.Clone());
-    RuneChests::Take();
+    RuneChests::TakeRunes();
     Popups::ShowGifts(runes);
 }
 

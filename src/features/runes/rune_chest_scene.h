@@ -21,7 +21,7 @@ public:
     OPERATIONS(Screen, OpenAnother)
 
     void OnOpenWith(const OpenedChest& opened) override;
-    void OnHide() override { RuneChests::Take(); }
+    void OnHide() override { RuneChests::TakeRunes(); }
     void OpenAnother();
 
 private:

@@ -36,7 +36,7 @@ void RuneChestUI::ShowVideo() {
         if (!isWatched) return;
         RuneChests::OpenForVideo(chest);
         if (card) card->ShowRunes(true);
-        else RuneChests::Take();
+        else RuneChests::TakeRunes();
     });
     video->interactable = RuneChests::CanWatchVideo(Chest());
     video->ShowRemaining(isMany ? Profile<AdsData>().SecondsToSummonMultiAd() : 0);
@@ -45,7 +45,7 @@ void RuneChestUI::ShowVideo() {
 void RuneChestUI::Buy() {
     const bool isFree = RuneChests::IsFree(Chest());
     RunWithServerTime(WhileAlive(this, [this, isFree] {
-        if (!RuneChests::UnclaimedRunes().empty()) return;  // the first tap of a double tap has opened it
+        if (!RuneChests::UnclaimedRunes().empty()) return;  // the first tap of a double tap has opened a chest
         // The chest only seemed free because of a wrong clock. Show its price before the player pays.
         if (isFree && !RuneChests::IsFree(Chest())) return Refresh();
         if (RuneChests::Buy(Chest())) ShowRunes(false);
@@ -63,7 +63,7 @@ void RuneChestUI::ShowRunes(bool isForVideo) {
 
 void RuneChestUI::ShowOdds() { ScreenStack::Instance().PopUp(ChestOdds{Chest()}); }
 
-void RuneShopUI::OnEnable() { RuneChests::Take(); }  // left over if another screen interrupted the opening
+void RuneShopUI::OnEnable() { RuneChests::TakeRunes(); }  // in case another screen interrupted the opening
 
 void RuneShopUI::Refresh() {
     Profile<AdsData>().UpgradeSummonMultiLock();

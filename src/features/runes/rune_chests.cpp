@@ -29,7 +29,7 @@ static const Reminder freeChest(5, [](int64_t now) {
     const int64_t left = Profile<FreeChest>().SecondsLeft();
     if (left == 0 || !Profile<NotificationConfig>().IsRuneChestOn()) return Reminder::Due();
     static constexpr const char* texts[] = {"notification/notif_local_rune_chest_detail_0",
-                                            "notificationnotif_local_rune_chest_detail_1",  // its key lacks the slash
+                                            "notificationnotif_local_rune_chest_detail_1",  // as in no_area.txt
                                             "notification/notif_local_rune_chest_detail_2"};
     return Reminder::Due{now + left, texts[Random::Range(0, int(std::size(texts)))]};
 });
@@ -53,7 +53,7 @@ BaseItem RuneChests::PriceOf(Chest chest) {
 struct UnclaimedRuneRecord : ShopRecord {
     std::vector<RuneItem> runes;
     void DescribeSaved(SavedFields& saved) override { saved("012", runes); }
-    void RefreshData() override {  // also at the start, as the game may have ended before Take
+    void RefreshData() override {  // also runs when the game starts, as it may have ended before TakeRunes
         if (runes.empty()) return;
         for (const RuneItem& rune : std::exchange(runes, {}))
             Rewards::Give(rune, false, "rune_summon", std::to_string(rune.id));
@@ -63,13 +63,13 @@ struct UnclaimedRuneRecord : ShopRecord {
 };
 
 static void OpenChest(RuneChests::Chest chest) {
-    constexpr int kBetterStar = 2;  // guaranteed for the first rune of the large chest
+    constexpr int kGuaranteedStar = 2;  // of the first rune in the large chest
     const auto row = RuneChests::RowOf(chest);
     if (!row) return;
     Runes runes;  // not in the player's bag yet
     for (int i = 0; i < row->quantity; ++i)
         runes.push_back(std::make_shared<RuneItem>(GetRandomRuneType(), row->DrawStar()));
-    if (chest == RuneChests::MANY && !runes.empty()) runes[0]->star = kBetterStar;
+    if (chest == RuneChests::MANY && !runes.empty()) runes[0]->star = kGuaranteedStar;
     UnclaimedRuneRecord& unclaimed = Profile<UnclaimedRuneRecord>();
     unclaimed.runes.clear();
     for (const auto& rune : runes) unclaimed.runes.push_back(*rune);
@@ -83,7 +83,7 @@ static void OpenChest(RuneChests::Chest chest) {
 }
 
 bool RuneChests::Buy(Chest chest) {
-    Take();
+    TakeRunes();
     const auto row = RowOf(chest);
     if (!row) return false;
     if (Profile<HeroEquipment>().Runes().LacksRoomFor(row->quantity)) {
@@ -118,7 +118,7 @@ bool RuneChests::CanWatchVideo(Chest chest) {
 std::string RuneChests::VideosLeft(Chest chest) { return Profile<AdsData>().RemainingTodayText(AdPlacement(chest)); }
 
 void RuneChests::OpenForVideo(Chest chest) {
-    Take();
+    TakeRunes();
     if (chest == MANY) Profile<AdsData>().SetSummonMultiWatched();
     OpenChest(chest);
 }
@@ -129,7 +129,7 @@ void RuneChests::Reroll(Chest chest) { OpenChest(chest); }
 
 const std::vector<RuneItem>& RuneChests::UnclaimedRunes() { return Profile<UnclaimedRuneRecord>().runes; }
 
-void RuneChests::Take() {
+void RuneChests::TakeRunes() {
     if (UnclaimedRunes().empty()) return;
     Profile<UnclaimedRuneRecord>().RefreshData();
     CloudCopy::AutoSave("[Rune] Back up when claim rune chest");

@@ -12,7 +12,7 @@ public:
     static std::shared_ptr<const RuneSummonItemData> RowOf(Chest chest);
     static bool IsFree(Chest chest);       // only ONE, every few hours
     static int CountFree();                // including chests for a video
-    static BaseItem PriceOf(Chest chest);  // in keys if the player has enough; empty while it is free
+    static BaseItem PriceOf(Chest chest);  // in keys if the player has enough; empty while the chest is free
 
     // Pays for the chest and opens it. If the bag has no room or money is missing, tells the player and returns false.
     // Needs the server's time, so call it from RunWithServerTime.
@@ -27,5 +27,5 @@ public:
     static void Reroll(Chest chest);  // replaces the unclaimed runes
 
     static const std::vector<RuneItem>& UnclaimedRunes();
-    static void Take();  // moves the unclaimed runes into the bag
+    static void TakeRunes();  // moves the unclaimed runes into the bag
 };

@@ -3,12 +3,12 @@
 #include "screens/screen.h"
 #include "ui/text.h"
 
-// Shows how likely each star and each kind of rune is in a chest.
 struct ChestOdds {
     RuneChests::Chest chest;
     static constexpr const char* scene = "RuneDropInfoScene";
 };
 
+// Shows how likely each star and each kind of rune is in a chest.
 class RuneDropInfoScene : public ScreenWithData<ChestOdds> {
 public:
     std::vector<Ref<Node>> rankOdds;

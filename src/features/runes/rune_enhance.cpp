@@ -121,7 +121,7 @@ void RuneEnhance::RepeatEnhance() {
     if (!isInFront) return;  // spend nothing behind a popup
     const Node& gemPrice = *gems->GetNode().Parent();
     const bool costGems = gemPrice.IsActive();
-    if (!TryEnhance() || (gemPrice.IsActive() && !costGems)) StopAuto();  // began when it cost only crystals
+    if (!TryEnhance() || (gemPrice.IsActive() && !costGems)) StopAuto();  // further tries would cost gems
 }
 
 void RuneEnhance::StopAuto() {

@@ -3,8 +3,7 @@
 #include "rune_action_panel.h"
 #include "ui/tween_clips.h"
 
-// Tries to raise a rune's level. Each try costs its price, and a failed one raises the chance of the next. Dust raises
-// the chance, too.
+// Tries to raise a rune's level, for a price. Dust raises the chance of a try, and so does each failed try before it.
 class RuneEnhance : public RuneActionPanel {
 public:
     Ref<Text> chance, before, after, gems, crystals;
@@ -17,8 +16,8 @@ public:
 
     void Open(const std::shared_ptr<RuneItem>& rune) override;
     void Apply() override;
-    // Repeats tries until the player taps again, the rune is at its maximum, money is missing, or tries start to cost
-    // gems.
+    // Starts or stops repeated tries. They also stop at the maximum level, without enough money, or when gems would be
+    // needed for the first time.
     void ToggleAuto();
 
 protected:

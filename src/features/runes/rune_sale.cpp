@@ -74,7 +74,8 @@ void RuneSale::Remove(int index) {
     if (size_t(index) < m_runes.size()) ToggleRune(m_runes[size_t(index)]);
 }
 
-// Selects the weaker half of the unequipped runes, valuable ones last. Only half, so that a small bag keeps its best.
+// Selects the weaker half of the unequipped runes, valuable ones last. The other half stays, as a small bag may have
+// only good runes.
 void RuneSale::ChooseWeakest() {
     Runes bag = Profile<HeroEquipment>().Runes().UnequippedRunes();
     std::ranges::stable_sort(bag, {},

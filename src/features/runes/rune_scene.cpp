@@ -9,13 +9,13 @@
 #include "features/heroes/hero_shop.h"
 #include "features/shop/shop_tabs.h"
 #include "features/worldmap/hub_hooks.h"
-#include "hero_rune_set_stats.h"
 #include "larger_bag.h"
 #include "player/heroes/hero_equipment.h"
 #include "player/money.h"
 #include "player/profile.h"
 #include "player/progress.h"
 #include "player/runes/rune_events.h"
+#include "rune_change.h"
 #include "rune_formatter.h"
 #include "screens/cells.h"
 #include "screens/picture_names.h"
@@ -59,11 +59,11 @@ void RuneScene::OnShow() {
                                                       0);
 }
 
-// The player may have only looked at an empty set. Activates the last one with runes, so that heroes do not go into
-// battle without them.
+// Activates the last set that contained runes. The player may have only looked at an empty set, and heroes would go
+// into battle without runes.
 void RuneScene::OnHide() {
     Bag().ActivateSet(Bag().LastFilledSet());
-    if (!Profile<Progress>().IsHeroUnlocked(s_hero)) s_hero = 0;  // a locked hero can wear no runes
+    if (!Profile<Progress>().IsHeroUnlocked(s_hero)) s_hero = 0;  // a locked hero cannot equip runes
     for (const auto& rune : Bag().FreeRunes()) rune->SetNew(false);
     Profile<HeroEquipment>().SaveSoon();
 }
@@ -95,8 +95,8 @@ void RuneScene::ShowHeroes() {
     const auto cells = GetCells<HeroItemUI>(*heroes, *heroCell, all.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->GetNode().name = "Hero_" + std::to_string(all[i]->id);
-        // Not SetData: its badge counts skill points and skins, which this screen does not show.
-        cells[i]->SetSelectData(all[i], all[i]->id == s_hero, !all[i]->IsUnlocked());
+        // The badge would count skill points and skins, which this screen does not show.
+        cells[i]->SetDataWithoutBadge(all[i], all[i]->id == s_hero, !all[i]->IsUnlocked());
         cells[i]->onSelect.Set<&RuneScene::ChooseHero>(this);
     }
     const HeroItem* hero = Profile<Progress>().GetHeroItem(s_hero);
@@ -133,7 +133,7 @@ void RuneScene::ShowBag() {
 
 void RuneScene::ShowRune() {
     if (m_rune && !std::ranges::count(m_bag, m_rune) && !IsEquipped(*m_rune))
-        m_rune = nullptr;  // it was sold, merged, or given to another hero
+        m_rune = nullptr;  // the rune was sold, merged, or given to another hero
     runeDetails->SetActive(m_rune != nullptr);
     chooseHint->SetActive(!m_rune);
     if (!m_rune) return;
@@ -148,14 +148,15 @@ void RuneScene::ShowRune() {
     sell->SetActive(!isEquippedElsewhere);
 }
 
-// What changes if the selected bag rune replaces the one in the selected slot; otherwise the bonus of the rune's set.
+// Returns what changes if the selected bag rune replaces the rune in the selected slot. If there is nothing to replace,
+// returns the set bonus of the selected rune.
 std::string RuneScene::EffectText() const {
     const auto replaced = m_slot < 0 ? nullptr : Bag().GetHeroRune(s_hero, m_slot);
     if (IsInBag() && replaced) {
         const Runes before = Bag().GetHeroRunes(s_hero);
         Runes after = before;
         std::ranges::replace(after, replaced, m_rune);
-        const std::string text = HeroRuneSetStats::DescribeChange(before, after, gainColour, lossColour);
+        const std::string text = DescribeRuneChange(before, after, gainColour, lossColour);
         if (!text.empty()) return Phrases::GetText("rune/instead_of", {RuneFormatter::Name(*replaced)}) + "\n" + text;
     }
     std::string setNumbers;
@@ -169,7 +170,7 @@ std::string RuneScene::EffectText() const {
 }
 
 void RuneScene::ShowChange(const Runes& before) {
-    ShowMessage(HeroRuneSetStats::DescribeChange(before, Bag().GetHeroRunes(s_hero), gainColour, lossColour));
+    ShowMessage(DescribeRuneChange(before, Bag().GetHeroRunes(s_hero), gainColour, lossColour));
 }
 
 void RuneScene::ShowMessage(const std::string& text) {
@@ -212,8 +213,8 @@ void RuneScene::ChooseSet(int index) {
 
 // Whether this tap completes a double tap. Further quick taps do nothing: the cell may hold another rune by then.
 bool RuneScene::IsSecondTap(int cell) {
-    const double now = World::Get().clock.realNow, pause = m_tapCount < 2 ? 0.5 : 0.3;
-    m_tapCount = m_tappedCell == cell && now - m_tapTime < pause ? m_tapCount + 1 : 1;
+    const double now = World::Get().clock.realNow, maxPause = m_tapCount < 2 ? 0.5 : 0.3;
+    m_tapCount = m_tappedCell == cell && now - m_tapTime < maxPause ? m_tapCount + 1 : 1;
     m_tappedCell = cell;
     m_tapTime = now;
     return m_tapCount == 2;
@@ -224,7 +225,7 @@ void RuneScene::TapBag(int index) {
     const auto rune = m_bag[size_t(index)];
     if (m_panel && m_panel->ToggleRune(rune)) return;
     const bool isSecond = IsSecondTap(index) && m_rune == rune;
-    // The player only looked at the rune in the selected slot. Use a free slot for the new one.
+    // The slot was selected only to look at its rune, so the new rune gets a free slot.
     if (!IsInBag() && m_slot >= 0 && Bag().GetHeroRune(s_hero, m_slot) && FreeSlot() >= 0) m_slot = -1;
     m_rune = rune;
     m_isForNextSlot = true;
@@ -295,7 +296,7 @@ void RuneScene::Unequip() {
     ShowChange(before);
 }
 
-// Only a rune that is in no set can be used up in a merge.
+// Makes the rune available for sale, and for merges with other runes.
 void RuneScene::UnequipElsewhere() {
     Bag().UnequipInAllSets(*m_rune);
     Profile<HeroEquipment>().SaveSoon();

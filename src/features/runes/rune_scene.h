@@ -13,7 +13,7 @@ struct RuneSceneParams {
 
 // The screen where the player equips heroes with runes: one hero's six slots, the bag, and the actions for the selected
 // rune. A tap on an occupied slot while a rune from the bag is selected shows what the exchange would change. A double
-// tap equips or unequips a rune. Opened without parameters, the screen shows the hero of the last visit.
+// tap equips or unequips a rune. Opened without parameters, the screen shows the hero that was selected last.
 class RuneScene : public ScreenWithData<RuneSceneParams> {
 public:
     Ref<Node> heroes, heroCell, bag, runeCell, emptyBag;  // heroCell and runeCell are templates
@@ -64,9 +64,9 @@ private:
     void OfferChests(int);
     void ClosePanel();
     Runes m_bag;
-    std::shared_ptr<RuneItem> m_rune;  // the selected one, or null
+    std::shared_ptr<RuneItem> m_rune;  // the selected rune, or null
     bool m_isForNextSlot = false;      // a tap on a slot keeps the selected bag rune, to equip it there
-    int m_slot = -1;                   // where the next rune goes; -1: into the first free slot
+    int m_slot = -1;                   // the selected slot, where the next rune goes; -1: the first free slot
     Ref<RuneActionPanel> m_panel;
     int m_tappedCell = 0, m_tapCount = 0;  // quick successive taps on one cell
     double m_tapTime = 0;

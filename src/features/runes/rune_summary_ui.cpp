@@ -13,7 +13,7 @@ void RuneSummaryUI::Show(const RuneItem& rune, int count) {
     if (!kind) return;
     std::string lines;
     for (StatChange bonus : kind->GetBonus(rune.star, rune.level)) {
-        bonus.value *= float(count);  // leaves bonus.ratio, the chance of extra damage, as it is
+        bonus.value *= float(count);  // not Scaled, which would change bonus.ratio, the chance of extra damage
         lines += (lines.empty() ? "" : "\n") + StatTexts::FullText(bonus);
     }
     stats->SetText(lines);

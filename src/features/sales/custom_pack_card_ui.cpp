@@ -39,10 +39,10 @@ void CustomPackCardUI::ShowSlots() {
     }
 }
 
-void CustomPackCardUI::ChooseGift(int place) {
-    ScreenStack::Instance().PopUp(SingleItemChoice{m_choices[size_t(place)], (*m_picks)[size_t(place)],
-                                                   WhileAlive(this, [this, place](const auto& picked) {
-                                                       (*m_picks)[size_t(place)] = picked;
+void CustomPackCardUI::ChooseGift(int slotIndex) {
+    ScreenStack::Instance().PopUp(SingleItemChoice{m_choices[size_t(slotIndex)], (*m_picks)[size_t(slotIndex)],
+                                                   WhileAlive(this, [this, slotIndex](const auto& picked) {
+                                                       (*m_picks)[size_t(slotIndex)] = picked;
                                                        ShowSlots();
                                                    })});
 }

@@ -17,7 +17,7 @@ public:
 
 private:
     void ShowSlots();
-    void ChooseGift(int place);
+    void ChooseGift(int slotIndex);
     std::shared_ptr<const SaleBundleItemData> MakePack() const;
     std::vector<Gifts> m_choices;
     Gifts* m_picks = nullptr;  // by slot; null while the slot is empty

@@ -1,7 +1,7 @@
 #pragma once
 #include "design/goods/sale_bundle_item_data.h"
 
-// A pack together with the gifts that the player has chosen for it. Keeps both together until the payment arrives.
+// A copy of a pack that also contains the gifts that the player has chosen, since the payment may arrive much later.
 class CustomizedPack : public SaleBundleItemData {
 public:
     CustomizedPack(std::shared_ptr<const SaleBundleItemData> pack, Gifts picks)

@@ -23,15 +23,15 @@ static const PurchaseHandler bundle(ItemType::RemoveAdBundle,
                                          return !Profile<AdsData>().HasRemovedAds();
                                      }});
 
-// Players who have never been offered a video would not know what they buy.
+// New players have hardly been offered a video yet, and would not know what they buy.
 static constexpr int kRequiredMap = 5;
-static bool HasWatchedVideos() {
+static bool HasPlayedEnough() {
     return Profile<AdsData>().DaysPlayed() > 0 && Profile<Progress>().HasWonMap(kRequiredMap - 1);
 }
 static const HubHooks::Button removeAdsButton(65, HubHooks::RIGHT, "WorldMap/RemoveAds",
-                                              [] { return IsForSale() && HasWatchedVideos(); });
+                                              [] { return IsForSale() && HasPlayedEnough(); });
 static const HubHooks::DailyPopup dailyPopup(140, "RemoveAdScene", [] {
-    if (!IsForSale() || !HasWatchedVideos() || !AutoOfferLimiter::TryTakeTurn("RemoveAdScene")) return false;
+    if (!IsForSale() || !HasPlayedEnough() || !AutoOfferLimiter::TryTakeTurn("RemoveAdScene")) return false;
     ScreenStack::Instance().PopUp("RemoveAdScene");
     return true;
 });

@@ -5,8 +5,7 @@
 #include "ui/image.h"
 #include "ui/text.h"
 
-// A card with a pack of a sale: its contents, and its price now and before. Cards that do not need some of the parts
-// leave them null.
+// A card with a pack of a sale: its contents, and its price now and before. Parts that a card lacks are null.
 class SaleCardUI : public Component {
 public:
     Ref<Text> title, badge, oldPrice, limitText, quantity;

@@ -24,7 +24,7 @@ protected:
 private:
     static int64_t Today();
     PurchaseCounts m_bought;
-    int64_t m_mutedDay = 0;  // as in Today()
+    int64_t m_mutedDay = 0;  // in days of GameClock
 };
 
 // Purchase rules for a sale's packs: they can be bought while the sale is open, as often as their rows allow.

@@ -6,8 +6,8 @@
 //     static const SaleOnMap onMap("FlashSaleScene", "WorldMap/FlashSale", Flash);
 struct SaleOnMap {
     struct Options {
-        bool needsStore = true;          // all its packs cost money
-        bool (*isEligible)() = nullptr;  // null: every player is
+        bool needsStore = true;          // hides the sale if the game cannot sell for money
+        bool (*isEligible)() = nullptr;  // null: all players are eligible
         bool isPopup = false;            // opens as a popup, not as a full screen
         int autoOpenAfterMap = 15;       // opens by itself once this map, counted from 1, is won; 0: never
     };

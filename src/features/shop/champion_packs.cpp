@@ -6,7 +6,7 @@
 #include "player/progress.h"
 #include "player/shop/payments.h"
 
-static const GrantHandler lastDay(ItemType::TimeEndSalebundleChampion, [](const Grant& grant) {
+static const GrantHandler endTimeHandler(ItemType::TimeEndSalebundleChampion, [](const Grant& grant) {
     Profile<ChampionPacks>().endTime = grant.item.quantity;
     grant.Save(Profile<ChampionPacks>());
 });

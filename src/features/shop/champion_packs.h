@@ -3,8 +3,8 @@
 
 class SaleBundleItemData;
 
-// The packs that the shop's table marks as champion packs. Each player may buy one of them, until endTime. The map
-// offers the pack with the most heroes, among those of which the player has no hero.
+// The packs that the shop's table marks as champion packs. Each player may buy one of them, until endTime. On offer is
+// the pack with the most heroes, but never a pack with a hero that the player has.
 class ChampionPacks : public ShopRecord {
 public:
     int64_t endTime = 0;  // seconds since 1970; 0: no end
@@ -12,9 +12,9 @@ public:
     bool IsOpen() const;
     std::shared_ptr<const SaleBundleItemData> FindOffer() const;  // or null
     int64_t SecondsLeft() const;                                  // 0 also without an end
-    static bool LacksHeroesOf(const SaleBundleItemData& pack);    // the player has none of them
+    static bool LacksHeroesOf(const SaleBundleItemData& pack);    // true if the player has none of them
     void CountPurchase(const std::string& productId);             // call it before the payment is recorded
 
 private:
-    int m_bought = 0, m_kind = 0;
+    int m_bought = 0, m_kind = 0;  // m_kind: unused, but kept in the save file
 };

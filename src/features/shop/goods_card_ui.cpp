@@ -51,7 +51,7 @@ static Gifts ShownGifts(ShopTab tab, const ShopItemData& row) {
     return offer ? Gifts{GiftFor(*offer, row).Clone()} : Purchases::GiftsOf(row);
 }
 
-// Returns the first hero in a pack, who is its picture, or null.
+// Returns the first hero in a pack, or null. The card shows the hero as the pack's picture.
 static std::shared_ptr<BaseItem> FindHeroGift(const ShopItemData& row) {
     if (!dynamic_cast<const SaleBundleItemData*>(&row)) return nullptr;
     for (const auto& gift : row.GetGifts())
@@ -83,7 +83,7 @@ void GoodsCardUI::ShowGoods() {
         const bool isLocked = row.id == int(PowerType::LandMine) && !progress.isLandMineUnlocked;
         const int count = progress.powerItems.at(size_t(row.id)).quantity;
         std::string text = Phrases::GetText("shop/in_bag", {count});
-        if (isLocked)  // explains the high price of the first one; land mines from gifts work without it
+        if (isLocked)  // "Unlock" explains the high first price; the player may still have land mines from gifts
             text = Phrases::GetText("button/btn_unlock") + (count > 0 ? " · " + text : "");
         ownedText->SetText(text);
     }
@@ -150,13 +150,13 @@ void GoodsCardUI::ShowVipPointsAndOldPrice() {
     oldPrice->SetPlainText(m_row->GetPreviousLocalPrice());
 }
 
-void GoodsCardUI::OfferVideo(AdsPlacementType place, const BaseItem& gift, const char* source) {
-    video->Offer(place, [place, gift, source](bool isWatched) {
+void GoodsCardUI::OfferVideo(AdsPlacementType placement, const BaseItem& gift, const char* source) {
+    video->Offer(placement, [placement, gift, source](bool isWatched) {
         if (!isWatched) return;
-        if (place == AdsPlacementType::ANCIENT_COIN) Profile<AdsData>().SetAncientCoinWatched();
+        if (placement == AdsPlacementType::ANCIENT_COIN) Profile<AdsData>().SetAncientCoinWatched();
         Give({gift.Clone()}, source);
     });
-    const bool isWeekly = place == AdsPlacementType::ANCIENT_COIN;
+    const bool isWeekly = placement == AdsPlacementType::ANCIENT_COIN;
     if (isWeekly) video->interactable &= Profile<AdsData>().CanWatchAncientCoinAd();
     video->ShowRemaining(isWeekly ? Profile<AdsData>().SecondsToAncientCoinAd() : 0);
 }

@@ -4,8 +4,7 @@
 #include "shop_tabs.h"
 #include "ui/image.h"
 
-// A card in the shop: the goods, their price, and whether the player can buy them. Cards that do not need some of the
-// parts leave them null.
+// A card in the shop: the goods, their price, and whether the player can buy them. Parts that a card lacks are null.
 class GoodsCardUI : public Component {
 public:
     Ref<Text> title, details, quantity, oldPrice, vipPoints;
@@ -25,7 +24,7 @@ public:
     void Show(ShopTab tab, const std::shared_ptr<const ShopItemData>& row);
     virtual void Buy();
     void Explain();
-    void ClaimTower();  // gives a tower to players with enough violet stars
+    void ClaimTower();  // gives a tower to players with enough hell stars
 
 private:
     void Pay(const std::shared_ptr<const ShopItemData>& row);
@@ -33,7 +32,7 @@ private:
     void ShowBonus(const Gifts& all);
     void ShowPrice();
     void ShowVipPointsAndOldPrice();
-    void OfferVideo(AdsPlacementType place, const BaseItem& gift, const char* source);
+    void OfferVideo(AdsPlacementType placement, const BaseItem& gift, const char* source);
     void ShowTower();
     static void Give(const Gifts& gifts, const char* source);
     ShopTab m_tab = ShopTab::GEMS;

@@ -1,5 +1,5 @@
-// Shows the player goods that arrive after the screen that sold them has closed. During a battle they are kept, and
-// shown on the next visit to the world map.
+// Shows the player goods that arrive after the screen that sold them has closed. Goods that arrive during a battle are
+// shown when the player returns to the world map.
 #include "battle/battle_setup.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/profile.h"

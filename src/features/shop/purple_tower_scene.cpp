@@ -18,7 +18,7 @@ void PurpleTowerScene::OnOpenWith(const PurpleTowerParams& tower) {
     const auto* towerTemplate = World::Get().templates.Get<BaseTower>(name);
     for (size_t i = 0; towerTemplate && i < std::min(skillNames.size(), towerTemplate->mySkills.size()); ++i) {
         BaseSkill& baseSkill = *towerTemplate->mySkills[i].skill;
-        baseSkill.ReadSkillData();  // outside battles nothing else reads it
+        baseSkill.ReadSkillData();  // outside battles nothing else reads the data
         const SkillUnlockDetailsData details = baseSkill.GetUnlockDetails();
         const std::string skill = row + "_" + std::to_string(i);
         skillNames[i]->ShowKey("tower/tower_skill_name_" + skill);

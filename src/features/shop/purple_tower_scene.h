@@ -9,8 +9,7 @@ struct PurpleTowerParams {
     static constexpr const char* scene = "NotifyUnlockTowerPurpleScene";
 };
 
-// Describes a tower line's purple tower to players who do not have it yet: how to build it, and its two skills with the
-// values of all levels.
+// Describes a tower line's purple tower: how to build it, and its two skills with the values of all levels.
 class PurpleTowerScene : public ScreenWithData<PurpleTowerParams> {
 public:
     Ref<Text> title, description;

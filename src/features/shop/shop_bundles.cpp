@@ -27,7 +27,7 @@ int64_t WeeklyBundles::PeriodStart() const {
     return GameClock::Instance().EndOfGameWeek() - 7 * GameClock::DAY_SECONDS;
 }
 
-// Begins the week first if necessary. Otherwise its later beginning would clear this purchase.
+// Begins a new week first if it is due. A later StartPeriod would clear this purchase.
 void WeeklyBundles::CountPurchase(const ShopItemData& row) {
     StartPeriod();
     ShopBundles::CountPurchase(row);
@@ -39,7 +39,7 @@ static const DayRollover newDay(11, [] {
     Profile<ShopData>().SaveSoon();
 });
 
-// When a wrong date is corrected, no new day may begin, but the week may be another one.
+// The correction of a wrong date can change the week without a DayRollover.
 static const HubHooks::PeriodicRefresh refresh(5, [] {
     if (GameClock::Instance().IsSynced()) Profile<WeeklyBundles>().StartPeriod();
 });

@@ -15,7 +15,7 @@ public:
     bool HasFreeBundle() const;
     virtual void CountPurchase(const ShopItemData& row);
     virtual void StartPeriod() = 0;
-    virtual int64_t SecondsToRestock() const = 0;  // until all can be bought again
+    virtual int64_t SecondsToRestock() const = 0;  // until all bundles can be bought again
     virtual int64_t PeriodStart() const = 0;       // of the current day or week
 
 protected:

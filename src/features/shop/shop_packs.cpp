@@ -38,8 +38,8 @@ static constexpr int kCrate = 12;
 static const ShopPackRule crate(
     kCrate, [] { return ChampionPacks::LacksHeroesOf(*Tables::shopPacks[kCrate]); }, ShopPackRule::OWN_SCREEN);
 
-// Whether the pack is in the shop's table. Other packs have no rule here: they can be bought while a screen shows them.
-static bool IsOfShop(const ShopItemData& row) {
+// Packs of other tables have no ShopPackRule: they can be bought while a screen shows them.
+static bool IsInShopTable(const ShopItemData& row) {
     const auto& all = Tables::shopPacks.All();
     return row.IsSoldForMoney() &&
            std::ranges::any_of(all, [&row](const auto& pack) { return pack->productID == row.productID; });
@@ -52,7 +52,7 @@ static const PurchaseHandler packs[] = {
     {ItemType::SaleBundle,
      {.source = "shop_bundle",
       .button = "buy_sale_bundle",
-      .isOwnRow = IsOfShop,
+      .isOwnRow = IsInShopTable,
       .canBuy = CanBuy,
       .onBought = [](const ShopItemData& row) { Profile<ChampionPacks>().CountPurchase(row.productID); }}},
     {ItemType::SaleBundle, {.source = "shop_bundle", .button = "buy_sale_bundle", .canBuy = CanAcquireAll}}};

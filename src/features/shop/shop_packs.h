@@ -1,8 +1,8 @@
 #pragma once
 class SaleBundleItemData;
 
-// Decides when a pack of the shop's table is on offer, in addition to the conditions on its card. A feature registers
-// the rule for its pack in its own source file:
+// Decides when a pack of the shop's table is on offer. The player must also meet the conditions on the pack's card. A
+// feature registers the rule for its pack in its own source file:
 //     static const ShopPackRule inShop(BeginnerPack::kRow, BeginnerPack::IsOpen);
 // A pack without a rule is offered to players who have none of its heroes, and never if it contains no hero. Champion
 // packs follow ChampionPacks instead.

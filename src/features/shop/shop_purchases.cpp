@@ -20,7 +20,7 @@ static const PurchaseHandler crystals(
      .gifts =
          [](const ShopItemData& row) {
              std::vector<VipBuffType> bonuses{VipBuffType::BonusCrystalBuyShop};
-             if (Profile<SpecialOfferData>().IsOpen()) bonuses.push_back(VipBuffType::SpecialOffer);
+             if (Profile<MoreCrystalsData>().IsOpen()) bonuses.push_back(VipBuffType::SpecialOffer);
              if (Profile<FirstCrystalBonus>().IsAvailable(row.productID))
                  bonuses.push_back(VipBuffType::BonusFirstByShop);
              return Gifts{row.GetGiftWithBonus(bonuses).Clone()};

@@ -23,12 +23,13 @@ struct TabBadges {
     TabBadges(BadgeType tab, int (*count)()) : tabBadge(tab, count), shopBadge(BadgeType::Shop, count) {}
     HubHooks::Badge tabBadge, shopBadge;
 };
-static const TabBadges news[] = {{BadgeType::AdsRewardVideoGem, [] { return CountFreeOn(ShopTab::GEMS); }},
-                                 {BadgeType::AdsRewardVideoCrystal, [] { return CountFreeOn(ShopTab::CRYSTALS); }},
-                                 {BadgeType::ShopDailyBundle, [] { return CountFreeOn(ShopTab::DAILY); }},
-                                 {BadgeType::ShopWeeklyBundle, [] { return CountFreeOn(ShopTab::WEEKLY); }},
-                                 {BadgeType::AdsRewardAncientCoin, [] { return CountFreeOn(ShopTab::ANCIENT_COINS); }},
-                                 {BadgeType::UnlockNewTowerPurple, [] { return CountFreeOn(ShopTab::TOWERS); }}};
+static const TabBadges badges[] = {
+    {BadgeType::AdsRewardVideoGem, [] { return CountFreeOn(ShopTab::GEMS); }},
+    {BadgeType::AdsRewardVideoCrystal, [] { return CountFreeOn(ShopTab::CRYSTALS); }},
+    {BadgeType::ShopDailyBundle, [] { return CountFreeOn(ShopTab::DAILY); }},
+    {BadgeType::ShopWeeklyBundle, [] { return CountFreeOn(ShopTab::WEEKLY); }},
+    {BadgeType::AdsRewardAncientCoin, [] { return CountFreeOn(ShopTab::ANCIENT_COINS); }},
+    {BadgeType::UnlockNewTowerPurple, [] { return CountFreeOn(ShopTab::TOWERS); }}};
 
 void ShopScene::OnOpenWith(const ShopSceneParams& params) {
     const auto tab = std::ranges::find(tabs, params.tab);
@@ -41,7 +42,7 @@ void ShopScene::OnOpen() {
     tabbar->Select(s_lastTabIndex);
 }
 
-// Hides tabs without goods. The current tab may have become empty by a purchase: then the first tab opens.
+// Hides tabs without goods. Opens the first tab if a purchase has emptied the current one.
 void ShopScene::HideEmptyTabs() {
     const auto& toggles = tabbar->GetNode().Children();
     for (size_t i = 0; i < tabs.size(); ++i)
@@ -61,7 +62,7 @@ void ShopScene::ShowTab(int index) {
     gems->SetActive(tab != ShopTab::RUNES);
     crystals->SetActive(tab != ShopTab::ANCIENT_COINS && tab != ShopTab::TOWERS);
     crystalSaleGo->SetActive(PaymentService::current &&
-                             (Profile<CrystalSaleData>().IsOpen() || Profile<SpecialOfferData>().IsOpen()));
+                             (Profile<CheaperCrystalsData>().IsOpen() || Profile<MoreCrystalsData>().IsOpen()));
     const Rows<ShopItemData> goods = GoodsOn(tab);
     const auto shown = GetCells<GoodsCardUI>(*cardLists[size_t(index)], *cardTemplates[size_t(index)], goods.size());
     for (size_t i = 0; i < shown.size(); ++i) shown[i]->Show(tab, goods[i]);

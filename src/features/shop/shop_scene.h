@@ -6,7 +6,7 @@
 #include "ui/progress_bar.h"
 #include "ui/toggle_group.h"
 
-// The shop. Opened without parameters, it shows the tab of the last visit.
+// The shop. Opened without parameters, it shows the tab that was open last.
 class ShopScene : public ScreenWithData<ShopSceneParams> {
 public:
     Ref<ToggleGroup> tabbar;
@@ -14,7 +14,7 @@ public:
     std::vector<Ref<Node>> cardLists;              // the parent of each tab's cards
     std::vector<Ref<Node>> cardTemplates;          // the template of each tab's cards
     Ref<Node> coins, stars, keys, gems, crystals;  // balances, shown on some tabs only
-    Ref<Node> crystalSaleGo;                       // shown during a crystal sale
+    Ref<Node> crystalSaleGo;
     Ref<ProgressBar> vipBar;
     Ref<Text> vipProgress;
     Ref<Image> vipMedal;

@@ -27,7 +27,7 @@ static Rows<ShopItemData> AllGoodsOn(ShopTab tab) {
         case ShopTab::GEMS:
             return all(gems);
         case ShopTab::CRYSTALS:
-            return Profile<CrystalSaleData>().IsOpen() ? all(cheaperCrystals) : all(crystals);
+            return Profile<CheaperCrystalsData>().IsOpen() ? all(cheaperCrystals) : all(crystals);
         case ShopTab::DAILY:
             return all(dailyBundles);
         case ShopTab::WEEKLY:

@@ -4,8 +4,8 @@
 // The tabs of the shop. Content and links use these numbers.
 enum class ShopTab { GEMS, CRYSTALS, RUNES, DAILY, WEEKLY, ITEMS, PACKS, ANCIENT_COINS, TOWERS };
 
-// The goods that this player sees on a tab.
+// The goods that a tab shows to the player.
 Rows<ShopItemData> GoodsOn(ShopTab tab);
 int CountFreeOn(ShopTab tab);            // free goods to take now, except rune chests
-int64_t SecondsToNewGoods(ShopTab tab);  // until sold goods return; 0 if they never do
+int64_t SecondsToNewGoods(ShopTab tab);  // until sold-out goods return; 0 if they never do
 std::string NameOf(ShopTab tab, const ShopItemData& row);

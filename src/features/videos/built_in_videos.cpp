@@ -8,8 +8,8 @@ REGISTER_COMPONENT(BuiltInVideos)
 class BuiltInAdService : public AdService {
 public:
     bool CanShow(AdsPlacementType placement) const override { return placement != AdsPlacementType::IAP_PROMO; }
-    void Show(AdsPlacementType, const Callback& answer) override {
-        ScreenStack::Instance().PopUp(VideoSceneParams{answer});
+    void Show(AdsPlacementType, const Callback& callback) override {
+        ScreenStack::Instance().PopUp(VideoSceneParams{callback});
     }
     bool IsRemote() const override { return false; }
 };

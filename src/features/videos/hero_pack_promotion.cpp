@@ -9,9 +9,9 @@
 int64_t HeroPackPromotion::MaxDuration() const { return GameClock::DAY_SECONDS; }
 
 bool HeroPackPromotion::TryTakeTurn() {
-    constexpr int kChallengers = 12;
+    constexpr int kCrate = 12;
     const GameClock& time = GameClock::Instance();
-    const auto pack = Tables::shopPacks[kChallengers];
+    const auto pack = Tables::shopPacks[kCrate];
     if (!pack || !ShopPackRule::IsOpen(*pack) || Profile<Payments>().Has(pack->productID) || !time.IsSynced() ||
         SecondsLeft() > 0)
         return false;

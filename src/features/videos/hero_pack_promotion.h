@@ -1,7 +1,8 @@
 #pragma once
 #include "features/offers/offer_period.h"
 
-// Limits the promotion of the Challenger's Crate to once a day. It is for players who have none of the pack's heroes.
+// Limits the promotion of the Challenger's Crate, a pack with two heroes, to once a day. The promotion is for players
+// who have neither hero.
 class HeroPackPromotion : public OfferPeriod {
 public:
     HeroPackPromotion() : OfferPeriod("02") {}

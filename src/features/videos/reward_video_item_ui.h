@@ -10,7 +10,7 @@ class RewardVideoItemUI : public Component {
 public:
     Ref<ListItemViewUI> gifts;
     Ref<Button> watch;
-    Ref<Node> takenMark, readyMark;  // readyMark: the light behind the open step
+    Ref<Node> takenMark, readyMark;  // readyMark: a light behind the open step
     Ref<ProgressBar> progress;
     Ref<Text> count;
     FIELDS(Component, gifts, watch, takenMark, readyMark, progress, count)

@@ -32,18 +32,18 @@ static int Needed(int step) { return ConfigStatics::VIDEOS_PER_STEP[size_t(step)
 static RewardVideoType TypeOf(int step) { return RewardVideoType(int(RewardVideoType::WorldMapReward0) + step); }
 
 // The server chooses the variant.
-static const DesignTable videoLadders("DailyGiftDataLoader/rewardVideos",
-                                      FolderTables(GroupsBy<RewardVideoData>("id")));
+static const DesignTable rewardVariants("DailyGiftDataLoader/rewardVideos",
+                                        FolderTables(GroupsBy<RewardVideoData>("id")));
 
 void RewardVideoScene::OnEnable() {
     const int variant = RemoteValues::Instance().GetIntValue("ads_reward_video_index");
-    const auto ladder = videoLadders[variant];
+    const auto rewards = rewardVariants[variant];
     m_rows.clear();
     m_stepItems.clear();
     for (Node* node : steps->Children())
         if (RewardVideoItemUI* view = node->Get<RewardVideoItemUI>()) m_stepItems.push_back(view);
-    for (int step = 0; ladder && step < int(m_stepItems.size()); ++step)
-        for (const auto& row : ladder->rows)
+    for (int step = 0; rewards && step < int(m_stepItems.size()); ++step)
+        for (const auto& row : rewards->rows)
             if (row->RewardId() == TypeOf(step)) m_rows.push_back(row);
     Profile<DailyState>().ads.UpgradeOldSave(ConfigStatics::VIDEOS_PER_STEP,
                                              Profile<AdsData>().pendingReward.canReceive);
@@ -83,7 +83,7 @@ void RewardVideoScene::WatchVideo(int step) {
 }
 
 void RewardVideoScene::PlayVideo() {
-    // Once a day a promotion can replace the video, for players who have removed ads.
+    // Once a day a promotion replaces the video, if the ad service has one. Players who have removed ads see neither.
     const bool isPromo = VideoAds::CanShow(AdsPlacementType::IAP_PROMO) && Profile<HeroPackPromotion>().TryTakeTurn();
     VideoAds::Show(isPromo ? AdsPlacementType::IAP_PROMO : AdsPlacementType::DAILY_GIFT,
                    [scene = Ref<RewardVideoScene>(this)](bool isWatched) {

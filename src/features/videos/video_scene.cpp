@@ -28,6 +28,6 @@ void VideoScene::OnUpdate() {
 }
 
 void VideoScene::OnDisable() {
-    if (const auto answer = std::exchange(m_callback, {}))
-        answer(PlayedSeconds() >= seconds ? AdService::FINISHED : AdService::SKIPPED);
+    if (const auto callback = std::exchange(m_callback, {}))
+        callback(PlayedSeconds() >= seconds ? AdService::FINISHED : AdService::SKIPPED);
 }

@@ -5,7 +5,7 @@
 #include "ui/text.h"
 
 struct VideoSceneParams {
-    AdService::Callback answer;
+    AdService::Callback callback;
     static constexpr const char* scene = "Video";
 };
 
@@ -18,7 +18,7 @@ public:
     Ref<Text> countdown;
     Ref<ProgressBar> progress;
     FIELDS(Screen, seconds, cards, countdown, progress)
-    void OnOpenWith(const VideoSceneParams& video) override { m_callback = video.answer; }
+    void OnOpenWith(const VideoSceneParams& video) override { m_callback = video.callback; }
 
 protected:
     void OnEnable() override;

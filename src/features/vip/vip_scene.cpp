@@ -18,7 +18,7 @@
 REGISTER_COMPONENT(VipScene)
 
 static const HubHooks::Button vipButton(60, HubHooks::RIGHT, "WorldMap/Vip");
-static const HubHooks::Badge news(BadgeType::Vip, [] { return int(Profile<Money>().HasVipBadge()); });
+static const HubHooks::Badge badge(BadgeType::Vip, [] { return int(Profile<Money>().HasVipBadge()); });
 
 static std::string Medal(int level) { return "UI/offers/vip_" + std::to_string(level); }
 
@@ -45,8 +45,9 @@ void VipScene::Refresh() {
     const auto cells = GetCells<VipLevelUI>(*levels->content, *level, rows.empty() ? 0 : rows.size() - 1);
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->Show(*rows[i + 1], int(i + 1), current);
     // at first, centre the player's own level
-    const float view = levels->ViewSize().x, row = Layout::SizeOf(*levels->content, levels->ViewSize()).x;
-    if (!cells.empty() && isNew) levels->SetOffset({row * (float(current) - 0.5f) / float(cells.size()) - view / 2, 0});
+    const float viewWidth = levels->ViewSize().x, contentWidth = Layout::SizeOf(*levels->content, levels->ViewSize()).x;
+    if (!cells.empty() && isNew)
+        levels->SetOffset({contentWidth * (float(current) - 0.5f) / float(cells.size()) - viewWidth / 2, 0});
 
     benefits->SetActive(BuildSettings::Instance().isBuy);
     benefitBadge->SetActive(!Profile<Progress>().hasSeenVipNotice);

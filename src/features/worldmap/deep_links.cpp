@@ -28,7 +28,7 @@ bool ShowShop(int tab) { return Open(ShopSceneParams{tab}); }
 
 bool ShowBundle(int row) {
     const bool exists = Tables::shopPacks.Size() > row;
-    return exists && Open(PackOffer{row});
+    return exists && Open(SaleBundleParams{row});
 }
 
 struct Target {

@@ -148,9 +148,9 @@ std::vector<ScreenTarget> SampleTargets() {
         OpenedChest{RuneChests::MANY, false, [] {}},
         ChestOdds{RuneChests::MANY},
         WinningOfferParams{0},
-        PackOffer{1},
-        PackOffer{2, "ShopSalebundleNotHeroScene"},
-        PackOffer{5, "ShopSalebundleMultiHeroScene"},
+        SaleBundleParams{1},
+        SaleBundleParams{2, "ShopSalebundleNotHeroScene"},
+        SaleBundleParams{5, "ShopSalebundleMultiHeroScene"},
         PurpleTowerParams{TowerType::Mage},
         VideoSceneParams{},
         BuyHeroPopupParams{

@@ -94,7 +94,7 @@ protected:
         while (Profile<Money>().RuneKeys() > 0 || Profile<Money>().Crystals() > 60 ||
                RuneChests::IsFree(RuneChests::ONE))
             if (!RuneChests::Buy(RuneChests::ONE)) break;
-        RuneChests::Take();
+        RuneChests::TakeRunes();
         std::vector<HeroItem*> team = BestTeam();
         for (HeroItem* hero : team) {
             ScreenStack::Instance().AddScreen(RuneSceneParams{hero->id});

@@ -217,7 +217,7 @@ protected:
     }
     void OpenChest() {
         const auto chest = Roll(3) ? RuneChests::ONE : RuneChests::MANY;
-        RuneChests::Take();
+        RuneChests::TakeRunes();
         const int runes = RuneChests::RowOf(chest)->quantity;
         const BaseItem price = RuneChests::PriceOf(chest);
         Gifts goods;
@@ -228,7 +228,7 @@ protected:
                     {"SUMMON GOLDEN_RUNE", int(chest == RuneChests::MANY)}},
                    [&] {
                        const bool isOpen = RuneChests::Buy(chest);
-                       RuneChests::Take();
+                       RuneChests::TakeRunes();
                        return isOpen;
                    });
     }

@@ -3,8 +3,8 @@
 #include "design/goods/rune_summon_data.h"
 #include "design/goods/rune_tables.h"
 #include "design/texts/stat_texts.h"
-#include "features/runes/hero_rune_set_stats.h"
 #include "features/runes/larger_bag.h"
+#include "features/runes/rune_change.h"
 
 // Tests the texts about runes, and the purchase of a larger bag.
 class RuneTexts : public PlayedScreens {
@@ -46,7 +46,7 @@ TEST_F(RuneTexts, NumbersHaveTheirLanguagesComma) {
 
 TEST_F(RuneTexts, AChangeOfRunesIsToldInColour) {
     const auto change = [](const Runes& before, const Runes& after) {
-        return HeroRuneSetStats::DescribeChange(before, after, "lime", "red");
+        return DescribeRuneChange(before, after, "lime", "red");
     };
     const auto power = MakeRune(RuneType::Power), second = MakeRune(RuneType::Power), third = MakeRune(RuneType::Power);
     const auto wisdom = MakeRune(RuneType::Cooldown);

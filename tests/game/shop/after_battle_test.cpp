@@ -127,13 +127,13 @@ TEST_F(AfterTheBattle, MoneyIsAskedForOnceADayAndNeverOfANewcomer) {
 // ---- The shop's own packs
 
 TEST_F(AfterTheBattle, AHeroPackWaitsForItsMap) {
-    ScreenStack::Instance().PopUp(PackOffer{6});
+    ScreenStack::Instance().PopUp(SaleBundleParams{6});
     ASSERT_EQ(Play("wait ShopSalebundleScene\nrun 0.5\ntap ShopSalebundleScene/Buy\nrun 0.5\nback\n"
                    "gone ShopSalebundleScene 5\n"),
               "");
     EXPECT_FALSE(Profile<Progress>().IsHeroUnlocked(5));
     Profile<Progress>().maps[9].stars = 1;
-    ScreenStack::Instance().PopUp(PackOffer{6});
+    ScreenStack::Instance().PopUp(SaleBundleParams{6});
     ASSERT_EQ(Play("wait ShopSalebundleScene\nrun 0.5\ntap ShopSalebundleScene/Buy\nwait RewardGiftPopupScene\n"), "");
     EXPECT_TRUE(Profile<Progress>().IsHeroUnlocked(5));
 }

@@ -100,7 +100,7 @@ TEST_F(RuneChestsTest, QuestsHearOfThem) {
     RuneChests::OpenForVideo(RuneChests::MANY);
     EXPECT_EQ(runes.CountRunes(), 1);
     RuneChests::Reroll(RuneChests::MANY);
-    RuneChests::Take();
+    RuneChests::TakeRunes();
     EXPECT_EQ(runes.CountRunes(), 12) << "the second draw takes the place of the first";
     EXPECT_EQ(counter.runes, 23);
     EXPECT_EQ(counter.chests, 21);

@@ -295,7 +295,7 @@ TEST_F(Sales, AreSilentForTheRestOfTheDay) {
     ScreenStack::Instance().PopUp("CrystalSaleScene");
     ASSERT_EQ(Play("wait CrystalSaleScene\nrun 0.5\ntap Switch\nback\ngone CrystalSaleScene 3\n"), "");
     Restart();
-    EXPECT_TRUE(Profile<CrystalSaleData>().IsMutedToday());
+    EXPECT_TRUE(Profile<CheaperCrystalsData>().IsMutedToday());
     SetTime("00:00:01", 1);
-    EXPECT_FALSE(Profile<CrystalSaleData>().IsMutedToday());
+    EXPECT_FALSE(Profile<CheaperCrystalsData>().IsMutedToday());
 }

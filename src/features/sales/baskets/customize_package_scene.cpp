@@ -19,7 +19,8 @@ struct CustomizePackageData : SaleData {
 REGISTER_SECTION(CustomizePackageData, .cloud = "cp", .load = 265)
 
 static SaleData* Sale() { return &Profile<CustomizePackageData>(); }
-static const PurchaseHandler kind(ItemType::CUSTOMIZE_PACKAGE, SalePacks<CustomizePackageData>("customize_package"));
+static const PurchaseHandler purchases(ItemType::CUSTOMIZE_PACKAGE,
+                                       SalePacks<CustomizePackageData>("customize_package"));
 static const SaleOnMap onMap("CustomizePackageScene", "WorldMap/Baskets", Sale, {.needsStore = false});
 
 static const DesignTable<CustomBundleItemData> basketPacks("EventDataLoader/customize_package_bundle");
@@ -29,7 +30,7 @@ static const HubHooks::Badge freeBasket(BadgeType::Baskets, [] {
 
 LiveEventData& CustomizePackageScene::Data() const { return *Sale(); }
 
-// The choices for each basket are a table of their own, with a row for each slot.
+// One table for each basket, by the basket's id. Each row contains the choices for one slot.
 static const DesignTable<CustomBundleItemData> basketChoices[] = {
     DesignTable<CustomBundleItemData>("EventDataLoader/customize_package_select_free"),
     DesignTable<CustomBundleItemData>("EventDataLoader/customize_package_select_ads"),

@@ -39,9 +39,9 @@ static const DesignTable cardPacks("EventDataLoader/_flashSale2023BundleCsvs",
 static const DesignTable cardChoices("EventDataLoader/_flashSale2023SelectGiftCsvs",
                                      FolderTables(ItemsById<GiftChoiceData>()));
 
-// The server may name a variant that this version does not know: then the first one is used.
+// Uses the first variant if this version does not know the variant that the server names.
 template<class T>
-static const Rows<T>& ListOf(const DesignTable<ListRow<T>>& variants) {
+static const Rows<T>& RowsOfVariant(const DesignTable<ListRow<T>>& variants) {
     const int variant = Variant();
     return variants[variant >= 0 && variant < variants.Size() ? variant : 0]->rows;
 }
@@ -49,8 +49,8 @@ static const Rows<T>& ListOf(const DesignTable<ListRow<T>>& variants) {
 LiveEventData& ThreeCardsScene::Data() const { return *Sale(); }
 
 void ThreeCardsScene::Show() {
-    const auto& rows = ListOf(cardPacks);
-    const auto& choices = ListOf(cardChoices);
+    const auto& rows = RowsOfVariant(cardPacks);
+    const auto& choices = RowsOfVariant(cardChoices);
     if (rows.size() != choices.size() || !PaymentService::current) return;
     const auto cards = GetCells<CustomPackCardUI>(*cardList, *card, rows.size());
     for (size_t i = 0; i < cards.size(); ++i) {

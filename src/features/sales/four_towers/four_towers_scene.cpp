@@ -20,7 +20,7 @@ struct FourTowers : TimedPack {
 };
 static const ShopPackRule onMap(FourTowers::kRow, FourTowers::IsOpen, ShopPackRule::OWN_SCREEN);
 static const HubHooks::PeriodicRefresh startOffer(91, [] {
-    if (PaymentService::current) Profile<FourTowers>().Begin();
+    if (PaymentService::current) Profile<FourTowers>().StartTimer();
 });
 static const OfferButtonUI::TimeSource remainingTime("BuyFourTowerPurpleScene",
                                                      [] { return Profile<FourTowers>().SecondsLeft(); });

@@ -2,7 +2,7 @@
 #include "features/events/live_event_scene.h"
 #include "features/sales/sale_card_ui.h"
 
-// Before a new hero's release, at the release, and a later sale.
+// Before a new hero's release, at the release, and some time later.
 enum class HeroSale { BEFORE, LAUNCH, BLESSING };
 ENUM_NAMES(HeroSale, BEFORE, LAUNCH, BLESSING)
 
@@ -11,7 +11,7 @@ class HeroLaunchScene : public LiveEventScene {
 public:
     HeroSale sale = HeroSale::LAUNCH;
     Ref<Node> cardList, card;  // card: a template with a SaleCardUI
-    Ref<Text> description;     // may be absent
+    Ref<Text> description;     // null for BLESSING
     FIELDS(LiveEventScene, sale, cardList, card, description)
 
 protected:

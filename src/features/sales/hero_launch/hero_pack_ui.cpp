@@ -19,10 +19,10 @@ static std::shared_ptr<const ShopItemData> FindHeroChoice(const ShopItemData& ro
 }
 
 void HeroPackUI::Buy() {
-    const auto places = FindHeroChoice(*m_pack.row);
-    if (!places) return SaleCardUI::Buy();
+    const auto heroChoice = FindHeroChoice(*m_pack.row);
+    if (!heroChoice) return SaleCardUI::Buy();
     ItemChoice choice{.scene = "ZozaduvLaunchSelectHeroScene"};
-    choice.count = places->quantity;
+    choice.count = heroChoice->quantity;
     choice.isEachOnce = true;
     for (const HeroItem* hero : Profile<Progress>().GetHeroesForSale({int(HeroType::Tavish)}))
         AddGift(choice.items, hero->id, 1, ItemType::Hero);

@@ -68,7 +68,7 @@ void BlackMarketData::CountSold(int packId) {
 
 static int64_t LastRestock() { return GameClock::Instance().NowInSeconds() / kRestockSeconds * kRestockSeconds; }
 
-// Restocks before it clears the counts of the last run. That keeps packs that were sold out off the first stock.
+// Restocks before it clears the counts of the last run, so that packs that were sold out are not in the first stock.
 void BlackMarketData::ResetRun() {
     m_soldToday.clear();
     m_lastRestock = LastRestock();
@@ -82,11 +82,11 @@ void BlackMarketData::Update() {
     const int64_t now = GameClock::Instance().NowInSeconds();
     m_restockPeriod.end = m_lastRestock + kRestockSeconds;
     m_lastRestock = LastRestock();
-    const auto hours = m_restockPeriod.UpdatePeriod(now, m_lastRestock + kRestockSeconds, kRestockSeconds);
+    const auto restock = m_restockPeriod.UpdatePeriod(now, m_lastRestock + kRestockSeconds, kRestockSeconds);
     const auto day = m_dayPeriod.UpdateDay(now, m_day);
-    if (hours == ConsumedTime::BEGINS) Restock();
+    if (restock == ConsumedTime::BEGINS) Restock();
     if (day == ConsumedTime::BEGINS) m_soldToday.clear();
-    if (hours != ConsumedTime::STAYS || day != ConsumedTime::STAYS) SaveSoon();
+    if (restock != ConsumedTime::STAYS || day != ConsumedTime::STAYS) SaveSoon();
 }
 
 int64_t BlackMarketData::SecondsToRestock() const {
@@ -112,15 +112,16 @@ static Reward KindOf(const BlackMarketItemData& reward) {
 }
 
 // Draws a pack by weight and removes it from `packs`. No reward comes in more than two of the shelf's packs.
-static int DrawForShelf(Rows<BlackMarketItemData>& packs, std::map<Reward, int>& seen) {
+static int DrawForShelf(Rows<BlackMarketItemData>& packs, std::map<Reward, int>& rewardCounts) {
     std::erase_if(packs, [&](const auto& pack) {
-        return std::ranges::any_of(pack->rewardItems, [&](const auto& reward) { return seen[KindOf(*reward)] >= 2; });
+        return std::ranges::any_of(pack->rewardItems,
+                                   [&](const auto& reward) { return rewardCounts[KindOf(*reward)] >= 2; });
     });
     if (packs.empty()) return kNoPack;
     const int place = std::max(Random::PickWeightedBy(packs, [](const auto& pack) { return pack->weight; }), 0);
     const auto pack = packs[size_t(place)];
     packs.erase(packs.begin() + place);
-    for (const auto& reward : pack->rewardItems) ++seen[KindOf(*reward)];
+    for (const auto& reward : pack->rewardItems) ++rewardCounts[KindOf(*reward)];
     return pack->id;
 }
 
@@ -131,9 +132,9 @@ void BlackMarketData::FillShelf() {
     for (const auto& pack : PacksOf(kShelf))
         if (IsOffered(*pack)) (pack->price > 0 ? priced : free).push_back(pack);
     std::map<int, int>& shelf = m_stock.packs[kShelf];
-    std::map<Reward, int> seen;
-    for (int place = 1; place < kPlaces; ++place) shelf[place] = DrawForShelf(priced, seen);
-    if (const int gift = DrawForShelf(free, seen); gift != kNoPack) shelf[0] = gift;
+    std::map<Reward, int> rewardCounts;
+    for (int place = 1; place < kPlaces; ++place) shelf[place] = DrawForShelf(priced, rewardCounts);
+    if (const int gift = DrawForShelf(free, rewardCounts); gift != kNoPack) shelf[0] = gift;
 }
 
 Rows<BlackMarketItemData> BlackMarketData::PacksOnStall(int stall) const {

@@ -7,7 +7,7 @@
 // hours, or when the player pays for a restock. The chests are always available.
 class BlackMarketData : public LiveEventData {
 public:
-    static constexpr int kStallCount = 5, kShelf = 1;  // kShelf: the stall that is the shelf
+    static constexpr int kStallCount = 5, kShelf = 1;  // kShelf: index of the shelf among the stalls
 
     BlackMarketData() : LiveEventData("event_black_market", EventType(16)) {}
     void DescribeSaved(SavedFields& saved) override;
@@ -31,8 +31,8 @@ private:
     void FillShelf();
 
     struct Stock {
-        std::map<int, std::map<int, int>> packs;  // ids by stall and place; -1: no pack was left
-        std::vector<int> sold;                    // each pack can be bought once
+        std::map<int, std::map<int, int>> packs;  // ids by stall and position; -1: no pack was left
+        std::vector<int> sold;                    // ids; each pack can be bought once until the next restock
         void DescribeSaved(SavedFields& saved) { saved("01", packs), saved("02", sold); }
     };
     Stock m_stock;

@@ -30,12 +30,12 @@ static const PurchaseHandler packs(ItemType::BlackMarket,
                                         },
                                     .onBought = [](const ShopItemData& row) { Market().CountSold(row.id); }});
 
-static const HubHooks::PeriodicRefresh day(100, [] { Market().UpdateRun(); });
+static const HubHooks::PeriodicRefresh runUpdate(100, [] { Market().UpdateRun(); });
 static const OfferButtonUI::TimeSource remainingTime("BlackMarketScene", [] { return Market().SecondsLeft(); });
 static const HubHooks::Button nightMarketButton(60, HubHooks::RIGHT, "WorldMap/NightMarket",
                                                 [] { return Market().IsOpen(); });
 
-static constexpr int kRequiredMap = 15;  // the same as its button's in content/
+static constexpr int kRequiredMap = 15;  // as for the button in content/screens/night_market.xml
 static const HubHooks::DailyPopup dailyPopup(150, "BlackMarketScene", [] {
     if (!Market().IsOpen() || !Profile<Progress>().HasWonMap(kRequiredMap - 1) || Market().WasShown() ||
         !AutoOfferLimiter::TryTakeTurn())
@@ -51,7 +51,7 @@ void BlackMarketScene::OnCreate() { restockCost->SetPlainText(std::to_string(res
 
 void BlackMarketScene::OnEnable() {
     LiveEventScene::OnEnable();
-    Start(TurningChests());
+    Start(CyclingChests());
 }
 
 void BlackMarketScene::Show() {
@@ -64,7 +64,7 @@ void BlackMarketScene::Show() {
     ShowChests();
 }
 
-// Returns the chances of a random gift, or "" without one.
+// Returns the chances of the first random gift, or "" if no gift is random.
 static std::string Chances(const Gifts& gifts) {
     for (const auto& gift : gifts)
         if (const auto draw = FindChances(*gift)) return "\n" + RewardTexts::Chances(*draw);
@@ -84,16 +84,16 @@ static SaleCardUI::Pack PackOf(const std::shared_ptr<const BlackMarketItemData>&
 void BlackMarketScene::ShowStalls() {
     for (int i = 0; i < int(stalls.size()); ++i) {
         const auto packs = Market().PacksOnStall(i < BlackMarketData::kShelf ? i : i + 1);
-        const bool isSeen = !packs.empty() && (PaymentService::current || !packs[0]->IsSoldForMoney());
-        stalls[size_t(i)]->GetNode().SetActive(isSeen);
-        if (isSeen) stalls[size_t(i)]->Show(PackOf(packs[0], pictures.at(size_t(i))));
+        const bool isShown = !packs.empty() && (PaymentService::current || !packs[0]->IsSoldForMoney());
+        stalls[size_t(i)]->GetNode().SetActive(isShown);
+        if (isShown) stalls[size_t(i)]->Show(PackOf(packs[0], pictures.at(size_t(i))));
     }
 }
 
 void BlackMarketScene::ShowShelf() {
     const auto packs = Market().PacksOnStall(BlackMarketData::kShelf);
     shelf->SetActive(!packs.empty());
-    if (!PaymentService::current)  // no stall sells for money, so the shelf gets the full width
+    if (!PaymentService::current)  // the other stalls are hidden, so the shelf gets the full width
         shelf->Get<Rect>()->size.x =
             shelf->GetInParents<ScrollView>()->ViewSize().x - shelf->Parent()->Get<Grid>()->padding.Size().x;
     const auto cards = GetCells<SaleCardUI>(*shelfItems, *shelfItem, packs.size());
@@ -112,7 +112,7 @@ void BlackMarketScene::ShowChests() {
         cards[i]->Show(PackOf(packs[i], chestPictures.at(i % chestPictures.size())));
 }
 
-Routine BlackMarketScene::TurningChests() {
+Routine BlackMarketScene::CyclingChests() {
     constexpr float kSeconds = 30;
     while (true) {
         co_await RealSeconds(kSeconds);

@@ -6,7 +6,7 @@
 // The night market: its stalls side by side, and a view that shows its chests in turn.
 class BlackMarketScene : public LiveEventScene {
 public:
-    std::vector<Ref<SaleCardUI>> stalls;     // those with a single pack, from the left
+    std::vector<Ref<SaleCardUI>> stalls;     // all but the shelf, with one pack each, from the left
     Ref<Node> shelf, shelfItems, shelfItem;  // shelfItem: a template with a SaleCardUI
     Ref<ScrollView> chestView;               // shows one chest at a time
     Ref<Node> chest;                         // a template with a SaleCardUI
@@ -30,5 +30,5 @@ private:
     void ShowStalls();
     void ShowShelf();
     void ShowChests();
-    Routine TurningChests();
+    Routine CyclingChests();
 };

@@ -9,17 +9,19 @@
 #include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(CrystalSaleScene)
-REGISTER_SECTION(CrystalSaleData, .cloud = "cs", .load = 265)
-REGISTER_SECTION(SpecialOfferData, .cloud = "spo", .load = 265)
+REGISTER_SECTION(CheaperCrystalsData, .cloud = "cs", .load = 265)
+REGISTER_SECTION(MoreCrystalsData, .cloud = "spo", .load = 265)
 
-static SaleData* Sale() { return &Profile<CrystalSaleData>(); }
-static SaleData* Offer() { return &Profile<SpecialOfferData>(); }
-static const SaleOnMap saleOnMap("CrystalSaleScene", "WorldMap/CrystalSale", Sale,
+static SaleData* CheaperCrystals() { return &Profile<CheaperCrystalsData>(); }
+static SaleData* MoreCrystals() { return &Profile<MoreCrystalsData>(); }
+static const SaleOnMap cheaperOnMap("CrystalSaleScene", "WorldMap/CrystalSale", CheaperCrystals,
+                                    {.isPopup = true, .autoOpenAfterMap = 5});
+static const SaleOnMap moreOnMap("SpecialOffer", "WorldMap/MoreCrystals", MoreCrystals,
                                  {.isPopup = true, .autoOpenAfterMap = 5});
-static const SaleOnMap offerOnMap("SpecialOffer", "WorldMap/MoreCrystals", Offer,
-                                  {.isPopup = true, .autoOpenAfterMap = 5});
 
-static SaleData& DataOf(CrystalSale sale) { return sale == CrystalSale::CHEAPER ? *Sale() : *Offer(); }
+static SaleData& DataOf(CrystalSale sale) {
+    return sale == CrystalSale::CHEAPER ? *CheaperCrystals() : *MoreCrystals();
+}
 
 LiveEventData& CrystalSaleScene::Data() const { return DataOf(sale); }
 

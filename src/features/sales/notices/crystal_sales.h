@@ -2,11 +2,11 @@
 #include "features/sales/sale_data.h"
 
 // Two sales on the shop's crystal tab: lower prices, or more crystals in each pack.
-class CrystalSaleData : public SaleData {
+class CheaperCrystalsData : public SaleData {
 public:
-    CrystalSaleData() : SaleData("event_crystal_sale", EventType(54)) {}
+    CheaperCrystalsData() : SaleData("event_crystal_sale", EventType(54)) {}
 };
-class SpecialOfferData : public SaleData {
+class MoreCrystalsData : public SaleData {
 public:
-    SpecialOfferData() : SaleData("event_special_offer", EventType(49)) {}
+    MoreCrystalsData() : SaleData("event_special_offer", EventType(49)) {}
 };

@@ -1,13 +1,14 @@
-#include "hero_rune_set_stats.h"
+#include "rune_change.h"
 
 #include "design/goods/rune_item_data.h"
 #include "design/goods/rune_tables.h"
 #include "design/texts/phrases.h"
 #include "design/texts/stat_texts.h"
+#include "design/units/stat_change.h"
 
-using Stats = HeroRuneSetStats::Stats;
+using Stats = std::vector<StatChange>;
 
-Stats HeroRuneSetStats::GetRuneStats(const Runes& runes) {
+static Stats SumStats(const Runes& runes) {
     Stats sum;
     for (const auto& rune : runes) {
         const auto kind = Tables::runes[rune->id];
@@ -21,9 +22,9 @@ Stats HeroRuneSetStats::GetRuneStats(const Runes& runes) {
     return sum;
 }
 
-Stats HeroRuneSetStats::GetRuneStatsChange(const Runes& before, const Runes& after) {
-    Stats change = GetRuneStats(after);
-    for (const StatChange& old : GetRuneStats(before)) {
+static Stats CompareStats(const Runes& before, const Runes& after) {
+    Stats change = SumStats(after);
+    for (const StatChange& old : SumStats(before)) {
         const auto found = std::ranges::find(change, old.type, &StatChange::type);
         if (found == change.end()) change.push_back(old.Negated());
         else found->Subtract(old);
@@ -31,7 +32,7 @@ Stats HeroRuneSetStats::GetRuneStatsChange(const Runes& before, const Runes& aft
     return change;
 }
 
-Stats HeroRuneSetStats::GetRuneSetStatsChange(const Runes& before, const Runes& after) {
+static Stats CompareSetBonuses(const Runes& before, const Runes& after) {
     const auto setsBefore = RuneBag::GetSetBonuses(before), setsAfter = RuneBag::GetSetBonuses(after);
     Stats change;
     for (const auto& kind : Tables::runes) {
@@ -57,13 +58,13 @@ static std::string Lines(const Stats& change, const std::string& increaseColour,
     return text;
 }
 
-std::string HeroRuneSetStats::DescribeChange(const Runes& before, const Runes& after, const std::string& increaseColour,
-                                             const std::string& decreaseColour) {
+std::string DescribeRuneChange(const Runes& before, const Runes& after, const std::string& increaseColour,
+                               const std::string& decreaseColour) {
     const std::string sets =
-        Lines(GetRuneSetStatsChange(before, after), increaseColour, decreaseColour,
+        Lines(CompareSetBonuses(before, after), increaseColour, decreaseColour,
               [](const auto& stat, const char* sign) { return StatTexts::SetBonusText(stat, sign); });
     const auto kind = Tables::runes[0];
-    std::string all = Lines(GetRuneStatsChange(before, after), increaseColour, decreaseColour,
+    std::string all = Lines(CompareStats(before, after), increaseColour, decreaseColour,
                             [](const auto& stat, const char* sign) { return StatTexts::ShortText(stat, sign); });
     if (!sets.empty() && kind) all += Phrases::GetText("rune/rune_setof", {kind->setSize}) + "\n" + sets;
     return all.substr(0, all.find_last_not_of('\n') + 1);
