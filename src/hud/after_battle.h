@@ -5,7 +5,7 @@
 #include "popup_answer.h"
 
 // The story after the last map.
-struct LastStory {
+struct LastMapStory {
     // Called at the end to open the next screen. The story stays visible until then. If null, the story just closes.
     std::function<void()> then = {};
     static constexpr const char* scene = "DialogEndGamePopupScene";
@@ -28,9 +28,9 @@ public:
     using RestartPayment = void (*)(std::function<void(bool mayStart)> answer);
     static inline std::map<GameMode, RestartPayment> restartPayments;
 
-    // `battle` is null if the player has left before the end. `wasInterrupted`: a popup has opened by itself since the
+    // `battle` is null if the player has left before the end. `hasShownPopup`: a popup has opened by itself since the
     // end.
-    static void HandleAnswer(PopupAnswer answer, const BattleResult* battle = nullptr, bool wasInterrupted = false);
+    static void HandleAnswer(PopupAnswer answer, const BattleResult* battle = nullptr, bool hasShownPopup = false);
     static inline Event<const BattleResult*> Replaying;
 
 private:

@@ -76,8 +76,8 @@ void AimIndicator::Begin(const BaseHeroSkill& skill) {
     m_skill = &skill;
 }
 
-void AimIndicator::Begin(float reach) {
-    m_reach = reach;
+void AimIndicator::Begin(float radius) {
+    m_radius = radius;
     m_skill = nullptr;
     CameraController* camera = CameraController::Instance;
     if (!camera || !Battle::Current().map) return;
@@ -91,8 +91,8 @@ void AimIndicator::Begin(float reach) {
 void AimIndicator::MoveCircle(Vec2 pixel) {
     const Vec2 aim = Battle::Current().map->FeetPosition(CameraController::Instance->myCamera->ToScene(pixel));
     circle->GetNode().SetPosition(m_skill ? m_skill->EffectPosition(aim) : Vec3(aim));
-    circle->GetNode().SetLocalScale({m_reach, m_reach, 1});
-    circle->SetEnabled(m_reach > 0);
+    circle->GetNode().SetLocalScale({m_radius, m_radius, 1});
+    circle->SetEnabled(m_radius > 0);
 }
 
 void AimIndicator::End() {

@@ -10,7 +10,7 @@ public:
     static inline Ref<AimIndicator> Instance;
     Ref<Sprite> circle;
     FIELDS(Component, circle)
-    void Begin(float reach);  // until the UI state changes
+    void Begin(float radius);  // until the UI state changes
     void Begin(const BaseHeroSkill& skill);
 
 protected:
@@ -20,6 +20,6 @@ private:
     void End();
     void MoveCircle(Vec2 pixel);
     Ref<Drawable> m_blockedArea;
-    float m_reach = 0;
+    float m_radius = 0;
     Ref<const BaseHeroSkill> m_skill;  // null for an item; the effect may be elsewhere than the finger
 };

@@ -37,8 +37,8 @@ public:
     void OpenPanel(Panel& panel) {
         OpenUI({&panel, panel});
     }
-    void ClosePanel(bool isFree);  // isFree: also resets the UI state
-    void DeselectAll();            // also closes the open panel
+    void ClosePanel(bool resetState);  // isFree: also resets the UI state
+    void DeselectAll();                // also closes the open panel
     // Call this when a choice of place starts by itself: a tap that is already on its way must not make the choice.
     void IgnoreTapsBriefly();
     void ShowSpeed(int speed);

@@ -17,7 +17,7 @@ class ChallengeRuleScene : public ScreenWithData<ChallengeRuleList> {
 public:
     std::vector<Ref<ChallengeRuleItemUI>> conditionsUI;
     FIELDS(Screen, conditionsUI)
-    void OnOpenWith(const ChallengeRuleList& sheet) override;
+    void OnOpenWith(const ChallengeRuleList& list) override;
 };
 
 // Opens the rules of a challenge, and shows when a rule is broken. Hidden in other modes.

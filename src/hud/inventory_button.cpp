@@ -14,13 +14,13 @@ REGISTER_COMPONENT(InventoryButton)
 
 void InventoryButton::OnCreate() {
     Instance = this;
-    BattleEvents::HeroesLoaded.Add<&InventoryButton::HandleOnStartGame>(this);
+    BattleEvents::HeroesLoaded.Add<&InventoryButton::HandleHeroesLoaded>(this);
     BattleEvents::NewWaveStarted.Add<&InventoryButton::HandleOnNewWaveStarted>(this);
     ForbidOpening();
     CloseBar();
 }
 
-void InventoryButton::HandleOnStartGame() {
+void InventoryButton::HandleHeroesLoaded() {
     for (ItemButton* button : itemButtons) button->Init();
     ShowRemainingUses();
 }

@@ -32,7 +32,7 @@ protected:
     void OnCreate() override;
 
 private:
-    void HandleOnStartGame();
+    void HandleHeroesLoaded();
     void HandleOnNewWaveStarted(int wave);
     Routine OpeningBriefly();
     void ShowBar();

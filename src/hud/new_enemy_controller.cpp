@@ -88,7 +88,7 @@ std::optional<Vec2> NewEnemyController::FindFreePosition() const {
     return std::nullopt;
 }
 
-void NewEnemyController::HandleOnHide(bool isShowPopup, int enemyId) {
-    if (isShowPopup) ScreenStack::Instance().PopUp(NewEnemy{enemyId});
+void NewEnemyController::HandleOnHide(bool opensDetails, int enemyId) {
+    if (opensDetails) ScreenStack::Instance().PopUp(NewEnemy{enemyId});
     ShowNext();
 }

@@ -33,9 +33,9 @@ void NewEnemyItemUI::Expire() {
     if (Touchable* below = hit ? hit->GetInParents<Touchable>() : nullptr) Ui::Get().input.IgnoreBriefly(*below);
 }
 
-void NewEnemyItemUI::Hide(bool isShowPopup) {
+void NewEnemyItemUI::Hide(bool opensDetails) {
     CancelInvoke();
     Ui::Get().tweens.Stop(GetNode());
     GetNode().SetActive(false);
-    if (m_onHide) m_onHide(isShowPopup, m_enemyId);
+    if (m_onHide) m_onHide(opensDetails, m_enemyId);
 }

@@ -28,20 +28,20 @@ protected:
     void OnUpdate() override;
 
 private:
-    void Open();
-    void Close();
+    void Select();
+    void Deselect();
     void HandleOnUIStateChanged();
     void HandleOnTargetDone(const Vec3& point, bool isSuccess);
     void HandleSkillCast();
     void TryDeselect();
     void HandleDeath();
-    void Reopen();
+    void Reselect();
     void ShowCharges();
     void ShowIcon();
     Ref<BaseHero> m_hero;
     bool m_isSelected = false;  // waits for a target
     bool m_hasOrder = false;    // has a target, and the hero is on the way
-    bool m_reopens = false;
+    bool m_willReselect = false;
     bool m_wasReady = true, m_wasDead = false;  // in the previous frame
     int m_charges = 0, m_iconIndex = 0;         // as shown
 };

@@ -96,9 +96,9 @@ void StartWaveButton::Hide() {
     GetNode().SetActive(false);
 }
 
-bool StartWaveButton::IsLateTap(Vec2 pixel, double since) const {
+bool StartWaveButton::IsLateTap(Vec2 pixel, double tapStart) const {
     constexpr float kTouchSize = 112;
-    return since < m_hiddenAt + Input::kIgnoreSeconds && m_lastFrame.Contains(pixel, kTouchSize);
+    return tapStart < m_hiddenAt + Input::kIgnoreSeconds && m_lastFrame.Contains(pixel, kTouchSize);
 }
 
 void StartWaveButton::MergeGates(StartWaveButton& other) {

@@ -34,7 +34,7 @@ public:
     void Show(float duration);
     void Hide();
     // Whether a tap that began at this real time was meant for the button before it was hidden.
-    bool IsLateTap(Vec2 pixel, double since) const;
+    bool IsLateTap(Vec2 pixel, double tapStart) const;
     void MergeGates(StartWaveButton& other);
     void OnPressed();
 

@@ -72,12 +72,12 @@ static bool HasButtonsAtEdge(bool isRight) {
 
 // On the side of the screen away from the unit, next to the buttons there.
 void UnitInfo::PlaceOppositeUnit(const BaseUnit& unit) {
-    const bool isLeft = Camera::Main() && Camera::Main()->ToScreen(unit.Position()).x < Ui::Get().Pixels().x / 2;
+    const bool isUnitLeft = Camera::Main() && Camera::Main()->ToScreen(unit.Position()).x < Ui::Get().Pixels().x / 2;
     constexpr float kEdge = 20, kBesideButtons = 146;
-    const float edge = HasButtonsAtEdge(isLeft) ? kBesideButtons : kEdge;
+    const float edge = HasButtonsAtEdge(isUnitLeft) ? kBesideButtons : kEdge;
     Rect& rect = *Get<Rect>();
-    rect.anchor.x = rect.pivot.x = isLeft ? 1 : 0;
-    GetNode().SetLocalPosition({isLeft ? -edge : edge, GetNode().LocalPosition().y});
+    rect.anchor.x = rect.pivot.x = isUnitLeft ? 1 : 0;
+    GetNode().SetLocalPosition({isUnitLeft ? -edge : edge, GetNode().LocalPosition().y});
 }
 
 void UnitInfo::HandleOnDeselectUnit(BaseUnit*) {

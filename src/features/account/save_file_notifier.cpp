@@ -20,8 +20,9 @@ static const StartStep refusalListener(950, "saved game", [] {
 });
 
 static const HubHooks::AutoPopup repairNotice(1, [] {
-    static bool isFileReported = false;  // damage to the whole file, not to one document in it
-    const bool isFileNewlyDamaged = !LocalStorage::Get().DamagedFile().empty() && !std::exchange(isFileReported, true);
+    static bool isFileDamageReported = false;  // damage to the whole file, not to one document in it
+    const bool isFileNewlyDamaged =
+        !LocalStorage::Get().DamagedFile().empty() && !std::exchange(isFileDamageReported, true);
     const bool wasLost = LocalStorage::Get().Has("save_lost");
     if (!std::exchange(Section::wasRepaired, false) && !isFileNewlyDamaged && !wasLost) return false;
     Notify(wasLost ? "popup/save_lost" : "popup/save_repaired");

@@ -83,26 +83,26 @@ Routine FirstTutorial::Teaching() {
     co_await Seconds(1);
 
     // build barracks, set their rally point, build a mage tower, call the first wave
-    for (size_t lesson = 2; lesson <= 5; ++lesson) {
-        ShowConversation(lesson);
+    for (size_t step = 2; step <= 5; ++step) {
+        ShowConversation(step);
         co_await Until(isDone);
-        if (lesson == 5) Battle::Current().waveController->AllowCall(0);
-        ShowPointer(lesson);
+        if (step == 5) Battle::Current().waveController->AllowCall(0);
+        ShowPointer(step);
         co_await Until(isDone);
         co_await Seconds(0.6f);
     }
     CameraController::Instance->cameraState = CAMERA_STATE::FREE;
 
     // an archer tower against the second wave, a golem against the third
-    for (size_t lesson = 6; lesson <= 7; ++lesson) {
-        const int wave = int(lesson) - 5;
+    for (size_t step = 6; step <= 7; ++step) {
+        const int wave = int(step) - 5;
         co_await Until([this, wave] { return m_wave >= wave; });
         co_await Seconds(5);
         PauseBattle();
-        GiveGoldFor({lesson == 6 ? ARCHER : GOLEM});
-        ShowConversation(lesson);
+        GiveGoldFor({step == 6 ? ARCHER : GOLEM});
+        ShowConversation(step);
         co_await Until(isDone);
-        ShowPointer(lesson);
+        ShowPointer(step);
         co_await Until(isDone);
         ResumeBattle();
     }
