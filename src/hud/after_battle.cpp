@@ -13,7 +13,7 @@ static bool IsCampaign() {
     return mode == GameMode::CAMPAIGN || mode == GameMode::CHALLENGE;
 }
 
-// The world map shows the stars and maps that a victory has won.
+// The world map animates the stars and maps that `battle` has won.
 static void OpenWorldMap(const BattleResult& battle, bool hasShownPopup) {
     ScreenStack::Instance().OpenMain(WorldMapParams{.lastBattle = battle, .hasShownPopup = hasShownPopup});
 }
@@ -24,7 +24,7 @@ static auto& Interludes() {
 }
 AfterBattle::Interlude::Interlude(int order, Show show) { Interludes().emplace(order, show); }
 
-// Waits until the player has closed everything that was opened from the interlude, such as a purchase.
+// Waits until the player has also closed all screens opened from the interlude, such as the shop.
 static Routine AwaitingMainScreen(ScreenStack& screens, std::function<void()> then) {
     co_await Until([&screens] {
         const Screen* front = screens.Front();

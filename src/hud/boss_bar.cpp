@@ -22,7 +22,7 @@ protected:
 
     void OnUpdate() override {
         const auto alive = std::ranges::find_if(m_bosses, [](BaseEnemy* enemy) { return enemy && !enemy->isDead; });
-        panel->SetActive(alive != m_bosses.end());  // some bosses revive
+        panel->SetActive(alive != m_bosses.end());  // checked in each frame, since some bosses revive
         if (!panel->IsActiveSelf()) return;
         const BaseEnemy& boss = **alive;
         const bool isNewBoss = std::exchange(m_shown, &boss) != &boss;

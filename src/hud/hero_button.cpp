@@ -70,7 +70,7 @@ void HeroButton::TryDeselect() {
 
 void HeroButton::HandleHeroSelected() {
     BattleHud::Instance->OpenPanel(*this);
-    // Not before OpenPanel, whose change of state would close this again.
+    // Subscribe after OpenPanel, which changes the UI state and would call Close.
     BattleEvents::TargetChosen.Add<&HeroButton::HandleOnTargetDone>(this);
     BattleEvents::UIStateChanged.Add<&HeroButton::Close>(this);
 }
@@ -91,7 +91,7 @@ void HeroButton::HandleOnTargetDone(const Vec3& point, bool isSuccess) {
     const Vec2 place = m_hero->Position(), near = Battle::Current().map->NearestWalkable(point, place);
     if (isSuccess) Orders::MoveHero(*m_hero, point);
     else if (near != place)
-        // The nearest place that the hero can reach.
+        // Choose the nearest place that the hero can reach.
         return BattleEvents::TargetChosen.Raise(GroundPosition(near), true);
     BattleEvents::DeselectUnit.Raise(m_hero);
 }

@@ -20,9 +20,9 @@ struct Area {
     float DistanceTo(Vec2 place) const;
 };
 
-// Areas that the player must see and reach, so that no other widget may cover them.
+// Areas that the player must see and reach, so no other widget may cover them.
 namespace HudObstacles {
 std::vector<Area> OnMap(const BattleView& view);  // towers, empty slots, and scenery that reacts to taps
 Area AreaOf(const Node& panel);
-void AddPanel(const Node& panel, std::vector<Area>& areas);  // with the buttons in it, if the panel is visible
+void AddPanel(const Node& panel, std::vector<Area>& areas);  // adds the panel and its buttons, if visible
 }  // namespace HudObstacles

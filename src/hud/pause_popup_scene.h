@@ -2,7 +2,7 @@
 #include "after_battle.h"
 #include "screens/screen.h"
 
-// Pauses the battle. However the popup is closed, the battle receives its answer.
+// Pauses the battle. Unless the player chooses to quit or restart, closing the popup resumes the battle.
 class PausePopupScene : public Screen {
 public:
     OPERATIONS(Screen, OnClickQuit, OnClickRestart)

@@ -90,7 +90,7 @@ void SkillButton::Select() {
     m_isSelected = true;
     selectedGo->SetActive(true);
     hud->SetUIState(UI_STATE::TARGET);
-    // Not before the change of state, which would close this again.
+    // Subscribe after SetUIState, which would deselect the skill again.
     BattleEvents::TargetChosen.Add<&SkillButton::HandleOnTargetDone>(this);
     BattleEvents::UIStateChanged.Add<&SkillButton::HandleOnUIStateChanged>(this);
     m_hero->StartAiming();
@@ -131,15 +131,15 @@ void SkillButton::HandleDeath() {
     m_wasReady = false;
 }
 
-// Selects the skill again while charges are left. Not if the player has opened another panel, since the next tap is
-// meant for that; the card of a unit does not matter.
+// Selects the skill again while charges are left, unless the player has opened another panel, for which the next tap is
+// meant. The card of a unit does not count as a panel.
 void SkillButton::Reselect() {
     m_willReselect = false;
     if (m_hero->isDead || !m_hero->CanAutoSelectSkill()) return;
     const UI_STATE state = BattleHud::Instance->UIState();
     if (state != UI_STATE::FREE && state != UI_STATE::SELECT) return m_hero->CancelAiming();
     OnPressed();
-    // Otherwise a tap meant for the map could deselect the skill.
+    // Otherwise a late tap on the button would deselect the skill.
     Ui::Get().input.IgnoreBriefly(*GetNode().GetInChildren<Button>());
     BattleHud::Instance->IgnoreTapsBriefly();
 }

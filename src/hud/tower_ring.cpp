@@ -128,7 +128,7 @@ void TowerRing::HandleOnPressed(TowerButton* button, ACTION action) {
         }
     } else if (action == ACTION::RALLY || action == ACTION::RALLY2) {
         BattleHud::Instance->SetUIState(action == ACTION::RALLY ? UI_STATE::RALLY : UI_STATE::RALLY2);
-        // Not before the change of state, which would end the choice at once.
+        // Subscribe after SetUIState, which would end the choice at once.
         m_rallyTower = Tower();
         BattleEvents::RallyPointChosen.Add<&TowerRing::SendTroop>(this);
         BattleEvents::SecondRallyPointChosen.Add<&TowerRing::SendSecondTroop>(this);

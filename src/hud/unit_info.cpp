@@ -30,7 +30,7 @@ void UnitInfo::HandleOnSelectUnit(BaseUnit* unit) {
     const bool isTower = unit && unit->IsType(UnitType::TOWER);
     if (!unit || (isTower && !unit->canAttack)) return;
     BattleHud::Instance->currentUnit = unit;
-    // Not in the whole battle: developer tools have nodes named "Hint", too.
+    // Search only this canvas: developer tools have nodes named "Hint", too.
     const Node& display = GetNode().GetInParents<Canvas>()->GetNode();
     // A tutorial hint needs the place of the hero's line.
     const bool hasTutorialHint = isHeroLine && display.Find("Hint");
@@ -70,7 +70,7 @@ static bool HasButtonsAtEdge(bool isRight) {
     });
 }
 
-// On the side of the screen away from the unit, next to the buttons there.
+// Places the card on the other side of the screen than the unit, next to the buttons there.
 void UnitInfo::PlaceOppositeUnit(const BaseUnit& unit) {
     const bool isUnitLeft = Camera::Main() && Camera::Main()->ToScreen(unit.Position()).x < Ui::Get().Pixels().x / 2;
     constexpr float kEdge = 20, kBesideButtons = 146;

@@ -179,7 +179,7 @@ void WaveButtons::UpdateObstacles() {
     std::vector<Area> panels, onMap = HudObstacles::OnMap(BattleView::WholeMap());
     for (const auto& panel : avoidedPanels) HudObstacles::AddPanel(*panel, panels);
     const auto isSame = [](const Area& one, const Area& other) {
-        constexpr float kPressed = 12;  // a pressed button looks a little smaller
+        constexpr float kPressed = 12;  // ignores that a pressed button looks a little smaller
         return (one.from - other.from).Length() < kPressed && (one.to - other.to).Length() < kPressed;
     };
     if (onMap == m_mapObstacles && std::ranges::equal(panels, m_panelObstacles, isSame)) return;
@@ -205,7 +205,7 @@ void WaveButtons::UpdateHomePositions() {
         } else {
             button->homePosition = (*first)->homePosition;
         }
-        // MoveButtons then reduces the offset gradually.
+        // Keep the button where it is now. MoveButtons gradually moves it to the new home position.
         button->homeOffset = button->homeOffset + before - now.ToCanvas(button->homePosition);
     }
 }

@@ -13,14 +13,14 @@ static struct SaveFileNotifier : Engine::Tracked {
     void HandleRefused() { Notify("popup/save_refused"); }
 } notifier;
 
-// This runs after the texts have been loaded, so it also reports an earlier failure.
+// The message needs the texts, so this step runs after they have been loaded. A write may have failed before.
 static const StartStep refusalListener(950, "saved game", [] {
     LocalStorage::WriteFailed.Set<&SaveFileNotifier::HandleRefused>(&notifier);
     if (LocalStorage::Get().HasWriteFailed()) notifier.HandleRefused();
 });
 
 static const HubHooks::AutoPopup repairNotice(1, [] {
-    static bool isFileDamageReported = false;  // damage to the whole file, not to one document in it
+    static bool isFileDamageReported = false;  // whole file; Section::wasRepaired is for single sections
     const bool isFileNewlyDamaged =
         !LocalStorage::Get().DamagedFile().empty() && !std::exchange(isFileDamageReported, true);
     const bool wasLost = LocalStorage::Get().Has("save_lost");

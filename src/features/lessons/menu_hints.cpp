@@ -34,12 +34,13 @@ class HeroRoomHints : public Component {
         if (m_hint) m_hint->GetNode().SetActive(false);
     }
     void OnUpdate() override {
-        // If the gems have been spent on something else, the hint must go.
+        // The player may have spent the gems on something else.
         if (m_unlockHint && !HeroShop::CanAffordHero(2)) m_unlockHint->Dismiss();
         if (!m_hint) return;
         const bool canLearn = Get<Button>()->interactable;
         m_hint->GetNode().SetActive(canLearn);
-        // The first skill needs a higher level. While it is selected, point to the next one instead.
+        // The first skill needs a higher level. While the first skill is selected, point to the second one, otherwise
+        // to the train button.
         const size_t step = TutorialTarget::Find("HeroScene/Skill_0")->Get<Toggle>()->isOn ? 0 : 1;
         if (!canLearn || step == m_step) return;
         m_hint->GetNode().Destroy();

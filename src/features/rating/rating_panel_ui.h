@@ -1,7 +1,7 @@
 #pragma once
 #include "rating_moments.h"
 
-// A question for a rating below a popup about a success. Visible if RatingMoments allows it.
+// Asks for a rating, below a popup that reports a success. Visible if RatingMoments allows it.
 class RatingPanelUI : public Component {
 public:
     RatingMoment moment = RatingMoment::VICTORY;

@@ -51,7 +51,7 @@ void MapButtonUI::AnimateUnlock() { Start(Appearing(true)); }
 Routine MapButtonUI::Appearing(bool showsButton) {
     starClips->Sample("idle", 0);
     if (showsButton) {
-        Ui::Get().tweens.Stop(GetNode());  // or its running clip would show the button at once
+        Ui::Get().tweens.Stop(GetNode());  // a running clip would show the button at once
         Get<TweenClips>()->Sample("recall", 0);
     }
     co_await Seconds(1);

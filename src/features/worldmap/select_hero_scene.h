@@ -36,7 +36,7 @@ public:
     void OpenComments();
     void ShowStory();
     std::vector<int> SelectedHeroes() const;
-    // To open this screen again in the same state.
+    // The parameters that open this screen again in the same state.
     TeamChoice CurrentChoice() const { return {m_battle, m_onPlay, SelectedHeroes()}; }
 
 protected:

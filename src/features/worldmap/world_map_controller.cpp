@@ -163,7 +163,7 @@ Routine WorldMapController::Revealing() {
         m_unlockedMap = -1;
         co_return;
     }
-    m_isPopupOpen = HubHooks::OpenNextPopup();  // if it hides the map, OnEnable continues
+    m_isPopupOpen = HubHooks::OpenNextPopup();  // if the popup hides the map, OnEnable starts OpeningNextMap again
     Start(OpeningNextMap());
 }
 
