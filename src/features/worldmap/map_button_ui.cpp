@@ -13,11 +13,11 @@ void MapButtonUI::OnEnable() {
     starClips->Sample("idle", 1);
 }
 
-void MapButtonUI::SetData(const MapItem* map, int completed) {
+void MapButtonUI::SetData(const MapItem* map, int lastWonMap) {
     StopRoutines();
     GetNode().SetActive(map);
     if (!map) return;
-    const bool isReachable = map->id <= completed || map->requireMapId <= completed;
+    const bool isReachable = map->id <= lastWonMap || map->requireMapId <= lastWonMap;
     const bool isNew = isReachable && map->stars == 0, isWon = isReachable && !isNew;
     const StarType type = Progress::CurrentStarType(map->stars);
     lbIdMap->SetPlainText(std::to_string(id + 1));

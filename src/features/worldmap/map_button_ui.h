@@ -20,9 +20,9 @@ public:
     OPERATIONS(Component, OnClick)
 
     int id = 0;
-    void SetData(const MapItem* map, int completed);  // completed: the last map that has been won, or -1
-    bool AnimateNewStars(int starsBefore);            // false if there are no new stars
-    void AnimateUnlock();                             // for a map that has just been unlocked
+    void SetData(const MapItem* map, int lastWonMap);  // lastWonMap: -1 if none
+    bool AnimateNewStars(int starsBefore);             // false if there are no new stars
+    void AnimateUnlock();                              // for a map that has just been unlocked
     void OnClick();
     bool IsLocked() const { return lockGo->IsActiveSelf(); }
 

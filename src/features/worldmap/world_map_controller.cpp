@@ -130,8 +130,8 @@ void WorldMapController::ReloadWorldMap() {
 
 void WorldMapController::ShowMaps() {
     Progress& info = Profile<Progress>();
-    const int completed = info.LastWonMap();
-    for (MapButtonUI* map : m_maps) map->SetData(info.GetMap(map->id), completed);
+    const int lastWonMap = info.LastWonMap();
+    for (MapButtonUI* map : m_maps) map->SetData(info.GetMap(map->id), lastWonMap);
     const MapItem* first = info.GetMap(0);
     startHereGo->SetActive(first && first->stars == 0);
     Get<SideMapReveal>()->Show();
