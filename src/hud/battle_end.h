@@ -9,7 +9,7 @@ public:
     // Shows the result in modes that do not use the standard popup.
     static inline std::map<GameMode, void (*)()> customResults;
     static inline bool showRateGameScene = false;  // if true, the result popup asks for a rating and resets this
-    static Routine PlayingFanfare(Component& result, bool isVictory);  // then the result music
+    static Routine PlayingFanfare(Component& result, bool isVictory);  // also plays the result music after it
 
 protected:
     void OnCreate() override;

@@ -6,7 +6,7 @@
 class BuyBackHero : public Component {
 public:
     Ref<HeroButton> hero;
-    Ref<Node> activeGo, blockGo;  // shown while the hero is dead; shown while the player has too little gold
+    Ref<Node> activeGo, blockGo;  // activeGo: shown while the hero is dead; blockGo: while the gold is too little
     Ref<Text> goldLb;
     FIELDS(Component, hero, activeGo, blockGo, goldLb)
     OPERATIONS(Component, OnClickBtn)

@@ -6,7 +6,7 @@ struct BattleView {
     Vec2 middle;      // scene position in the middle of the screen
     float scale = 1;  // canvas units per scene unit
     static BattleView Current();
-    static BattleView WholeMap();  // before the player moves the camera
+    static BattleView WholeMap();  // the view before the player moves the camera
 
     Vec2 ToCanvas(Vec2 place) const;
     Vec2 ToScene(Vec2 canvas) const;

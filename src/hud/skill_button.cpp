@@ -70,7 +70,7 @@ void SkillButton::OnPressed() {
     if (m_isSelected) {
         const bool hadOrder = m_hasOrder;
         Deselect();
-        if (hadOrder) m_hero->CancelSkill();  // other panels stay open
+        if (hadOrder) m_hero->CancelSkill();  // the UI state does not change, so other panels stay open
         else hud->SetUIState(UI_STATE::FREE);
         return m_hero->CancelAiming();
     }

@@ -59,7 +59,7 @@ class HeroRoomHints : public Component {
             {"HeroScene/Hero_2", "tutorial/hroom_select_hero"},
             {"HeroScene/Unlock/Buy", "tutorial/hroom_unlock_hero"},
         }};
-        constexpr size_t kFirstUnlockHint = 2;  // from here on, only if the player can afford the hero
+        constexpr size_t kFirstUnlockHint = 2;  // this and later hints are shown only if the player can afford the hero
         if (index == kHints.size() || (index >= kFirstUnlockHint && !HeroShop::CanAffordHero(2)))
             return KestAnalytics::LogEvent("af_tutorial_complete");
         const auto& [target, key] = kHints[index];

@@ -9,7 +9,7 @@ public:
     OPERATIONS(Component, Later, No, Yes)
 
     void Later() { GetNode().SetActive(false); }
-    void No();   // asks again on the next day at the earliest
+    void No();   // asks again after 24 hours at the earliest
     void Yes();  // opens the store and never asks again
 
 protected:

@@ -9,7 +9,7 @@
 class MapButtonUI : public Component {
 public:
     Ref<Text> lbIdMap;
-    Ref<Node> newGo;            // the mark of an open map without a victory
+    Ref<Node> newGo;            // the mark of an unlocked map that has not been won yet
     Ref<Node> lockGo;           // the mark of a map that cannot be played yet
     Ref<Node> emptyGo;          // outlines of all stars, shown after a victory
     Ref<TweenClips> starClips;  // has the clip "idle"; the button itself has "new", "finish" and "recall"

@@ -32,7 +32,7 @@ public:
     void SelectDifficulty(int difficulty);
     void AddHero(HeroButtonUI& button);
     void PlayGame();
-    void PlayWithItem();  // starts with a power item after a video
+    void PlayWithItem();  // shows a video, gives a power item, and starts the battle
     void OpenComments();
     void ShowStory();
     std::vector<int> SelectedHeroes() const;
