@@ -13,7 +13,6 @@ static bool IsCampaign() {
     return mode == GameMode::CAMPAIGN || mode == GameMode::CHALLENGE;
 }
 
-// The world map animates the stars and maps that `battle` has won.
 static void OpenWorldMap(const BattleResult& battle, bool hasShownPopup) {
     ScreenStack::Instance().OpenMain(WorldMapParams{.lastBattle = battle, .hasShownPopup = hasShownPopup});
 }

@@ -39,8 +39,8 @@ public:
     }
     void ClosePanel(bool resetState);  // resetState: also sets the UI state to FREE
     void DeselectAll();                // also closes the open panel
-    // Call this when the game starts to wait for a place without a tap by the player. For a moment, taps then choose no
-    // place, since they were meant for something else.
+    // Call this when the game asks for a place without a tap by the player, whose next tap may be meant for something
+    // else.
     void IgnoreTapsBriefly();
     void ShowSpeed(int speed);
 

@@ -90,8 +90,6 @@ void HeroButton::Close() {
 void HeroButton::HandleOnTargetDone(const Vec3& point, bool isSuccess) {
     const Vec2 place = m_hero->Position(), near = Battle::Current().map->NearestWalkable(point, place);
     if (isSuccess) Orders::MoveHero(*m_hero, point);
-    else if (near != place)
-        // Choose the nearest place that the hero can reach.
-        return BattleEvents::TargetChosen.Raise(GroundPosition(near), true);
+    else if (near != place) return BattleEvents::TargetChosen.Raise(GroundPosition(near), true);
     BattleEvents::DeselectUnit.Raise(m_hero);
 }

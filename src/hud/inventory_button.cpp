@@ -59,7 +59,7 @@ Routine InventoryButton::OpeningBriefly() {
     if (m_isAutoOpened) CloseBar();
 }
 
-// Shows the bar beside the bag. If it covers something there but nothing above the bag, shows it above.
+// Shows the bar beside the bag, or above the bag if only there it covers nothing.
 void InventoryButton::ShowBar() {
     m_isOpen = true;
     itemBar->SetActive(true);

@@ -2,7 +2,7 @@
 #include "after_battle.h"
 #include "screens/screen.h"
 
-// Pauses the battle. Unless the player chooses to quit or restart, closing the popup resumes the battle.
+// Pauses the battle, which continues unless the player chooses to quit or restart.
 class PausePopupScene : public Screen {
 public:
     OPERATIONS(Screen, OnClickQuit, OnClickRestart)

@@ -14,7 +14,7 @@ public:
     Ref<Node> pointer;         // points to the gate
     Ref<Image> nextWaveTimer;  // fills until the wave starts by itself
     Ref<Image> myIcon, myImage;
-    Ref<Node> bonus;                   // shows the gold for an early call
+    Ref<Node> bonus;                   // gold for an early call
     std::vector<std::string> sprites;  // indexed by EnemyKind::Danger
     FIELDS(Component, pointer, nextWaveTimer, myIcon, myImage, bonus, sprites)
     OPERATIONS(Component, OnPressed)

@@ -10,7 +10,7 @@ class BaseUnit;
 class TowerInfoPanel : public Component {
 public:
     Ref<Text> title, body;
-    Ref<StatRows> stats, changes;  // stats: rows with names; changes: rows with icons only
+    Ref<StatRows> stats, changes;  // rows with names; rows with icons only
     FIELDS(Component, title, body, stats, changes)
 
 protected:

@@ -18,7 +18,7 @@
 
 REGISTER_COMPONENT(UnitInfo)
 
-static constexpr float kShownSeconds = 8;  // real seconds until a card closes by itself
+static constexpr float kShownSeconds = 8;  // real seconds
 
 void UnitInfo::OnCreate() {
     BattleEvents::SelectUnit.Add<&UnitInfo::HandleOnSelectUnit>(this);

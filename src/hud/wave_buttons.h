@@ -7,7 +7,7 @@
 class WaveButtons : public Component, public IUpdatable {
 public:
     static inline Ref<WaveButtons> Instance;
-    std::vector<Ref<Node>> avoidedPanels;  // panels that the buttons never cover
+    std::vector<Ref<Node>> avoidedPanels;
     FIELDS(Component, avoidedPanels)
     StartWaveButton* FindButton(int id) const;
     std::vector<Area> Areas() const;  // covered by the buttons, including hidden ones

@@ -13,7 +13,7 @@ static struct SaveFileNotifier : Engine::Tracked {
     void HandleRefused() { Notify("popup/save_refused"); }
 } notifier;
 
-// The message needs the texts, so this step runs after they have been loaded. A write may have failed before.
+// Runs after the texts have been loaded. A write may have failed before.
 static const StartStep refusalListener(950, "saved game", [] {
     LocalStorage::WriteFailed.Set<&SaveFileNotifier::HandleRefused>(&notifier);
     if (LocalStorage::Get().HasWriteFailed()) notifier.HandleRefused();

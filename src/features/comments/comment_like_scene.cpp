@@ -157,7 +157,7 @@ void CommentLikeScene::HandleSent(const std::string& body, int status) {
     }
     Profile<CommentLikeData>().StartCooldown();
     messageInput->SetValue("");
-    // If the first reply was lost, the player has sent the comment again, and it may be in the list already.
+    // If the first reply was lost and the player has sent the comment again, it may be in the list already.
     if (written.id.empty() || HasComment(written.id)) return;
     m_comments.push_back(written);
     sorts->Select(TIME);  // shows the new comment at the top

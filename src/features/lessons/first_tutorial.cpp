@@ -60,7 +60,7 @@ void FirstTutorial::PrepareBattle() {
 Routine FirstTutorial::Teaching() {
     const auto isDone = [this] { return !m_isWaiting; };
     co_await Seconds(3);
-    // The player may have paused the game, so wait until all popups are closed.
+    // The player may have opened the pause popup.
     co_await Until([] { return !World::Get().clock.pauseCount && !ScreenStack::Instance().IsBusy(); });
     ShowConversation(0);
     co_await Until(isDone);
@@ -187,8 +187,8 @@ void FirstTutorial::PointAtCrowd(size_t index) {
     ShowPointer(index);
 }
 
-// The hero buttons stand in a row below the first fight. With `rowEnd`, the last button of the row, the text stands to
-// the right of the row, where it does not cover the fight.
+// The hero buttons stand in a row below the first fight. To the right of `rowEnd`, the last button, the text does not
+// cover the fight.
 void FirstTutorial::ShowHint(const char* target, const char* key, const char* rowEnd) {
     m_isWaiting = TutorialHint::Open(TutorialTarget::Find(target), key,
                                      WhileAlive(this, [this] { m_isWaiting = false; }), rowEnd);

@@ -34,7 +34,6 @@ class HeroRoomHints : public Component {
         if (m_hint) m_hint->GetNode().SetActive(false);
     }
     void OnUpdate() override {
-        // The player may have spent the gems on something else.
         if (m_unlockHint && !HeroShop::CanAffordHero(2)) m_unlockHint->Dismiss();
         if (!m_hint) return;
         const bool canLearn = Get<Button>()->interactable;
@@ -59,7 +58,7 @@ class HeroRoomHints : public Component {
             {"HeroScene/Hero_2", "tutorial/hroom_select_hero"},
             {"HeroScene/Unlock/Buy", "tutorial/hroom_unlock_hero"},
         }};
-        constexpr size_t kFirstUnlockHint = 2;  // this and later hints are shown only if the player can afford the hero
+        constexpr size_t kFirstUnlockHint = 2;  // from this hint on, the player must be able to afford the hero
         if (index == kHints.size() || (index >= kFirstUnlockHint && !HeroShop::CanAffordHero(2)))
             return KestAnalytics::LogEvent("af_tutorial_complete");
         const auto& [target, key] = kHints[index];

@@ -12,7 +12,6 @@
 #include "player/profile.h"
 #include "player/runes/rune_events.h"
 
-// The count of each moment since the game was started.
 static std::array<int, 4> momentCounts;
 static int& MomentCount(RatingMoment moment) { return momentCounts.at(size_t(moment)); }
 static int RequiredCount(RatingMoment moment) {

@@ -44,8 +44,7 @@ public:
     struct DailyPopup {
         DailyPopup(int order, std::string name, std::function<bool()> open);
     };
-    // If true, no DailyPopup opens on this visit, since the player already follows something else: a newly unlocked
-    // map, a hint, or a popup that has opened before the map.
+    // If true, no DailyPopup opens on this visit, since there is a newly unlocked map, a hint, or an earlier popup.
     static inline bool isGuided = false;
     static inline bool hasVisitedMap = false;  // since the game was started
 
