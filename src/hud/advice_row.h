@@ -12,7 +12,7 @@ public:
     Ref<Node> goButton;
     FIELDS(Component, icon, text, goButton)
     OPERATIONS(Component, OnClickGo)
-    Event<const char*> goPressed;  // with the name of the screen
+    Event<const char*> goPressed;  // the name of the screen to open
 
     void Show(const DefeatAdvice::Tip& tip, int count);
     void OnClickGo() { goPressed.Raise(m_scene); }

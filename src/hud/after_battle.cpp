@@ -13,9 +13,8 @@ static bool IsCampaign() {
     return mode == GameMode::CAMPAIGN || mode == GameMode::CHALLENGE;
 }
 
-// The world map shows the stars and maps that a victory has won.
-static void OpenWorldMap(const BattleResult& battle, bool wasInterrupted) {
-    ScreenStack::Instance().OpenMain(WorldMapParams{.lastBattle = battle, .wasInterrupted = wasInterrupted});
+static void OpenWorldMap(const BattleResult& battle, bool hasShownPopup) {
+    ScreenStack::Instance().OpenMain(WorldMapParams{.lastBattle = battle, .hasShownPopup = hasShownPopup});
 }
 
 static auto& Interludes() {
@@ -24,7 +23,7 @@ static auto& Interludes() {
 }
 AfterBattle::Interlude::Interlude(int order, Show show) { Interludes().emplace(order, show); }
 
-// Waits until the player has closed everything that was opened from the interlude, such as a purchase.
+// Waits until the player has also closed all screens opened from the interlude, such as the shop.
 static Routine AwaitingMainScreen(ScreenStack& screens, std::function<void()> then) {
     co_await Until([&screens] {
         const Screen* front = screens.Front();
@@ -35,9 +34,9 @@ static Routine AwaitingMainScreen(ScreenStack& screens, std::function<void()> th
 
 void AfterBattle::LeaveResult(PopupAnswer answer, const BattleResult& battle) {
     ++World::Get().clock.pauseCount;  // the battle is paused until the interlude is over
-    const auto proceed = [answer, battle](bool wasInterrupted) {
+    const auto proceed = [answer, battle](bool hasShownPopup) {
         --World::Get().clock.pauseCount;
-        HandleAnswer(answer, &battle, wasInterrupted);
+        HandleAnswer(answer, &battle, hasShownPopup);
     };
     const auto onLeft = [proceed, &screens = ScreenStack::Instance()] {
         screens.Start(AwaitingMainScreen(screens, [proceed] { proceed(true); }));
@@ -51,19 +50,19 @@ void AfterBattle::LeaveResult(PopupAnswer answer, const BattleResult& battle) {
 
 // Whether the story after the last map comes before the world map.
 static bool IsStoryDue(const BattleResult& battle) {
-    return battle.isVictory && World::Get().templates.Has(LastStory::scene) &&
+    return battle.isVictory && World::Get().templates.Has(LastMapStory::scene) &&
            Profile<TutorialData>().ShouldShowLastMapStory(Battle::Current().setup.mapId);
 }
 
-void AfterBattle::HandleAnswer(PopupAnswer answer, const BattleResult* battle, bool wasInterrupted) {
+void AfterBattle::HandleAnswer(PopupAnswer answer, const BattleResult* battle, bool hasShownPopup) {
     switch (answer) {
         case PopupAnswer::Quit:
             if (!IsCampaign()) return ScreenStack::Instance().GoHome();
-            return OpenWorldMap({.mapId = Battle::Current().setup.mapId}, wasInterrupted);
+            return OpenWorldMap({.mapId = Battle::Current().setup.mapId}, hasShownPopup);
         case PopupAnswer::Continue:
-            if (!IsStoryDue(*battle)) return OpenWorldMap(*battle, wasInterrupted);
+            if (!IsStoryDue(*battle)) return OpenWorldMap(*battle, hasShownPopup);
             return ScreenStack::Instance().PopUp(
-                LastStory{[=, result = *battle] { OpenWorldMap(result, wasInterrupted); }});
+                LastMapStory{[=, result = *battle] { OpenWorldMap(result, hasShownPopup); }});
         case PopupAnswer::Replay:
             Replaying.RaiseGuarded(battle);
             return Replay();

@@ -36,10 +36,10 @@ private:
     void Paint(Painter& painter) {
         constexpr float kUnitsPerPixel = 0.1f;
         constexpr uint32_t kColor = 0x0a0f1a, kAlpha = 0x80;
-        constexpr int kBlurRadius = 3;  // pixels; without it, the edges would look like stairs
+        constexpr int kBlurRadius = 3;  // pixels; hides the jagged edges
         m_size = Battle::Current().map->Layout().SizeWithBorder();
         const int width = int(m_size.x / kUnitsPerPixel), height = int(m_size.y / kUnitsPerPixel);
-        // For each pixel, the number of blocked pixels from the corner to there.
+        // A summed-area table: the number of blocked pixels above and to the left of each pixel.
         std::vector<int> blockedCounts(size_t(width + 1) * size_t(height + 1));
         const auto sum = [&](int x, int y) -> int& { return blockedCounts[size_t(y) * size_t(width + 1) + size_t(x)]; };
         for (int y = 0; y < height; ++y)
@@ -76,8 +76,8 @@ void AimIndicator::Begin(const BaseHeroSkill& skill) {
     m_skill = &skill;
 }
 
-void AimIndicator::Begin(float reach) {
-    m_reach = reach;
+void AimIndicator::Begin(float radius) {
+    m_radius = radius;
     m_skill = nullptr;
     CameraController* camera = CameraController::Instance;
     if (!camera || !Battle::Current().map) return;
@@ -91,8 +91,8 @@ void AimIndicator::Begin(float reach) {
 void AimIndicator::MoveCircle(Vec2 pixel) {
     const Vec2 aim = Battle::Current().map->FeetPosition(CameraController::Instance->myCamera->ToScene(pixel));
     circle->GetNode().SetPosition(m_skill ? m_skill->EffectPosition(aim) : Vec3(aim));
-    circle->GetNode().SetLocalScale({m_reach, m_reach, 1});
-    circle->SetEnabled(m_reach > 0);
+    circle->GetNode().SetLocalScale({m_radius, m_radius, 1});
+    circle->SetEnabled(m_radius > 0);
 }
 
 void AimIndicator::End() {

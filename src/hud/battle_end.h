@@ -3,13 +3,13 @@
 #include "battle/battle_result.h"
 #include "engine/engine.h"
 
-// Shows the result after a battle: first a short delay to see the end, then the popup.
+// Shows the result popup after a battle, with a delay so that the player sees the end.
 class BattleEnd : public Component {
 public:
     // Shows the result in modes that do not use the standard popup.
     static inline std::map<GameMode, void (*)()> customResults;
-    static inline bool showRateGameScene = false;  // the result popup asks for a rating and resets this
-    static Routine PlayingFanfare(Component& result, bool isVictory);  // and the result music after it
+    static inline bool showRateGameScene = false;  // if true, the result popup asks for a rating and resets this
+    static Routine PlayingFanfare(Component& result, bool isVictory);  // also plays the result music after it
 
 protected:
     void OnCreate() override;

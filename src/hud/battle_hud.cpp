@@ -97,9 +97,9 @@ void BattleHud::OpenUI(Ref<HudPanel> panel) {
     panel->Open();
 }
 
-void BattleHud::ClosePanel(bool isFree) {
+void BattleHud::ClosePanel(bool resetState) {
     if (HudPanel* panel = std::exchange(m_openPanel, nullptr)) panel->Close();
-    if (isFree) SetUIState(UI_STATE::FREE);
+    if (resetState) SetUIState(UI_STATE::FREE);
 }
 
 void BattleHud::CloseSoftPanel() {

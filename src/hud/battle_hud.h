@@ -4,9 +4,9 @@
 class BaseUnit;
 class StartWaveButton;
 
-// What the next tap on the map does. SOFT, NORMAL: it closes a panel; a drag closes a SOFT one, too. SELECT: it
-// deselects the unit. RALLY, RALLY2: it sets a rally point, even if it hits a tower. TARGET: it chooses a place for a
-// hero, a skill or an item.
+// What the next tap on the map does. SOFT, NORMAL: closes the open panel; in SOFT, dragging the map closes the panel,
+// too. SELECT: deselects the unit. RALLY, RALLY2: sets a rally point, even if the tap hits a tower. TARGET: chooses a
+// place for a hero, a skill or an item.
 enum class UI_STATE { FREE, SOFT, NORMAL, RALLY, SELECT, TARGET, RALLY2 };
 
 // A panel of the battle HUD. Only one is open at a time.
@@ -37,9 +37,10 @@ public:
     void OpenPanel(Panel& panel) {
         OpenUI({&panel, panel});
     }
-    void ClosePanel(bool isFree);  // isFree: also resets the UI state
-    void DeselectAll();            // also closes the open panel
-    // Call this when a choice of place starts by itself: a tap that is already on its way must not make the choice.
+    void ClosePanel(bool resetState);  // resetState: also sets the UI state to FREE
+    void DeselectAll();                // also closes the open panel
+    // Call this when the game asks for a place without a tap by the player, whose next tap may be meant for something
+    // else.
     void IgnoreTapsBriefly();
     void ShowSpeed(int speed);
 
@@ -62,6 +63,6 @@ private:
     void ShowWave();
     int m_gold = 0;  // as shown
     UI_STATE m_state = UI_STATE::FREE;
-    double m_tapsValidFrom = 0;  // real time; taps that began earlier choose no place
+    double m_tapsValidFrom = 0;  // real time; taps that began earlier do not choose a place
     Ref<HudPanel> m_openPanel;
 };

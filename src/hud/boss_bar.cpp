@@ -22,12 +22,12 @@ protected:
 
     void OnUpdate() override {
         const auto alive = std::ranges::find_if(m_bosses, [](BaseEnemy* enemy) { return enemy && !enemy->isDead; });
-        panel->SetActive(alive != m_bosses.end());  // some bosses revive
+        panel->SetActive(alive != m_bosses.end());  // checked in each frame, since some bosses revive
         if (!panel->IsActiveSelf()) return;
         const BaseEnemy& boss = **alive;
-        const bool isAnother = std::exchange(m_shown, &boss) != &boss;
-        if (boss.maxHealth > 0) health->Set(boss.health / boss.maxHealth, isAnother);
-        if (!isAnother) return;
+        const bool isNewBoss = std::exchange(m_shown, &boss) != &boss;
+        if (boss.maxHealth > 0) health->Set(boss.health / boss.maxHealth, isNewBoss);
+        if (!isNewBoss) return;
         face->sprite = PictureOf(boss) + "@round";
         title->SetPlainText(boss.MyName());
     }

@@ -11,7 +11,7 @@ public:
 
 protected:
     void OnUpdate() override {
-        constexpr float kInterval = 0.2f, kTime = 0.25f;
+        constexpr float kInterval = 0.2f, kFadeSeconds = 0.25f;
         m_isFaded.resize(buttons.size());
         m_wait -= World::Get().clock.realDelta;
         if (m_wait > 0 || !Camera::Main()) return;
@@ -21,7 +21,7 @@ protected:
             const bool isFaded = HidesEnemy(*buttons[i]);
             if (isFaded == m_isFaded[i]) continue;
             m_isFaded[i] = isFaded;
-            Ui::Get().tweens.Fade(*buttons[i], isFaded ? alpha : 1, kTime).InRealTime();
+            Ui::Get().tweens.Fade(*buttons[i], isFaded ? alpha : 1, kFadeSeconds).InRealTime();
         }
     }
 

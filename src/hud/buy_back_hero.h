@@ -6,11 +6,11 @@
 class BuyBackHero : public Component {
 public:
     Ref<HeroButton> hero;
-    Ref<Node> activeGo, blockGo;  // shown while the hero is dead; shown while there is too little gold
+    Ref<Node> activeGo, blockGo;  // activeGo: shown while the hero is dead; blockGo: while the gold is too little
     Ref<Text> goldLb;
     FIELDS(Component, hero, activeGo, blockGo, goldLb)
     OPERATIONS(Component, OnClickBtn)
-    void OnClickBtn();  // charges the price for the time that is left now
+    void OnClickBtn();  // charges the current price, which may be lower than the one shown
 
 protected:
     void OnStart() override;

@@ -1,12 +1,12 @@
 #pragma once
 #include "design/maps/challenge_data.h"
 
-// A challenge rule as a text for the player.
+// The text of a challenge rule, and whether the player has kept the rule.
 struct ChallengeRuleItem {
     std::string details;
     bool isFulfilled;  // not broken so far
 
-    static std::vector<ChallengeRuleItem> OfThisBattle();  // empty in other modes
+    static std::vector<ChallengeRuleItem> OfThisBattle();  // empty if this is no challenge
     static std::string TextOf(const ChallengeCondition& rule);
 };
 

@@ -23,7 +23,7 @@ void ChallengeRuleItemUI::SetData(const ChallengeRuleItem& item) {
 void ChallengeRuleScene::OnOpenWith(const ChallengeRuleList& list) { FillLines(conditionsUI, list.rules); }
 
 void ChallengeButton::OnStart() {
-    constexpr float kInterval = 0.5f, kDelay = 0.01f;  // seconds; the heroes must be loaded first
+    constexpr float kInterval = 0.5f, kDelay = 0.01f;  // seconds; the delay lets the heroes load first
     Instance = this;
     const bool hasRules = !ChallengeRuleItem::OfThisBattle().empty();
     GetNode().SetActive(hasRules);

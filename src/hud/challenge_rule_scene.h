@@ -17,10 +17,10 @@ class ChallengeRuleScene : public ScreenWithData<ChallengeRuleList> {
 public:
     std::vector<Ref<ChallengeRuleItemUI>> conditionsUI;
     FIELDS(Screen, conditionsUI)
-    void OnOpenWith(const ChallengeRuleList& sheet) override;
+    void OnOpenWith(const ChallengeRuleList& list) override;
 };
 
-// Opens the rules of a challenge, and shows when a rule is broken. Hidden in other modes.
+// A button that opens the rules of a challenge and shows when a rule is broken. Hidden in battles without such rules.
 class ChallengeButton : public Component {
 public:
     static inline Ref<ChallengeButton> Instance;
@@ -28,7 +28,7 @@ public:
     FIELDS(Component, broken)
     OPERATIONS(Component, ShowRules)
     void ShowRules();
-    static bool IsShown() { return Instance && Instance->IsActive(); }  // other widgets must leave its place free then
+    static bool IsShown() { return Instance && Instance->IsActive(); }  // other widgets must not cover the button then
 
 protected:
     void OnStart() override;

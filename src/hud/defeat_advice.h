@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-// A tip after a defeat: what the player can do at once to become stronger. Features register their own:
+// A tip after a defeat: what the player can do at once to become stronger. Features register their own tips:
 //
 //     static const DefeatAdvice stars(10, {"popup/defeat_stars", "UI/star_silver", "UpgradeScene", CountStars});
 //
@@ -10,9 +10,9 @@ class DefeatAdvice {
 public:
     struct Tip {
         const char *text, *icon;  // text: a text key, where {0} stands for the count
-        const char* scene;        // opened on the world map
+        const char* scene;        // opened by the tip's button; null: no button
         int (*count)();
     };
     DefeatAdvice(int order, const Tip& tip);
-    static std::vector<std::pair<Tip, int>> Available();  // with their counts; only those above 0
+    static std::vector<std::pair<Tip, int>> Available();  // with their counts
 };

@@ -38,7 +38,7 @@ void GamePlayScene::OnUpdate() {
 
 void GamePlayScene::OnOpenWith(const BattleSetup& setup) { Get<GameController>()->PlayGame(setup); }
 
-// A window that loses the focus and is hidden calls this twice before the popup is open.
+// Hiding the window raises `focus` and `pause`, which both call this before the popup is open.
 void GamePlayScene::OnClickPause() {
     if (!Battle::Current().isLoaded || Battle::Current().IsDecided() || std::exchange(m_isPausing, true)) return;
     ScreenStack::Instance().PopUp("PausePopupScene", WhileAlive(this, [this] { m_isPausing = false; }));

@@ -37,10 +37,10 @@ void HeroButton::OnUpdate() {
     healthBar->Set(m_hero->maxHealth > 0 ? m_hero->health / m_hero->maxHealth : 0);
     mask->fillAmount = m_hero->reviveTime > 0 ? RemainingReviveTime() / m_hero->reviveTime : 0;
     lockGo->SetActive(m_hero->IsStunned() && !m_hero->isDead);
-    if (std::exchange(m_wasDead, m_hero->isDead) != m_hero->isDead) HandleLife(m_hero->isDead);
+    if (std::exchange(m_wasDead, m_hero->isDead) != m_hero->isDead) HandleDeathOrRevival(m_hero->isDead);
 }
 
-void HeroButton::HandleLife(bool isDead) {
+void HeroButton::HandleDeathOrRevival(bool isDead) {
     frame->sprite = frameSprites[0];
     heroIcon->grey = isDead;
     if (m_isSelected) BattleHud::Instance->ClosePanel(true);
@@ -70,7 +70,7 @@ void HeroButton::TryDeselect() {
 
 void HeroButton::HandleHeroSelected() {
     BattleHud::Instance->OpenPanel(*this);
-    // Not before OpenPanel, whose change of state would close this again.
+    // Subscribe after OpenPanel, which changes the UI state and would call Close.
     BattleEvents::TargetChosen.Add<&HeroButton::HandleOnTargetDone>(this);
     BattleEvents::UIStateChanged.Add<&HeroButton::Close>(this);
 }
@@ -90,8 +90,6 @@ void HeroButton::Close() {
 void HeroButton::HandleOnTargetDone(const Vec3& point, bool isSuccess) {
     const Vec2 place = m_hero->Position(), near = Battle::Current().map->NearestWalkable(point, place);
     if (isSuccess) Orders::MoveHero(*m_hero, point);
-    else if (near != place)
-        // The nearest place that the hero can reach.
-        return BattleEvents::TargetChosen.Raise(GroundPosition(near), true);
+    else if (near != place) return BattleEvents::TargetChosen.Raise(GroundPosition(near), true);
     BattleEvents::DeselectUnit.Raise(m_hero);
 }

@@ -40,7 +40,7 @@ protected:
 private:
     void HandleHeroSelected();
     void ShowLevel();
-    void HandleLife(bool isDead);
+    void HandleDeathOrRevival(bool isDead);
     void HandleOnTargetDone(const Vec3& point, bool isSuccess);
     Ref<BaseHero> m_hero;
     bool m_isSelected = false;

@@ -14,13 +14,13 @@ REGISTER_COMPONENT(InventoryButton)
 
 void InventoryButton::OnCreate() {
     Instance = this;
-    BattleEvents::HeroesLoaded.Add<&InventoryButton::HandleOnStartGame>(this);
+    BattleEvents::HeroesLoaded.Add<&InventoryButton::HandleHeroesLoaded>(this);
     BattleEvents::NewWaveStarted.Add<&InventoryButton::HandleOnNewWaveStarted>(this);
     ForbidOpening();
     CloseBar();
 }
 
-void InventoryButton::HandleOnStartGame() {
+void InventoryButton::HandleHeroesLoaded() {
     for (ItemButton* button : itemButtons) button->Init();
     ShowRemainingUses();
 }
@@ -32,7 +32,7 @@ void InventoryButton::ShowRemainingUses() {
     const int uses = Battle::Current().resources.RemainingItemUses();
     remainingUsesLb->SetText(std::to_string(uses));
     if (uses > 0) return;
-    CloseBar();  // no item could be used any more
+    CloseBar();  // no item can be used any more
     myImage->grey = true;
 }
 
@@ -59,7 +59,7 @@ Routine InventoryButton::OpeningBriefly() {
     if (m_isAutoOpened) CloseBar();
 }
 
-// Shows the bar beside the bag, or above the bag if it covers something beside it but nothing above.
+// Shows the bar beside the bag, or above the bag if only there it covers nothing.
 void InventoryButton::ShowBar() {
     m_isOpen = true;
     itemBar->SetActive(true);
@@ -82,7 +82,7 @@ void InventoryButton::RotateBar() {
 bool InventoryButton::IsBarInTheWay() const {
     const UI_STATE state = BattleHud::Instance->UIState();
     if (m_isAutoOpened && (state == UI_STATE::TARGET || state == UI_STATE::RALLY || state == UI_STATE::RALLY2))
-        return true;  // the player may want to choose any place below the bar
+        return true;  // the player may want to choose a place under the bar
     const Area bar = HudObstacles::AreaOf(*itemBar);
     const auto isHidden = [&](const Area& area) { return area.Touches(bar); };
     if (std::ranges::any_of(HudObstacles::OnMap(BattleView::Current()), isHidden)) return true;
@@ -134,7 +134,7 @@ void InventoryButton::OnItemSelected(ItemButton& button) {
     myImage->sprite = button.myItem->myIcon;
     BattleHud::Instance->SetUIState(UI_STATE::TARGET);
     if (AimIndicator* aim = AimIndicator::Instance) aim->Begin(button.myItem->Reach());
-    // Not before the change of state, since the next change ends the choice.
+    // Subscribe after SetUIState, which would deselect the item again.
     BattleEvents::TargetChosen.Add<&InventoryButton::HandleOnTargetDone>(this);
     BattleEvents::UIStateChanged.Add<&InventoryButton::Deselect>(this);
 }

@@ -5,7 +5,7 @@
 class Button;
 
 // The bag of power items. It is locked until the first wave. Then its bar opens for a short time, if it covers nothing
-// that can be tapped. The next tap on the map uses the selected item there.
+// that can be tapped. After an item is selected, the next tap on the map uses it there.
 class InventoryButton : public Component, public HudPanel {
 public:
     static inline Ref<InventoryButton> Instance;
@@ -25,14 +25,14 @@ public:
     void CancelAutoClose() { m_isAutoOpened = false; }  // the player has started to use the bar
 
     void Open() override;
-    void Close() override {}  // only the bag's own button closes the bar
+    void Close() override {}  // only the bag's own button closes a bar that the player has opened
     UI_STATE GetUIState() const override { return UI_STATE::NORMAL; }
 
 protected:
     void OnCreate() override;
 
 private:
-    void HandleOnStartGame();
+    void HandleHeroesLoaded();
     void HandleOnNewWaveStarted(int wave);
     Routine OpeningBriefly();
     void ShowBar();

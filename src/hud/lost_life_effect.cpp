@@ -36,7 +36,7 @@ private:
         flying.SetActive(true);
         Layout::MoveToPixel(flying, Layout::FrameOf(*counter->Find("Icon")).Middle());
         const Vec2 target = flying.LocalPosition(), screen = Ui::Get().Pixels();
-        const float margin = 60 * Ui::Get().Scale();  // the exit may be outside the screen
+        const float margin = 60 * Ui::Get().Scale();  // the enemy may have escaped outside the screen
         Layout::MoveToPixel(
             flying, {std::clamp(from.x, margin, screen.x - margin), std::clamp(from.y, margin, screen.y - margin)});
         Tweens& tweens = Ui::Get().tweens;

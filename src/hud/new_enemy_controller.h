@@ -16,7 +16,7 @@ public:
     FIELDS(Component, listEnemyUI)
     void HandleStartGame();
     void HandleNewEnemySpawned(BaseEnemy* enemy);
-    void HandleOnHide(bool isShowPopup, int enemyId);
+    void HandleOnHide(bool opensDetails, int enemyId);
 
 protected:
     void OnCreate() override;

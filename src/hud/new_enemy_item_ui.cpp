@@ -22,8 +22,8 @@ void NewEnemyItemUI::OnClickBtn() {
     if (!ScreenStack::Instance().IsScreenOpen("NewEnemyScene")) Hide(true);
 }
 
-// The player may be about to tap this notice. It stays while a panel is open or the player chooses a place. Afterwards,
-// the button below it ignores taps for a moment.
+// The player may be about to tap this notice. It stays while a panel is open or the player chooses a place. After the
+// notice has disappeared, the button under it ignores taps for a moment.
 void NewEnemyItemUI::Expire() {
     if (BattleHud::Instance && BattleHud::Instance->UIState() != UI_STATE::FREE)
         return Invoke<&NewEnemyItemUI::Expire>(1);
@@ -33,9 +33,9 @@ void NewEnemyItemUI::Expire() {
     if (Touchable* below = hit ? hit->GetInParents<Touchable>() : nullptr) Ui::Get().input.IgnoreBriefly(*below);
 }
 
-void NewEnemyItemUI::Hide(bool isShowPopup) {
+void NewEnemyItemUI::Hide(bool opensDetails) {
     CancelInvoke();
     Ui::Get().tweens.Stop(GetNode());
     GetNode().SetActive(false);
-    if (m_onHide) m_onHide(isShowPopup, m_enemyId);
+    if (m_onHide) m_onHide(opensDetails, m_enemyId);
 }

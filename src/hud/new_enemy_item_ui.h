@@ -14,7 +14,7 @@ public:
 
 private:
     void Expire();
-    void Hide(bool isShowPopup);
+    void Hide(bool opensDetails);
     OnHide m_onHide;
     int m_enemyId = 0;
 };

@@ -2,7 +2,7 @@
 #include "after_battle.h"
 #include "screens/screen.h"
 
-// Pauses the battle. However the popup is closed, the battle receives its answer.
+// Pauses the battle, which continues unless the player chooses to quit or restart.
 class PausePopupScene : public Screen {
 public:
     OPERATIONS(Screen, OnClickQuit, OnClickRestart)

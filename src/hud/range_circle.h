@@ -6,8 +6,8 @@ class BaseHero;
 class BaseUnit;
 
 // A circle on the ground that shows a range. The primary circle belongs to the selected unit, or to the hero whose
-// skill is being aimed. The other one belongs to the tower ring: it shows the range for rally points, or the range of
-// the next tower.
+// skill is being aimed. The other circle belongs to the tower ring and shows the range for rally points, or the range
+// of the next tower.
 class RangeCircle : public Component {
 public:
     Ref<Sprite> circle;
@@ -15,7 +15,7 @@ public:
     bool isPrimary = false;
     FIELDS(Component, circle, rallyColor, rangeColor, isPrimary)
 
-    void ShowSkill(BaseHero* hero, float reach);  // until a place is chosen
+    void ShowSkill(BaseHero* hero, float reach);  // hidden when the player has chosen a place
 
 protected:
     void OnStart() override;

@@ -44,7 +44,7 @@ void RewardPopupScene::OnOpenWith(const BattleResult& battle) {
     rays->SetActive(m_data.isVictory);
     defeat->SetActive(!m_data.isVictory);
     if (!m_data.isVictory) ShowDefeat();
-    // the green button is what most players want now
+    // highlight the button that most players want now
     (m_data.isVictory ? continueButton : replayButton)->Get<Image>()->sprite = "UI/btn_green";
     (m_data.isVictory ? replayButton : continueButton)->Get<Image>()->sprite = "UI/btn_blue";
     for (size_t i = 0; i < heroes.size(); ++i) {

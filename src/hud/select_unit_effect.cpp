@@ -15,7 +15,7 @@ void SelectUnitEffect::OnCreate() {
 void SelectUnitEffect::HandleOnSelectUnit(BaseUnit* unit) {
     if (!unit || unit->IsType(UnitType::TOWER)) return;
     HandleOnDeselectUnit(nullptr);
-    // The hero's button plays the same sound; together they are heard as one.
+    // The hero's button plays the same sound at the same time; only one is heard.
     SoundManager::PlayUISound(UiSound::CLICK);
     const bool isHero = unit->As<BaseHero>();
     m_ring =

@@ -16,13 +16,13 @@ void SkillButton::SetHero(BaseHero& hero) {
     m_hero = &hero;
     const BaseHeroSkill* skill = hero.skillModule.PlayerSkill();
     GetNode().SetActive(skill && skill->isReady);
-    m_isSelected = m_hasOrder = m_reopens = m_wasDead = false;
+    m_isSelected = m_hasOrder = m_willReselect = m_wasDead = false;
     m_wasReady = true;
     ShowIcon();
     selectedGo->SetActive(false);
     lockGo->SetActive(false);
     hero.skillCast.Set<&SkillButton::HandleSkillCast>(this);
-    hero.skillCancelled.Set<&SkillButton::Close>(this);
+    hero.skillCancelled.Set<&SkillButton::Deselect>(this);
     hero.ordersRefused.Add<&SkillButton::TryDeselect>(this);
     ShowCharges();
 }
@@ -58,7 +58,7 @@ void SkillButton::OnUpdate() {
     if (const BaseHeroSkill* skill = m_hero->skillModule.PlayerSkill(); skill && skill->IconIndex() != m_iconIndex)
         ShowIcon();
     if (!std::exchange(m_wasReady, isReady) && isReady && flash) flash->Play("ready");
-    if (m_reopens && isReady && !Ui::Get().input.FirstTouch()) Reopen();
+    if (m_willReselect && isReady && !Ui::Get().input.FirstTouch()) Reselect();
 }
 
 void SkillButton::OnPressed() {
@@ -69,28 +69,28 @@ void SkillButton::OnPressed() {
     if (canCast && !skill->needsTargetPosition) return void(Orders::CastSkill(*m_hero, m_hero->Position()));
     if (m_isSelected) {
         const bool hadOrder = m_hasOrder;
-        Close();
-        if (hadOrder) m_hero->CancelSkill();  // other panels stay open
+        Deselect();
+        if (hadOrder) m_hero->CancelSkill();  // the UI state does not change, so other panels stay open
         else hud->SetUIState(UI_STATE::FREE);
         return m_hero->CancelAiming();
     }
     if (!canCast) return;
     hud->ClosePanel(false);
-    Open();
+    Select();
 }
 
 void SkillButton::TryDeselect() {
     if (m_isSelected) OnPressed();
 }
 
-void SkillButton::Open() {
+void SkillButton::Select() {
     BattleHud* hud = BattleHud::Instance;
     if (hud->currentUnit) BattleEvents::DeselectUnit.Raise(hud->currentUnit);
     m_hasOrder = false;
     m_isSelected = true;
     selectedGo->SetActive(true);
     hud->SetUIState(UI_STATE::TARGET);
-    // Not before the change of state, which would close this again.
+    // Subscribe after SetUIState, which would deselect the skill again.
     BattleEvents::TargetChosen.Add<&SkillButton::HandleOnTargetDone>(this);
     BattleEvents::UIStateChanged.Add<&SkillButton::HandleOnUIStateChanged>(this);
     m_hero->StartAiming();
@@ -99,15 +99,15 @@ void SkillButton::Open() {
     if (AimIndicator* aim = AimIndicator::Instance) aim->Begin(skill);
 }
 
-void SkillButton::Close() {
-    m_isSelected = m_hasOrder = m_reopens = false;
+void SkillButton::Deselect() {
+    m_isSelected = m_hasOrder = m_willReselect = false;
     selectedGo->SetActive(false);
     BattleEvents::TargetChosen.Remove<&SkillButton::HandleOnTargetDone>(this);
     BattleEvents::UIStateChanged.Remove<&SkillButton::HandleOnUIStateChanged>(this);
 }
 
 void SkillButton::HandleOnUIStateChanged() {
-    Close();
+    Deselect();
     m_hero->CancelAiming();
 }
 
@@ -120,26 +120,26 @@ void SkillButton::HandleOnTargetDone(const Vec3& point, bool isSuccess) {
 }
 
 void SkillButton::HandleSkillCast() {
-    Close();
-    m_reopens = m_hero->skillModule.charges.Count() > 0;
+    Deselect();
+    m_willReselect = m_hero->skillModule.charges.Count() > 0;
     m_wasReady = false;
 }
 
 void SkillButton::HandleDeath() {
     if (m_isSelected && !m_hasOrder) BattleHud::Instance->SetUIState(UI_STATE::FREE);
-    Close();
+    Deselect();
     m_wasReady = false;
 }
 
-// Selects the skill again while charges are left. Not if the player has opened another panel, since the next tap is
-// meant for that; the card of a unit does not matter.
-void SkillButton::Reopen() {
-    m_reopens = false;
+// Selects the skill again while charges are left, unless the player has opened another panel, for which the next tap is
+// meant. The card of a unit does not count as a panel.
+void SkillButton::Reselect() {
+    m_willReselect = false;
     if (m_hero->isDead || !m_hero->CanAutoSelectSkill()) return;
     const UI_STATE state = BattleHud::Instance->UIState();
     if (state != UI_STATE::FREE && state != UI_STATE::SELECT) return m_hero->CancelAiming();
     OnPressed();
-    // Otherwise a tap meant for the map could deselect the skill.
+    // Otherwise a late tap on the button would deselect the skill.
     Ui::Get().input.IgnoreBriefly(*GetNode().GetInChildren<Button>());
     BattleHud::Instance->IgnoreTapsBriefly();
 }

@@ -8,7 +8,7 @@ class BaseHero;
 class Button;
 
 // The button of the skill that the player casts. The skill starts at once, or waits for a tap on its target. Then the
-// button shows the cooldown. A skill with several charges is selected again until they are used up.
+// button shows the cooldown. A skill with several charges is selected again by itself until the charges are used up.
 class SkillButton : public Component {
 public:
     static inline Event<BaseHero*, float> OnSelected;  // the hero, and the range of the skill
@@ -28,20 +28,20 @@ protected:
     void OnUpdate() override;
 
 private:
-    void Open();
-    void Close();
+    void Select();
+    void Deselect();
     void HandleOnUIStateChanged();
     void HandleOnTargetDone(const Vec3& point, bool isSuccess);
     void HandleSkillCast();
     void TryDeselect();
     void HandleDeath();
-    void Reopen();
+    void Reselect();
     void ShowCharges();
     void ShowIcon();
     Ref<BaseHero> m_hero;
     bool m_isSelected = false;  // waits for a target
-    bool m_hasOrder = false;    // has a target, and the hero is on the way
-    bool m_reopens = false;
+    bool m_hasOrder = false;    // the target is chosen, and the hero is on the way there
+    bool m_willReselect = false;
     bool m_wasReady = true, m_wasDead = false;  // in the previous frame
     int m_charges = 0, m_iconIndex = 0;         // as shown
 };

@@ -87,7 +87,7 @@ void StartWaveButton::Show(float duration) {
 }
 
 void StartWaveButton::Hide() {
-    // Otherwise a skill with charges left would not be selected again.
+    // Reset the UI state, or SkillButton would not select a skill with charges left again.
     if (m_isSelected) BattleHud::Instance->ClosePanel(true);
     if (GetNode().IsActive()) {
         m_lastFrame = Layout::FrameOf(GetNode());
@@ -96,9 +96,9 @@ void StartWaveButton::Hide() {
     GetNode().SetActive(false);
 }
 
-bool StartWaveButton::IsLateTap(Vec2 pixel, double since) const {
+bool StartWaveButton::IsLateTap(Vec2 pixel, double tapStart) const {
     constexpr float kTouchSize = 112;
-    return since < m_hiddenAt + Input::kIgnoreSeconds && m_lastFrame.Contains(pixel, kTouchSize);
+    return tapStart < m_hiddenAt + Input::kIgnoreSeconds && m_lastFrame.Contains(pixel, kTouchSize);
 }
 
 void StartWaveButton::MergeGates(StartWaveButton& other) {

@@ -14,8 +14,8 @@ public:
     Ref<Node> pointer;         // points to the gate
     Ref<Image> nextWaveTimer;  // fills until the wave starts by itself
     Ref<Image> myIcon, myImage;
-    Ref<Node> bonus;                   // the gold for an early call
-    std::vector<std::string> sprites;  // by EnemyKind::Danger
+    Ref<Node> bonus;                   // gold for an early call
+    std::vector<std::string> sprites;  // indexed by EnemyKind::Danger
     FIELDS(Component, pointer, nextWaveTimer, myIcon, myImage, bonus, sprites)
     OPERATIONS(Component, OnPressed)
 
@@ -25,16 +25,16 @@ public:
     const Vec3& TargetPosition() const { return m_target; }
     EnemyKind::Danger EnemyDanger() const { return m_enemyDanger; }
     bool IsSelected() const { return m_isSelected; }
-    Vec2 homePosition;            // scene position where it covers nothing while the whole map is visible
-    Vec2 homeOffset;              // distance from there in canvas units, if something is in the way
+    Vec2 homePosition;            // scene position where the button covers nothing while the whole map is visible
+    Vec2 homeOffset;              // current offset from homePosition, in canvas units
     void MoveTo(Vec2 place);      // canvas units from the upper left
     Vec2 ScreenPosition() const;  // pixels
     Vec2 ScenePosition() const;   // the scene position under the button
 
     void Show(float duration);
     void Hide();
-    // Whether a tap that began at this real time was meant for the button before it was hidden.
-    bool IsLateTap(Vec2 pixel, double since) const;
+    // Whether a tap that began at the real time `tapStart` was meant for this button, which has just been hidden.
+    bool IsLateTap(Vec2 pixel, double tapStart) const;
     void MergeGates(StartWaveButton& other);
     void OnPressed();
 

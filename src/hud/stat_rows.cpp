@@ -9,7 +9,7 @@
 REGISTER_COMPONENT(StatRows)
 
 static std::string IntegerText(float number) { return std::to_string(int(number)); }
-static std::string RangeText(float least, float most) { return IntegerText(least) + " - " + IntegerText(most); }
+static std::string RangeText(float min, float max) { return IntegerText(min) + " - " + IntegerText(max); }
 static std::string DecimalText(float number) { return Texts::FormatNumber(number, "0.00"); }
 static std::string WordOrNumber(const std::string& word, float number) {
     return BuildSettings::Instance().isTest ? DecimalText(number) : word;
@@ -50,10 +50,10 @@ void StatRows::ShowUnit(const BaseUnit& unit) {
 StatRows::Numbers StatRows::OfTower(const BaseUnit& unit) {
     const BaseTower& tower = *unit.As<BaseTower>();
     const BaseUnit* soldier = tower.TrainedUnit();
-    const float least = soldier ? tower.minDamage : tower.minRangedDamage;
-    const float most = soldier ? tower.maxDamage : tower.maxRangedDamage;
+    const float min = soldier ? tower.minDamage : tower.minRangedDamage;
+    const float max = soldier ? tower.maxDamage : tower.maxRangedDamage;
     const float reach = tower.maxAttackRange, pause = tower.maxAttackInterval;
-    Numbers numbers{{"Damage", {RangeText(least, most), least + most}},
+    Numbers numbers{{"Damage", {RangeText(min, max), min + max}},
                     {"Range", {WordOrNumber(UnitTexts::GetRangeText(reach), reach), reach}},
                     {"AttackSpeed", {WordOrNumber(UnitTexts::GetAttackSpeedText(pause), 1 / pause), -pause}}};
     if (!soldier) return numbers;

@@ -21,8 +21,8 @@ private:
     void HandleOnRallyDone(const Vec3& place, bool isSuccess) { ShowMark(place, isSuccess ? flagID : invalidID); }
     void HandleOnRally2Done(const Vec3& place, bool isSuccess) { ShowMark(place, isSuccess ? flagID2 : invalidID); }
     void HandleOnTargetDone(const Vec3& place, bool isSuccess) { ShowMark(place, isSuccess ? validID : invalidID); }
-    // After a tap on an invalid place, the hero or troop may choose a valid one nearby. Then only that one stays
-    // marked.
+    // After a tap on an invalid place, the hero or troop may choose a valid place nearby. Then only the valid place
+    // stays marked.
     void ShowMark(const Vec3& place, EffectId::Value effect) {
         SoundManager::PlayUISound(UiSound::CLICK);
         if (Effect* old = std::exchange(m_mark, &Effect::Show(effect, place))) old->EndNow();

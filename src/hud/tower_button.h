@@ -21,7 +21,7 @@ public:
            flagImage2)
     OPERATIONS(Component, PressButton)
 
-    void Init(BaseTower* tower, ACTION action);  // the tower to build, or the one that stands there
+    void Init(BaseTower* tower, ACTION action);  // tower: the template to build, or the tower in the slot
     void PressButton();
     int UpgradeBranch() const { return id == 0 || id == 4 ? 0 : id == 6 ? 2 : 1; }  // by position in the ring
 

@@ -118,7 +118,7 @@ void TowerInfoPanel::ShowSkill(const TowerButton& button) {
 
 void TowerInfoPanel::OnUpdate() { PlaceBesideRing(); }
 
-// On the side of the build option that was pressed last, or on the other side if there is no room.
+// Prefers the side of the build option that was pressed last.
 void TowerInfoPanel::PlaceBesideRing() {
     const Ui& ui = Ui::Get();
     const float gap = ui.highlighted == &GetNode() ? 230 : 144;  // the tutorial draws a ring around the option

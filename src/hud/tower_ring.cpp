@@ -84,7 +84,7 @@ void TowerRing::OnUpdate() { Follow(); }
 // Returns how far the ring must move up so that its lowest option covers no hero button. The result is limited, so that
 // the ring still surrounds the tower.
 float TowerRing::LiftAboveHeroes() const {
-    constexpr float kAside = 50, kMost = 64;
+    constexpr float kSideMargin = 50, kMaxLift = 64;
     const float below = Tower() ? 186 : 150;  // the button to sell a tower is the lowest
     const Ui& ui = Ui::Get();
     const Vec2 pixel = CameraController::Instance->myCamera->ToScreen(SlotPosition());
@@ -95,10 +95,10 @@ float TowerRing::LiftAboveHeroes() const {
         if (!hero->IsActive()) continue;
         const LayoutFrame frame = Layout::FrameOf(hero->GetNode());
         const Vec2 corner = frame.ToScreen({frame.low.x, frame.high.y}), end = frame.ToScreen(frame.high);
-        if (pixel.x > corner.x - kAside * ui.Scale() && pixel.x < end.x + kAside * ui.Scale())
+        if (pixel.x > corner.x - kSideMargin * ui.Scale() && pixel.x < end.x + kSideMargin * ui.Scale())
             lift = std::max(lift, pixel.y / ui.Scale() + below - corner.y / ui.Scale());
     }
-    return std::min(lift, kMost);
+    return std::min(lift, kMaxLift);
 }
 
 // Keeps the ring around its slot, but always on the screen.
@@ -106,14 +106,16 @@ void TowerRing::Follow() {
     CameraController* camera = CameraController::Instance;
     if (!towerSlot || !camera || !camera->myCamera) return;
     const Ui& ui = Ui::Get();
-    constexpr float kAside = 132, kRoom = 190;  // a wider margin could push the ring over to the next tower
+    constexpr float kSideMargin = 132;  // a wider margin could push the ring over to the next tower
+    constexpr float kVerticalMargin = 190;
     const float scale = ui.Scale();
     const Borders& safe = ui.SafeMargins();
     const Vec2 pixel = camera->myCamera->ToScreen(SlotPosition()), screen = ui.Pixels();
     const auto clampInside = [](float at, float from, float to) { return from < to ? std::clamp(at, from, to) : at; };
-    Layout::MoveToPixel(GetNode(),
-                        {clampInside(pixel.x, (kAside + safe.left) * scale, screen.x - (kAside + safe.right) * scale),
-                         clampInside(pixel.y - m_lift * scale, kRoom * scale, screen.y - kRoom * scale)});
+    Layout::MoveToPixel(
+        GetNode(),
+        {clampInside(pixel.x, (kSideMargin + safe.left) * scale, screen.x - (kSideMargin + safe.right) * scale),
+         clampInside(pixel.y - m_lift * scale, kVerticalMargin * scale, screen.y - kVerticalMargin * scale)});
 }
 
 void TowerRing::HandleOnPressed(TowerButton* button, ACTION action) {
@@ -126,7 +128,7 @@ void TowerRing::HandleOnPressed(TowerButton* button, ACTION action) {
         }
     } else if (action == ACTION::RALLY || action == ACTION::RALLY2) {
         BattleHud::Instance->SetUIState(action == ACTION::RALLY ? UI_STATE::RALLY : UI_STATE::RALLY2);
-        // Not before the change of state, which would end the choice at once.
+        // Subscribe after SetUIState, which would end the choice at once.
         m_rallyTower = Tower();
         BattleEvents::RallyPointChosen.Add<&TowerRing::SendTroop>(this);
         BattleEvents::SecondRallyPointChosen.Add<&TowerRing::SendSecondTroop>(this);

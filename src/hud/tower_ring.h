@@ -15,7 +15,7 @@ public:
     FIELDS(Component, buttons)
     Event<> hideEvent;
 
-    BaseTower* Tower() const;                               // in the slot; may be a preview
+    BaseTower* Tower() const;  // the tower in the slot, which may be a preview; null if the slot is empty
     BaseTower* NextTower(const TowerButton& button) const;  // template of the button's branch, or null
     Vec3 SlotPosition() const;                              // scene position
 

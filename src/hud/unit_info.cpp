@@ -18,7 +18,7 @@
 
 REGISTER_COMPONENT(UnitInfo)
 
-static constexpr float kShownSeconds = 8;  // real seconds until a card closes by itself
+static constexpr float kShownSeconds = 8;  // real seconds
 
 void UnitInfo::OnCreate() {
     BattleEvents::SelectUnit.Add<&UnitInfo::HandleOnSelectUnit>(this);
@@ -30,7 +30,7 @@ void UnitInfo::HandleOnSelectUnit(BaseUnit* unit) {
     const bool isTower = unit && unit->IsType(UnitType::TOWER);
     if (!unit || (isTower && !unit->canAttack)) return;
     BattleHud::Instance->currentUnit = unit;
-    // Not in the whole battle: developer tools have nodes named "Hint", too.
+    // Search only this canvas: developer tools have nodes named "Hint", too.
     const Node& display = GetNode().GetInParents<Canvas>()->GetNode();
     // A tutorial hint needs the place of the hero's line.
     const bool hasTutorialHint = isHeroLine && display.Find("Hint");
@@ -70,14 +70,14 @@ static bool HasButtonsAtEdge(bool isRight) {
     });
 }
 
-// On the side of the screen away from the unit, next to the buttons there.
+// Places the card on the other side of the screen than the unit, next to the buttons there.
 void UnitInfo::PlaceOppositeUnit(const BaseUnit& unit) {
-    const bool isLeft = Camera::Main() && Camera::Main()->ToScreen(unit.Position()).x < Ui::Get().Pixels().x / 2;
+    const bool isUnitLeft = Camera::Main() && Camera::Main()->ToScreen(unit.Position()).x < Ui::Get().Pixels().x / 2;
     constexpr float kEdge = 20, kBesideButtons = 146;
-    const float edge = HasButtonsAtEdge(isLeft) ? kBesideButtons : kEdge;
+    const float edge = HasButtonsAtEdge(isUnitLeft) ? kBesideButtons : kEdge;
     Rect& rect = *Get<Rect>();
-    rect.anchor.x = rect.pivot.x = isLeft ? 1 : 0;
-    GetNode().SetLocalPosition({isLeft ? -edge : edge, GetNode().LocalPosition().y});
+    rect.anchor.x = rect.pivot.x = isUnitLeft ? 1 : 0;
+    GetNode().SetLocalPosition({isUnitLeft ? -edge : edge, GetNode().LocalPosition().y});
 }
 
 void UnitInfo::HandleOnDeselectUnit(BaseUnit*) {

@@ -11,8 +11,8 @@ REGISTER_COMPONENT(WaveButtons)
 
 namespace {
 
-constexpr float kRadius = 53, kTagRadius = 37;
-constexpr Vec2 kTag{0, 32};  // position of the gold for an early call, below the button
+constexpr float kRadius = 53, kBonusRadius = 37;
+constexpr Vec2 kBonusOffset{0, 32};  // position of the gold for an early call, below the button
 
 // Where the middle of a button may be, so that the button and its pointer stay on the screen.
 Area AllowedArea() {
@@ -30,7 +30,7 @@ Vec2 ClampTo(const Area& room, Vec2 place) {
 // The area that a button at this place covers.
 Area AreaAround(Vec2 place) {
     constexpr float kHalf = 58;
-    return {place - Vec2{kHalf, kHalf}, place + Vec2{kHalf, kTag.y + kTagRadius}};
+    return {place - Vec2{kHalf, kHalf}, place + Vec2{kHalf, kBonusOffset.y + kBonusRadius}};
 }
 
 // Where the road enters the visible part of the map.
@@ -48,8 +48,8 @@ Vec2 PathEntry(const Lane& road, const BattleView& view) {
 float OverlapAt(Vec2 place, const std::vector<Area>& taken, float limit) {
     float largest = 0;
     for (size_t i = 0; i < taken.size() && largest < limit; ++i)
-        largest =
-            std::max({largest, kRadius - taken[i].DistanceTo(place), kTagRadius - taken[i].DistanceTo(place + kTag)});
+        largest = std::max(
+            {largest, kRadius - taken[i].DistanceTo(place), kBonusRadius - taken[i].DistanceTo(place + kBonusOffset)});
     return largest;
 }
 
@@ -179,7 +179,7 @@ void WaveButtons::UpdateObstacles() {
     std::vector<Area> panels, onMap = HudObstacles::OnMap(BattleView::WholeMap());
     for (const auto& panel : avoidedPanels) HudObstacles::AddPanel(*panel, panels);
     const auto isSame = [](const Area& one, const Area& other) {
-        constexpr float kPressed = 12;  // a pressed button looks a little smaller
+        constexpr float kPressed = 12;  // ignores that a pressed button looks a little smaller
         return (one.from - other.from).Length() < kPressed && (one.to - other.to).Length() < kPressed;
     };
     if (onMap == m_mapObstacles && std::ranges::equal(panels, m_panelObstacles, isSame)) return;
@@ -205,7 +205,7 @@ void WaveButtons::UpdateHomePositions() {
         } else {
             button->homePosition = (*first)->homePosition;
         }
-        // MoveButtons then reduces the offset gradually.
+        // Keep the button where it is now. MoveButtons gradually moves it to the new home position.
         button->homeOffset = button->homeOffset + before - now.ToCanvas(button->homePosition);
     }
 }

@@ -2,12 +2,12 @@
 #include "hud_obstacles.h"
 #include "start_wave_button.h"
 
-// The buttons that call the next wave, one for each gate. Each stands where its road becomes visible, or as close to
-// that as it covers nothing. It is fixed to the map, so it moves along when the player scrolls.
+// The buttons that call the next wave, one for each gate. Each button stands where its road becomes visible, or at the
+// nearest place where it covers nothing. It moves with the map when the player scrolls.
 class WaveButtons : public Component, public IUpdatable {
 public:
     static inline Ref<WaveButtons> Instance;
-    std::vector<Ref<Node>> avoidedPanels;  // panels that the buttons never cover
+    std::vector<Ref<Node>> avoidedPanels;
     FIELDS(Component, avoidedPanels)
     StartWaveButton* FindButton(int id) const;
     std::vector<Area> Areas() const;  // covered by the buttons, including hidden ones
@@ -29,7 +29,7 @@ private:
     void UpdateHomePositions();
     void MoveButtons(float fraction);  // moves them by this part of the remaining way
     std::vector<Ref<StartWaveButton>> m_buttons;
-    // Obstacles at the last update; those on the map as they are while the whole map is visible.
+    // Obstacles at the last update. m_mapObstacles: their areas while the whole map is visible.
     std::vector<Area> m_mapObstacles, m_panelObstacles;
     std::vector<Area> m_occupied;
     float m_untilUpdate = 0;

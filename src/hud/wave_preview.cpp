@@ -41,7 +41,7 @@ void WavePreview::OnUpdate() {
     if (const Vec2 pixel = m_button->ScreenPosition(); pixel != m_buttonPosition) PlaceBeside(pixel);
 }
 
-// Places the panel between the button and the middle of the screen, completely on the screen.
+// Places the panel on the side of the button that faces the middle of the screen, and keeps all of it on the screen.
 void WavePreview::PlaceBeside(Vec2 pixel) {
     m_buttonPosition = pixel;
     constexpr float kEdge = 8;

@@ -6,13 +6,13 @@
 #include <optional>
 #include <string>
 
-// What the world map shows first, if the player comes for a reason.
+// What the world map opens or animates first. By default, nothing.
 struct WorldMapParams {
     std::optional<MapPlayData> nextBattle = {};   // a battle to offer at once
     std::optional<BattleResult> lastBattle = {};  // the battle that has just ended
     std::string nextScreen = {};                  // a screen to open at once
-    bool wasInterrupted = false;                  // a popup has already opened on the way, so no other follows
+    bool hasShownPopup = false;  // a popup has already opened after the battle, so no daily popup follows
     static constexpr const char* scene = "WorldMap";
 
-    static inline Engine::Event<const MapPlayData&> BattleRequested;  // from a screen above the map
+    static inline Engine::Event<const MapPlayData&> BattleRequested;  // raised by screens above the map
 };

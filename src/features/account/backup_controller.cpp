@@ -12,8 +12,8 @@
 #include "screens/popups.h"
 #include "screens/server_wait_overlay.h"
 
-void BackupController::Backup(std::function<void()> callback) {
-    m_onSuccess = std::move(callback);
+void BackupController::Backup(std::function<void()> onSuccess) {
+    m_onSuccess = std::move(onSuccess);
     constexpr int map = ConfigStatics::REQUIRED_MAP_TO_BACK_UP;
     if (!Profile<Progress>().HasWonMap(map))
         return Popups::Notify(Phrases::GetText("popup/backup_condition", {map + 1}));

@@ -6,7 +6,7 @@
 // Copies the profile to the server when the player asks for it, and reports the result to the player.
 class BackupController : public Singleton<BackupController> {
 public:
-    void Backup(std::function<void()> callback);  // called after a success
+    void Backup(std::function<void()> onSuccess);
 
 private:
     void Send();

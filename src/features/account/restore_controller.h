@@ -2,8 +2,7 @@
 #include <functional>
 #include <string>
 
-// Replaces the profile with its copy from the server when the player asks for it. Asks for a confirmation once there is
-// a copy.
+// Downloads the profile's copy from the server and, if the player confirms, replaces the profile with it.
 class RestoreController {
 public:
     using Callback = std::function<void()>;  // called after a success

@@ -13,15 +13,16 @@ static struct SaveFileNotifier : Engine::Tracked {
     void HandleRefused() { Notify("popup/save_refused"); }
 } notifier;
 
-// This runs after the texts have been loaded, so it also reports an earlier failure.
+// Runs after the texts have been loaded. A write may have failed before.
 static const StartStep refusalListener(950, "saved game", [] {
     LocalStorage::WriteFailed.Set<&SaveFileNotifier::HandleRefused>(&notifier);
     if (LocalStorage::Get().HasWriteFailed()) notifier.HandleRefused();
 });
 
 static const HubHooks::AutoPopup repairNotice(1, [] {
-    static bool isFileReported = false;  // damage to the whole file, not to one document in it
-    const bool isFileNewlyDamaged = !LocalStorage::Get().DamagedFile().empty() && !std::exchange(isFileReported, true);
+    static bool isFileDamageReported = false;  // whole file; Section::wasRepaired is for single sections
+    const bool isFileNewlyDamaged =
+        !LocalStorage::Get().DamagedFile().empty() && !std::exchange(isFileDamageReported, true);
     const bool wasLost = LocalStorage::Get().Has("save_lost");
     if (!std::exchange(Section::wasRepaired, false) && !isFileNewlyDamaged && !wasLost) return false;
     Notify(wasLost ? "popup/save_lost" : "popup/save_repaired");

@@ -31,7 +31,7 @@ void RuneGuidePanel::OnSelectRune(int kind) {
     ShowRune();
 }
 
-// Steps through the numbers from 0 to `highest` in a circle.
+// Adds `step` and wraps around within 0 to `highest`.
 static int WrapStep(int value, int step, int highest) {
     const int count = highest + 1;
     return (value + count + step) % count;

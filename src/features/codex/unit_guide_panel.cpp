@@ -61,9 +61,9 @@ void UnitGuidePanel::ShowStats(const GuidePage& page) {
     show("Speed", page.canMove, NumberWithRating(unit.moveSpeed, UnitTexts::GetMoveText(unit.moveSpeed)));
 
     // a unit with both kinds of attack shows its melee damage
-    const float least = unit.minDamage >= 1 ? unit.minDamage : unit.minRangedDamage;
-    const float most = unit.maxDamage >= 1 ? unit.maxDamage : unit.maxRangedDamage;
-    show("Damage", least >= 1, IntegerText(least) + "-" + IntegerText(most));
+    const float min = unit.minDamage >= 1 ? unit.minDamage : unit.minRangedDamage;
+    const float max = unit.maxDamage >= 1 ? unit.maxDamage : unit.maxRangedDamage;
+    show("Damage", min >= 1, IntegerText(min) + "-" + IntegerText(max));
     show("AttackSpeed", true,
          unit.attackSpeed > 0 ? NumberWithRating(1 / unit.attackSpeed, UnitTexts::GetAttackSpeedText(unit.attackSpeed))
                               : "0");

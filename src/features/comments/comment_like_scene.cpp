@@ -114,7 +114,7 @@ void CommentLikeScene::Like(size_t index) {
     likes.SetLiked(id, true);
     ++m_comments[index].likeCount;
     Redraw();
-    // The profile outlives this screen, so a like that the server did not accept is always taken back.
+    // If the server rejects the like, remove it from the profile, even if this screen has been closed.
     GameClient::SendPost(
         "social/like-comment", {{"comment_id", id}},
         [id, scene = Ref<CommentLikeScene>(this), index](const std::string& body, int status) {
@@ -157,7 +157,7 @@ void CommentLikeScene::HandleSent(const std::string& body, int status) {
     }
     Profile<CommentLikeData>().StartCooldown();
     messageInput->SetValue("");
-    // The comment was sent twice, since the first reply was lost.
+    // If the first reply was lost and the player has sent the comment again, it may be in the list already.
     if (written.id.empty() || HasComment(written.id)) return;
     m_comments.push_back(written);
     sorts->Select(TIME);  // shows the new comment at the top

@@ -13,7 +13,7 @@ public:
     Ref<ScrollView> view;
     Ref<InputField> messageInput;
     Ref<ToggleGroup> sorts;
-    Ref<Node> retryGo;  // shown after a failed request
+    Ref<Node> retryGo;
     FIELDS(Screen, list, cell, loadMoreButton, noComments, view, messageInput, sorts, retryGo)
     OPERATIONS(Screen, Send, LoadMore, ChangeSort)
 

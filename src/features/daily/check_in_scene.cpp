@@ -41,8 +41,8 @@ static Reminder::Due PlanReminder(int64_t now, bool isBig) {
     const CheckIn& checkIn = Profile<DailyState>().checkIn;
     if (!Profile<Progress>().HasWonMap(kRequiredMap - 1) || isBig != ((checkIn.NextDay() + 1) % kDaysPerWeek == 0))
         return {};
-    // The next gift is ready at the same moment worldwide. In America that is in the afternoon, so the reminder comes
-    // at noon of the following day.
+    // The next gift is ready at the same moment worldwide. In America it is ready in the afternoon, so the reminder
+    // comes at noon of the following day.
     const int64_t from = checkIn.IsTakenToday() ? (GameClock::DayFromTime(now) + 1) * GameClock::DAY_SECONDS - 1 : now;
     const int64_t noon = Reminder::Noon(from, 0);
     return {noon > from ? noon : Reminder::Noon(from, 1),

@@ -10,7 +10,7 @@ public:
     Ref<Node> days, dayCell, badge;  // dayCell: a template
     Ref<Button> takeButton, videoButton;
     Ref<TimeRemainUI> untilNext;
-    Ref<ToggleGroup> weekTabs;  // null where all days are shown at once
+    Ref<ToggleGroup> weekTabs;  // null if all days are shown at once
     std::vector<Ref<Text>> weekLabels;
     FIELDS(Screen, days, dayCell, badge, takeButton, videoButton, untilNext, weekTabs, weekLabels)
     OPERATIONS(Screen, Take, WatchVideo, ShowWeek)
@@ -26,5 +26,5 @@ protected:
 private:
     void TakeDay(int) { Take(); }  // only today's gift can be tapped
     static void Give(int times);
-    int m_week = -1;  // last week selected automatically
+    int m_week = -1;  // the week that was selected automatically, from 0; -1: none yet
 };

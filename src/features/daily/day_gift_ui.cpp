@@ -18,6 +18,6 @@ void DayGiftUI::ShowDay(int number, State state) {
     GetNode().name = "Day_" + std::to_string(number);
     dayText->SetText(Phrases::GetDay(number));
     readyMark->SetActive(state == READY);
-    Get<Button>()->SetEnabled(state == READY);  // otherwise a tap shows what the gift is
+    Get<Button>()->SetEnabled(state == READY);  // while disabled, a tap reaches the gift and shows its details
     takenMark->SetActive(state == TAKEN);
 }

@@ -14,7 +14,7 @@ public:
     FIELDS(Component, dayText, gift, gifts, readyMark, takenMark)
     OPERATIONS(Component, Take)
     enum State { COMING, READY, TAKEN };
-    Event<int> tapped;  // with the number of the day
+    Event<int> tapped;  // the number of the day
     void Take() {
         if (readyMark->IsActiveSelf()) tapped.Raise(m_day);
     }

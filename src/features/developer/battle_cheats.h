@@ -5,13 +5,13 @@
 class BattleCheats : public Component {
 public:
     Ref<Node> panel;
-    Ref<InputField> towerId, branchId, health;  // an empty tower or branch is chosen at random
+    Ref<InputField> towerId, branchId, health;  // if a tower or branch field is empty, the choice is random
     FIELDS(Component, panel, towerId, branchId, health)
     OPERATIONS(Component, TogglePanel, DisableCheats, SkipWave, AddGold, Heal, SetHealth, Win, Lose, LimitFrameRate,
                ToggleSpeed, BuildAllTowers, ShowStatistics)
 
     void TogglePanel() { panel->SetActive(!panel->IsActiveSelf()); }
-    void DisableCheats();  // removes the developer tools for good
+    void DisableCheats();  // removes the developer tools until the next start of the game
     void SkipWave();
     void AddGold();
     void Heal();
@@ -21,7 +21,7 @@ public:
     void LimitFrameRate();
     void ToggleSpeed();
     void ShowStatistics();
-    void BuildAllTowers();  // fills all free places with towers at the highest level, free of charge
+    void BuildAllTowers();  // fills all free slots with towers at the highest level, free of charge
 
 protected:
     void OnUpdate() override;  // the A key opens the statistics

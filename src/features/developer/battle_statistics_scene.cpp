@@ -28,9 +28,9 @@ void BattleStatisticsScene::ShowCell(int index, Node& cell) {
     const BattleStatistics::Record& record = m_records[size_t(index)];
     cell.Find("Face")->Get<Image>()->sprite = record.picture;
     cell.Find("Name")->Get<Text>()->SetPlainText(record.name);
-    const auto show = [&](const char* bar, float value, float most) {
+    const auto show = [&](const char* bar, float value, float maximum) {
         Node& node = *cell.Find(bar);
-        node.Get<ProgressBar>()->Set(most > 0 ? value / most : 0, true);
+        node.Get<ProgressBar>()->Set(maximum > 0 ? value / maximum : 0, true);
         node.Find("Number")->Get<Text>()->SetPlainText(std::to_string(int(value)));
     };
     show("Damage", record.damageDealt, m_maximum.damageDealt);

@@ -13,11 +13,11 @@ REGISTER_COMPONENT(DialogEndGamePopupScene)
 // If the player left the game between the last victory and its story, show the story on the world map.
 static const HubHooks::AutoPopup missedStory(6, [] {
     if (!Profile<TutorialData>().ShouldShowLastMapStory(Profile<Progress>().LastWonMap())) return false;
-    ScreenStack::Instance().PopUp(LastStory{}, SoundManager::PlayMenuMusic);
+    ScreenStack::Instance().PopUp(LastMapStory{}, SoundManager::PlayMenuMusic);
     return true;
 });
 
-void DialogEndGamePopupScene::OnOpenWith(const LastStory& story) {
+void DialogEndGamePopupScene::OnOpenWith(const LastMapStory& story) {
     m_onContinue = story.then;
     SoundManager::PlayMusic(backgroundSound);
     std::vector<std::string> lines;

@@ -2,10 +2,10 @@
 #include "conversation_scene.h"
 #include "hud/after_battle.h"
 
-// The end of the campaign: a last conversation, then the curtains close. After the last battle, LastStory::then opens
-// the next screen. This one stays open until then, so that the battle does not reappear. Opened in any other way, it
-// just closes.
-class DialogEndGamePopupScene : public ScreenWithData<LastStory, ConversationScene> {
+// The end of the campaign: a last conversation, then the curtains close. After the last battle, LastMapStory::then
+// opens the next screen. The story stays open until then, so that the battle does not reappear. Without `then`, the
+// story just closes.
+class DialogEndGamePopupScene : public ScreenWithData<LastMapStory, ConversationScene> {
 public:
     int lineCount = 0;      // lines of the conversation; each has its own text key
     Ref<TweenClips> clips;  // "closing" closes the curtains, "fade" hides the button
@@ -15,7 +15,7 @@ public:
     OPERATIONS(ConversationScene, OnClickSkipButton, OnClickContinue)
 
     void OnOpen() override { OnOpenWith({}); }
-    void OnOpenWith(const LastStory& story) override;
+    void OnOpenWith(const LastMapStory& story) override;
     void OnBackKeyPressed() override { OnClickSkipButton(); }
     void OnClickSkipButton();  // skips first the conversation, then the curtains
     void OnClickContinue();

@@ -60,7 +60,7 @@ void FirstTutorial::PrepareBattle() {
 Routine FirstTutorial::Teaching() {
     const auto isDone = [this] { return !m_isWaiting; };
     co_await Seconds(3);
-    // The player may have paused the game.
+    // The player may have opened the pause popup.
     co_await Until([] { return !World::Get().clock.pauseCount && !ScreenStack::Instance().IsBusy(); });
     ShowConversation(0);
     co_await Until(isDone);
@@ -83,26 +83,26 @@ Routine FirstTutorial::Teaching() {
     co_await Seconds(1);
 
     // build barracks, set their rally point, build a mage tower, call the first wave
-    for (size_t lesson = 2; lesson <= 5; ++lesson) {
-        ShowConversation(lesson);
+    for (size_t step = 2; step <= 5; ++step) {
+        ShowConversation(step);
         co_await Until(isDone);
-        if (lesson == 5) Battle::Current().waveController->AllowCall(0);
-        ShowPointer(lesson);
+        if (step == 5) Battle::Current().waveController->AllowCall(0);
+        ShowPointer(step);
         co_await Until(isDone);
         co_await Seconds(0.6f);
     }
     CameraController::Instance->cameraState = CAMERA_STATE::FREE;
 
     // an archer tower against the second wave, a golem against the third
-    for (size_t lesson = 6; lesson <= 7; ++lesson) {
-        const int wave = int(lesson) - 5;
+    for (size_t step = 6; step <= 7; ++step) {
+        const int wave = int(step) - 5;
         co_await Until([this, wave] { return m_wave >= wave; });
         co_await Seconds(5);
         PauseBattle();
-        GiveGoldFor({lesson == 6 ? ARCHER : GOLEM});
-        ShowConversation(lesson);
+        GiveGoldFor({step == 6 ? ARCHER : GOLEM});
+        ShowConversation(step);
         co_await Until(isDone);
-        ShowPointer(lesson);
+        ShowPointer(step);
         co_await Until(isDone);
         ResumeBattle();
     }
@@ -112,7 +112,7 @@ Routine FirstTutorial::Teaching() {
     co_await Until([this] { return m_wave >= 3; });
     co_await Seconds(5);
     constexpr float kCheckInterval = 0.5f, kLongestWait = 10;
-    constexpr int kMinCrowd = 2;  // the wave may still be small
+    constexpr int kMinCrowd = 2;  // enemies close together; the wave may still be small
     for (float waited = 0; waited < kLongestWait && !FindCrowd(kMinCrowd); waited += kCheckInterval)
         co_await Seconds(kCheckInterval);
     PauseBattle();
@@ -160,8 +160,8 @@ void FirstTutorial::ShowPointer(size_t index) {
                                   }));
 }
 
-// Returns the place where most enemies stand close together, or nothing if they are fewer than `minCount`. Only the
-// middle of the map counts: there the towers stand, and there the player looks.
+// Returns the place where most enemies stand close together, or nothing if fewer than `minCount` stand there. Only the
+// middle of the map counts, where the towers are and the player looks.
 std::optional<Vec2> FirstTutorial::FindCrowd(int minCount) {
     static constexpr Vec2 kHalfArea{8.4f, 4.4f};
     std::vector<BaseEnemy*> enemies;
@@ -187,8 +187,8 @@ void FirstTutorial::PointAtCrowd(size_t index) {
     ShowPointer(index);
 }
 
-// The hero buttons stand below the first fight. Text right beside one of them would cover the fight, so it stands
-// behind `rowEnd`, the last button of the row.
+// The hero buttons stand in a row below the first fight. To the right of `rowEnd`, the last button, the text does not
+// cover the fight.
 void FirstTutorial::ShowHint(const char* target, const char* key, const char* rowEnd) {
     m_isWaiting = TutorialHint::Open(TutorialTarget::Find(target), key,
                                      WhileAlive(this, [this] { m_isWaiting = false; }), rowEnd);

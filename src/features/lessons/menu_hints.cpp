@@ -34,12 +34,12 @@ class HeroRoomHints : public Component {
         if (m_hint) m_hint->GetNode().SetActive(false);
     }
     void OnUpdate() override {
-        // If the gems have been spent on something else, the hint must go.
         if (m_unlockHint && !HeroShop::CanAffordHero(2)) m_unlockHint->Dismiss();
         if (!m_hint) return;
         const bool canLearn = Get<Button>()->interactable;
         m_hint->GetNode().SetActive(canLearn);
-        // The first skill needs a higher level. While it is selected, point to the next one instead.
+        // The first skill needs a higher level. While the first skill is selected, point to the second one, otherwise
+        // to the train button.
         const size_t step = TutorialTarget::Find("HeroScene/Skill_0")->Get<Toggle>()->isOn ? 0 : 1;
         if (!canLearn || step == m_step) return;
         m_hint->GetNode().Destroy();
@@ -58,7 +58,7 @@ class HeroRoomHints : public Component {
             {"HeroScene/Hero_2", "tutorial/hroom_select_hero"},
             {"HeroScene/Unlock/Buy", "tutorial/hroom_unlock_hero"},
         }};
-        constexpr size_t kFirstUnlockHint = 2;  // from here on, only if the player can afford the hero
+        constexpr size_t kFirstUnlockHint = 2;  // from this hint on, the player must be able to afford the hero
         if (index == kHints.size() || (index >= kFirstUnlockHint && !HeroShop::CanAffordHero(2)))
             return KestAnalytics::LogEvent("af_tutorial_complete");
         const auto& [target, key] = kHints[index];

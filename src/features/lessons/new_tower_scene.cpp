@@ -11,7 +11,7 @@ REGISTER_COMPONENT(NewTowerScene)
 REGISTER_COMPONENT(NewTowerNotice)
 
 void NewTowerScene::OnOpenWith(const NewTowerSceneParams& news) {
-    SoundManager::PlayUISound(UiSound::POPUP_OPEN);  // buttons play this sound, but this popup opens without one
+    SoundManager::PlayUISound(UiSound::POPUP_OPEN);  // usually played by the button that opens a popup
     description->ShowKey(news.key);
     for (size_t i = 0; i < towerSlots.size(); ++i) {
         towerSlots[i]->SetActive(i < news.towerPictures.size());

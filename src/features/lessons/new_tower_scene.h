@@ -7,7 +7,7 @@
 
 // News about towers: a text, and a picture of each tower.
 struct NewTowerSceneParams {
-    std::string key;  // of the text
+    std::string key;  // text key
     std::vector<std::string> towerPictures;
     static constexpr const char* scene = "NewTowerPopupScene";
 };

@@ -16,8 +16,8 @@ public:
     // the space above and below the target stays free.
     static TutorialHint* Open(Node* target, const std::string& key, std::function<void()> callback = {},
                               const char* rowEnd = nullptr);
-    // Opens a hint on the world map, at most twice for each `countKey`, under which the count is saved. For the rest of
-    // the visit, no DailyPopup opens.
+    // Opens a hint on the world map, at most twice for each `countKey`, under which the count is saved. No DailyPopup
+    // opens until the world map is opened again.
     static void OpenOnWorldMap(const char* target, const char* key, const char* countKey, const char* rowEnd = nullptr);
     void Finish();
     void PressTarget();

@@ -2,7 +2,7 @@
 #include "screens/screen.h"
 #include "ui/text.h"
 
-// What identifies a saved game to the player. Reading it from the document neither loads nor stores the game.
+// What the player recognises a saved game by. The constructor reads the document without loading the game.
 struct SavedGameSummary {
     explicit SavedGameSummary(const std::string& document);  // all 0 if the document is not a saved game
     int64_t time = 0;                                        // of the last save, in seconds since 1970
@@ -26,7 +26,8 @@ struct NewerCloudSave {
     static constexpr const char* scene = "ChooseFileSaveScene";
 };
 
-// Asks the player which game to keep, when the cloud has a newer one than this device. Both stay unchanged until then.
+// Asks the player which game to keep, if the cloud has a newer game than this device. Neither game changes before the
+// player has answered.
 class ChooseFileSaveScene : public ScreenWithData<NewerCloudSave> {
 public:
     Ref<SavedGameItemUI> cloudItemUI, localItemUI;

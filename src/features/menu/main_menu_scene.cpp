@@ -83,7 +83,7 @@ void MainMenuScene::RequestCloudSave() {
     }));
 }
 
-// Without any progress on this device, the cloud's game is restored without a question.
+// Restores the cloud's game without a question if there is no progress on this device.
 void MainMenuScene::LoadNewerGame() {
     const std::string document = CloudCopy::NewerCopy();
     if (document.empty()) return;
@@ -95,7 +95,7 @@ void MainMenuScene::LoadNewerGame() {
     }
 }
 
-// If the cloud answered after the timeout, the world map asks the question.
+// If the cloud has answered after the timeout, the world map asks which game to keep.
 static const HubHooks::AutoPopup newerGame(5, [] {
     if (CloudCopy::NewerCopy().empty()) return false;
     ScreenStack::Instance().PopUp(NewerCloudSave{CloudCopy::NewerCopy()});

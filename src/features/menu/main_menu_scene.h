@@ -3,11 +3,11 @@
 #include "ui/progress_bar.h"
 #include "ui/text.h"
 
-// The first screen. A progress bar shows how many StartSteps are done. Then the game asks the cloud once for a newer
-// game, and the player can go to the world map.
+// The first screen. A progress bar shows how many StartSteps are done. Then the screen asks the cloud once for a newer
+// saved game, and the player can go to the world map.
 class MainMenuScene : public Screen {
 public:
-    static constexpr float CLOUD_TIMEOUT = 10;  // seconds; the world map shows a later answer
+    static constexpr float CLOUD_TIMEOUT = 10;  // seconds; the world map handles a later answer
 
     Ref<ProgressBar> progressBar;
     Ref<Node> playButton, tip, errorGo, newsButton;

@@ -10,7 +10,7 @@ static constexpr const char* kReadLengthKey = "count_newsfeed_check";
 
 int NewsFeed::Length() { return int(Phrases::GetText("news_feed/news_feed").size()); }
 
-// To new players everything is new, so for them this is false.
+// Returns false for new players, to whom the whole game is new.
 bool NewsFeed::MarkRead() {
     const int length = Length();
     if (length == 0 || length == LocalStorage::Get().GetInt(kReadLengthKey)) return false;
@@ -18,7 +18,7 @@ bool NewsFeed::MarkRead() {
     return Profile<TutorialData>().HasCompletedFirstTutorial();
 }
 
-// The same text in another language is not news.
+// A translation differs in length, but is not news.
 static struct LanguageListener : Engine::Tracked {
     LanguageListener() { PlayerSettings::LanguageChanged.Add<&LanguageListener::UpdateReadLength>(this); }
     void UpdateReadLength() { LocalStorage::Get().SetInt(kReadLengthKey, NewsFeed::Length()); }

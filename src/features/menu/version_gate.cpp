@@ -9,7 +9,7 @@
 #include "screens/popups.h"
 
 // Asks for an update if the server no longer supports this version of the game. The lowest supported version is stored,
-// so that the check also works offline.
+// so that an older version installed later on this device also asks offline.
 
 static constexpr const char* kLowestVersionKey = "game_lowest_version";
 

@@ -12,10 +12,9 @@
 #include "player/profile.h"
 #include "player/runes/rune_events.h"
 
-// The count of each moment since the game was started, and the count at which the player is asked.
 static std::array<int, 4> momentCounts;
 static int& MomentCount(RatingMoment moment) { return momentCounts.at(size_t(moment)); }
-static int Needed(RatingMoment moment) {
+static int RequiredCount(RatingMoment moment) {
     switch (moment) {
         case RatingMoment::VICTORY:
             return 4;  // victories in a row
@@ -46,7 +45,7 @@ static struct RatingTracker : Engine::Tracked {
     // A rune at the highest level counts like a hero at the highest level.
     void OnRune(const RuneItem& rune, bool isSuccess) {
         if (isSuccess && rune.level >= BuildSettings::Instance().limitMaxEnhanceRune)
-            RaiseCount(RatingMoment::HERO_UP_LEVEL, Needed(RatingMoment::HERO_UP_LEVEL));
+            RaiseCount(RatingMoment::HERO_UP_LEVEL, RequiredCount(RatingMoment::HERO_UP_LEVEL));
     }
     void OnVideo(int step) { MomentCount(RatingMoment::REWARD_VIDEO) = step + 1; }
     void OnFinish(bool) {
@@ -56,7 +55,7 @@ static struct RatingTracker : Engine::Tracked {
 } listener;
 
 bool RatingMoments::TryAsk(RatingMoment moment) {
-    if (MomentCount(moment) < Needed(moment) || ExternalLinks::Url(ExternalLink::STORE).empty() ||
+    if (MomentCount(moment) < RequiredCount(moment) || ExternalLinks::Url(ExternalLink::STORE).empty() ||
         !Profile<EventData>().CanAskForRating())
         return false;
     MomentCount(moment) = 0;

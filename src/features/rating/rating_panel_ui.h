@@ -1,7 +1,7 @@
 #pragma once
 #include "rating_moments.h"
 
-// A question for a rating below a popup about a success. Visible if RatingMoments allows it.
+// Asks for a rating, below a popup that reports a success. Visible if RatingMoments allows it.
 class RatingPanelUI : public Component {
 public:
     RatingMoment moment = RatingMoment::VICTORY;
@@ -9,7 +9,7 @@ public:
     OPERATIONS(Component, Later, No, Yes)
 
     void Later() { GetNode().SetActive(false); }
-    void No();   // asks again on the next day at the earliest
+    void No();   // asks again after 24 hours at the earliest
     void Yes();  // opens the store and never asks again
 
 protected:

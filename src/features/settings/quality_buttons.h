@@ -10,7 +10,6 @@ public:
     }
 };
 
-// Selects the graphics quality.
 class QualityButtons : public Component {
 public:
     std::vector<Ref<Button>> buttons;  // low, medium, high

@@ -48,7 +48,7 @@ static void ReportStage(const std::string& what) {
         Report("af_" + what + "_stage_" + std::to_string(number) + (isNormal ? "_normal" : "_nightmare"));
 }
 
-// Reports the device's graphics once, as soon as the player has allowed the log.
+// Reports the device's graphics once, at the first start after the player has allowed the log.
 static void ReportDevice() {
     constexpr const char* kReportedKey = "check_support_texture";
     SDL_RendererInfo device;
@@ -179,7 +179,7 @@ void GameplayAnalytics::OnNewVipChange() {
     if (int(Profile<Money>().VipLevel()) == 3) Report("af_achieved_vip_3");
 }
 
-// Reports when the player has bought nothing for a certain number of days.
+// Reports, at most once a day, that the player has bought nothing for a certain number of days.
 static const HubHooks::PeriodicRefresh loyalty(195, [] {
     AnalyticsData& data = Profile<AnalyticsData>();
     if (data.isLoyaltyReported) return;

@@ -6,7 +6,7 @@ class TrialHeroData;
 struct BattleResult;
 
 // A daily battle with a given hero, whom the player need not own. The first victory of the day brings gifts, doubled
-// after a video. The world map shows them.
+// after a video. The world map then shows the gifts.
 class TrialHeroes : public Singleton<TrialHeroes> {
 public:
     TrialHeroes();

@@ -17,8 +17,7 @@ static const HubHooks::Badge upgrades(BadgeType::Upgrade, [] { return int(std::r
 static int StarsToSpend() { return CanBuyAny(UpgradeTree::Silver) ? UpgradeTree::Silver().Stars() : 0; }
 static const DefeatAdvice stars(10, {"popup/defeat_stars", "UI/star_silver", "UpgradeScene", StarsToSpend});
 
-// The badge on the world map means that something can be bought. Open the first tab where that is so, and select the
-// first such step.
+// Opens the first tab with a step that can be bought, since the badge on the world map has announced one.
 void UpgradeScene::OnOpen() {
     const auto* tree = std::ranges::find_if(kTrees, CanBuyAny);
     OnOpenWith({tree == std::end(kTrees) ? 0 : int(tree - kTrees)});

@@ -35,7 +35,7 @@ public:
     void OnOpenWith(const UpgradeSceneParams& params) override;
     void Refresh() override;
     void SelectTab(int tab);
-    void SelectStep(int index);  // line * STEPS + step
+    void SelectStep(int index);  // index: line * STEPS + step
     void OnClickBtnUpgrade();
     void OnClickBtnReset();
     void OnClickBtnUnlock();

@@ -10,7 +10,7 @@ public:
     static inline Event<> BoughtForSilver, BoughtForGold, BoughtForViolet;  // raised after each purchased step
     static const UpgradeTree& Silver();                                     // towers and heroes
     static const UpgradeTree& Gold();                                       // power items
-    static const UpgradeTree& Violet();                                     // more for towers and heroes
+    static const UpgradeTree& Violet();                                     // further upgrades for towers and heroes
 
     int Stars() const;  // left to spend
     int StarsEarned() const;

@@ -81,7 +81,7 @@ const Option link("--link", "PATH", "opens a place in the game from the world ma
 
 }  // namespace
 
-// The path is cleared in any case. An invalid one would block all other popups of the world map for ever.
+// The path is cleared, or its screen would open again on each visit to the world map.
 bool DeepLinks::OpenPending() {
     const Target* target = Find(std::exchange(s_pendingTarget, ""));
     return target && target->open();

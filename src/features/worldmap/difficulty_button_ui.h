@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/image.h"
 
-// The button of a difficulty. A locked one still reacts to taps: it tells how to unlock the difficulty.
+// The button of a difficulty. A locked button still reacts to taps: it tells how to unlock the difficulty.
 class DifficultyButtonUI : public Component {
 public:
     Ref<Node> lockGo;

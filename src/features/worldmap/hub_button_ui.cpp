@@ -15,7 +15,7 @@ bool HubButtonUI::IsLocked() const { return requiredMap > 0 && !Profile<Progress
 static std::string SeenKey(const std::string& scene) { return "Opened " + scene; }
 void HubButtonUI::SetSeen(const std::string& scene) { LocalStorage::Get().SetInt(SeenKey(scene), 1); }
 
-// Buttons that are there from the first visit on are never marked as new.
+// Buttons that the first visit to the map already shows are never marked as new.
 bool HubButtonUI::IsNew() const {
     return requiredMap > 1 && Profile<Progress>().LastWonMap() == requiredMap - 1 &&
            LocalStorage::Get().GetInt(SeenKey(scene)) == 0;

@@ -25,11 +25,11 @@ public:
     struct Badge {
         Badge(BadgeType type, std::function<int()> count);
     };
-    enum ButtonArea { BOTTOM, LEFT, RIGHT };  // the bar at the bottom; current events; gifts and offers
+    enum ButtonArea { BOTTOM, LEFT, RIGHT };  // BOTTOM: a bar; LEFT: current events; RIGHT: gifts and offers
     // A button that leads from the map to another screen: a template based on WorldMap/Room or WorldMap/Shortcut, which
     // also says which map unlocks the button. Scripts find the button by the part of the name after the slash. Without
     // `isShown`, an unlocked button is always shown. `isUrgent` marks a button whose offer ends today: it is shown
-    // beside the folded ones.
+    // beside the folded buttons.
     struct Button {
         Button(int order, ButtonArea area, std::string name, std::function<bool()> isShown = {},
                std::function<bool()> isUrgent = {});
@@ -44,8 +44,7 @@ public:
     struct DailyPopup {
         DailyPopup(int order, std::string name, std::function<bool()> open);
     };
-    // On this visit, the player is already led somewhere: to the next map, by a hint, or by a popup that has opened on
-    // the way to the map.
+    // If true, no DailyPopup opens on this visit, since there is a newly unlocked map, a hint, or an earlier popup.
     static inline bool isGuided = false;
     static inline bool hasVisitedMap = false;  // since the game was started
 

@@ -13,11 +13,11 @@ void MapButtonUI::OnEnable() {
     starClips->Sample("idle", 1);
 }
 
-void MapButtonUI::SetData(const MapItem* map, int completed) {
+void MapButtonUI::SetData(const MapItem* map, int lastWonMap) {
     StopRoutines();
     GetNode().SetActive(map);
     if (!map) return;
-    const bool isReachable = map->id <= completed || map->requireMapId <= completed;
+    const bool isReachable = map->id <= lastWonMap || map->requireMapId <= lastWonMap;
     const bool isNew = isReachable && map->stars == 0, isWon = isReachable && !isNew;
     const StarType type = Progress::CurrentStarType(map->stars);
     lbIdMap->SetPlainText(std::to_string(id + 1));
@@ -51,7 +51,7 @@ void MapButtonUI::AnimateUnlock() { Start(Appearing(true)); }
 Routine MapButtonUI::Appearing(bool showsButton) {
     starClips->Sample("idle", 0);
     if (showsButton) {
-        Ui::Get().tweens.Stop(GetNode());  // or its running clip would show the button at once
+        Ui::Get().tweens.Stop(GetNode());  // a running clip would show the button at once
         Get<TweenClips>()->Sample("recall", 0);
     }
     co_await Seconds(1);

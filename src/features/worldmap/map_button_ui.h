@@ -9,7 +9,7 @@
 class MapButtonUI : public Component {
 public:
     Ref<Text> lbIdMap;
-    Ref<Node> newGo;            // the mark of an open map without a victory
+    Ref<Node> newGo;            // the mark of an unlocked map that has not been won yet
     Ref<Node> lockGo;           // the mark of a map that cannot be played yet
     Ref<Node> emptyGo;          // outlines of all stars, shown after a victory
     Ref<TweenClips> starClips;  // has the clip "idle"; the button itself has "new", "finish" and "recall"
@@ -20,9 +20,9 @@ public:
     OPERATIONS(Component, OnClick)
 
     int id = 0;
-    void SetData(const MapItem* map, int completed);  // completed: the last map that has been won, or -1
-    bool AnimateNewStars(int starsBefore);            // false if there are no new stars
-    void AnimateUnlock();                             // for a map that has just been unlocked
+    void SetData(const MapItem* map, int lastWonMap);  // lastWonMap: -1 if none
+    bool AnimateNewStars(int starsBefore);             // false if there are no new stars
+    void AnimateUnlock();                              // for a map that has just been unlocked
     void OnClick();
     bool IsLocked() const { return lockGo->IsActiveSelf(); }
 

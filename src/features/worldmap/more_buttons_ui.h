@@ -3,8 +3,8 @@
 #include "ui/scroll_view.h"
 #include "ui/toggle.h"
 
-// A button on the world map that unfolds several others and shows the sum of their badges. The most urgent of them
-// stands beside it: one that is new, ends today or has a gift.
+// A button on the world map that unfolds several others and shows the sum of their badges. The most urgent button,
+// which is new, ends today or has a gift, is shown beside it.
 class MoreButtonsUI : public Component {
 public:
     int requiredMap = 0;  // number of the map that unlocks the buttons, from 1; 0: none

@@ -119,7 +119,7 @@ void SelectHeroScene::SelectDifficulty(int difficulty) {
                                                    : "popup/notify_require_star"));
     m_battle.difficulty = DifficultyType(difficulty);
     m_battle.mode = m_battle.difficulty == DifficultyType::HELL ? GameMode::CHALLENGE : GameMode::CAMPAIGN;
-    // Each mode has its own saved team, but it must not replace a team that the player has just changed.
+    // Each mode has its own saved team, which must not replace a team that the player has just changed.
     if (m_teamMode != m_battle.mode && SelectedHeroes() == SavedTeam(m_teamMode)) FillSlots(SavedTeam(m_battle.mode));
     for (int i = 0; i < int(difficultyButtons.size()); ++i) {
         difficultyButtons[size_t(i)]->SetSelected(i == difficulty);
@@ -163,8 +163,8 @@ void SelectHeroScene::PlayGame() {
     Close();
 }
 
-// Saves the team of the mode that is played. Without a battle, saves only a changed team: the player may just look at
-// the heroes and come back.
+// Saves the team for the mode that is played. A changed team is also saved if no battle starts, since the player may
+// look at the heroes and come back.
 void SelectHeroScene::OnHide() {
     m_battle.heroes = SelectedHeroes();
     const std::vector<int>& team = m_battle.heroes;

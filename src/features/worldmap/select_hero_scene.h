@@ -32,11 +32,11 @@ public:
     void SelectDifficulty(int difficulty);
     void AddHero(HeroButtonUI& button);
     void PlayGame();
-    void PlayWithItem();  // starts with a power item after a video
+    void PlayWithItem();  // shows a video, gives a power item, and starts the battle
     void OpenComments();
     void ShowStory();
     std::vector<int> SelectedHeroes() const;
-    // To open this screen again in the same state.
+    // The parameters that open this screen again in the same state.
     TeamChoice CurrentChoice() const { return {m_battle, m_onPlay, SelectedHeroes()}; }
 
 protected:

@@ -12,7 +12,7 @@ REGISTER_COMPONENT(SideMapReveal)
 
 static constexpr float kScrollSeconds = 1.5f, kLookSeconds = 2;
 
-// Comes before all hints, which cannot be followed while the map blocks touches.
+// Opens before all hints, which the player could not follow while the animation blocks touches.
 static const HubHooks::AutoPopup reveal(28, [] {
     Progress& info = Profile<Progress>();
     const Screen* map = ScreenStack::Instance().FindScreen("WorldMap");

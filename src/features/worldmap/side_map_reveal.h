@@ -7,7 +7,7 @@
 class SideMapReveal : public Component {
 public:
     Ref<ScrollView> scroll;
-    Ref<Node> inputBlocker;        // blocks touches during the animation
+    Ref<Node> inputBlocker;
     std::vector<Ref<Node>> roads;  // shown together with the side maps
     std::vector<Ref<SideMapBtnUI>> sideMapBtn;
     FIELDS(Component, scroll, inputBlocker, roads, sideMapBtn)

@@ -62,14 +62,14 @@ std::vector<std::string> WorldMapController::Buttons() {
 // Does not update the maps, since a victory may just be animated on them.
 void WorldMapController::Refresh() {
     if (Buttons() != m_buttons) ShowButtons();
-    if (s_lastVisitDay != GameClock::Instance().NowInDays()) Start(OpeningDailyPopups());
+    if (s_lastPopupDay != GameClock::Instance().NowInDays()) Start(OpeningDailyPopups());
 }
 
 // The game may resume from sleep on another day. Show then what a fresh start would show.
 Routine WorldMapController::OpeningDailyPopups() {
     co_await Until([this] { return IsInFront(); });
     const int64_t today = GameClock::Instance().NowInDays();
-    if (std::exchange(s_lastVisitDay, today) == today) co_return;
+    if (std::exchange(s_lastPopupDay, today) == today) co_return;
     HubHooks::isGuided = GetNode().Find("Hint");
     HubHooks::OpenNextPopup();
 }
@@ -100,7 +100,7 @@ void WorldMapController::OnOpenWith(const WorldMapParams& params) {
     SoundManager::PlayMenuMusic();
     m_selected = params.nextBattle;
     m_pendingScreen = params.nextScreen;
-    HubHooks::isGuided = params.wasInterrupted;
+    HubHooks::isGuided = params.hasShownPopup;
     const auto& battle = params.lastBattle;
     ScrollToMapId(m_selected ? m_selected->mapId : battle ? battle->mapId : NewestMap());
     if (battle) ShowVictory(*battle);
@@ -116,7 +116,7 @@ void WorldMapController::HandleRestored() {
 void WorldMapController::OnShow() {
     if (const std::string screen = std::exchange(m_pendingScreen, {}); !screen.empty()) return OpenScreen(screen);
     if (const auto selected = std::exchange(m_selected, std::nullopt)) return SelectMap(*selected);
-    const int64_t today = GameClock::Instance().NowInDays(), last = std::exchange(s_lastVisitDay, today);
+    const int64_t today = GameClock::Instance().NowInDays(), last = std::exchange(s_lastPopupDay, today);
     if (last > 0 && last != today) HubHooks::isGuided = false;  // a new day has begun, so its daily popups may open
     if (std::exchange(m_hasNewStars, false)) Start(Revealing());
     else HubHooks::OpenNextPopup();
@@ -130,8 +130,8 @@ void WorldMapController::ReloadWorldMap() {
 
 void WorldMapController::ShowMaps() {
     Progress& info = Profile<Progress>();
-    const int completed = info.LastWonMap();
-    for (MapButtonUI* map : m_maps) map->SetData(info.GetMap(map->id), completed);
+    const int lastWonMap = info.LastWonMap();
+    for (MapButtonUI* map : m_maps) map->SetData(info.GetMap(map->id), lastWonMap);
     const MapItem* first = info.GetMap(0);
     startHereGo->SetActive(first && first->stars == 0);
     Get<SideMapReveal>()->Show();
@@ -163,7 +163,7 @@ Routine WorldMapController::Revealing() {
         m_unlockedMap = -1;
         co_return;
     }
-    m_isPopupOpen = HubHooks::OpenNextPopup();  // if it hides the map, OnEnable continues
+    m_isPopupOpen = HubHooks::OpenNextPopup();  // if the popup hides the map, OnEnable starts OpeningNextMap again
     Start(OpeningNextMap());
 }
 

@@ -60,6 +60,6 @@ private:
     Vec2 m_initialOffset;                      // scroll offset before the player moves the map
     bool m_hasNewStars = false;                // the last victory has won stars that are not shown yet
     int m_unlockedMap = -1;                    // unlocked by the last victory, but not opened yet; -1: none
-    bool m_isPopupOpen = false;                // a popup has opened by itself; OpeningNextMap follows it
-    static inline int64_t s_lastVisitDay = 0;  // the last day whose popups have opened
+    bool m_isPopupOpen = false;                // a popup has opened by itself; OpeningNextMap runs after it
+    static inline int64_t s_lastPopupDay = 0;  // the last day on which daily popups could open
 };

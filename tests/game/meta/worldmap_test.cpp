@@ -412,7 +412,7 @@ TEST_F(WorldMap, InvitesNobodyWhoIsLedOn) {
     BattleResult victory, defeat;
     victory.isVictory = true, victory.mapId = 1, defeat.mapId = 2;
     EXPECT_EQ(after({.lastBattle = victory}), 0) << "the next map follows";
-    EXPECT_EQ(after({.lastBattle = defeat, .wasInterrupted = true}), 0) << "an offer has opened before";
+    EXPECT_EQ(after({.lastBattle = defeat, .hasShownPopup = true}), 0) << "an offer has opened before";
     EXPECT_EQ(after({.lastBattle = defeat}), 1);
     EXPECT_EQ(after({}), 0) << "once a day";
     GameClock::deviceOffset += std::chrono::days(1);
@@ -513,7 +513,7 @@ TEST_F(WorldMap, SendsNobodyToAGiftThatHeHasJustTaken) {
     GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);
     Profile<AdsData>().RemoveAds();  // gifts come without videos
     for (const int step : {0, 1, 2}) Profile<DailyState>().ads.CountVideo(step);
-    ScreenStack::Instance().OpenMain(WorldMapParams{.wasInterrupted = true});  // else the daily gift opens by itself
+    ScreenStack::Instance().OpenMain(WorldMapParams{.hasShownPopup = true});  // else the daily gift opens by itself
     ASSERT_EQ(Play("wait WorldMap/Videos\nrun 1\ntap WorldMap/Videos\nwait RewardVideoScene/Watch_2\nrun 0.5\n"
                    "tap RewardVideoScene/Watch_2\nwait RewardGiftPopupScene\nrun 1\nback\ngone RewardGiftPopupScene\n"
                    "back\ngone RewardVideoScene\n"),
