@@ -16,9 +16,9 @@ bool LoadingBar::IsFadingIn() {
     return s_instance && s_instance->IsActive() && World::Get().clock.realNow < s_instance->m_opaqueAt;
 }
 
-void LoadingBar::ShowForBattle(float time, float timeout) {
+void LoadingBar::ShowForBattle(float expectedTime, float timeout) {
     progress = 70;
-    m_expectedTime = time;
+    m_expectedTime = expectedTime;
     m_elapsedTime = 0;
     m_endsAt = World::Get().clock.realNow + double(timeout);
     m_isFull = m_isHiding = false;

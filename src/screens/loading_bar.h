@@ -15,7 +15,7 @@ public:
     int progress = 70;  // percent reached after the expected time
 
     // Hides the bar after `timeout` seconds if the loading code never reports its end.
-    void ShowForBattle(float time = 3, float timeout = 10);
+    void ShowForBattle(float expectedTime = 3, float timeout = 10);
     void AddCompletionHandler(std::function<void()> handler);  // called once, when the bar is hidden
     void SetRemainingTime(float seconds);
     // Keeps the bar until `work` is released, even beyond the timeout: devices may be slow.

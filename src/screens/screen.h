@@ -52,18 +52,18 @@ public:
 //     ScreenStack::Instance().PopUp(NewEnemy{7});
 //
 // Override OnOpen as well if the screen can also be opened by name, without data.
-template<class Shown>
+template<class Data>
 struct DataReceiver {
-    virtual void OnOpenWith(const Shown& shown) = 0;  // before it is first visible, after OnCreate and OnEnable
+    virtual void OnOpenWith(const Data& data) = 0;  // before it is first visible, after OnCreate and OnEnable
 
 protected:
     ~DataReceiver() = default;
 };
-template<class Shown, class Base = Screen>
-class ScreenWithData : public Base, public DataReceiver<Shown> {
+template<class Data, class Base = Screen>
+class ScreenWithData : public Base, public DataReceiver<Data> {
 public:
     void OnOpen() override { this->LogWrongData("nothing"); }
-    std::string_view DataTypeName() const final { return Engine::ClassName<Shown>(); }
+    std::string_view DataTypeName() const final { return Engine::ClassName<Data>(); }
 };
 
 // The screen to open: either its name, or its data.
@@ -71,12 +71,12 @@ class ScreenTarget {
 public:
     ScreenTarget(std::string sceneName) : name(std::move(sceneName)) {}
     ScreenTarget(const char* sceneName) : name(sceneName) {}
-    template<class Shown>
-    requires requires(const Shown& shown) { std::string(shown.scene); }
-    ScreenTarget(Shown shown) : name(shown.scene) {
-        passData = [shown = std::move(shown)](Screen& screen) {
-            if (auto* fitting = dynamic_cast<DataReceiver<Shown>*>(&screen)) fitting->OnOpenWith(shown);
-            else screen.LogWrongData(Engine::ClassName<Shown>());
+    template<class Data>
+    requires requires(const Data& data) { std::string(data.scene); }
+    ScreenTarget(Data data) : name(data.scene) {
+        passData = [data = std::move(data)](Screen& screen) {
+            if (auto* receiver = dynamic_cast<DataReceiver<Data>*>(&screen)) receiver->OnOpenWith(data);
+            else screen.LogWrongData(Engine::ClassName<Data>());
         };
     }
 

@@ -20,8 +20,8 @@ protected:
     void OnUpdate() override;
 
 private:
-    void OnChange() { m_hasChanged = true; }
-    void OnTime() { m_hasTimePassed = true; }
+    void OnDataChanged() { m_hasChanged = true; }
+    void OnTimePassed() { m_hasTimePassed = true; }
     void OnPause(bool isPaused);
     static void ScheduleNextDay();  // the day of an event may begin at another hour
     static void RefreshAll();

@@ -300,7 +300,7 @@ void ScreenStack::OnBackKey() {
     else Close();
 }
 
-void ScreenStack::ShowLoading(float alpha, float timeout, bool isShowImage, std::function<void()> onTimeout) {
+void ScreenStack::ShowLoading(float alpha, float timeout, bool showsImage, std::function<void()> onTimeout) {
     if (!m_loading) {
         Node* sceneTemplate = World::Get().templates.Get("LoadingScene");
         if (!sceneTemplate) return;
@@ -308,9 +308,9 @@ void ScreenStack::ShowLoading(float alpha, float timeout, bool isShowImage, std:
         SetCanvasOrder(root, kLoadingLayer);
         m_loading = root.Get<LoadingScene>();
     }
-    m_loading->Show(alpha, timeout, isShowImage, std::move(onTimeout));
+    m_loading->Show(alpha, timeout, showsImage, std::move(onTimeout));
 }
 
-void ScreenStack::HideLoading(bool isForceHide) {
-    if (m_loading) m_loading->Hide(isForceHide);
+void ScreenStack::HideLoading(bool endsAll) {
+    if (m_loading) m_loading->Hide(endsAll);
 }

@@ -28,9 +28,9 @@ public:
     void BackToMain();                          // closes everything above the main screen
     void GoHome();                              // opens the world map
 
-    void ShowLoading(float alpha = 0.5f, float timeout = 0, bool isShowImage = true,
+    void ShowLoading(float alpha = 0.5f, float timeout = 0, bool showsImage = true,
                      std::function<void()> onTimeout = {});
-    void HideLoading(bool isForceHide = false);
+    void HideLoading(bool endsAll = false);
     bool IsLoadingShown() const { return m_loading && m_loading->HasRequests(); }
 
     Screen* FindScreen(const std::string& sceneName) const;  // null if it is not open

@@ -10,8 +10,8 @@ public:
     FIELDS(BaseButtonUI, nameLb, img)
 
     // The labels are translated texts; by default "Take" and "Taken".
-    void SetData(bool isInteractable, bool isReceived, const std::string& canClickBtnName = "",
-                 const std::string& receivedBtnName = "");
+    void SetData(bool isInteractable, bool isReceived, const std::string& takeLabel = "",
+                 const std::string& takenLabel = "");
 
 protected:
     void OnCreate() override { FindChildIfUnset(nameLb, "Label"); }

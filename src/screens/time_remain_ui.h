@@ -19,7 +19,6 @@ public:
     // `textKey` is a text with {0} for the time, `endTextKey` the text at the end. Both may be empty.
     void SetTimeRemain(int64_t seconds, const std::string& textKey, const std::string& endTextKey,
                        TimeRemainFormatType type = TimeRemainFormatType::HHMMSS, const std::string& color = "");
-    void StopUpdateTimeRemain() { Stop(); }
 
 protected:
     void ShowTime(Text& text, double left) override;

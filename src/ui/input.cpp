@@ -238,6 +238,6 @@ void Input::Update() {
         const Touch copy = finger.touch;
         const Ref<Touchable> target = finger.target;
         if (target) RunGuarded("hold", [&] { target->OnHold(copy); });
-        if (target) WidgetHeld.RaiseGuarded(*target, copy);
+        if (target) widgetHeld.RaiseGuarded(*target, copy);
     }
 }

@@ -15,14 +15,14 @@ void RewardGiftPopupScene::OnOpenWith(const ReceivedGifts& received) {
     if (received.text.empty()) descriptionLb->ShowKey("event/you_received_name");
     else descriptionLb->SetText(received.text);
     if (!m_received.isDoubled) m_received.isDoubled = std::make_shared<bool>(false);
-    LoadUI();
+    ShowItems();
 }
 
 void RewardGiftPopupScene::Refresh() {
     btnWatchAds->SetActive(m_received.video && !*m_received.isDoubled && VideoAds::CanShow(*m_received.video));
 }
 
-void RewardGiftPopupScene::LoadUI() {
+void RewardGiftPopupScene::ShowItems() {
     const Gifts gifts = Rewards::MergeEqual(m_received.gifts);
     const int count = int(gifts.size()), rows = std::max((count + columns - 1) / columns, 1);
     listItemViewUI->Get<Grid>()->columns = std::max((count + rows - 1) / rows, 1);

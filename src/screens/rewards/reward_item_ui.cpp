@@ -90,8 +90,8 @@ void RewardItemUI::SetData(const Gifts& items) {
     else SetData(PictureNames::GetIcon(ItemType::None), 1);
 }
 
-void RewardItemUI::ShowPicture(bool isDisplay) {
-    image->GetNode().SetActive(isDisplay);
-    lbQuantity->GetNode().SetActive(isDisplay);
-    if (description) description->GetNode().SetActive(!isDisplay);
+void RewardItemUI::ShowPicture(bool isShown) {
+    image->GetNode().SetActive(isShown);
+    lbQuantity->GetNode().SetActive(isShown);
+    if (description) description->GetNode().SetActive(!isShown);
 }

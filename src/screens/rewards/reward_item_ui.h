@@ -20,6 +20,6 @@ public:
 
 private:
     void SetItem(std::shared_ptr<BaseItem> item);
-    void ShowPicture(bool isDisplay);  // false: shows the description instead
+    void ShowPicture(bool isShown);    // false: shows the description instead
     std::shared_ptr<BaseItem> m_item;  // null if the cell shows no item
 };
