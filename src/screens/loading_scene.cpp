@@ -13,7 +13,7 @@ void LoadingScene::Show(float alpha, float timeout, bool showsImage, std::functi
     if (img) img->SetActive(showsImage);
     if (!shield) return;
     Tween& dim = Ui::Get().tweens.Fade(*shield, alpha, 0.4f).InRealTime();
-    if (isNew) dim.From(0);  // not from the alpha at which the previous one ended
+    if (isNew) dim.From(0);  // fade in from transparent, not from the alpha of the previous request
 }
 
 // Hide does not know which Show it belongs to. It removes the request with the latest timeout, so that the overlay

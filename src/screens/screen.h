@@ -16,7 +16,7 @@ class Screen : public Component {
 public:
     bool canProcessBackKey = false;  // the back key calls OnBackKeyPressed instead of closing
     bool disableBackKey = false;     // the back key does nothing
-    bool isNotice = false;           // disappears by itself; closing affects the screen below it instead
+    bool isNotice = false;           // disappears by itself; the back key closes the screen below it
     FIELDS(Component, canProcessBackKey, disableBackKey, isNotice)
     OPERATIONS(Component, Close, OpenPopUp, OpenScreen, OpenMain, GoHome)
 
@@ -42,6 +42,14 @@ public:
     void LogWrongData(std::string_view given) const;  // logs an error, because the screen stays empty
 };
 
+template<class Data>
+struct DataReceiver {
+    virtual void OnOpenWith(const Data& data) = 0;  // before it is first visible, after OnCreate and OnEnable
+
+protected:
+    ~DataReceiver() = default;
+};
+
 // A screen that is opened with data. The data has its own type, which names the scene:
 //
 //     struct NewEnemy {
@@ -52,13 +60,6 @@ public:
 //     ScreenStack::Instance().PopUp(NewEnemy{7});
 //
 // Override OnOpen as well if the screen can also be opened by name, without data.
-template<class Data>
-struct DataReceiver {
-    virtual void OnOpenWith(const Data& data) = 0;  // before it is first visible, after OnCreate and OnEnable
-
-protected:
-    ~DataReceiver() = default;
-};
 template<class Data, class Base = Screen>
 class ScreenWithData : public Base, public DataReceiver<Data> {
 public:

@@ -24,7 +24,7 @@ void SetCanvasOrder(Node& root, int order) {
     for (Canvas* canvas : canvases) canvas->order = order++;
 }
 
-// Notices do not interrupt touches.
+// Notices open without interrupting touches.
 bool OpensNotice(const ScreenTarget& target) {
     if (!World::Get().templates.Has(target.name)) return false;
     const Screen* screen = World::Get().templates.Get(target.name)->Get<Screen>();
@@ -85,7 +85,7 @@ void ScreenStack::Enqueue(Request request) {
 }
 
 // Finds the next request that can be processed now. A popup that is already open must close first, and a screen only
-// closes once it is in front; other requests may overtake them. A new notice replaces an open one.
+// closes once it is in front. Requests that need not wait are processed first. A new notice replaces an open one.
 std::deque<ScreenStack::Request>::iterator ScreenStack::FindNext() {
     return std::ranges::find_if(m_requests, [this](const Request& request) {
         if (request.kind == Kind::CLOSE) return request.closing == FrontBelowNotices();
@@ -158,8 +158,8 @@ Routine ScreenStack::OpeningMain() {
         co_return;
     }
     co_await Until([] { return !LoadingBar::IsFadingIn(); });  // until the loading bar hides the change
-    // Remove the old screens after this frame is drawn, and create the new one before the next. Between them, OnDisable
-    // and other final calls are completed, and no frame is empty.
+    // Remove the old screens after this frame is drawn, and create the new one before the next frame is drawn, so that
+    // no frame is empty. OnDisable and other final calls are completed in between.
     if (!m_screens.empty() || !m_popups.empty()) {
         co_await EndOfFrame();
         while (!m_popups.empty()) Remove(m_popups);
@@ -295,7 +295,7 @@ Screen* ScreenStack::FrontBelowNotices() const {
 void ScreenStack::OnBackKey() {
     Screen* front = FrontBelowNotices();
     if (!front || IsBusy() || IsLoadingShown() || front->disableBackKey) return;
-    Ui::Get().soundRequested.RaiseGuarded(HasPopup() ? "POPUP_CLOSE" : "BACK");  // as their buttons do
+    Ui::Get().soundRequested.RaiseGuarded(HasPopup() ? "POPUP_CLOSE" : "BACK");  // the sounds of the close buttons
     if (front->canProcessBackKey) front->OnBackKeyPressed();
     else Close();
 }

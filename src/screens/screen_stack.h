@@ -7,21 +7,22 @@
 
 // Opens and closes screens. There is one main screen, then screens added above it, of which only the top one is active,
 // and popups above all of them. Requests are queued and processed one after the other. Meanwhile, touches and the back
-// key are ignored. If a screen does not exist, it is logged and its onClosed is called at once.
+// key are ignored. A request for an unknown screen is logged and skipped.
 class ScreenStack : public Component {
 public:
     using Callback = std::function<void()>;
     static ScreenStack& Instance();  // creates it on first use
 
-    // onClosed is called when the screen closes, or at once if it cannot be opened. If a popup is already open, the new
-    // request waits until it has closed; without data, the same popup waits only once. A new notice replaces an open
-    // one. A screen that is already open is opened again only with data.
+    // `onClosed` is called when the screen closes, or at once if the request is skipped. PopUp waits while the same
+    // popup is open, and skips a request without data if an equal one is waiting. A new notice replaces an open one.
+    // AddScreen skips a screen that is already open, unless the request has data: then it closes the old instance.
 
     // Replaces all open screens. If it is the main screen already, only closes those above it.
     void OpenMain(ScreenTarget screen, Callback onClosed = {});
     void AddScreen(ScreenTarget screen, Callback onClosed = {});
     void PopUp(ScreenTarget screen, Callback onClosed = {});
-    // Closes this screen as soon as only notices are above it. If it closes in another way, the callback is not called.
+    // Closes this screen as soon as only notices are above it. `callback` is not called if the screen closes before
+    // that. `immediate` skips the closing clip.
     void Close(Screen& screen, std::function<void()> callback = {}, bool immediate = false);
     void Close(bool immediate = false, std::function<void()> callback = {});  // the front screen, except for notices
     void ReopenMain(ScreenTarget screen = "");  // opens the main screen anew, optionally with other data

@@ -6,7 +6,7 @@
 class TakeButtonUI : public BaseButtonUI {
 public:
     Ref<Text> nameLb;  // by default the child "Label"
-    Ref<Node> img;     // hidden afterwards
+    Ref<Node> img;     // hidden once the item is taken
     FIELDS(BaseButtonUI, nameLb, img)
 
     // The labels are translated texts; by default "Take" and "Taken".

@@ -15,7 +15,7 @@ constexpr float kTapSlop = 12;          // canvas units that a finger may move d
 constexpr float kTapSeriesRadius = 48;  // canvas units between taps that count as a series
 constexpr double kHoldTime = 0.5;
 constexpr double kTapSeriesPause = 0.3;  // seconds without a tap that end a series
-// A new screen also ends a series once it has been visible for so many seconds: the player has seen it by then.
+// A new screen also ends a series once it has been visible for this many seconds: by then the player has noticed it.
 constexpr double kScreenNoticeTime = 0.45;
 constexpr double kBackKeyPause = 0.4;  // seconds in which further presses of the back key are ignored
 

@@ -18,7 +18,7 @@ struct LayoutFrame {
         const float area = Cross(right, up);
         return area != 0 ? Vec2{Cross(d, up) / area, Cross(right, d) / area} : Vec2{1e9f, 1e9f};
     }
-    // `minSize` is a minimum size of the rectangle for this test.
+    // A rectangle smaller than `minSize` counts as that large, so that fingers can hit small buttons.
     bool Contains(Vec2 pixel, float minSize = 0) const {
         if (pixel.x < clipFrom.x || pixel.y < clipFrom.y || pixel.x >= clipTo.x || pixel.y >= clipTo.y) return false;
         const Vec2 size = Size(), p = FromScreen(pixel) - (low + high) * 0.5f;

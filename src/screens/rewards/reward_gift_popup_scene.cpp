@@ -8,7 +8,7 @@
 REGISTER_COMPONENT(RewardGiftPopupScene)
 
 void RewardGiftPopupScene::OnOpenWith(const ReceivedGifts& received) {
-    SoundManager::PlaySound("battle/gem_pickup");  // short, because several may follow each other
+    SoundManager::PlaySound("battle/gem_pickup");  // short, because several of these popups may follow each other
     m_received = received;
     if (received.title.empty()) titleLb->ShowKey("button/rewards");
     else titleLb->SetText(received.title);
