@@ -51,15 +51,15 @@ private:
     enum class Kind { OPEN_MAIN, REOPEN_MAIN, BACK_TO_MAIN, ADD, POPUP, CLOSE };
     struct Request {
         Kind kind;
-        ScreenTarget screen = "";
+        ScreenTarget target = "";
         Callback onClosed = {};
         bool immediate = false;
         std::function<void()> callback = {};
         Ref<Screen> closing = {};
     };
-    struct Scene {
+    struct Entry {
         std::string name;
-        Ref<Screen> controller;
+        Ref<Screen> screen;
         Callback onClosed;
     };
     void Enqueue(Request request);
@@ -74,16 +74,16 @@ private:
     Routine OpeningScreen();
     Routine ClosingScreen();
     void CloseOldInstance();
-    int NextPopupOrder() const;                         // canvas order
-    float Show(std::vector<Scene>& scenes, int order);  // returns the length of its opening clip
-    void Remove(std::vector<Scene>& scenes);            // removes the last one at once
-    static void Reactivate(const Scene& scene);
+    int NextPopupOrder() const;                          // canvas order
+    float Show(std::vector<Entry>& entries, int order);  // returns the length of its opening clip
+    void Remove(std::vector<Entry>& entries);            // removes the last one at once
+    static void Reactivate(const Entry& entry);
     void SkipRequest(const Request& request);
-    static bool IsNotice(const Scene& popup);
+    static bool IsNotice(const Entry& popup);
 
     std::deque<Request> m_requests;
     Request m_request;  // the request being processed
     bool m_isProcessing = false;
-    std::vector<Scene> m_screens, m_popups;
+    std::vector<Entry> m_screens, m_popups;
     Ref<LoadingScene> m_loading;
 };

@@ -22,7 +22,7 @@ constexpr double kBackKeyPause = 0.4;  // seconds in which further presses of th
 bool IsNear(Vec2 one, Vec2 other) { return (one - other).Length() < kTapSeriesRadius * Ui::Get().Scale(); }
 }  // namespace
 
-Input::Finger* Input::Find(int64_t id) {
+Input::Finger* Input::FindFinger(int64_t id) {
     const auto found = std::ranges::find_if(m_fingers, [&](const Finger& f) { return f.touch.finger == id; });
     return found == m_fingers.end() ? nullptr : &*found;
 }
@@ -92,7 +92,7 @@ void Input::Handle(const SDL_Event& event) {
 
 void Input::Press(int64_t id, Vec2 at) {
     if (!isEnabled) return void(ContinueTapSeries(at, 0));
-    if (Find(id)) Release(id, at);
+    if (FindFinger(id)) Release(id, at);
     Finger finger;
     finger.touch = {Touch::BEGAN, id, at, at, World::Get().clock.realNow, false};
     const Node* hit = Ui::Get().FindNodeAt(at);
@@ -111,7 +111,7 @@ void Input::Press(int64_t id, Vec2 at) {
 }
 
 void Input::Move(int64_t id, Vec2 at) {
-    Finger* finger = Find(id);
+    Finger* finger = FindFinger(id);
     if (!finger) return;
     Touch& touch = finger->touch;
     touch.at = at;
@@ -138,7 +138,7 @@ void Input::Move(int64_t id, Vec2 at) {
             sceneTouched.RaiseGuarded(copy);
         }
     }
-    finger = Find(id);  // a handler may have cancelled the touch
+    finger = FindFinger(id);  // a handler may have cancelled the touch
     if (!finger || finger->isIgnored) return;
     const Touch copy = finger->touch;
     if (Touchable* target = finger->target) RunGuarded("move", [&] { target->OnMove(copy); });
@@ -147,9 +147,9 @@ void Input::Move(int64_t id, Vec2 at) {
 
 void Input::Release(int64_t id, Vec2 at) {
     ContinueTapSeries(at, 0);
-    if (const Finger* finger = Find(id); finger && finger->touch.at != at)
+    if (const Finger* finger = FindFinger(id); finger && finger->touch.at != at)
         Move(id, at);  // the last movement had no event of its own
-    Finger* found = Find(id);
+    Finger* found = FindFinger(id);
     if (!found) return;
     Finger finger = *found;
     m_fingers.erase(m_fingers.begin() + (found - m_fingers.data()));
