@@ -12,7 +12,7 @@ public:
     static LoadingBar& Instance();
     static bool IsFadingIn();  // the screen behind it is still visible
 
-    int progress = 70;  // percent reached after the expected time
+    int targetPercent = 70;  // what the bar shows after the expected time
 
     // Hides the bar after `timeout` seconds if the loading code never reports its end.
     void ShowForBattle(float expectedTime = 3, float timeout = 10);
