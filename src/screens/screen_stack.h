@@ -76,7 +76,7 @@ private:
     void CloseOldInstance();
     int NextPopupOrder() const;                          // canvas order
     float Show(std::vector<Entry>& entries, int order);  // returns the length of its opening clip
-    void Remove(std::vector<Entry>& entries);            // removes the last one at once
+    void Remove(std::vector<Entry>& entries);            // removes the last entry at once
     static void Reactivate(const Entry& entry);
     void SkipRequest(const Request& request);
     static bool IsNotice(const Entry& popup);
