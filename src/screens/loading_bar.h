@@ -18,7 +18,7 @@ public:
     void ShowForBattle(float expectedTime = 3, float timeout = 10);
     void AddCompletionHandler(std::function<void()> handler);  // called once, when the bar is hidden
     void SetRemainingTime(float seconds);
-    // Keeps the bar until `work` is released, even beyond the timeout: devices may be slow.
+    // Keeps the bar visible until `work` is released, even beyond the timeout: devices may be slow.
     void WaitFor(const std::shared_ptr<void>& work) { m_work = work; }
     bool IsShown() const { return GetNode().IsActive(); }
 

@@ -200,7 +200,7 @@ void ScreenStack::CloseOldInstance() {
 }
 
 Routine ScreenStack::ClosingScreen() {
-    // notices stay open, below the popup that closes
+    // keep notices open, by moving them below the popup that closes
     const auto closable = std::ranges::stable_partition(m_popups, IsNotice);
     std::vector<Entry>& entries = closable.empty() ? m_screens : m_popups;
     const std::function<void()> callback = m_request.callback;
