@@ -17,7 +17,7 @@ static struct LoadingBarOverlay : LoadingOverlay {
         ScreenStack::Instance().HideLoading();
         LoadingBar& bar = LoadingBar::Instance();
         if (!bar.IsShown()) return;
-        bar.progress = 100;
+        bar.targetPercent = 100;
         bar.SetRemainingTime(1);
     }
     bool IsShown() const override { return LoadingBar::Instance().IsShown(); }

@@ -2,7 +2,7 @@
 #include "base/badges.h"
 #include "ui/badge.h"
 
-// Shows on a button how many things of its type wait for the player; a single one shows as "!". It moves now and then
+// Shows on a button how many things of its type wait for the player; a single one shows as "!". It pulses now and then
 // to attract attention. Screens place the template "UI/News" on the corner of a button.
 class BadgeUI : public Component {
 public:
@@ -23,13 +23,13 @@ private:
     void PlayAnim();
 };
 
-// One badge for the sum of several others, for a button that unfolds them.
+// Shows the sum of several badges, on a button that opens a menu with these badges.
 class BadgeSumUI : public Component {
 public:
     Ref<Badge> badge;
     std::vector<Ref<BadgeUI>> childBadges;
     FIELDS(Component, badge, childBadges)
-    void SetBadges(const Node& below);  // takes all BadgeUI below this object
+    void SetBadges(const Node& below);  // counts all BadgeUI below this object
 
 protected:
     void OnCreate() override;

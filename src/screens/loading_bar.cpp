@@ -16,9 +16,9 @@ bool LoadingBar::IsFadingIn() {
     return s_instance && s_instance->IsActive() && World::Get().clock.realNow < s_instance->m_opaqueAt;
 }
 
-void LoadingBar::ShowForBattle(float time, float timeout) {
-    progress = 70;
-    m_expectedTime = time;
+void LoadingBar::ShowForBattle(float expectedTime, float timeout) {
+    targetPercent = 70;
+    m_expectedTime = expectedTime;
     m_elapsedTime = 0;
     m_endsAt = World::Get().clock.realNow + double(timeout);
     m_isFull = m_isHiding = false;
@@ -43,7 +43,7 @@ void LoadingBar::OnUpdate() {
     constexpr double kFullTime = 0.15;  // seconds for which the full bar is visible
     const double now = World::Get().clock.realNow;
     m_elapsedTime += World::Get().clock.realDelta;
-    const float part = m_expectedTime > 0 ? float(progress) / 100 * m_elapsedTime / m_expectedTime : 1;
+    const float part = m_expectedTime > 0 ? float(targetPercent) / 100 * m_elapsedTime / m_expectedTime : 1;
     bar->Set(m_isFull ? 1 : std::clamp(part, bar->value, 0.99f));
     if (now < m_endsAt || m_isHiding || !m_work.expired()) return;
     if (!std::exchange(m_isFull, true)) {

@@ -12,13 +12,13 @@ public:
     static LoadingBar& Instance();
     static bool IsFadingIn();  // the screen behind it is still visible
 
-    int progress = 70;  // percent reached after the expected time
+    int targetPercent = 70;  // what the bar shows after the expected time
 
     // Hides the bar after `timeout` seconds if the loading code never reports its end.
-    void ShowForBattle(float time = 3, float timeout = 10);
+    void ShowForBattle(float expectedTime = 3, float timeout = 10);
     void AddCompletionHandler(std::function<void()> handler);  // called once, when the bar is hidden
     void SetRemainingTime(float seconds);
-    // Keeps the bar until `work` is released, even beyond the timeout: devices may be slow.
+    // Keeps the bar visible until `work` is released, even beyond the timeout: devices may be slow.
     void WaitFor(const std::shared_ptr<void>& work) { m_work = work; }
     bool IsShown() const { return GetNode().IsActive(); }
 

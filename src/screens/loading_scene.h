@@ -10,8 +10,8 @@ public:
     Ref<Node> img, shield;
     FIELDS(Screen, img, shield)
 
-    void Show(float alpha, float timeout, bool isShowImage, std::function<void()> onTimeout);
-    void Hide(bool isForceHide);
+    void Show(float alpha, float timeout, bool showsImage, std::function<void()> onTimeout);
+    void Hide(bool endsAll);
     bool HasRequests() const { return !m_requests.empty(); }
 
 protected:

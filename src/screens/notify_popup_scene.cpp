@@ -17,6 +17,6 @@ Routine NotifyPopupScene::HidingAfterDelay() {
     Hide();
 }
 
-// Without ScreenStack::Close, because another popup may be above this one.
+// Does not wait for ScreenStack::Close, because another popup may be above this one.
 void NotifyPopupScene::Hide() { Get<TweenClips>()->Play("hide", Bind<&NotifyPopupScene::Finish>(this)); }
 void NotifyPopupScene::Finish() { GetNode().Destroy(); }

@@ -16,7 +16,7 @@ void PriceOnButton::Show(Node& button, const ShopItemData& row) {
 void PriceOnButton::Show(Node& button, const BaseItem& price) {
     const bool isFree = price.quantity < 1;
     button.Find("Label")->SetActive(isFree), button.Find("Cost")->SetActive(!isFree);
-    if (TimeRemainUI* wait = button.Find("Label")->Get<TimeRemainUI>()) wait->StopUpdateTimeRemain();
+    if (TimeRemainUI* wait = button.Find("Label")->Get<TimeRemainUI>()) wait->Stop();
     if (!isFree) Show(button, PictureNames::GetIcon(price.ItemType()), std::to_string(price.quantity));
 }
 

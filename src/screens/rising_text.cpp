@@ -14,14 +14,14 @@ RisingText& RisingText::Instance() {
 
 void RisingText::ShowGiftText(const std::vector<std::string>& lines, Vec2 position, float riseHeight, float time) {
     if (position == Vec2()) position = Ui::Get().Pixels() * 0.5f;
-    const auto& items = GetNode().Children();
+    const auto& children = GetNode().Children();
     for (size_t i = 0; i < lines.size(); ++i) {
         if (lines[i].empty()) continue;
         const auto idle = std::ranges::find_if(
-            items, [&](const Node* item) { return item != lineTemplate && !item->IsActiveSelf(); });
-        Node& item = idle != items.end() ? **idle : Instantiate(*lineTemplate, &GetNode());
-        item.Get<RisingTextLine>()->SetData(lines[i], position, lineSpacing * float(lines.size() - i) + riseHeight,
-                                            time, lineDelay * float(i));
+            children, [&](const Node* child) { return child != lineTemplate && !child->IsActiveSelf(); });
+        Node& child = idle != children.end() ? **idle : Instantiate(*lineTemplate, &GetNode());
+        child.Get<RisingTextLine>()->SetData(lines[i], position, lineSpacing * float(lines.size() - i) + riseHeight,
+                                             time, lineDelay * float(i));
     }
 }
 

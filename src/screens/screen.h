@@ -16,7 +16,7 @@ class Screen : public Component {
 public:
     bool canProcessBackKey = false;  // the back key calls OnBackKeyPressed instead of closing
     bool disableBackKey = false;     // the back key does nothing
-    bool isNotice = false;           // disappears by itself; closing affects the screen below it instead
+    bool isNotice = false;           // disappears by itself; the back key closes the screen below it
     FIELDS(Component, canProcessBackKey, disableBackKey, isNotice)
     OPERATIONS(Component, Close, OpenPopUp, OpenScreen, OpenMain, GoHome)
 
@@ -42,6 +42,14 @@ public:
     void LogWrongData(std::string_view given) const;  // logs an error, because the screen stays empty
 };
 
+template<class Data>
+struct DataReceiver {
+    virtual void OnOpenWith(const Data& data) = 0;  // before it is first visible, after OnCreate and OnEnable
+
+protected:
+    ~DataReceiver() = default;
+};
+
 // A screen that is opened with data. The data has its own type, which names the scene:
 //
 //     struct NewEnemy {
@@ -52,18 +60,11 @@ public:
 //     ScreenStack::Instance().PopUp(NewEnemy{7});
 //
 // Override OnOpen as well if the screen can also be opened by name, without data.
-template<class Shown>
-struct DataReceiver {
-    virtual void OnOpenWith(const Shown& shown) = 0;  // before it is first visible, after OnCreate and OnEnable
-
-protected:
-    ~DataReceiver() = default;
-};
-template<class Shown, class Base = Screen>
-class ScreenWithData : public Base, public DataReceiver<Shown> {
+template<class Data, class Base = Screen>
+class ScreenWithData : public Base, public DataReceiver<Data> {
 public:
     void OnOpen() override { this->LogWrongData("nothing"); }
-    std::string_view DataTypeName() const final { return Engine::ClassName<Shown>(); }
+    std::string_view DataTypeName() const final { return Engine::ClassName<Data>(); }
 };
 
 // The screen to open: either its name, or its data.
@@ -71,12 +72,12 @@ class ScreenTarget {
 public:
     ScreenTarget(std::string sceneName) : name(std::move(sceneName)) {}
     ScreenTarget(const char* sceneName) : name(sceneName) {}
-    template<class Shown>
-    requires requires(const Shown& shown) { std::string(shown.scene); }
-    ScreenTarget(Shown shown) : name(shown.scene) {
-        passData = [shown = std::move(shown)](Screen& screen) {
-            if (auto* fitting = dynamic_cast<DataReceiver<Shown>*>(&screen)) fitting->OnOpenWith(shown);
-            else screen.LogWrongData(Engine::ClassName<Shown>());
+    template<class Data>
+    requires requires(const Data& data) { std::string(data.scene); }
+    ScreenTarget(Data data) : name(data.scene) {
+        passData = [data = std::move(data)](Screen& screen) {
+            if (auto* receiver = dynamic_cast<DataReceiver<Data>*>(&screen)) receiver->OnOpenWith(data);
+            else screen.LogWrongData(Engine::ClassName<Data>());
         };
     }
 

@@ -36,16 +36,16 @@ void ScreenRefresh::ScheduleNextDay() {
 
 void ScreenRefresh::OnCreate() {
     ScheduleNextDay();
-    Section::changed.Add<&ScreenRefresh::OnChange>(this);
-    Countdown::anyFinished.Add<&ScreenRefresh::OnTime>(this);
-    GameClock::synced.Add<&ScreenRefresh::OnTime>(this);
-    EventSchedule::changed.Add<&ScreenRefresh::OnTime>(this);
+    Section::changed.Add<&ScreenRefresh::OnDataChanged>(this);
+    Countdown::anyFinished.Add<&ScreenRefresh::OnTimePassed>(this);
+    GameClock::synced.Add<&ScreenRefresh::OnTimePassed>(this);
+    EventSchedule::changed.Add<&ScreenRefresh::OnTimePassed>(this);
     AppEvents::pause.Add<&ScreenRefresh::OnPause>(this);
-    Timer::Resumed.Add<&ScreenRefresh::OnTime>(this);
+    Timer::Resumed.Add<&ScreenRefresh::OnTimePassed>(this);
 }
 
 void ScreenRefresh::OnPause(bool isPaused) {
-    if (!isPaused) OnTime();
+    if (!isPaused) OnTimePassed();
 }
 
 void ScreenRefresh::OnUpdate() {
@@ -54,7 +54,7 @@ void ScreenRefresh::OnUpdate() {
         lastWindowSize = Ui::Get().Pixels();
         m_hasChanged = true;
     }
-    if (Now() >= s_nextRefresh) OnTime();
+    if (Now() >= s_nextRefresh) OnTimePassed();
     if ((!m_hasChanged && !m_hasTimePassed) || Ui::Get().input.FirstTouch()) return;
     if (m_hasTimePassed) {
         ScheduleNextDay();

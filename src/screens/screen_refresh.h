@@ -10,8 +10,8 @@ class Screen;
 // Changes are collected and shown together in the next frame, but not while the player touches the screen.
 class ScreenRefresh : public Component {
 public:
-    static inline Event<> timePassed;  // before `refreshing`, if time has passed: updates data that depends on the time
-    static inline Event<> refreshing;  // before the screens; again if one of them has changed data
+    static inline Event<> timePassed;  // raised before `refreshing`, to update data that depends on the time
+    static inline Event<> refreshing;  // raised before the screens refresh, and again if that changed data
     static void RefreshIn(double seconds);
     static void RefreshScreen(Screen& screen);  // when the screen opens, or is visible again
 
@@ -20,10 +20,10 @@ protected:
     void OnUpdate() override;
 
 private:
-    void OnChange() { m_hasChanged = true; }
-    void OnTime() { m_hasTimePassed = true; }
+    void OnDataChanged() { m_hasChanged = true; }
+    void OnTimePassed() { m_hasTimePassed = true; }
     void OnPause(bool isPaused);
-    static void ScheduleNextDay();  // the day of an event may begin at another hour
+    static void ScheduleNextDay();  // refreshes when the next day begins, for the game or for an event
     static void RefreshAll();
     static void CloseExpired();
     bool m_hasChanged = false, m_hasTimePassed = false, m_isRepeat = false;

@@ -24,7 +24,7 @@ void SetCanvasOrder(Node& root, int order) {
     for (Canvas* canvas : canvases) canvas->order = order++;
 }
 
-// Notices do not interrupt touches.
+// Notices open without interrupting touches.
 bool OpensNotice(const ScreenTarget& target) {
     if (!World::Get().templates.Has(target.name)) return false;
     const Screen* screen = World::Get().templates.Get(target.name)->Get<Screen>();
@@ -75,9 +75,9 @@ void ScreenStack::GoHome() {
 void ScreenStack::Enqueue(Request request) {
     // With data, the same popup may show another gift or question. Without data, it would only show the same again.
     const bool isDuplicate =
-        request.kind == Kind::POPUP && !request.screen.passData &&
+        request.kind == Kind::POPUP && !request.target.passData &&
         std::ranges::any_of(m_requests, [&](const Request& other) {
-            return other.kind == Kind::POPUP && other.screen.name == request.screen.name && !other.screen.passData;
+            return other.kind == Kind::POPUP && other.target.name == request.target.name && !other.target.passData;
         });
     if (isDuplicate) return SkipRequest(request);
     m_requests.push_back(std::move(request));
@@ -85,33 +85,33 @@ void ScreenStack::Enqueue(Request request) {
 }
 
 // Finds the next request that can be processed now. A popup that is already open must close first, and a screen only
-// closes once it is in front; other requests may overtake them. A new notice replaces an open one.
+// closes once it is in front. Requests that need not wait are processed first. A new notice replaces an open one.
 std::deque<ScreenStack::Request>::iterator ScreenStack::FindNext() {
     return std::ranges::find_if(m_requests, [this](const Request& request) {
         if (request.kind == Kind::CLOSE) return request.closing == FrontBelowNotices();
         if (request.kind != Kind::POPUP) return true;
-        const auto open = std::ranges::find(m_popups, request.screen.name, &Scene::name);
+        const auto open = std::ranges::find(m_popups, request.target.name, &Entry::name);
         return open == m_popups.end() || IsNotice(*open);
     });
 }
 
-bool ScreenStack::IsNotice(const Scene& popup) { return popup.controller && popup.controller->isNotice; }
+bool ScreenStack::IsNotice(const Entry& popup) { return popup.screen && popup.screen->isNotice; }
 
 bool ScreenStack::IsBusy() { return m_isProcessing || FindNext() != m_requests.end(); }
 
 void ScreenStack::UpdateInput() {
     const auto next = FindNext();
     const bool isChanging =
-        (m_isProcessing && !OpensNotice(m_request.screen)) || (next != m_requests.end() && !OpensNotice(next->screen));
+        (m_isProcessing && !OpensNotice(m_request.target)) || (next != m_requests.end() && !OpensNotice(next->target));
     Ui::Get().input.isEnabled = !isChanging;
 }
 
 bool ScreenStack::PrepareNext() {
-    for (auto* scenes : {&m_popups, &m_screens})  // some screens destroy themselves
-        for (size_t i = scenes->size(); i-- > 0;)
-            if (!(*scenes)[i].controller) {
-                const Scene gone = (*scenes)[i];
-                scenes->erase(scenes->begin() + ptrdiff_t(i));
+    for (auto* entries : {&m_popups, &m_screens})  // some screens destroy themselves
+        for (size_t i = entries->size(); i-- > 0;)
+            if (!(*entries)[i].screen) {
+                const Entry gone = (*entries)[i];
+                entries->erase(entries->begin() + ptrdiff_t(i));
                 CallGuarded(gone.onClosed);
             }
     std::erase_if(m_requests, [](const Request& request) { return request.kind == Kind::CLOSE && !request.closing; });
@@ -127,7 +127,7 @@ Routine ScreenStack::ProcessingRequests() {
         m_request = std::move(*next);
         m_requests.erase(next);
         m_isProcessing = true;
-        if (!OpensNotice(m_request.screen)) Ui::Get().input.HandleScreenChange();
+        if (!OpensNotice(m_request.target)) Ui::Get().input.HandleScreenChange();
         if (m_request.kind == Kind::OPEN_MAIN || m_request.kind == Kind::REOPEN_MAIN) {
             Routine open = OpeningMain();
             co_await open;
@@ -148,18 +148,18 @@ Routine ScreenStack::ProcessingRequests() {
 
 Routine ScreenStack::OpeningMain() {
     const std::string mainScreen = MainScreenName();
-    if (m_request.kind == Kind::REOPEN_MAIN) m_request.screen.name = mainScreen;
-    else if (m_request.screen.name == mainScreen) {
+    if (m_request.kind == Kind::REOPEN_MAIN) m_request.target.name = mainScreen;
+    else if (m_request.target.name == mainScreen) {
         Enqueue({.kind = Kind::BACK_TO_MAIN});
         co_return;
     }
-    if (m_request.screen.name.empty() || !World::Get().templates.Has(m_request.screen.name)) {
+    if (m_request.target.name.empty() || !World::Get().templates.Has(m_request.target.name)) {
         SkipRequest(m_request);
         co_return;
     }
     co_await Until([] { return !LoadingBar::IsFadingIn(); });  // until the loading bar hides the change
-    // Remove the old screens after this frame is drawn, and create the new one before the next. Between them, OnDisable
-    // and other final calls are completed, and no frame is empty.
+    // Remove the old screens after this frame is drawn, and create the new one before the next frame is drawn, so that
+    // no frame is empty. OnDisable and other final calls are completed in between.
     if (!m_screens.empty() || !m_popups.empty()) {
         co_await EndOfFrame();
         while (!m_popups.empty()) Remove(m_popups);
@@ -172,27 +172,27 @@ Routine ScreenStack::OpeningMain() {
 
 Routine ScreenStack::OpeningScreen() {
     const bool isPopup = m_request.kind == Kind::POPUP;
-    const auto old = std::ranges::find(m_popups, m_request.screen.name, &Scene::name);
+    const auto old = std::ranges::find(m_popups, m_request.target.name, &Entry::name);
     if (isPopup && old != m_popups.end() && IsNotice(*old)) {
         std::rotate(old, old + 1, m_popups.end());
         Remove(m_popups);
     }
-    if (!isPopup && m_request.screen.passData) CloseOldInstance();
-    if (IsScreenOpen(m_request.screen.name) || !World::Get().templates.Has(m_request.screen.name)) {
+    if (!isPopup && m_request.target.passData) CloseOldInstance();
+    if (IsScreenOpen(m_request.target.name) || !World::Get().templates.Has(m_request.target.name)) {
         SkipRequest(m_request);
         co_return;
     }
-    std::vector<Scene>& scenes = isPopup ? m_popups : m_screens;
-    const float seconds = Show(scenes, isPopup ? NextPopupOrder() : int(scenes.size()));
+    std::vector<Entry>& entries = isPopup ? m_popups : m_screens;
+    const float seconds = Show(entries, isPopup ? NextPopupOrder() : int(entries.size()));
     if (seconds > 0) co_await RealSeconds(seconds);
-    if (!isPopup && scenes.size() > 1)
-        if (Screen* below = scenes[scenes.size() - 2].controller) below->GetNode().SetActive(false);
-    if (Screen* controller = scenes.back().controller) RunGuarded("OnShow", [&] { controller->OnShow(); });
+    if (!isPopup && entries.size() > 1)
+        if (Screen* below = entries[entries.size() - 2].screen) below->GetNode().SetActive(false);
+    if (Screen* screen = entries.back().screen) RunGuarded("OnShow", [&] { screen->OnShow(); });
 }
 
 // Closes a screen that is to be opened again with other data, and everything above it.
 void ScreenStack::CloseOldInstance() {
-    const auto old = std::ranges::find(m_screens, m_request.screen.name, &Scene::name);
+    const auto old = std::ranges::find(m_screens, m_request.target.name, &Entry::name);
     if (old == m_screens.begin() || old == m_screens.end()) return;
     const size_t below = size_t(old - m_screens.begin());
     while (!m_popups.empty()) Remove(m_popups);
@@ -200,16 +200,16 @@ void ScreenStack::CloseOldInstance() {
 }
 
 Routine ScreenStack::ClosingScreen() {
-    // notices stay open, below the popup that closes
+    // keep notices open, by moving them below the popup that closes
     const auto closable = std::ranges::stable_partition(m_popups, IsNotice);
-    std::vector<Scene>& scenes = closable.empty() ? m_screens : m_popups;
+    std::vector<Entry>& entries = closable.empty() ? m_screens : m_popups;
     const std::function<void()> callback = m_request.callback;
-    if (&scenes == &m_popups || scenes.size() > 1) {
-        if (&scenes == &m_screens) Reactivate(scenes[scenes.size() - 2]);
-        TweenClips* clips = scenes.back().controller ? scenes.back().controller->Get<TweenClips>() : nullptr;
+    if (&entries == &m_popups || entries.size() > 1) {
+        if (&entries == &m_screens) Reactivate(entries[entries.size() - 2]);
+        TweenClips* clips = entries.back().screen ? entries.back().screen->Get<TweenClips>() : nullptr;
         const float seconds = clips && !m_request.immediate ? clips->Play("hide") : 0;
         if (seconds > 0) co_await RealSeconds(seconds);
-        Remove(scenes);
+        Remove(entries);
     }
     if (callback) RunGuarded("after closing", callback);
 }
@@ -217,90 +217,89 @@ Routine ScreenStack::ClosingScreen() {
 // Uses the highest order of all open popups, not their number, because one in the middle may have closed.
 int ScreenStack::NextPopupOrder() const {
     int top = 0;
-    for (const Scene& popup : m_popups) {
+    for (const Entry& popup : m_popups) {
         std::vector<Canvas*> canvases;
-        if (popup.controller) popup.controller->GetNode().GetAll(canvases);
+        if (popup.screen) popup.screen->GetNode().GetAll(canvases);
         for (const Canvas* canvas : canvases) top = std::max(top, canvas->order);
     }
     return std::min((top / kLayer + 1) * kLayer, kLoadingLayer - kLayer);
 }
 
-float ScreenStack::Show(std::vector<Scene>& scenes, int order) {
-    Node& root = Instantiate(*World::Get().templates.Get(m_request.screen.name), nullptr);
+float ScreenStack::Show(std::vector<Entry>& entries, int order) {
+    Node& root = Instantiate(*World::Get().templates.Get(m_request.target.name), nullptr);
     SetCanvasOrder(root, order);
-    Screen* controller = root.Get<Screen>();
-    if (!controller) controller = &root.Add<Screen>();
-    scenes.push_back({m_request.screen.name, controller, m_request.onClosed});
-    RunGuarded("opening",
-               [&] { m_request.screen.passData ? m_request.screen.passData(*controller) : controller->OnOpen(); });
-    ScreenRefresh::RefreshScreen(*controller);
+    Screen* screen = root.Get<Screen>();
+    if (!screen) screen = &root.Add<Screen>();
+    entries.push_back({m_request.target.name, screen, m_request.onClosed});
+    RunGuarded("opening", [&] { m_request.target.passData ? m_request.target.passData(*screen) : screen->OnOpen(); });
+    ScreenRefresh::RefreshScreen(*screen);
     const TweenClips* clips = root.Get<TweenClips>();
     return clips ? clips->Length(clips->playOnEnable) : 0;
 }
 
-void ScreenStack::Remove(std::vector<Scene>& scenes) {
-    const Scene scene = std::move(scenes.back());
-    scenes.pop_back();
-    Screen* controller = scene.controller;
-    if (controller) RunGuarded("OnHide", [&] { controller->OnHide(); });
-    CallGuarded(scene.onClosed);
-    if (scene.controller) scene.controller->GetNode().Destroy();
-    if (&scenes == &m_screens && !scenes.empty()) Reactivate(scenes.back());
+void ScreenStack::Remove(std::vector<Entry>& entries) {
+    const Entry entry = std::move(entries.back());
+    entries.pop_back();
+    Screen* screen = entry.screen;
+    if (screen) RunGuarded("OnHide", [&] { screen->OnHide(); });
+    CallGuarded(entry.onClosed);
+    if (entry.screen) entry.screen->GetNode().Destroy();
+    if (&entries == &m_screens && !entries.empty()) Reactivate(entries.back());
 }
 
-void ScreenStack::Reactivate(const Scene& scene) {
-    const Ref<Screen> screen = scene.controller;
+void ScreenStack::Reactivate(const Entry& entry) {
+    const Ref<Screen> screen = entry.screen;
     if (!screen || screen->GetNode().IsActiveSelf()) return;
     screen->GetNode().SetActive(true);
     if (screen) ScreenRefresh::RefreshScreen(*screen);
 }
 
 void ScreenStack::SkipRequest(const Request& request) {
-    const std::string& name = request.screen.name;
+    const std::string& name = request.target.name;
     if (name.empty() || World::Get().templates.Has(name)) Log::Info("[Screens] Not opened: " + name);
     else Log::Error("[Screens] There is no " + name);
     CallGuarded(request.onClosed);
 }
 
 Screen* ScreenStack::Front() const {
-    return !m_popups.empty() ? m_popups.back().controller : !m_screens.empty() ? m_screens.back().controller : nullptr;
+    return !m_popups.empty() ? m_popups.back().screen : !m_screens.empty() ? m_screens.back().screen : nullptr;
 }
 
 std::vector<Ref<Screen>> ScreenStack::VisibleScreens() const {
     std::vector<Ref<Screen>> visible;
-    for (const auto* scenes : {&m_screens, &m_popups})
-        for (const Scene& scene : *scenes)
-            if (scene.controller && scene.controller->GetNode().IsActive()) visible.push_back(scene.controller);
+    for (const auto* entries : {&m_screens, &m_popups})
+        for (const Entry& entry : *entries)
+            if (entry.screen && entry.screen->GetNode().IsActive()) visible.push_back(entry.screen);
     return visible;
 }
 
 Screen* ScreenStack::FindScreen(const std::string& name) const {
-    for (const auto* scenes : {&m_popups, &m_screens})
-        for (const Scene& scene : *scenes)
-            if (scene.name == name) return scene.controller;
+    for (const auto* entries : {&m_popups, &m_screens})
+        for (const Entry& entry : *entries)
+            if (entry.name == name) return entry.screen;
     return nullptr;
 }
 
 bool ScreenStack::IsScreenActive(const std::string& name) const {
-    const Screen* controller = FindScreen(name);
-    return controller && controller->GetNode().IsActive();
+    const Screen* screen = FindScreen(name);
+    return screen && screen->GetNode().IsActive();
 }
 
 // Notices disappear by themselves, so closing affects what is below them.
 Screen* ScreenStack::FrontBelowNotices() const {
     const auto popup = std::find_if_not(m_popups.rbegin(), m_popups.rend(), IsNotice);
-    return popup != m_popups.rend() ? popup->controller : !m_screens.empty() ? m_screens.back().controller : nullptr;
+    return popup != m_popups.rend() ? popup->screen : !m_screens.empty() ? m_screens.back().screen : nullptr;
 }
 
 void ScreenStack::OnBackKey() {
     Screen* front = FrontBelowNotices();
     if (!front || IsBusy() || IsLoadingShown() || front->disableBackKey) return;
-    Ui::Get().soundRequested.RaiseGuarded(HasPopup() ? "POPUP_CLOSE" : "BACK");  // as their buttons do
+    Ui::Get().soundRequested.RaiseGuarded(HasPopup() ? "POPUP_CLOSE" : "BACK");  // the sounds of the close buttons
     if (front->canProcessBackKey) front->OnBackKeyPressed();
     else Close();
 }
 
-void ScreenStack::ShowLoading(float alpha, float timeout, bool isShowImage, std::function<void()> onTimeout) {
+void ScreenStack::ShowLoading(float alpha, float timeout, bool showsImage, std::function<void()> onTimeout) {
     if (!m_loading) {
         Node* sceneTemplate = World::Get().templates.Get("LoadingScene");
         if (!sceneTemplate) return;
@@ -308,9 +307,9 @@ void ScreenStack::ShowLoading(float alpha, float timeout, bool isShowImage, std:
         SetCanvasOrder(root, kLoadingLayer);
         m_loading = root.Get<LoadingScene>();
     }
-    m_loading->Show(alpha, timeout, isShowImage, std::move(onTimeout));
+    m_loading->Show(alpha, timeout, showsImage, std::move(onTimeout));
 }
 
-void ScreenStack::HideLoading(bool isForceHide) {
-    if (m_loading) m_loading->Hide(isForceHide);
+void ScreenStack::HideLoading(bool endsAll) {
+    if (m_loading) m_loading->Hide(endsAll);
 }

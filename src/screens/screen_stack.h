@@ -7,30 +7,31 @@
 
 // Opens and closes screens. There is one main screen, then screens added above it, of which only the top one is active,
 // and popups above all of them. Requests are queued and processed one after the other. Meanwhile, touches and the back
-// key are ignored. If a screen does not exist, it is logged and its onClosed is called at once.
+// key are ignored. A request for an unknown screen is logged and skipped.
 class ScreenStack : public Component {
 public:
     using Callback = std::function<void()>;
     static ScreenStack& Instance();  // creates it on first use
 
-    // onClosed is called when the screen closes, or at once if it cannot be opened. If a popup is already open, the new
-    // request waits until it has closed; without data, the same popup waits only once. A new notice replaces an open
-    // one. A screen that is already open is opened again only with data.
+    // `onClosed` is called when the screen closes, or at once if the request is skipped. PopUp waits while the same
+    // popup is open, and skips a request without data if an equal one is waiting. A new notice replaces an open one.
+    // AddScreen skips a screen that is already open, unless the request has data: then it closes the old instance.
 
     // Replaces all open screens. If it is the main screen already, only closes those above it.
     void OpenMain(ScreenTarget screen, Callback onClosed = {});
     void AddScreen(ScreenTarget screen, Callback onClosed = {});
     void PopUp(ScreenTarget screen, Callback onClosed = {});
-    // Closes this screen as soon as only notices are above it. If it closes in another way, the callback is not called.
+    // Closes this screen as soon as only notices are above it. `callback` is not called if the screen closes before
+    // that. `immediate` skips the closing clip.
     void Close(Screen& screen, std::function<void()> callback = {}, bool immediate = false);
     void Close(bool immediate = false, std::function<void()> callback = {});  // the front screen, except for notices
     void ReopenMain(ScreenTarget screen = "");  // opens the main screen anew, optionally with other data
     void BackToMain();                          // closes everything above the main screen
     void GoHome();                              // opens the world map
 
-    void ShowLoading(float alpha = 0.5f, float timeout = 0, bool isShowImage = true,
+    void ShowLoading(float alpha = 0.5f, float timeout = 0, bool showsImage = true,
                      std::function<void()> onTimeout = {});
-    void HideLoading(bool isForceHide = false);
+    void HideLoading(bool endsAll = false);
     bool IsLoadingShown() const { return m_loading && m_loading->HasRequests(); }
 
     Screen* FindScreen(const std::string& sceneName) const;  // null if it is not open
@@ -50,15 +51,15 @@ private:
     enum class Kind { OPEN_MAIN, REOPEN_MAIN, BACK_TO_MAIN, ADD, POPUP, CLOSE };
     struct Request {
         Kind kind;
-        ScreenTarget screen = "";
+        ScreenTarget target = "";
         Callback onClosed = {};
         bool immediate = false;
         std::function<void()> callback = {};
         Ref<Screen> closing = {};
     };
-    struct Scene {
+    struct Entry {
         std::string name;
-        Ref<Screen> controller;
+        Ref<Screen> screen;
         Callback onClosed;
     };
     void Enqueue(Request request);
@@ -73,16 +74,16 @@ private:
     Routine OpeningScreen();
     Routine ClosingScreen();
     void CloseOldInstance();
-    int NextPopupOrder() const;                         // canvas order
-    float Show(std::vector<Scene>& scenes, int order);  // returns the length of its opening clip
-    void Remove(std::vector<Scene>& scenes);            // removes the last one at once
-    static void Reactivate(const Scene& scene);
+    int NextPopupOrder() const;                          // canvas order
+    float Show(std::vector<Entry>& entries, int order);  // returns the length of its opening clip
+    void Remove(std::vector<Entry>& entries);            // removes the last entry at once
+    static void Reactivate(const Entry& entry);
     void SkipRequest(const Request& request);
-    static bool IsNotice(const Scene& popup);
+    static bool IsNotice(const Entry& popup);
 
     std::deque<Request> m_requests;
     Request m_request;  // the request being processed
     bool m_isProcessing = false;
-    std::vector<Scene> m_screens, m_popups;
+    std::vector<Entry> m_screens, m_popups;
     Ref<LoadingScene> m_loading;
 };

@@ -6,12 +6,12 @@
 class TakeButtonUI : public BaseButtonUI {
 public:
     Ref<Text> nameLb;  // by default the child "Label"
-    Ref<Node> img;     // hidden afterwards
+    Ref<Node> img;     // hidden once the item is taken
     FIELDS(BaseButtonUI, nameLb, img)
 
     // The labels are translated texts; by default "Take" and "Taken".
-    void SetData(bool isInteractable, bool isReceived, const std::string& canClickBtnName = "",
-                 const std::string& receivedBtnName = "");
+    void SetData(bool isInteractable, bool isReceived, const std::string& takeLabel = "",
+                 const std::string& takenLabel = "");
 
 protected:
     void OnCreate() override { FindChildIfUnset(nameLb, "Label"); }

@@ -11,7 +11,7 @@ public:
     // SetTimeRemain overrides this; only the offers on the map use the value from their template.
     TimeRemainFormatType formatType = TimeRemainFormatType::HHMMSS;
     std::string colorFormat;  // replaces {1} in the text around the time
-    // The text colour before and during the last day; transparent: unchanged.
+    // The text colours before and during the last day. If lastDayTint is transparent, the colour never changes.
     Tint normalTint{0, 0, 0, 0}, lastDayTint{0, 0, 0, 0};
     FIELDS(Countdown, formatType, colorFormat, normalTint, lastDayTint)
 
@@ -19,7 +19,6 @@ public:
     // `textKey` is a text with {0} for the time, `endTextKey` the text at the end. Both may be empty.
     void SetTimeRemain(int64_t seconds, const std::string& textKey, const std::string& endTextKey,
                        TimeRemainFormatType type = TimeRemainFormatType::HHMMSS, const std::string& color = "");
-    void StopUpdateTimeRemain() { Stop(); }
 
 protected:
     void ShowTime(Text& text, double left) override;

@@ -7,6 +7,6 @@ void TimedButtonUI::SetData(bool isActive, int64_t timeRemain, const Delegate<>&
     if (!isActive) return;
     SetData(callback);
     if (!timeLb) return;
-    timeLb->onFinished.Set<&TimedButtonUI::OnFinishCountDown>(this);
+    timeLb->onFinished.Set<&TimedButtonUI::OnCountdownFinished>(this);
     timeLb->SetTimeRemain(timeRemain);
 }

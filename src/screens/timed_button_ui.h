@@ -12,5 +12,5 @@ public:
 
 protected:
     void OnCreate() override { FindChildIfUnset(timeLb, "Time"); }
-    virtual void OnFinishCountDown() { GetNode().SetActive(false); }
+    virtual void OnCountdownFinished() { GetNode().SetActive(false); }
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/engine.h"
 
-// Shows a small ring of light where the player touches the screen. Its children are used in turn.
+// Shows a small ring of light where the player touches the screen. Its children are the rings, which take turns.
 class TouchEffect : public Component {
 protected:
     void OnUpdate() override;

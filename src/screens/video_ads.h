@@ -7,7 +7,7 @@
 //     VideoAds::Show(AdsPlacementType::SHOP_GEM, [gift](bool watched) { if (watched) Give(gift); });
 //
 // The callback gets true after a complete video, and must then give the reward, even if the caller's screen has closed.
-// Otherwise it gets false, and the player has seen the reason.
+// Otherwise it gets false, and the player sees a message with the reason.
 //
 // If a video takes too long to load, the callback gets false, and later also true if the player watches the video after
 // all. By then the reward may have been taken in another way; `isAvailable` checks that. Players who have bought the
@@ -23,7 +23,7 @@ public:
     static bool CanShow(AdsPlacementType placement);  // to enable or disable buttons
     static double SecondsUntilNext();                 // there is a short pause between two videos; 0: now
 
-    static inline Engine::Event<AdsPlacementType> Watched;
+    static inline Engine::Event<AdsPlacementType> watched;
 
 protected:
     void OnCreate() override { s_instance = this; }
@@ -43,7 +43,7 @@ private:
     Result GrantReward(const VideoRequest& request);
     static void ShowReason(Result result);
     VideoRequest m_request;
-    std::map<int, VideoRequest> m_timedOut;  // videos whose callers have got false, by id
+    std::map<int, VideoRequest> m_timedOut;  // by video id; their callbacks have already got false
     bool m_isBusy = false, m_hasOverlay = false;
     int m_videoId = 0;  // of the current video
     double m_lastEnd = -1e9;

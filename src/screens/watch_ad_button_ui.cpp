@@ -8,13 +8,13 @@
 REGISTER_COMPONENT(WatchAdButtonUI)
 
 void WatchAdButtonUI::SetData(const std::string& nameBtn, const Delegate<>& onClickBtn, bool isInteractable,
-                              bool isShowIcon, bool isShowName) {
+                              bool showsIcon, bool showsName) {
     SetData(onClickBtn);
     interactable = isInteractable;
-    if (icon) icon->SetActive(isShowIcon);
+    if (icon) icon->SetActive(showsIcon);
     if (!nameLb) return;
     nameLb->SetText(nameBtn);
-    nameLb->GetNode().SetActive(isShowName);
+    nameLb->GetNode().SetActive(showsName);
 }
 
 void WatchAdButtonUI::Offer(AdsPlacementType placement, const VideoAds::Callback& callback,
@@ -31,7 +31,7 @@ void WatchAdButtonUI::ShowRemaining(int64_t secondsToNext) {
     if (secondsToNext == 0 && !videos.CanWatchAds(m_placement))
         secondsToNext = Profile<DailyState>().SecondsToNextDay();
     if (secondsToNext > 0) return remaining->SetTimeRemain(secondsToNext, TimeRemainFormatType::DDHHMMSS);
-    remaining->StopUpdateTimeRemain();
+    remaining->Stop();
     const std::string count = videos.RemainingTodayText(m_placement);
     remaining->Get<Text>()->SetText(Phrases::GetText("event/free_name") + (count.empty() ? "" : " (" + count + ")"));
 }

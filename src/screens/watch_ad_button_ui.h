@@ -12,8 +12,8 @@ public:
     Ref<TimeRemainUI> remaining;
     FIELDS(BaseButtonUI, icon, nameLb, remaining)
     using BaseButtonUI::SetData;
-    void SetData(const std::string& nameBtn, const Delegate<>& onClickBtn, bool isInteractable, bool isShowIcon,
-                 bool isShowName);
+    void SetData(const std::string& nameBtn, const Delegate<>& onClickBtn, bool isInteractable, bool showsIcon,
+                 bool showsName);
     // The usual setup: a tap shows a video of this placement. Disabled while there is no video or no reward.
     void Offer(AdsPlacementType placement, const VideoAds::Callback& callback,
                const VideoAds::IsAvailable& isAvailable = {});

@@ -1,8 +1,8 @@
 #pragma once
 #include "toggle.h"
 
-// Content that a toggle shows until the player touches something else, such as buttons behind a button. It is the
-// toggle's `shownWhenOn`. Scripts of ScriptRunner can tap what is inside without opening it first.
+// A menu that a toggle shows until the player touches something else. The toggle's `shownWhenOn` must name this object.
+// ScriptRunner opens the menu by itself when a script taps something inside.
 class Dropdown : public Component {
 public:
     Ref<Toggle> toggle;

@@ -15,14 +15,14 @@ constexpr float kTapSlop = 12;          // canvas units that a finger may move d
 constexpr float kTapSeriesRadius = 48;  // canvas units between taps that count as a series
 constexpr double kHoldTime = 0.5;
 constexpr double kTapSeriesPause = 0.3;  // seconds without a tap that end a series
-// A new screen also ends a series once it has been visible for so many seconds: the player has seen it by then.
+// A new screen also ends a series once it has been visible for this many seconds: by then the player has noticed it.
 constexpr double kScreenNoticeTime = 0.45;
 constexpr double kBackKeyPause = 0.4;  // seconds in which further presses of the back key are ignored
 
 bool IsNear(Vec2 one, Vec2 other) { return (one - other).Length() < kTapSeriesRadius * Ui::Get().Scale(); }
 }  // namespace
 
-Input::Finger* Input::Find(int64_t id) {
+Input::Finger* Input::FindFinger(int64_t id) {
     const auto found = std::ranges::find_if(m_fingers, [&](const Finger& f) { return f.touch.finger == id; });
     return found == m_fingers.end() ? nullptr : &*found;
 }
@@ -92,7 +92,7 @@ void Input::Handle(const SDL_Event& event) {
 
 void Input::Press(int64_t id, Vec2 at) {
     if (!isEnabled) return void(ContinueTapSeries(at, 0));
-    if (Find(id)) Release(id, at);
+    if (FindFinger(id)) Release(id, at);
     Finger finger;
     finger.touch = {Touch::BEGAN, id, at, at, World::Get().clock.realNow, false};
     const Node* hit = Ui::Get().FindNodeAt(at);
@@ -111,7 +111,7 @@ void Input::Press(int64_t id, Vec2 at) {
 }
 
 void Input::Move(int64_t id, Vec2 at) {
-    Finger* finger = Find(id);
+    Finger* finger = FindFinger(id);
     if (!finger) return;
     Touch& touch = finger->touch;
     touch.at = at;
@@ -138,7 +138,7 @@ void Input::Move(int64_t id, Vec2 at) {
             sceneTouched.RaiseGuarded(copy);
         }
     }
-    finger = Find(id);  // a handler may have cancelled the touch
+    finger = FindFinger(id);  // a handler may have cancelled the touch
     if (!finger || finger->isIgnored) return;
     const Touch copy = finger->touch;
     if (Touchable* target = finger->target) RunGuarded("move", [&] { target->OnMove(copy); });
@@ -147,9 +147,9 @@ void Input::Move(int64_t id, Vec2 at) {
 
 void Input::Release(int64_t id, Vec2 at) {
     ContinueTapSeries(at, 0);
-    if (const Finger* finger = Find(id); finger && finger->touch.at != at)
+    if (const Finger* finger = FindFinger(id); finger && finger->touch.at != at)
         Move(id, at);  // the last movement had no event of its own
-    Finger* found = Find(id);
+    Finger* found = FindFinger(id);
     if (!found) return;
     Finger finger = *found;
     m_fingers.erase(m_fingers.begin() + (found - m_fingers.data()));
@@ -238,6 +238,6 @@ void Input::Update() {
         const Touch copy = finger.touch;
         const Ref<Touchable> target = finger.target;
         if (target) RunGuarded("hold", [&] { target->OnHold(copy); });
-        if (target) WidgetHeld.RaiseGuarded(*target, copy);
+        if (target) widgetHeld.RaiseGuarded(*target, copy);
     }
 }

@@ -18,11 +18,11 @@ struct LayoutFrame {
         const float area = Cross(right, up);
         return area != 0 ? Vec2{Cross(d, up) / area, Cross(right, d) / area} : Vec2{1e9f, 1e9f};
     }
-    // `reach` is a minimum size of the rectangle for this test.
-    bool Contains(Vec2 pixel, float reach = 0) const {
+    // A rectangle smaller than `minSize` counts as that large, so that fingers can hit small buttons.
+    bool Contains(Vec2 pixel, float minSize = 0) const {
         if (pixel.x < clipFrom.x || pixel.y < clipFrom.y || pixel.x >= clipTo.x || pixel.y >= clipTo.y) return false;
         const Vec2 size = Size(), p = FromScreen(pixel) - (low + high) * 0.5f;
-        return std::abs(p.x) * 2 <= std::max(size.x, reach) && std::abs(p.y) * 2 <= std::max(size.y, reach);
+        return std::abs(p.x) * 2 <= std::max(size.x, minSize) && std::abs(p.y) * 2 <= std::max(size.y, minSize);
     }
     // Like ToScreen, but rounded to whole pixels for a sharp picture, unless the object is scaled or rotated.
     Vec2 ToPixel(Vec2 point) const {

@@ -4,7 +4,7 @@
 // The state of pictures that are rendered in the background, as happens when a screen opens for the first time.
 struct PictureLoading {
     static constexpr int kLoadingPage = -2;       // marks a Picture that is not ready yet
-    static inline bool isPictureMissing = false;  // set when a widget could not draw such a picture
+    static inline bool isPictureMissing = false;  // set when a widget could not draw a picture yet
     static inline bool isScreenLoading = false;   // the lowest screen is not ready: keep the last frame visible
 
     // Loading new glyphs and pictures takes long. While a new screen is still hidden, each frame spends at most this

@@ -15,7 +15,7 @@ constexpr float kMinLetterSize = 16;    // smaller text is not readable
 constexpr float kMinButtonSize = 40;    // smaller buttons are hard to see, even though touches beside them count
 constexpr float kOverlapTolerance = 5;  // allowed overlap, because pictures have soft edges
 constexpr float kMinPanelArea = 4e4f;   // square units; larger pictures count as panels
-constexpr float kMinAlpha = 0.2f;       // objects with less are fading in or out
+constexpr float kMinAlpha = 0.2f;       // more transparent objects are fading in or out
 
 struct Box {  // in canvas units from the upper left of the screen; y points down
     Vec2 low, high;
@@ -50,6 +50,7 @@ struct Part {
     size_t parentIndex = 0;
 };
 
+// A single run of ScreenChecker.
 class ScreenCheck {
 public:
     explicit ScreenCheck(std::vector<ScreenChecker::Flaw>& flaws) : m_flaws(flaws) {}
@@ -62,8 +63,8 @@ private:
     static Box TextBoxOf(Text& text, float letterSize, const LayoutFrame& frame);
     void Add(Node& node, LayoutFrame frame, bool isRoot, size_t parentIndex);
     static bool IsScreenFull(const Part& part);
-    // False if one contains the other, or if only one of them is on a scrolled map, which moves below the screen's
-    // buttons.
+    // False if one part is an ancestor of the other, or if only one of them is on a scrolled map, which moves below the
+    // screen's buttons.
     bool MustNotOverlap(size_t a, size_t b) const {
         return (a >= m_parts[b].endIndex || b >= m_parts[a].endIndex) &&
                m_parts[a].isInScrolledMap == m_parts[b].isInScrolledMap;
@@ -116,7 +117,7 @@ float ScreenCheck::LetterSizeOf(Text& text, Vec2 room) {
     return options.size / scale;
 }
 
-// Only the ink: a line has free space above and below its letters.
+// Contains only the letters, without the free space above and below them.
 Box ScreenCheck::TextBoxOf(Text& text, float letterSize, const LayoutFrame& frame) {
     const Vec2 room = frame.Size(), size = text.TextSize();
     Vec2 low{frame.low.x + (room.x - size.x) * text.align.x, frame.low.y + (room.y - size.y) * text.align.y};

@@ -18,7 +18,7 @@
 //   type WORDS               into the field that has the focus
 //   back                     the back key
 //   wait PATH [seconds]      until the object exists and is active; at most 5 seconds by default
-//   gone PATH [seconds]      until it does not
+//   gone PATH [seconds]      until no such object is active
 //   run seconds
 //   language CODE
 //   shot FILE.png
@@ -31,7 +31,7 @@ public:
     // `frame` runs and draws one frame of this length in seconds; `shot` saves a screenshot to a file.
     ScriptRunner(std::function<void(float)> frame, std::function<bool(const std::string&)> shot)
         : m_runFrame(std::move(frame)), m_saveScreenshot(std::move(shot)) {}
-    // Stops at the first line that fails and returns false. The reason goes to `errors`, or to `out` without it.
+    // Stops at the first line that fails and returns false. The reason goes to `errors`, or to `out` if that is null.
     bool Run(std::istream& script, std::ostream& out, std::ostream* errors = nullptr);
 
 private:

@@ -156,7 +156,7 @@ std::vector<TextLayout::Line> TextLayout::BreakLines(const std::vector<TextGlyph
     return lines;
 }
 
-// If the last line of a paragraph is shorter than minWidth, moves words from the line before to it.
+// If the last line of a paragraph is shorter than minWidth, fills it with words from the line before.
 void TextLayout::FillLastLines(const std::vector<TextGlyph>& letters, std::vector<Line>& lines, float minWidth) {
     for (size_t i = 1; i < lines.size(); ++i) {
         Line &last = lines[i], &before = lines[i - 1];

@@ -8,7 +8,7 @@ public:
         const TextStyle* style = nullptr;
         float size = 24;         // in pixels
         Tint color{0, 0, 0, 0};  // transparent: from the style
-        Vec2 align{0.5f, 0.5f};  // the point of the text block that is placed at `start`; 0 1 is its upper left
+        Vec2 align{0.5f, 0.5f};  // the point of the text block that Draw places at `start`; 0 1 is its upper left
         Vec2 room{};             // in pixels; 0: no limit. Text that is too long is shrunk, down to 70 %
         bool wrap = false, isRich = true, isGrey = false;
         bool operator==(const Options&) const = default;

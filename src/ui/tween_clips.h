@@ -20,11 +20,11 @@ public:
         RECORD_FIELDS(name, step)
     };
     std::vector<Clip> clip;
-    std::string playOnEnable;  // plays each time the object is enabled
+    std::string playOnEnable;  // the clip that plays each time the object is enabled
     FIELDS(Component, clip, playOnEnable)
 
     float Play(const std::string& name, const Delegate<>& onDone = {});  // returns its length in seconds
-    void Sample(const std::string& name, float fraction);                // shows a still of the clip
+    void Sample(const std::string& name, float fraction);  // shows the clip at this point, without playing it
     float Length(const std::string& name) const;
     void PlayClip(const std::string& name) { Play(name); }
     OPERATIONS(Component, PlayClip)

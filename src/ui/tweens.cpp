@@ -86,7 +86,7 @@ void Tween::Apply(float progress) {
             if (Rect* rect = node.Get<Rect>()) rect->alpha = std::clamp(now[0], 0.0f, 1.0f);
             break;
         case Change::NUMBER:
-            m_number(now[0]);
+            m_setNumber(now[0]);
             break;
     }
 }
@@ -119,7 +119,7 @@ Tween& Tweens::Colour(Node& node, Tint c, float seconds) {
 }
 Tween& Tweens::AnimateNumber(Node& owner, float from, float to, float seconds, const Delegate<float>& set) {
     Tween& tween = Add({owner, Change::NUMBER, {to}, seconds}).From(from);
-    tween.m_number = set;
+    tween.m_setNumber = set;
     return tween;
 }
 
@@ -145,7 +145,8 @@ void Tweens::Update() {
         Tween& tween = *m_all[i];
         bool isUnfinished = false;
         if (tween.m_node)
-            RunGuarded("tween", [&] { isUnfinished = tween.Advance(tween.m_isReal ? clock.realDelta : clock.delta); });
+            RunGuarded("tween",
+                       [&] { isUnfinished = tween.Advance(tween.m_isRealTime ? clock.realDelta : clock.delta); });
         if (!tween.m_node || isUnfinished) continue;
         const Delegate<> onDone = tween.m_onDone;
         tween.m_node = {};

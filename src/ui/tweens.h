@@ -18,7 +18,7 @@ public:
     Tween& After(const Tween& other);  // starts when `other` ends, which must not repeat for ever
     // Plays it `times` times, or for ever if 0. With `returns`, every second time runs backwards.
     Tween& Repeat(int times, bool returns = false);
-    Tween& InRealTime() { return m_isReal = true, *this; }
+    Tween& InRealTime() { return m_isRealTime = true, *this; }
     template<auto Method, class T>
     Tween& Then(T* target) {
         return Then(Bind<Method>(target));
@@ -34,10 +34,10 @@ private:
     float m_from[4] = {}, m_to[4] = {};
     float m_seconds = 0, m_delay = 0, m_time = 0;
     int m_repeatCount = 1;
-    bool m_hasFrom = false, m_begun = false, m_isReal = false, m_returns = false;
+    bool m_hasFrom = false, m_begun = false, m_isRealTime = false, m_returns = false;
     Easing m_easing = Easing::OUT_QUAD;
     Delegate<> m_onDone;
-    Delegate<float> m_number;
+    Delegate<float> m_setNumber;
 };
 
 // All running tweens. They use game time unless set to InRealTime, and also run while their object is disabled.

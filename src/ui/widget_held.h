@@ -2,4 +2,4 @@
 #include "touch.h"
 
 // Raised when a widget has been held for half a second, for handlers outside of the widget.
-inline Event<Touchable&, const Touch&> WidgetHeld;
+inline Event<Touchable&, const Touch&> widgetHeld;

@@ -412,7 +412,7 @@ TEST_F(UiTest, TextsFollowTheLanguageAndTellWhatIsMissing) {
 // The width of these words if their lines may be this wide; 0 for any width.
 static float TextWidth(const char* words, float room = 0) {
     TextStyle style;
-    style.face = Face::TEXT;
+    style.face = FontFace::TEXT;
     TextLayout writing;
     writing.Arrange(words, {.style = &style, .room = {room, 0}, .wrap = true});
     return writing.Size().x;
@@ -453,7 +453,7 @@ TEST_F(UiTest, AllLanguagesCanBeWritten) {
             for (length = 1; at + length < all.size() && (uint8_t(all[at + length]) & 0xc0) == 0x80;) ++length;
             const std::string letter = all.substr(at, length);
             if (length == 1 || letter == "\u00a0" || letter == "\u202f" || letter == "\u200b") continue;
-            GlyphCache& glyphs = fonts.Get({Face::DISPLAY, 20});
+            GlyphCache& glyphs = fonts.Get({FontFace::DISPLAY, 20});
             Glyph& found = glyphs.GetGlyph(letter);
             if (!found.isPainted) {
                 glyphs.Paint(found, letter);

@@ -30,7 +30,7 @@ void EventTabUI::Show(const LiveEvent::Config& event) {
     name->ShowKey(page.title.name);
     if (const int count = CountBadge(event); count == 1) badge->Show("!");  // as on all buttons
     else badge->Show(count);
-    clock->StopUpdateTimeRemain();  // the tab may have shown another event before
+    clock->Stop();  // the tab may have shown another event before
     if (event.data().IsEndless()) clock->GetNode().Get<Text>()->ShowKey("quest/time_limited");
     else clock->SetTimeRemain(event.data().SecondsLeft(), TimeRemainFormatType::DDHHMMSS);
 }

@@ -45,7 +45,7 @@ void QuestScene::Refresh() {
     const int64_t left = QuestLists::SecondsLeft(QuestLists::List(list));
     clock->GetNode().Parent()->SetActive(left > 0 || list == QuestLists::LASTING);
     if (left > 0) clock->SetTimeRemain(left, clock->key.name, "", TimeRemainFormatType::DDHHMMSS);
-    else clock->StopUpdateTimeRemain(), clock->GetNode().Get<Text>()->ShowKey("quest/time_limited");
+    else clock->Stop(), clock->GetNode().Get<Text>()->ShowKey("quest/time_limited");
     for (size_t i = 0; i < badges.size(); ++i) badges[i]->SetActive(QuestLists::CanReceive(QuestLists::List(i)));
 }
 

@@ -6,7 +6,7 @@
 // Gifts inside a button do not react to taps: these belong to the button, for example to take or buy the gift. To see
 // its details, the player holds the gift.
 static struct HeldGiftHandler : Engine::Tracked {
-    HeldGiftHandler() { WidgetHeld.Add<&HeldGiftHandler::Explain>(this); }
+    HeldGiftHandler() { widgetHeld.Add<&HeldGiftHandler::Explain>(this); }
     void Explain(Touchable& held, const Touch& touch) {
         if (!ExplainOne<ItemViewUI>(held, touch)) ExplainOne<RewardItemUI>(held, touch);
     }

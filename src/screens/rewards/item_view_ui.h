@@ -12,7 +12,7 @@ public:
     OPERATIONS(Component, OnClickBtn)
 
     void SetData(const std::shared_ptr<BaseItem>& item, OnClick onClick = {});  // null empties the cell
-    // Shows it in this view instead of the one for its type.
+    // Shows `data` in a view of this type, instead of the usual one for the item.
     void ShowAs(const ItemViewData& data, ItemViewType type, OnClick onClick = {});
     const ItemViewData& GetData() const { return m_data; }
     ItemViewType GetItemViewType() const { return m_view ? m_view->GetItemViewType() : ItemViewType::NONE; }

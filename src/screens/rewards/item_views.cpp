@@ -12,7 +12,7 @@ REGISTER_COMPONENT(HeroItemView)
 REGISTER_COMPONENT(RemainingTimeView)
 REGISTER_COMPONENT(TextItemView)
 
-// A single item that represents all of them, or null.
+// Returns a single item that represents all `items`, or null.
 static std::shared_ptr<BaseItem> Combined(const Gifts& items) {
     if (items.size() < 2) return items.empty() ? nullptr : items[0];
     if (std::ranges::all_of(items, [](const auto& item) { return item->ItemType() == ItemType::Power; }))

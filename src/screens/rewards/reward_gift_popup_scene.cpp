@@ -8,21 +8,21 @@
 REGISTER_COMPONENT(RewardGiftPopupScene)
 
 void RewardGiftPopupScene::OnOpenWith(const ReceivedGifts& received) {
-    SoundManager::PlaySound("battle/gem_pickup");  // short, because several may follow each other
+    SoundManager::PlaySound("battle/gem_pickup");  // short, because several of these popups may follow each other
     m_received = received;
     if (received.title.empty()) titleLb->ShowKey("button/rewards");
     else titleLb->SetText(received.title);
     if (received.text.empty()) descriptionLb->ShowKey("event/you_received_name");
     else descriptionLb->SetText(received.text);
     if (!m_received.isDoubled) m_received.isDoubled = std::make_shared<bool>(false);
-    LoadUI();
+    ShowItems();
 }
 
 void RewardGiftPopupScene::Refresh() {
     btnWatchAds->SetActive(m_received.video && !*m_received.isDoubled && VideoAds::CanShow(*m_received.video));
 }
 
-void RewardGiftPopupScene::LoadUI() {
+void RewardGiftPopupScene::ShowItems() {
     const Gifts gifts = Rewards::MergeEqual(m_received.gifts);
     const int count = int(gifts.size()), rows = std::max((count + columns - 1) / columns, 1);
     listItemViewUI->Get<Grid>()->columns = std::max((count + rows - 1) / rows, 1);

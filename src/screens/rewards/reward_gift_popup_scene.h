@@ -21,6 +21,6 @@ public:
     void WatchAdsClick();
 
 private:
-    void LoadUI();
+    void ShowItems();
     ReceivedGifts m_received;
 };

@@ -7,7 +7,7 @@
 
 REGISTER_COMPONENT(RewardItemUI)
 
-// The text for rewards that are not items, such as a level. Empty for items.
+// The text for rewards that are shown as text, such as a level. Empty for those shown as a picture.
 static std::string DescriptionOf(const BaseItem& item) {
     const std::string quantity = " " + std::to_string(item.quantity);
     const auto hero = [&] { return " " + Phrases::GetText("hero/hero_name" + std::to_string(item.id)); };
@@ -90,8 +90,8 @@ void RewardItemUI::SetData(const Gifts& items) {
     else SetData(PictureNames::GetIcon(ItemType::None), 1);
 }
 
-void RewardItemUI::ShowPicture(bool isDisplay) {
-    image->GetNode().SetActive(isDisplay);
-    lbQuantity->GetNode().SetActive(isDisplay);
-    if (description) description->GetNode().SetActive(!isDisplay);
+void RewardItemUI::ShowPicture(bool isShown) {
+    image->GetNode().SetActive(isShown);
+    lbQuantity->GetNode().SetActive(isShown);
+    if (description) description->GetNode().SetActive(!isShown);
 }

@@ -3,8 +3,8 @@
 #include "item_picture.h"
 #include "ui/text.h"
 
-// Shows the picture and quantity of a reward; a tap opens its details. If the cell has a description, rewards that are
-// not items, such as a level or a map, are shown as text.
+// Shows the picture and quantity of a reward; a tap opens its details. If the cell has a description, some rewards,
+// such as heroes, levels and maps, are shown as text instead.
 class RewardItemUI : public Component {
 public:
     Ref<ItemPicture> image;
@@ -14,12 +14,12 @@ public:
 
     void SetData(const BaseItem& item);
     void SetData(const BaseItemData& row) { SetData(BaseItem(row)); }
-    void SetData(const Gifts& items);                       // several items are shown as a surprise
+    void SetData(const Gifts& items);                       // several items are shown as a question mark
     void SetData(const std::string& sprite, int quantity);  // any picture
     bool Explain();                                         // opens the item's details; false if the cell shows no item
 
 private:
     void SetItem(std::shared_ptr<BaseItem> item);
-    void ShowPicture(bool isDisplay);  // false: shows the description instead
+    void ShowPicture(bool isShown);    // false: shows the description instead
     std::shared_ptr<BaseItem> m_item;  // null if the cell shows no item
 };

@@ -29,7 +29,7 @@ static bool IsAlwaysSingle(ItemType type) {
 }
 
 std::string RewardTexts::Title(const BaseItem& item) {
-    // Three sets count as three, not as the items inside.
+    // Three packs count as three, not as the items inside.
     const int count = IsAlwaysSingle(item.ItemType()) ? 1 : std::min(item.quantity, CountItems(item));
     return Phrases::GetItemName(item) + (count > 1 ? " x" + std::to_string(count) : "");
 }
@@ -40,7 +40,7 @@ static std::string WithChance(const std::string& thing, float probability) {
     return Phrases::GetText("about/chance", {thing, std::round(probability * 1000) / 10});
 }
 
-// Random runes are named after their rank.
+// Random runes are named after their stars.
 static BaseItem ItemOf(const RandomGiftData& outcome) {
     if (outcome.ItemType() != ItemType::Rune) return BaseItem(outcome);
     const int rank = outcome.value - SpecialItem::GetRuneStar(SpecialItemType::RandomRune3Star);
@@ -91,7 +91,7 @@ static std::string AboutSpecialItem(const BaseItem& item) {
         case SpecialItemType::Rune4StarPower:
             return RewardTexts::About(*Draw({item.Clone()}).at(0));
         case SpecialItemType::PowerUpRandom:
-            for (int id = 0; id < int(PowerType::LandMine); ++id)  // land mines are never drawn
+            for (int id = 0; id < int(PowerType::LandMine); ++id)  // a random item is never a land mine
                 lines.push_back(WithChance(Phrases::GetText("shop/item_name" + std::to_string(id)),
                                            1.f / int(PowerType::LandMine)));
             return JoinLines(lines);

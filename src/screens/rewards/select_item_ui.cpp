@@ -2,9 +2,9 @@
 
 REGISTER_COMPONENT(SelectItemUI)
 
-void SelectItemUI::SetData(const std::shared_ptr<BaseItem>& item, OnClick handleOnClick, int index) {
+void SelectItemUI::SetData(const std::shared_ptr<BaseItem>& item, OnClick onClick, int index) {
     m_item = item;
-    m_onClick = std::move(handleOnClick);
+    m_onClick = std::move(onClick);
     m_index = index;
     ShowSelected(false);
     itemViewUI->GetNode().SetActive(item != nullptr);
@@ -13,8 +13,8 @@ void SelectItemUI::SetData(const std::shared_ptr<BaseItem>& item, OnClick handle
     if (emptyGo) emptyGo->SetActive(item == nullptr);
 }
 
-void SelectItemUI::ShowSelected(bool isActive) {
-    if (selectedGo) selectedGo->SetActive(isActive);
+void SelectItemUI::ShowSelected(bool isSelected) {
+    if (selectedGo) selectedGo->SetActive(isSelected);
 }
 
 void SelectItemUI::OnClickBtn() {

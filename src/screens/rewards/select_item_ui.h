@@ -10,8 +10,8 @@ public:
     FIELDS(Component, itemViewUI, selectedGo, imgUndo, emptyGo)
     OPERATIONS(Component, OnClickBtn)
 
-    void SetData(const std::shared_ptr<BaseItem>& item, OnClick handleOnClick, int index);  // null: an empty slot
-    void ShowSelected(bool isActive);
+    void SetData(const std::shared_ptr<BaseItem>& item, OnClick onClick, int index);  // null: an empty slot
+    void ShowSelected(bool isSelected);
     void OnClickBtn();
 
 private:

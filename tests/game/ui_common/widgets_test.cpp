@@ -116,7 +116,7 @@ TEST_F(Widgets, CountDown) {
     EXPECT_EQ(shown(2.02f), "23:59:59") << "less than a day is shown without days";
     left.SetTimeRemain(2, "label/version", "quest/time_limited");
     EXPECT_EQ(shown(0), "Version 00:00:02");
-    left.StopUpdateTimeRemain();
+    left.Stop();
     EXPECT_EQ(shown(1), "Version 00:00:02");
     left.SetTimeRemain(0, "label/version", "quest/time_limited");
     EXPECT_EQ(shown(0), "No hurry");
