@@ -46,7 +46,7 @@ TEST_F(Offers, SellEachPackOnceAndCloseWhenNothingIsLeft) {
     Restart();
     EXPECT_FALSE(Purchases::CanBuy(*packs[2]));
     ASSERT_TRUE(Purchases::CanBuy(*packs[1]));
-    MapOffers().Take(*packs[0]), MapOffers().Take(*packs[1]);
+    MapOffers().MarkTaken(*packs[0]), MapOffers().MarkTaken(*packs[1]);
     MapOffers().CloseEnded();
     EXPECT_TRUE(MapOffers().OpenMaps().empty());
     WinMap(5);
