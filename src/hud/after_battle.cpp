@@ -76,7 +76,7 @@ void AfterBattle::Replay() {
     const BattleSetup& battle = Battle::Current().setup;
     if (IsCampaign() && Profile<TutorialData>().HasCompletedFirstTutorial())
         return ScreenStack::Instance().OpenMain(
-            WorldMapParams{.nextBattle = MapPlayData{battle.mapId, battle.difficulty, battle.mode}});
+            WorldMapParams{.nextBattle = MapSelection{battle.mapId, battle.difficulty, battle.mode}});
     LoadingBar::Instance().ShowForBattle();
     ScreenStack::Instance().ReopenMain(battle);
 }

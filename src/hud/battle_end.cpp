@@ -10,7 +10,7 @@
 #include "battle/map_controller.h"
 #include "design/config_statics.h"
 #include "max_level_items.h"
-#include "player/event_data.h"
+#include "player/dust_and_ratings.h"
 #include "player/profile.h"
 #include "player/progress.h"
 #include "screens/screen_stack.h"
@@ -38,7 +38,7 @@ static bool IsTimeToRate(const BattleResult& result) {
     return result.isVictory && result.starsBefore == 0 &&
            Battle::Current().setup.difficulty == DifficultyType::NORMAL &&
            std::ranges::count(ConfigStatics::RATING_REQUEST_MAPS, result.mapId + 1) &&
-           !ExternalLinks::Url(ExternalLink::STORE).empty() && !Profile<EventData>().IsRatingDisabled();
+           !ExternalLinks::Url(ExternalLink::STORE).empty() && !Profile<DustAndRatings>().IsRatingDisabled();
 }
 
 Routine BattleEnd::ShowingAfterDelay(BattleResult result) {

@@ -104,13 +104,13 @@ void RewardPopupScene::ShowDefeat() {
     worstEnemy->GetNode().SetActive(enemy);
     if (!enemy) return defeatText->ShowKey("popup/defeat_text");
     worstEnemy->sprite = PictureOf(*enemy);
-    constexpr int kBlockingTip = 1, kArmourTip = 2, kFlyingTip = 3, kItemTip = 7;
-    constexpr float kHighArmour = 30;
+    constexpr int kBlockingTip = 1, kArmorTip = 2, kFlyingTip = 3, kItemTip = 7;
+    constexpr float kHighArmor = 30;
     const auto row = Tables::enemies[m_data.costliestEnemy];
-    const bool isArmoured = row && std::max(row->armor, row->resistance) >= kHighArmour;
+    const bool isArmored = row && std::max(row->armor, row->resistance) >= kHighArmor;
     const int tip = enemy->IsType(UnitType::FLY)    ? kFlyingTip
                     : enemy->IsType(UnitType::BOSS) ? kItemTip
-                    : isArmoured                    ? kArmourTip
+                    : isArmored                     ? kArmorTip
                                                     : kBlockingTip;
     defeatText->ShowKey("tips/tip_description_" + std::to_string(tip));
 }

@@ -28,8 +28,8 @@ void StatRows::Hide(const char* row) {
 
 void StatRows::ShowUnit(const BaseUnit& unit) {
     Show("Health", IntegerText(std::max<float>(unit.health, 1)) + "/" + IntegerText(unit.maxHealth));
-    Show("Armour", UnitTexts::GetArmourText(unit.armor));
-    Show("Resistance", UnitTexts::GetArmourText(unit.resistance));
+    Show("Armour", UnitTexts::GetArmorText(unit.armor));
+    Show("Resistance", UnitTexts::GetArmorText(unit.resistance));
     Show("Speed", WordOrNumber(UnitTexts::GetMoveText(unit.moveSpeed), unit.moveSpeed));
     if (unit.maxDamage > 0 || unit.maxRangedDamage <= 0) Show("Damage", RangeText(unit.minDamage, unit.maxDamage));
     else Hide("Damage");
@@ -58,8 +58,8 @@ StatRows::Numbers StatRows::OfTower(const BaseUnit& unit) {
                     {"AttackSpeed", {WordOrNumber(UnitTexts::GetAttackSpeedText(pause), 1 / pause), -pause}}};
     if (!soldier) return numbers;
     numbers["Health"] = {IntegerText(soldier->maxHealth), soldier->maxHealth};
-    numbers["Armour"] = {UnitTexts::GetArmourText(soldier->maxArmor), soldier->maxArmor};
-    numbers["Resistance"] = {UnitTexts::GetArmourText(soldier->maxResistance), soldier->maxResistance};
+    numbers["Armour"] = {UnitTexts::GetArmorText(soldier->maxArmor), soldier->maxArmor};
+    numbers["Resistance"] = {UnitTexts::GetArmorText(soldier->maxResistance), soldier->maxResistance};
     numbers["Speed"] = {UnitTexts::GetMoveText(soldier->maxMoveSpeed), soldier->maxMoveSpeed};
     return numbers;
 }

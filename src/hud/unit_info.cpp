@@ -44,7 +44,7 @@ void UnitInfo::Show(BaseUnit& unit) {
     m_remainingTime = kShownSeconds;
     unitIcon->sprite = PictureOf(unit);
     unitName->SetPlainText(unit.MyName());
-    if (unitTag) unitTag->SetPlainText(unit.GetUnitTag());
+    if (unitTag) unitTag->SetPlainText(unit.GetDescription());
     stats->ShowUnit(unit);
     GetNode().SetActive(true);
     if (!isHeroLine) PlaceOppositeUnit(unit);

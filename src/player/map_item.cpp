@@ -11,7 +11,7 @@ void MapItem::ApplyStored(const BaseItem* stored) {
     if (const auto* map = dynamic_cast<const MapItem*>(stored)) stars = std::max(map->stars, 0);
 }
 
-MapPlayData MapItem::CalculateNextDifficulty() const {
+MapSelection MapItem::CalculateNextDifficulty() const {
     if (HasAllNightmareStars()) return {id, DifficultyType::HELL, GameMode::CHALLENGE};
     if (HasAllNormalStars()) return {id, DifficultyType::NIGHTMARE, GameMode::CAMPAIGN};
     return {id, DifficultyType::NORMAL, GameMode::CAMPAIGN};

@@ -4,7 +4,7 @@
 #include "design/goods/base_item.h"
 
 // A map with the difficulty and mode in which to play it.
-struct MapPlayData {
+struct MapSelection {
     int mapId = 0;
     ::DifficultyType difficultyType = ::DifficultyType::NORMAL;
     ::GameMode gameMode = ::GameMode::CAMPAIGN;
@@ -24,6 +24,6 @@ public:
     bool HasAllNormalStars() const { return stars >= ConfigMap::MaxNormalStars; }
     bool HasAllNightmareStars() const { return stars >= ConfigMap::MaxNightmareStars; }
 
-    MapPlayData CalculateNextDifficulty() const;
+    MapSelection CalculateNextDifficulty() const;
     bool IsDifficultyUnlocked(DifficultyType type) const { return CalculateNextDifficulty().difficultyType >= type; }
 };

@@ -167,7 +167,7 @@ bool Progress::IsFirstVictory(int mapId, DifficultyType difficultyType) const {
     return map && map->stars == floor;
 }
 
-MapPlayData Progress::NextMapToPlay(StarType starType) const {
+MapSelection Progress::NextMapToPlay(StarType starType) const {
     const auto first = [&](int from, int to) {
         return std::ranges::find_if(maps, [&](const MapItem& map) { return map.stars >= from && map.stars < to; });
     };

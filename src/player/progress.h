@@ -48,7 +48,7 @@ public:
     int LastWonMap() const;     // -1 if none
     MapItem* GetFurthestMap();  // the last won map, or the first map if none is won
     bool IsFirstVictory(int mapId, DifficultyType difficultyType) const;  // call before the victory is stored
-    MapPlayData NextMapToPlay(StarType starType) const;
+    MapSelection NextMapToPlay(StarType starType) const;
 
     int CountNormalStars() const { return CountStars(StarType::NORMAL); }
     int CountNightmareStars() const { return CountStars(StarType::HARD); }

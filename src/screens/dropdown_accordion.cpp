@@ -9,7 +9,7 @@ void DropdownAccordion::OnClickExpandBottomMenu() {
     m_isFolded = !m_isFolded;
     if (expandButton) expandButton->SetLocalAngle(m_isFolded ? 180 : 0);
     Tweens& tweens = Ui::Get().tweens;
-    tweens.Stop(GetNode(), Change::NUMBER);
+    tweens.Stop(GetNode(), TweenProperty::NUMBER);
     Tween& change = tweens.AnimateNumber(GetNode(), bottomMenu->spacing.x, m_isFolded ? foldedSpacing : unfoldedSpacing,
                                          duration, Bind<&DropdownAccordion::SetSpacing>(this));
     change.InRealTime();

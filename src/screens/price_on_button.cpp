@@ -22,7 +22,7 @@ void PriceOnButton::Show(Node& button, const BaseItem& price) {
 
 void PriceOnButton::ShowWaitTime(Node& button, int64_t seconds) {
     button.Find("Label")->SetActive(true), button.Find("Cost")->SetActive(false);
-    button.Find("Label")->Get<TimeRemainUI>()->SetTimeRemain(seconds, TimeRemainFormatType::DDHHMMSS);
+    button.Find("Label")->Get<TimeRemainUI>()->StartCountdown(seconds, TimeRemainFormatType::DDHHMMSS);
 }
 
 void PriceOnButton::Show(Node& button, const std::string& icon, const std::string& words) {

@@ -5,10 +5,10 @@
 
 REGISTER_COMPONENT(TimeRemainUI)
 
-void TimeRemainUI::SetTimeRemain(int64_t seconds, TimeRemainFormatType type) { SetTimeRemain(seconds, "", "", type); }
+void TimeRemainUI::StartCountdown(int64_t seconds, TimeRemainFormatType type) { StartCountdown(seconds, "", "", type); }
 
-void TimeRemainUI::SetTimeRemain(int64_t seconds, const std::string& textKey, const std::string& endTextKey,
-                                 TimeRemainFormatType type, const std::string& color) {
+void TimeRemainUI::StartCountdown(int64_t seconds, const std::string& textKey, const std::string& endTextKey,
+                                  TimeRemainFormatType type, const std::string& color) {
     formatType = type;
     colorFormat = color;
     key.name = textKey;

@@ -8,17 +8,17 @@ ENUM_NAMES(TimeRemainFormatType, HHMMSS, DDHHMMSS, SHORT)
 // The remaining time of an offer or event.
 class TimeRemainUI : public Countdown {
 public:
-    // SetTimeRemain overrides this; only the offers on the map use the value from their template.
+    // StartCountdown overrides this; only the offers on the map use the value from their template.
     TimeRemainFormatType formatType = TimeRemainFormatType::HHMMSS;
     std::string colorFormat;  // replaces {1} in the text around the time
     // The text colours before and during the last day. If lastDayTint is transparent, the colour never changes.
     Tint normalTint{0, 0, 0, 0}, lastDayTint{0, 0, 0, 0};
     FIELDS(Countdown, formatType, colorFormat, normalTint, lastDayTint)
 
-    void SetTimeRemain(int64_t seconds, TimeRemainFormatType type = TimeRemainFormatType::HHMMSS);
+    void StartCountdown(int64_t seconds, TimeRemainFormatType type = TimeRemainFormatType::HHMMSS);
     // `textKey` is a text with {0} for the time, `endTextKey` the text at the end. Both may be empty.
-    void SetTimeRemain(int64_t seconds, const std::string& textKey, const std::string& endTextKey,
-                       TimeRemainFormatType type = TimeRemainFormatType::HHMMSS, const std::string& color = "");
+    void StartCountdown(int64_t seconds, const std::string& textKey, const std::string& endTextKey,
+                        TimeRemainFormatType type = TimeRemainFormatType::HHMMSS, const std::string& color = "");
 
 protected:
     void ShowTime(Text& text, double left) override;

@@ -8,5 +8,5 @@ void TimedButtonUI::SetData(bool isActive, int64_t timeRemain, const Delegate<>&
     SetData(callback);
     if (!timeLb) return;
     timeLb->onFinished.Set<&TimedButtonUI::OnCountdownFinished>(this);
-    timeLb->SetTimeRemain(timeRemain);
+    timeLb->StartCountdown(timeRemain);
 }

@@ -105,7 +105,7 @@ VideoAds::Result VideoAds::GrantReward(const VideoRequest& request) {
     Profile<AdsData>().CountVideo(request.placement);
     LocalStorage::Get().SetInt("reward_video_count", LocalStorage::Get().GetInt("reward_video_count") + 1);
     Profile<AnalyticsData>().AddRewardVideosWatched(1);
-    watched.RaiseGuarded(request.placement);
+    Watched.RaiseGuarded(request.placement);
     if (request.callback) RunGuarded("answer to a video", [&] { request.callback(true); });
     return FINISHED;
 }

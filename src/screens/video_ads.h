@@ -23,7 +23,7 @@ public:
     static bool CanShow(AdsPlacementType placement);  // to enable or disable buttons
     static double SecondsUntilNext();                 // there is a short pause between two videos; 0: now
 
-    static inline Engine::Event<AdsPlacementType> watched;
+    static inline Engine::Event<AdsPlacementType> Watched;
 
 protected:
     void OnCreate() override { s_instance = this; }

@@ -30,7 +30,7 @@ void WatchAdButtonUI::ShowRemaining(int64_t secondsToNext) {
     const AdsData& videos = Profile<AdsData>();
     if (secondsToNext == 0 && !videos.CanWatchAds(m_placement))
         secondsToNext = Profile<DailyState>().SecondsToNextDay();
-    if (secondsToNext > 0) return remaining->SetTimeRemain(secondsToNext, TimeRemainFormatType::DDHHMMSS);
+    if (secondsToNext > 0) return remaining->StartCountdown(secondsToNext, TimeRemainFormatType::DDHHMMSS);
     remaining->Stop();
     const std::string count = videos.RemainingTodayText(m_placement);
     remaining->Get<Text>()->SetText(Phrases::GetText("event/free_name") + (count.empty() ? "" : " (" + count + ")"));

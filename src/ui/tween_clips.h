@@ -6,7 +6,7 @@ class TweenClips : public Component {
 public:
     struct Step {
         Ref<Node> target;  // by default the object itself
-        Change change = Change::PLACE;
+        TweenProperty change = TweenProperty::PLACE;
         std::vector<float> from, to;  // without `from` it starts at the current value
         float delay = 0, duration = 0.25f;
         Easing ease = Easing::OUT_QUAD;

@@ -4,13 +4,13 @@
 
 #include <algorithm>
 
-Tween::Tween(Node& node, Change change, const float (&to)[4], float seconds)
+Tween::Tween(Node& node, TweenProperty change, const float (&to)[4], float seconds)
     : m_node(&node), m_change(change), m_seconds(seconds) {
     std::copy_n(to, 4, m_to);
 }
 
 Tween& Tween::From(float x, float y, float z, float w) {
-    if (m_change == Change::SCALE && y == 0) y = x;  // one number is enough for both directions
+    if (m_change == TweenProperty::SCALE && y == 0) y = x;  // one number is enough for both directions
     m_from[0] = x, m_from[1] = y, m_from[2] = z, m_from[3] = w;
     m_hasFrom = true;
     return *this;
@@ -35,26 +35,26 @@ Tint* ColourOf(const Node& node) {
     return nullptr;
 }
 
-void ReadValue(const Node& node, Change change, float (&value)[4]) {
+void ReadValue(const Node& node, TweenProperty change, float (&value)[4]) {
     switch (change) {
-        case Change::PLACE:
+        case TweenProperty::PLACE:
             value[0] = node.LocalPosition().x, value[1] = node.LocalPosition().y;
             break;
-        case Change::SCALE:
+        case TweenProperty::SCALE:
             value[0] = node.LocalScale().x, value[1] = node.LocalScale().y;
             break;
-        case Change::ANGLE:
+        case TweenProperty::ANGLE:
             value[0] = node.LocalAngle();
             break;
-        case Change::COLOUR:
+        case TweenProperty::COLOUR:
             if (const Tint* colour = ColourOf(node))
                 value[0] = colour->r, value[1] = colour->g, value[2] = colour->b, value[3] = colour->a;
             break;
-        case Change::ALPHA:
+        case TweenProperty::ALPHA:
             if (const Rect* rect = node.Get<Rect>()) value[0] = rect->alpha;
             else value[0] = 1;
             break;
-        case Change::NUMBER:
+        case TweenProperty::NUMBER:
             break;
     }
 }
@@ -67,25 +67,25 @@ void Tween::Apply(float progress) {
     for (int i = 0; i < 4; ++i) now[i] = m_from[i] + (m_to[i] - m_from[i]) * eased;
     Node& node = *m_node;
     switch (m_change) {
-        case Change::PLACE:
+        case TweenProperty::PLACE:
             node.SetLocalPosition({now[0], now[1], node.LocalPosition().z});
             break;
-        case Change::SCALE:
+        case TweenProperty::SCALE:
             node.SetLocalScale({now[0], now[1], 1});
             break;
-        case Change::ANGLE:
+        case TweenProperty::ANGLE:
             node.SetLocalAngle(now[0]);
             break;
-        case Change::COLOUR:
+        case TweenProperty::COLOUR:
             if (Tint* colour = ColourOf(node)) {
                 const auto byte = [](float value) { return uint8_t(std::clamp(value + 0.5f, 0.0f, 255.0f)); };
                 *colour = {byte(now[0]), byte(now[1]), byte(now[2]), byte(now[3])};
             }
             break;
-        case Change::ALPHA:
+        case TweenProperty::ALPHA:
             if (Rect* rect = node.Get<Rect>()) rect->alpha = std::clamp(now[0], 0.0f, 1.0f);
             break;
-        case Change::NUMBER:
+        case TweenProperty::NUMBER:
             m_setNumber(now[0]);
             break;
     }
@@ -107,18 +107,22 @@ bool Tween::Advance(float seconds) {
 }
 
 Tween& Tweens::Move(Node& node, Vec2 place, float seconds) {
-    return Add({node, Change::PLACE, {place.x, place.y}, seconds});
+    return Add({node, TweenProperty::PLACE, {place.x, place.y}, seconds});
 }
 Tween& Tweens::Scale(Node& node, float scale, float seconds) {
-    return Add({node, Change::SCALE, {scale, scale}, seconds});
+    return Add({node, TweenProperty::SCALE, {scale, scale}, seconds});
 }
-Tween& Tweens::Rotate(Node& node, float angle, float seconds) { return Add({node, Change::ANGLE, {angle}, seconds}); }
-Tween& Tweens::Fade(Node& node, float alpha, float seconds) { return Add({node, Change::ALPHA, {alpha}, seconds}); }
+Tween& Tweens::Rotate(Node& node, float angle, float seconds) {
+    return Add({node, TweenProperty::ANGLE, {angle}, seconds});
+}
+Tween& Tweens::Fade(Node& node, float alpha, float seconds) {
+    return Add({node, TweenProperty::ALPHA, {alpha}, seconds});
+}
 Tween& Tweens::Colour(Node& node, Tint c, float seconds) {
-    return Add({node, Change::COLOUR, {float(c.r), float(c.g), float(c.b), float(c.a)}, seconds});
+    return Add({node, TweenProperty::COLOUR, {float(c.r), float(c.g), float(c.b), float(c.a)}, seconds});
 }
 Tween& Tweens::AnimateNumber(Node& owner, float from, float to, float seconds, const Delegate<float>& set) {
-    Tween& tween = Add({owner, Change::NUMBER, {to}, seconds}).From(from);
+    Tween& tween = Add({owner, TweenProperty::NUMBER, {to}, seconds}).From(from);
     tween.m_setNumber = set;
     return tween;
 }
@@ -132,7 +136,7 @@ void Tweens::StopIf(const Test& test) {
 void Tweens::Stop(const Node& node) {
     StopIf([&](const Tween& tween) { return tween.m_node == const_cast<Node*>(&node); });
 }
-void Tweens::Stop(const Node& node, Change change) {
+void Tweens::Stop(const Node& node, TweenProperty change) {
     StopIf([&](const Tween& tween) { return tween.m_change == change && tween.m_node == const_cast<Node*>(&node); });
 }
 bool Tweens::IsRunning(const Node& node) const {

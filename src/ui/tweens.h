@@ -3,15 +3,15 @@
 
 #include <memory>
 
-enum class Change { PLACE, SCALE, ANGLE, COLOUR, ALPHA, NUMBER };
-ENUM_NAMES(Change, PLACE, SCALE, ANGLE, COLOUR, ALPHA, NUMBER)
+enum class TweenProperty { PLACE, SCALE, ANGLE, COLOUR, ALPHA, NUMBER };
+ENUM_NAMES(TweenProperty, PLACE, SCALE, ANGLE, COLOUR, ALPHA, NUMBER)
 
 struct Tint;
 
 // Animates one property of an object. It ends when the object is destroyed or returns to its pool.
 class Tween {
 public:
-    Tween(Node& node, Change change, const float (&to)[4], float seconds);
+    Tween(Node& node, TweenProperty change, const float (&to)[4], float seconds);
     Tween& From(float x, float y = 0, float z = 0, float w = 0);  // by default the value at the start
     Tween& WithEasing(Easing easing) { return m_easing = easing, *this; }
     Tween& After(float seconds) { return m_delay = seconds, *this; }
@@ -30,7 +30,7 @@ private:
     friend class Tweens;
     void Apply(float progress);
     PooledRef<Node> m_node;
-    Change m_change = Change::PLACE;
+    TweenProperty m_change = TweenProperty::PLACE;
     float m_from[4] = {}, m_to[4] = {};
     float m_seconds = 0, m_delay = 0, m_time = 0;
     int m_repeatCount = 1;
@@ -52,7 +52,7 @@ public:
     Tween& Add(const Tween& tween) { return *m_all.emplace_back(std::make_unique<Tween>(tween)); }
 
     void Stop(const Node& node);  // without calling onDone
-    void Stop(const Node& node, Change change);
+    void Stop(const Node& node, TweenProperty change);
     bool IsRunning(const Node& node) const;
     void Update();
 

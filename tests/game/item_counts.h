@@ -13,7 +13,7 @@
 #include "features/events/star_guardians/star_guardians_data.h"
 #include "features/events/swan_days/swan_days_data.h"
 #include "player/days/daily_state.h"
-#include "player/event_data.h"
+#include "player/dust_and_ratings.h"
 #include "player/heroes/hero_equipment.h"
 #include "player/money.h"
 #include "player/profile.h"
@@ -27,7 +27,7 @@ struct ItemCounts : std::map<std::string, int> {
 
     static std::map<ItemType, float> CurrencyBalances() {
         const Money& money = Profile<Money>();
-        const EventData::Dust& dust = Profile<EventData>().dust;
+        const DustAndRatings::Dust& dust = Profile<DustAndRatings>().dust;
         const FortuneWheelState& fortune = Profile<DailyState>().fortune;
         return {{ItemType::Gem, money.Gems()},
                 {ItemType::Crystal, money.Crystals()},

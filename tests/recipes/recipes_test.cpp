@@ -264,7 +264,7 @@ TEST_F(ScreenRecipes, AQuestCountsAndPays) {
     ASSERT_NE(tea, quests.end());
     EXPECT_EQ((*tea)->Text(), "Drink cups of tea: 3");
     const float gems = Profile<Money>().Gems();
-    (*tea)->Receive("test", {});
+    (*tea)->Claim("test", {});
     EXPECT_EQ(Profile<Money>().Gems(), gems + 5);
 }
 

@@ -24,7 +24,7 @@ public:
 protected:
     void OnCreate() override {
         BaseEnemySkill::OnCreate();
-        if (deathRange) deathRange->enemyOutRange.Add<&MotherGloamSkill2::HandleUnitOutRange>(this);
+        if (deathRange) deathRange->unitLeft.Add<&MotherGloamSkill2::HandleUnitOutRange>(this);
         else enemy->onKill.Add<&MotherGloamSkill2::HandleOnKill>(this);
     }
 

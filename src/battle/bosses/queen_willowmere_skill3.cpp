@@ -44,7 +44,7 @@ private:
             unit->ReceiveAttack({data.value, data.damageType, AttackType::AOE, enemy});
             if (!unit->isDead)
                 AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::REDUCE_DAMAGE, StatType::DAMAGE,
-                                             {.part = -data.Ratio()}, data.time);
+                                             {.fraction = -data.Ratio()}, data.time);
         }
     }
     std::vector<PooledRef<BaseUnit>> m_targets;

@@ -41,7 +41,7 @@ private:
             unit->ReceiveAttack({data.value, data.damageType, AttackType::AOE, enemy});
             if (unit->isDead) continue;
             const auto weaken = [&](float share, EFFECT_TYPE type, StatType stat) {
-                AffectStatEffect::ChangeStat(*unit, type, stat, {.part = -share}, data.time);
+                AffectStatEffect::ChangeStat(*unit, type, stat, {.fraction = -share}, data.time);
             };
             weaken(data.Ratio(), EFFECT_TYPE::REDUCE_DAMAGE, StatType::DAMAGE);
             weaken(data.Ratio1(), EFFECT_TYPE::ARMOR, StatType::ARMOR);

@@ -46,10 +46,10 @@ private:
         enemy->PlaySkillSound(4);
         unit->ReceiveAttack({data.value, data.damageType, AttackType::RANGED, enemy});
         if (unit->isDead) co_return;
-        AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, {.part = -data.Ratio()},
+        AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, {.fraction = -data.Ratio()},
                                      delay);
-        AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED, {.part = -data.Ratio1()},
-                                     delay);
+        AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED,
+                                     {.fraction = -data.Ratio1()}, delay);
     }
 };
 REGISTER_COMPONENT(ThroneLightning)

@@ -20,10 +20,10 @@ public:
     void Rally() {
         for (BaseUnit* unit : enemy->AlliesWithin(kReach)) {
             if (IsRight(unit) != m_isRight) continue;
-            AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE, {.part = data.Ratio()},
-                                         data.time);
+            AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE,
+                                         {.fraction = data.Ratio()}, data.time);
             AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED,
-                                         {.part = data.Ratio1()}, data.time);
+                                         {.fraction = data.Ratio1()}, data.time);
             auto* shield = EffectSpawner::GetEffect<AntiDebuffEffect>(EffectId::DORMUND_DOWN_ANTI_DEBUFF);
             shield->SetData(data.time, unit);
             shield->Init();

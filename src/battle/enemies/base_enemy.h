@@ -55,7 +55,7 @@ public:
     void RemoveStun() override;
     bool CanTakeDamage() const override { return true; }
     void SetDetectable(bool isSeen) override;
-    std::string GetUnitTagKey() const override { return "enemy/enemy_tag_" + std::to_string(id); }
+    std::string GetDescriptionKey() const override { return "enemy/enemy_tag_" + std::to_string(id); }
 
     // ---- For skills
     BaseEnemySkill* FindReadySkill() const;

@@ -48,14 +48,14 @@ void BaseRangedEnemy::Walk() {
     SetDetecting(true);
 }
 
-void BaseRangedEnemy::OnDetectEnemyInRange(BaseUnit* unit) {
+void BaseRangedEnemy::OnUnitEnteredRange(BaseUnit* unit) {
     if (rangedTarget || !CanAttack()) return;
     rangedTarget = unit;
     if (IsMoving()) QueueLoop("idle");
     aiState = AI_STATE::ATTACK;
 }
 
-void BaseRangedEnemy::OnEnemyGetOutRange(BaseUnit* unit) {
+void BaseRangedEnemy::OnUnitLeftRange(BaseUnit* unit) {
     const bool isLost = aiState == AI_STATE::ATTACK && !target && (!rangedTarget || rangedTarget == unit);
     if (!isDead && isLost) RetargetOrWalkOn();
 }

@@ -19,8 +19,8 @@ public:
     void HandleOnGetKilled(const Hit& hit) override;
     void OnCancelCombat() override;
     bool IsTarget(const BaseUnit* unit) const override { return unit && (target == unit || rangedTarget == unit); }
-    void OnDetectEnemyInRange(BaseUnit* unit) override;
-    void OnEnemyGetOutRange(BaseUnit* unit) override;
+    void OnUnitEnteredRange(BaseUnit* unit) override;
+    void OnUnitLeftRange(BaseUnit* unit) override;
     void RangedAttack();  // called by the clip when the missile leaves
     Vec3 GetFirePoint() const { return FigurePoint(firePoint); }
 

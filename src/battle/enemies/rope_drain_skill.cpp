@@ -87,7 +87,7 @@ private:
         const std::vector<PooledRef<BaseUnit>> victims = m_victims;
         for (BaseUnit* unit : victims) {
             if (!unit || unit->isDead) continue;
-            const float taken = unit->DamageAfterArmour(data.value, data.damageType);
+            const float taken = unit->DamageAfterArmor(data.value, data.damageType);
             unit->ReceiveAttack({data.value, data.damageType, AttackType::DAMAGE_OVER_TIME, enemy});
             Effect::Show(EffectId::DEAL_DAMAGE, unit->DrawnEffectPoint());
             if (!healsItself) continue;

@@ -33,8 +33,8 @@ void BaseHero::OnCreate() {
     onTakeDamage.Add<&BaseHero::HandleOnTakeDamageSound>(this);
     onHeroAttackHit.Add<&BaseHero::HandleOnHeroAttackHit>(this);
     if (DetectionRange* range = shootingRange) {
-        range->enemyInRange.Set<&BaseHero::OnEnemyInShootingRange>(this);
-        range->enemyOutRange.Set<&BaseHero::OnEnemyLeftShootingRange>(this);
+        range->unitEntered.Set<&BaseHero::OnEnemyInShootingRange>(this);
+        range->unitLeft.Set<&BaseHero::OnEnemyLeftShootingRange>(this);
     }
 }
 
@@ -443,7 +443,7 @@ void BaseHero::ShortenDebuff(StatusEffect* effect) {
 }
 
 void BaseHero::HandleOnHeroRevive(BaseHero*) {
-    const BonusAffectItem& reduction = dataModule.respawnDamageReduction;
+    const ReviveProtection& reduction = dataModule.respawnDamageReduction;
     auto* shield = EffectSpawner::GetEffect<DamageTakenEffect>(int(EffectId::REDUCE_TAKE_DAMAGE_ATTACK));
     shield->SetDamageTakenChange(-reduction.percent, reduction.time, this);
     shield->Init();

@@ -52,7 +52,7 @@ public:
     virtual void InitSkills();
     void UpdateManually() override;
     std::string MyName() const override;
-    std::string GetUnitTagKey() const override { return "hero/hero_tag_" + std::to_string(id); }
+    std::string GetDescriptionKey() const override { return "hero/hero_tag_" + std::to_string(id); }
     virtual bool IsRealHero() const { return true; }  // false for clones, summons and power items
     virtual void Die();
     virtual void Revive();
@@ -96,11 +96,11 @@ public:
     bool canFight = true;          // false blocks all attacks
     void OnCancelCombat() override;
     Vec3 AttackPositionFor(const BaseUnit& enemy) const;
-    void OnDetectEnemyInRange(BaseUnit* enemy) override;  // in melee range
-    void OnEnemyGetOutRange(BaseUnit* enemy) override;
+    void OnUnitEnteredRange(BaseUnit* enemy) override;  // in melee range
+    void OnUnitLeftRange(BaseUnit* enemy) override;
     bool IsInMeleeCombat() const;
     void UpdateAttackAnimationSpeed() override;
-    float DamageBeforeArmour(const Hit& hit) override;
+    float DamageBeforeArmor(const Hit& hit) override;
     bool CanTakeDamage() const override { return !isDead; }
     Vec3 GetFuturePosition(float time) const override;
 

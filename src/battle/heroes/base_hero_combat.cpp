@@ -167,14 +167,14 @@ bool BaseHero::IsInMeleeCombat() const {
     return enemy && !enemy->isDead && (myState == HeroState::MOVE || myState == HeroState::ATTACK) && !isShooting;
 }
 
-void BaseHero::OnDetectEnemyInRange(BaseUnit*) {
+void BaseHero::OnUnitEnteredRange(BaseUnit*) {
     if (IsInMeleeCombat() || !TryFindEnemy()) return;
     if (target) OnCancelCombat();
     isShooting = false;
     myState = HeroState::ATTACK;
 }
 
-void BaseHero::OnEnemyGetOutRange(BaseUnit* enemy) {
+void BaseHero::OnUnitLeftRange(BaseUnit* enemy) {
     if (target.Get() == enemy && !isShooting) OnCancelCombat();
 }
 
@@ -209,10 +209,10 @@ void BaseHero::Heal(float amount) {
     if (!skillModule.TryDodge({})) BaseUnit::Heal(amount);
 }
 
-float BaseHero::DamageBeforeArmour(const Hit& hit) {
+float BaseHero::DamageBeforeArmor(const Hit& hit) {
     if (hit.damage <= 0 || !hit.victim) return hit.damage;
     if (hit.damageType == DamageType::PHYSICS)
-        return PiercingDamage(hit.damage, hit.victim->armor, dataModule.ignoredArmour.percent);
+        return PiercingDamage(hit.damage, hit.victim->armor, dataModule.ignoredArmor.percent);
     if (hit.damageType == DamageType::MAGIC)
         return PiercingDamage(hit.damage, hit.victim->resistance, dataModule.ignoredResistance.percent);
     return hit.damage;
@@ -228,7 +228,7 @@ void BaseHero::HandleOnHeroAttackHit() {
 }
 
 void BaseHero::DealBonusDamage(BaseUnit& enemy) {
-    for (const BonusDamageItem& bonus : {dataModule.bonusDamageFromArmour, dataModule.bonusDamageFromResistance}) {
+    for (const BonusDamageItem& bonus : {dataModule.bonusDamageFromArmor, dataModule.bonusDamageFromResistance}) {
         if (bonus.percent <= 0 || enemy.isDead || Random::Range(0.0f, 1.0f) >= bonus.ratio) continue;
         const float damage = bonus.percent * (bonus.statType == StatType::ARMOR ? enemy.armor : enemy.resistance);
         if (damage > 0) enemy.ReceiveAttack({damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, this});

@@ -108,9 +108,9 @@ void BaseHeroDataModule::SetStats(const HeroStats& stats, BaseHero& hero) {
     hero.damageType = heroData->damageType;
     hero.rangedDamageType = heroData->rangedDamageType;
 
-    bonusDamageFromArmour = stats.bonusDamageFromArmour;
+    bonusDamageFromArmor = stats.bonusDamageFromArmor;
     bonusDamageFromResistance = stats.bonusDamageFromResistance;
-    ignoredArmour = stats.ignoredArmour;
+    ignoredArmor = stats.ignoredArmor;
     ignoredResistance = stats.ignoredResistance;
     respawnDamageReduction = stats.respawnDamageReduction;
     respawnDebuffImmunity = stats.respawnDebuffImmunity;

@@ -18,8 +18,8 @@ public:
     static float BuffedValue(const StatBuffData& buff, float current);
     static const std::vector<float HeroStats::*>& StatFieldsOf(StatType type);
 
-    BonusDamageItem bonusDamageFromArmour, bonusDamageFromResistance, ignoredArmour, ignoredResistance;
-    BonusAffectItem respawnDamageReduction, respawnDebuffImmunity;
+    BonusDamageItem bonusDamageFromArmor, bonusDamageFromResistance, ignoredArmor, ignoredResistance;
+    ReviveProtection respawnDamageReduction, respawnDebuffImmunity;
     float debuffTimeReduction = 0;  // seconds
     std::shared_ptr<const BaseHeroData> heroData;
     HeroStatBreakdown statBreakdown;  // without the buffs of `buffProviders`

@@ -43,7 +43,7 @@ public:
             immortality->SetData(skill->duration, unit);
             immortality->Init();
             AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE,
-                                         {.part = skill->bonusAtkPercent}, skill->duration);
+                                         {.fraction = skill->bonusAtkPercent}, skill->duration);
             AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::LIFE_STEAL, StatType::LIFE_STEAL,
                                          {.amount = skill->bonusLifeSteal}, skill->duration);
         }

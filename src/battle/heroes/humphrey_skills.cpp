@@ -1,7 +1,7 @@
 #include "design/skills/humphrey_skills.h"
 
 #include "aimed_skill.h"
-#include "battle/statuses/armour_circle.h"
+#include "battle/statuses/armor_circle.h"
 #include "battle/statuses/cleansing_circle.h"
 #include "humphrey.h"
 #include "ids/effect_id.h"
@@ -29,9 +29,9 @@ public:
         auto* cleansing = EffectSpawner::GetEffect<CleansingCircle>(circle);
         cleansing->SetCleansing(skill->duration, EffectRadius(), LayerConstants::ALLY_ONLY, place, allyEffect);
         cleansing->Init();
-        if (ArmourCircle* old = m_armorBuff) old->ReturnToPool();
-        m_armorBuff = EffectSpawner::GetEffect<ArmourCircle>(EffectId::AFFECT_STAT_NONE_EFFECT);
-        m_armorBuff->SetBuff(skill->duration, EffectRadius(), skill->armourBonus, skill->armourBonus,
+        if (ArmorCircle* old = m_armorBuff) old->ReturnToPool();
+        m_armorBuff = EffectSpawner::GetEffect<ArmorCircle>(EffectId::AFFECT_STAT_NONE_EFFECT);
+        m_armorBuff->SetBuff(skill->duration, EffectRadius(), skill->armorBonus, skill->armorBonus,
                              LayerConstants::ALLY_ONLY, place);
         m_armorBuff->Init();
     }
@@ -43,7 +43,7 @@ private:
     void HandleOnKill(const Hit&) {
         if (const auto* skill = Data<HumphreySkillData0>()) ReduceCooldown(skill->cooldownReductionPerKill);
     }
-    PooledRef<ArmourCircle> m_armorBuff;
+    PooledRef<ArmorCircle> m_armorBuff;
 };
 REGISTER_COMPONENT(HumphreySkill0)
 

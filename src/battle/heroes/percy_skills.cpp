@@ -64,7 +64,7 @@ public:
         const Vec3 place = myHero->Position() + Vec3{myHero->IsFacingRight() ? radius : -radius, 0, 0};
         Effect::Show(effect, place).FillCircle(radius);
         myHero->PlaySkillSound(3);
-        const float damage = skill->armourRatio * myHero->armor;
+        const float damage = skill->armorRatio * myHero->armor;
         for (BaseEnemy* enemy : EnemiesWithin(place, radius, false)) {
             StealLife(*myHero, damage);
             enemy->ReceiveAttack({damage, DamageType::MAGIC, AttackType::AOE, myHero});
@@ -108,7 +108,7 @@ public:
         const auto* skill = Data<PercySkillData1>();
         if (!skill) return;
         Effect::Show(effect, myHero->Position()).FillCircle(skill->radius);
-        const float damage = skill->baseDamage + skill->armourRatio * myHero->armor;
+        const float damage = skill->baseDamage + skill->armorRatio * myHero->armor;
         for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->radius, false))
             enemy->ReceiveAttack({damage, DamageType::MAGIC, AttackType::MELEE, myHero});
     }

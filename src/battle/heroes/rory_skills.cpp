@@ -101,7 +101,7 @@ public:
             Afflict::Stun(*enemy, isPowerUp ? skill->poweredStunTime : skill->stunTime);
             if (!enemy->isDead) victims.push_back(enemy);
         }
-        const float reduction = isPowerUp ? skill->poweredArmourReduction : skill->armourReduction;
+        const float reduction = isPowerUp ? skill->poweredArmorReduction : skill->armorReduction;
         if (auto* armor = BulletSpawner::GetBullet<ArmorReduction>(BulletId::REDUCE_ARMOR_RESISTANCE))
             armor->SetData(reduction, reduction, victims, isPowerUp ? skill->poweredStunTime : skill->stunTime);
     }

@@ -16,7 +16,7 @@ public:
 
     void SelectUnit() override { BaseUnit::SelectUnit(); }
     std::string MyName() const override { return Ui::Get().texts.Get("hero/wolfcub_name"); }
-    std::string GetUnitTagKey() const override { return "hero/wolfcub_tag"; }
+    std::string GetDescriptionKey() const override { return "hero/wolfcub_tag"; }
     bool IsRealHero() const override { return false; }
     void StartMeleeAttack() override;
     void Attack() override;

@@ -30,7 +30,7 @@ void AffectStatEffect::StartDuration(float time) {
 
 void AffectStatEffect::Apply() {
     BaseUnit& unit = *target;
-    const float part = m_change.part, amount = m_change.amount;
+    const float part = m_change.fraction, amount = m_change.amount;
     const auto modify = [&](Stat& stat) { stat.SetModifier(this, 1 + part, amount); };
     switch (m_stat) {
         case StatType::HEALTH:

@@ -14,8 +14,8 @@ public:
     // A fraction of the stat's base, or an amount; negative values lower the stat. For critical chance, critical damage
     // and life steal a fraction of 0.1 adds 10 percentage points. The amount of a critical chance is a fraction, too.
     struct Change {
-        float part = 0, amount = 0;
-        float Sum() const { return part + amount; }
+        float fraction = 0, amount = 0;
+        float Sum() const { return fraction + amount; }
     };
     static void ChangeStat(BaseUnit& unit, EFFECT_TYPE type, StatType stat, Change change, float seconds);
     bool IsBuff() const override { return m_change.Sum() >= 0; }

@@ -1,4 +1,4 @@
-#include "armour_circle.h"
+#include "armor_circle.h"
 #include "battle/effects/effect_spawner.h"
 #include "battle/units/base_unit.h"
 #include "cleanse_effect.h"
@@ -6,7 +6,7 @@
 #include "ids/effect_id.h"
 
 REGISTER_COMPONENT(CleansingCircle)
-REGISTER_COMPONENT(ArmourCircle)
+REGISTER_COMPONENT(ArmorCircle)
 
 namespace {
 
@@ -16,8 +16,8 @@ void ForUnitsWithin(const Vec3& centre, float radius, int layer, Act act) {
         if (BaseUnit* unit = body->Get<BaseUnit>(); unit && !unit->isDead) act(*unit);
 }
 
-// Keeps armor and resistance at their base values after a CircleArmourEffect, while other effects lower them.
-class ArmourFloorEffect : public StatusEffect {
+// Keeps armor and resistance at their base values after a CircleArmorEffect, while other effects lower them.
+class ArmorFloorEffect : public StatusEffect {
 public:
     bool IsBuff() const override { return true; }
     void HandleOnNewEffectAdded(StatusEffect&) override {}  // a unit may have several
@@ -27,11 +27,11 @@ protected:
         m_addedArmor = m_addedResistance = std::numeric_limits<float>::max();
         RaiseToBase(target->armor, m_addedArmor);
         RaiseToBase(target->resistance, m_addedResistance);
-        target->onEffectRemoved.Add<&ArmourFloorEffect::OnEffectRemoved>(this);
+        target->onEffectRemoved.Add<&ArmorFloorEffect::OnEffectRemoved>(this);
     }
     void Revert() override {
         if (!target) return;
-        target->onEffectRemoved.Remove<&ArmourFloorEffect::OnEffectRemoved>(this);
+        target->onEffectRemoved.Remove<&ArmorFloorEffect::OnEffectRemoved>(this);
         target->armor.RemoveModifier(this);
         target->resistance.RemoveModifier(this);
     }
@@ -50,7 +50,7 @@ private:
     float m_addedArmor = 0, m_addedResistance = 0;
 };
 
-class CircleArmourEffect : public StatusEffect {
+class CircleArmorEffect : public StatusEffect {
 public:
     float armor = 0, resistance = 0;
     bool IsBuff() const override { return true; }
@@ -68,7 +68,7 @@ protected:
         unit->resistance.RemoveModifier(this);
         const bool isWeakened = unit->armor < unit->armor.Base() || unit->resistance < unit->resistance.Base();
         if (!isWeakened || unit->isDead) return;
-        auto* floor = EffectSpawner::GetEffect<ArmourFloorEffect>(EffectId::AFFECT_STAT_NONE_EFFECT);
+        auto* floor = EffectSpawner::GetEffect<ArmorFloorEffect>(EffectId::AFFECT_STAT_NONE_EFFECT);
         floor->target = unit;
         floor->Init();
     }
@@ -95,7 +95,7 @@ void CleansingCircle::Init() {
     BaseEffect::Init();
 }
 
-void ArmourCircle::SetBuff(float time, float radius, float armor, float resistance, int layer, const Vec3& position) {
+void ArmorCircle::SetBuff(float time, float radius, float armor, float resistance, int layer, const Vec3& position) {
     m_radius = radius;
     m_armor = armor;
     m_resistance = resistance;
@@ -105,21 +105,21 @@ void ArmourCircle::SetBuff(float time, float radius, float armor, float resistan
     SetSize(radius);
 }
 
-void ArmourCircle::Init() {
+void ArmorCircle::Init() {
     ForUnitsWithin(GetNode().Position(), m_radius, m_layer, [this](BaseUnit& unit) {
-        auto* effect = EffectSpawner::GetEffect<CircleArmourEffect>(EffectId::AFFECT_STAT_NONE_EFFECT);
+        auto* effect = EffectSpawner::GetEffect<CircleArmorEffect>(EffectId::AFFECT_STAT_NONE_EFFECT);
         effect->armor = m_armor;
         effect->resistance = m_resistance;
         effect->target = &unit;
-        m_armourEffects.push_back(effect);
+        m_armorEffects.push_back(effect);
         effect->Init();
     });
     BaseEffect::Init();
 }
 
-void ArmourCircle::ReturnToPool() {
+void ArmorCircle::ReturnToPool() {
     if (IsPooled()) return;
-    for (StatusEffect* effect : std::exchange(m_armourEffects, {}))
+    for (StatusEffect* effect : std::exchange(m_armorEffects, {}))
         if (effect) effect->Remove();
     BaseEffect::ReturnToPool();
 }

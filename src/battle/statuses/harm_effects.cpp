@@ -32,11 +32,11 @@ void PoisonEffect::StartDuration(float time) {
     HarmEffect::StartDuration(time);
     if (time <= 0 || !IsOnUnit()) return;
     if (m_reduceMove != 0)
-        AffectStatEffect::ChangeStat(*target, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, {.part = -m_reduceMove},
-                                     time);
+        AffectStatEffect::ChangeStat(*target, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED,
+                                     {.fraction = -m_reduceMove}, time);
     if (m_reduceAttack != 0)
         AffectStatEffect::ChangeStat(*target, EFFECT_TYPE::REDUCE_ATTACK_SPEED, StatType::ATTACK_SPEED,
-                                     {.part = -m_reduceAttack}, time);
+                                     {.fraction = -m_reduceAttack}, time);
 }
 
 void PoisonEffect::Tick() {
@@ -63,8 +63,8 @@ void BleedEffect::Apply() {
     InvokeRepeating<&BleedEffect::Tick>(1, 1);
     target->onAttack.Add<&BleedEffect::OnAttack>(this);
     if (m_reduceAttack != 0 && duration > 0)
-        AffectStatEffect::ChangeStat(*target, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE, {.part = -m_reduceAttack},
-                                     duration);
+        AffectStatEffect::ChangeStat(*target, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE,
+                                     {.fraction = -m_reduceAttack}, duration);
 }
 
 void BleedEffect::Revert() {

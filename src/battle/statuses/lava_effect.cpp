@@ -50,7 +50,7 @@ void LavaEffect::Burn() {
             burn->Init();
         }
         if (m_slow > 0 && unit->HasEffect(kId))
-            AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, {.part = -m_slow},
+            AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, {.fraction = -m_slow},
                                          kBurnInterval);
     }
 }

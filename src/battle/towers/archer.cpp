@@ -65,7 +65,7 @@ void Archer::ExplodeAttack() {
         shot->Init(skill->damage[unitSkill.level], skill->radius[unitSkill.level], flightTime, this, target);
 }
 
-float Archer::DamageBeforeArmour(const Hit& hit) {
+float Archer::DamageBeforeArmor(const Hit& hit) {
     if (!hit.victim || hit.damageType != DamageType::PHYSICS) return hit.damage;
     return PiercingDamage(hit.damage, hit.victim->armor, armorPenetration);
 }

@@ -23,7 +23,7 @@ public:
     void BeginAttack(BaseUnit& enemy, float interval = 0);
     void Attack() override;
     void ExplodeAttack();
-    float DamageBeforeArmour(const Hit& hit) override;
+    float DamageBeforeArmor(const Hit& hit) override;
 
 protected:
     void OnCreate() override;

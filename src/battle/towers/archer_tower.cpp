@@ -59,7 +59,7 @@ float ArcherTower::StrongerShotDamage(float damage, const BaseUnit& victim) cons
 void ArcherTower::BoostAttackSpeed() {
     const auto speedUp = [this](BaseUnit* unit) {
         AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED,
-                                     {.part = purpleUpgrade->bonusAttackSpeedPercent},
+                                     {.fraction = purpleUpgrade->bonusAttackSpeedPercent},
                                      purpleUpgrade->bonusAttackSpeedTime);
     };
     for (Archer* archer : myArchers) speedUp(archer);

@@ -51,7 +51,7 @@ public:
     void UpdateAttackRange() override {}
     void SelectUnit() override;
     std::string MyName() const override;
-    std::string GetUnitTagKey() const override { return "tower/tower_tag_" + std::to_string(id); }
+    std::string GetDescriptionKey() const override { return "tower/tower_tag_" + std::to_string(id); }
     void SetAnimation(const std::string& trigger);
 
 protected:

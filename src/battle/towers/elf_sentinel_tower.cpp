@@ -75,11 +75,11 @@ void ElfSentinelTower::OnInitTower() {
 
 void ElfSentinelTower::UpdateAttackRange() { myRange->SetRadius(attackRange); }
 
-void ElfSentinelTower::OnDetectEnemyInRange(BaseUnit* enemy) {
+void ElfSentinelTower::OnUnitEnteredRange(BaseUnit* enemy) {
     if (!target) target = enemy;
 }
 
-void ElfSentinelTower::OnEnemyGetOutRange(BaseUnit* enemy) {
+void ElfSentinelTower::OnUnitLeftRange(BaseUnit* enemy) {
     if (!target || target == enemy) target = myRange->units.empty() ? nullptr : myRange->units.front().Get();
 }
 

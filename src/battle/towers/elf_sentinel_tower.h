@@ -14,8 +14,8 @@ public:
     void InitData() override;
     bool CanShowRange() const override { return true; }
     void UpdateAttackRange() override;
-    void OnDetectEnemyInRange(BaseUnit* enemy) override;
-    void OnEnemyGetOutRange(BaseUnit* enemy) override;
+    void OnUnitEnteredRange(BaseUnit* enemy) override;
+    void OnUnitLeftRange(BaseUnit* enemy) override;
     void UpdateManually() override;
 
 protected:

@@ -54,7 +54,7 @@ void GolemTower::BoostAttackSpeed() {
     if (m_purpleLevel >= kHasteLevel) GolemHasteEffect::AddStack(*this, *m_purpleUpgrade);
 }
 
-float GolemTower::DamageBeforeArmour(const Hit& hit) {
+float GolemTower::DamageBeforeArmor(const Hit& hit) {
     const float part = m_purpleUpgrade ? m_purpleUpgrade->GetIgnoreArmorTargetPercent(m_purpleLevel) : 0;
     return hit.victim && hit.damageType == DamageType::PHYSICS ? PiercingDamage(hit.damage, hit.victim->armor, part)
                                                                : hit.damage;

@@ -16,7 +16,7 @@ public:
     void InitData() override;
     void InitTower(TowerSlot* slot) override;
     void Attack() override;
-    float DamageBeforeArmour(const Hit& hit) override;
+    float DamageBeforeArmor(const Hit& hit) override;
     void RemoveStun() override;
 
 protected:

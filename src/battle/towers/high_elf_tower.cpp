@@ -10,13 +10,13 @@ void HighElfTower::InitTower(TowerSlot* slot) {
     ArcherTower::InitTower(slot);
 }
 
-void HighElfTower::OnDetectEnemyInRange(BaseUnit* enemy) {
-    ArcherTower::OnDetectEnemyInRange(enemy);
+void HighElfTower::OnUnitEnteredRange(BaseUnit* enemy) {
+    ArcherTower::OnUnitEnteredRange(enemy);
     UpdateArcherTarget();
 }
 
-void HighElfTower::OnEnemyGetOutRange(BaseUnit* enemy) {
-    ArcherTower::OnEnemyGetOutRange(enemy);
+void HighElfTower::OnUnitLeftRange(BaseUnit* enemy) {
+    ArcherTower::OnUnitLeftRange(enemy);
     UpdateArcherTarget();
 }
 

@@ -5,8 +5,8 @@
 class HighElfTower : public ArcherTower {
 public:
     void InitTower(TowerSlot* slot) override;
-    void OnDetectEnemyInRange(BaseUnit* enemy) override;
-    void OnEnemyGetOutRange(BaseUnit* enemy) override;
+    void OnUnitEnteredRange(BaseUnit* enemy) override;
+    void OnUnitLeftRange(BaseUnit* enemy) override;
     void UpdateManually() override;
 
 private:

@@ -17,10 +17,10 @@ std::string HunterMoonArcher::ChooseAttackClip() {
     return skill && tower && skill->RollExplosion(unitSkill.level, tower->otherArcherTowerCount) ? "skill0" : "attack";
 }
 
-float HunterMoonArcher::DamageBeforeArmour(const Hit& hit) {
+float HunterMoonArcher::DamageBeforeArmor(const Hit& hit) {
     const UnitSkill& unitSkill = TowerSkill(1);
     const auto* skill = unitSkill.FindUnlocked<HunterDoubleArrowSkill>();
-    const float damage = Archer::DamageBeforeArmour(hit);  // keeps the effect of upgrades
+    const float damage = Archer::DamageBeforeArmor(hit);  // keeps the effect of upgrades
     return skill ? skill->DamageOfArcher(unitSkill.level, archerIndex, damage) : damage;
 }
 

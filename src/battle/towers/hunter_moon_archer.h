@@ -10,7 +10,7 @@ public:
     OPERATIONS(Archer, LobExplosiveArrow)
     int archerIndex = 0;
     void LobExplosiveArrow();
-    float DamageBeforeArmour(const Hit& hit) override;
+    float DamageBeforeArmor(const Hit& hit) override;
 
 protected:
     std::string ChooseAttackClip() override;

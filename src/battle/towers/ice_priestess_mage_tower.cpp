@@ -18,8 +18,8 @@ void IcePriestessMageTower::OnInitTower() {
     m_skill1->Init(*this);
 }
 
-void IcePriestessMageTower::OnDetectEnemyInRange(BaseUnit* enemy) {
-    MageTower::OnDetectEnemyInRange(enemy);
+void IcePriestessMageTower::OnUnitEnteredRange(BaseUnit* enemy) {
+    MageTower::OnUnitEnteredRange(enemy);
     m_skill1->AddCharge(enemy);
 }
 

@@ -7,7 +7,7 @@ class IcePriestessSkill1;
 // A mage tower with two passive skills, which are components on the tower.
 class IcePriestessMageTower : public MageTower {
 public:
-    void OnDetectEnemyInRange(BaseUnit* enemy) override;
+    void OnUnitEnteredRange(BaseUnit* enemy) override;
     void UpdateAttackRange() override;
     void UpgradeSkill(int skill) override;
     void ReturnToPool() override;

@@ -78,7 +78,7 @@ void IcePriestessSkill0::HealUnit(BaseUnit& unit) {
 
 void IcePriestessSkill0::IncreaseAttackSpeed(BaseUnit& unit) {
     AffectStatEffect::ChangeStat(unit, EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED,
-                                 {.part = FindSkillData()->attackSpeedIncrease[Level()]}, kPulseDuration);
+                                 {.fraction = FindSkillData()->attackSpeedIncrease[Level()]}, kPulseDuration);
 }
 
 void IcePriestessSkill0::DecreaseMovementSpeed(BaseUnit* unit) {

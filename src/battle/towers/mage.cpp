@@ -27,7 +27,7 @@ void Mage::Shoot(float damage, bool isMarked) {
         magic->Init(damage, this, target, onHitTarget, isMarked);
 }
 
-float Mage::DamageBeforeArmour(const Hit& hit) {
+float Mage::DamageBeforeArmor(const Hit& hit) {
     if (!hit.victim || hit.damageType != DamageType::MAGIC) return hit.damage;
     return PiercingDamage(hit.damage, hit.victim->resistance, resistancePenetration);
 }

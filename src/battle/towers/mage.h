@@ -13,7 +13,7 @@ public:
 
     void BeginAttack(BaseUnit& enemy);
     void Attack() override;
-    float DamageBeforeArmour(const Hit& hit) override;
+    float DamageBeforeArmor(const Hit& hit) override;
 
 protected:
     virtual void Shoot(float damage, bool isMarked);  // at `target`

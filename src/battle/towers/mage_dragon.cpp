@@ -172,7 +172,7 @@ void MageDragon::SetDetectable(bool isSeen) {
 
 // ---- Combat
 
-void MageDragon::OnEnemyGetOutRange(BaseUnit* enemy) {
+void MageDragon::OnUnitLeftRange(BaseUnit* enemy) {
     if (target == enemy) target = nullptr;
 }
 

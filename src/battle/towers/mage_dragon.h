@@ -29,11 +29,11 @@ public:
     void Attack() override;
     void CastSkill();
     void UpdateManually() override;
-    void OnEnemyGetOutRange(BaseUnit* enemy) override;
+    void OnUnitLeftRange(BaseUnit* enemy) override;
     void SetDetectable(bool isSeen) override;
     bool CanTakeDamage() const override { return !isDead; }
     std::string MyName() const override;
-    std::string GetUnitTagKey() const override { return "tower/dragon_tag_" + std::to_string(id); }
+    std::string GetDescriptionKey() const override { return "tower/dragon_tag_" + std::to_string(id); }
 
 protected:
     void OnCreate() override;

@@ -13,11 +13,11 @@ void ShootingTower::InitTower(TowerSlot* slot) {
     myRange->GetNode().SetActive(true);
 }
 
-void ShootingTower::OnDetectEnemyInRange(BaseUnit* enemy) {
+void ShootingTower::OnUnitEnteredRange(BaseUnit* enemy) {
     if (!target) target = enemy;
 }
 
-void ShootingTower::OnEnemyGetOutRange(BaseUnit* enemy) {
+void ShootingTower::OnUnitLeftRange(BaseUnit* enemy) {
     if (!target || target == enemy) target = myRange->units.empty() ? nullptr : myRange->units.front().Get();
 }
 

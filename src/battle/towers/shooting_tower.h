@@ -8,8 +8,8 @@
 class ShootingTower : public BaseTower, public IUpdatable {
 public:
     void InitTower(TowerSlot* slot) override;
-    void OnDetectEnemyInRange(BaseUnit* enemy) override;
-    void OnEnemyGetOutRange(BaseUnit* enemy) override;
+    void OnUnitEnteredRange(BaseUnit* enemy) override;
+    void OnUnitLeftRange(BaseUnit* enemy) override;
     void UpdateManually() override;
     void UpdateAttackRange() override;
 

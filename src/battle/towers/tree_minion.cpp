@@ -75,13 +75,13 @@ void TreeMinion::UpdateManually() {
     SetAIState(AIState::IDLE);
 }
 
-void TreeMinion::OnDetectEnemyInRange(BaseUnit* enemy) {
+void TreeMinion::OnUnitEnteredRange(BaseUnit* enemy) {
     if (target || m_state != AIState::IDLE) return;
     target = enemy;
     SetAIState(AIState::CHASE);
 }
 
-void TreeMinion::OnEnemyGetOutRange(BaseUnit* enemy) {
+void TreeMinion::OnUnitLeftRange(BaseUnit* enemy) {
     if (m_state != AIState::CHASE || (target && target != enemy)) return;
     target = myRange->units.empty() ? nullptr : myRange->units.front().Get();
     if (!target) SetAIState(AIState::RALLY);

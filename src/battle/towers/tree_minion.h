@@ -27,8 +27,8 @@ public:
     AIState MyAIState() const { return m_state; }
     void Flip() { SetFacingRight(!IsFacingRight()); }
     void SelectUnit() override;  // selects the tower
-    void OnDetectEnemyInRange(BaseUnit* enemy) override;
-    void OnEnemyGetOutRange(BaseUnit* enemy) override;
+    void OnUnitEnteredRange(BaseUnit* enemy) override;
+    void OnUnitLeftRange(BaseUnit* enemy) override;
     void UpdateManually() override;
     bool CanBeRaised() const override { return false; }
 

@@ -23,8 +23,8 @@ void BaseUnit::OnCreate() {
     if (!myAnim) myAnim = GetNode().GetInChildren<UnitAnimation>();
     myRange = GetNode().GetInChildren<DetectionRange>();
     if (!myRange) return;
-    myRange->enemyInRange.Add<&BaseUnit::OnDetectEnemyInRange>(this);
-    myRange->enemyOutRange.Add<&BaseUnit::OnEnemyGetOutRange>(this);
+    myRange->unitEntered.Add<&BaseUnit::OnUnitEnteredRange>(this);
+    myRange->unitLeft.Add<&BaseUnit::OnUnitLeftRange>(this);
 }
 
 void BaseUnit::OnDisable() { RemoveAllEffects(); }
@@ -72,7 +72,7 @@ void BaseUnit::Init() {
     isSilenced = isDead = isImmortal = false;
 }
 
-std::string BaseUnit::GetUnitTag() const { return Ui::Get().texts.Get(GetUnitTagKey()); }
+std::string BaseUnit::GetDescription() const { return Ui::Get().texts.Get(GetDescriptionKey()); }
 
 void BaseUnit::SetStunned(bool isStunned) {
     m_isStunned = isStunned;

@@ -82,8 +82,10 @@ public:
     bool IsDeadOrDying() const { return health <= 0 || isDead; }
     virtual std::string MyName() const { return myName; }
     virtual void SetMyName(const std::string& name) { myName = name; }
-    virtual std::string GetUnitTagKey() const { return std::to_string(id); }  // key of the text that describes the unit
-    std::string GetUnitTag() const;
+    virtual std::string GetDescriptionKey() const {
+        return std::to_string(id);
+    }  // key of the text that describes the unit
+    std::string GetDescription() const;
     bool IsType(UnitType type) const { return std::find(myType.begin(), myType.end(), type) != myType.end(); }
 
     // ---- Attacks and damage
@@ -111,12 +113,12 @@ public:
     virtual void TakeDamage(const Hit& hit);
     virtual void Heal(float amount);  // up to maxHealth; does nothing for dead units
     // Called on the attacker: lets it change the damage before the victim's armour reduces it.
-    virtual float DamageBeforeArmour(const Hit& hit) { return hit.damage; }
+    virtual float DamageBeforeArmor(const Hit& hit) { return hit.damage; }
 
     static constexpr float kKnockOutDamage = 1e13f;  // for DamageType::KO, which no unit survives
     float RollDamage() const;
     float RollRangedDamage() const;
-    float DamageAfterArmour(float damage, DamageType type) const;  // ignores ChangeDamageTaken
+    float DamageAfterArmor(float damage, DamageType type) const;  // ignores ChangeDamageTaken
     float DamageTaken(float damage, DamageType type) const;
     // Makes the unit take more (0.25) or less (-0.3) damage, until the same source sets 0. Init does not reset it.
     void ChangeDamageTaken(const void* source, float change, DamageChangeType type) {
@@ -173,8 +175,8 @@ public:
     virtual bool CanTakeDamage() const { return false; }
     virtual bool IsTarget(const BaseUnit* unit) const { return target.Get() == unit; }
     virtual bool IsFacingRight() const { return myAnim && myAnim->IsFacingRight(); }
-    virtual void OnDetectEnemyInRange(BaseUnit* /*enemy*/) {}  // called by myRange
-    virtual void OnEnemyGetOutRange(BaseUnit* /*enemy*/) {}    // also when the enemy dies
+    virtual void OnUnitEnteredRange(BaseUnit* /*enemy*/) {}  // called by myRange
+    virtual void OnUnitLeftRange(BaseUnit* /*enemy*/) {}     // also when the enemy dies
     // Returns the living enemy in range that was detected `index` places after `target`, or `target` if there is none.
     BaseUnit* FindDetectedEnemy(int index);
     virtual void SetLayer(int layer) { GetNode().SetLayer(layer); }

@@ -80,12 +80,12 @@ void BaseUnit::ShowDeathEffect(const Hit& hit) {
 float BaseUnit::RollDamage() const { return Random::Range(minDamage, maxDamage); }
 float BaseUnit::RollRangedDamage() const { return Random::Range(minRangedDamage, maxRangedDamage); }
 
-float BaseUnit::DamageAfterArmour(float damage, DamageType type) const {
+float BaseUnit::DamageAfterArmor(float damage, DamageType type) const {
     switch (type) {
         case DamageType::PHYSICS:
-            return AfterArmour(damage, armor);
+            return AfterArmor(damage, armor);
         case DamageType::MAGIC:
-            return AfterArmour(damage, resistance);
+            return AfterArmor(damage, resistance);
         case DamageType::KO:
             return kKnockOutDamage;
         default:
@@ -104,9 +104,9 @@ DamageChangeType BaseUnit::GetDamageChangeType(DamageType type, bool affectsAllT
 }
 
 void BaseUnit::TakeDamage(const Hit& hit) {
-    float damage = hit.attacker ? hit.attacker->DamageBeforeArmour(hit) : hit.damage;
+    float damage = hit.attacker ? hit.attacker->DamageBeforeArmor(hit) : hit.damage;
     if (isDead || isImmortal) return;
-    if (hit.damageType != DamageType::KO) damage = DamageAfterArmour(damage, hit.damageType);
+    if (hit.damageType != DamageType::KO) damage = DamageAfterArmor(damage, hit.damageType);
     if (hit.damageType == DamageType::PHYSICS && hit.attackType == AttackType::MELEE)
         Effect::Show(EffectId::DEAL_DAMAGE, DrawnEffectPoint());
     constexpr float kFlashTime = 0.05f;

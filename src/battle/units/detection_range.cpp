@@ -23,12 +23,12 @@ void DetectionRange::OnContactBegin(Collider& other) {
     BaseUnit* unit = FindUnit(other);
     if (!unit || unit->isDead) return;
     units.push_back(unit);
-    enemyInRange.Raise(unit);
+    unitEntered.Raise(unit);
 }
 
 void DetectionRange::OnContactEnd(Collider& other) {
     BaseUnit* unit = FindUnit(other);
     if (!unit) return;
     std::erase(units, unit);
-    enemyOutRange.Raise(unit);
+    unitLeft.Raise(unit);
 }

@@ -10,7 +10,7 @@ class DetectionRange : public Component {
 public:
     bool seesFlyers = true;
     FIELDS(Component, seesFlyers)
-    Event<BaseUnit*> enemyInRange, enemyOutRange;
+    Event<BaseUnit*> unitEntered, unitLeft;
     std::vector<Ref<BaseUnit>> units;  // in order of arrival; includes the dead until they have left
 
     BaseUnit* FindFirst() const;  // the first living unit, or null

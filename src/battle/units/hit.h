@@ -20,12 +20,12 @@ struct Hit {
 
 // The damage that remains after armour or resistance; negative armour increases it. The scripts in sources/tables
 // balance units with the same formula.
-inline float AfterArmour(float damage, float armour) {
+inline float AfterArmor(float damage, float armour) {
     return armour >= 0 ? damage * 100 / (armour + 100) : (2 - 100 / (100 - armour)) * damage;
 }
 
-// Raises the damage so that AfterArmour leaves as much as if this fraction (0 to 1) of the armour were missing.
+// Raises the damage so that AfterArmor leaves as much as if this fraction (0 to 1) of the armour were missing.
 inline float PiercingDamage(float damage, float armour, float piercedFraction) {
     if (damage <= 0 || armour <= 0) return damage;
-    return damage * AfterArmour(1, armour * (1 - piercedFraction)) / AfterArmour(1, armour);
+    return damage * AfterArmor(1, armour * (1 - piercedFraction)) / AfterArmor(1, armour);
 }

@@ -72,7 +72,7 @@ Gifts GiftChoiceData::GetChoices() const {
     return gifts;
 }
 
-void WheelFieldData::ParseData(const Row& row) {
+void WheelSegmentData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
     row.ReadIfFilled("spin_rate", rate);
 }

@@ -49,7 +49,7 @@ public:
 };
 
 // A segment of a lucky wheel.
-class WheelFieldData : public BaseItemData {
+class WheelSegmentData : public BaseItemData {
 public:
     float rate = 0;
     void ParseData(const Row& row) override;

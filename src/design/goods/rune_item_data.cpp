@@ -67,7 +67,7 @@ static const RuneStat stats[] = {
      StatValueType::BONUS_DAMAGE_FROM_ARMOR,
      RuneStat::BASE,
      {},
-     &Stats::bonusDamageFromArmour},
+     &Stats::bonusDamageFromArmor},
     {RuneType::Misery,
      "value_",
      true,

@@ -3,10 +3,10 @@
 #include "i_skill_data.h"
 
 struct HumphreySkillData0 : SkillRecord<HumphreySkillData0> {
-    float armourBonus = 0, radius = 0, duration = 0, range = 0, active = 0, cooldownReductionPerKill = 0;
+    float armorBonus = 0, radius = 0, duration = 0, range = 0, active = 0, cooldownReductionPerKill = 0;
     void DescribeColumns(SkillColumns& read) override {
         read.Cooldown();
-        read.Shared("value", armourBonus);
+        read.Shared("value", armorBonus);
         read.Shared("region", radius);
         read.Shared("time", duration);
         read.Shared("range", range);                             // unused: the skill has no target position

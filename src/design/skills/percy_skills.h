@@ -14,12 +14,12 @@ struct PercySkillData0 : SkillRecord<PercySkillData0> {
 };
 
 struct PercySkillData1 : SkillRecord<PercySkillData1> {
-    float radius = 0, chance = 0, baseDamage = 0, armourRatio = 0;
+    float radius = 0, chance = 0, baseDamage = 0, armorRatio = 0;
     void DescribeColumns(SkillColumns& read) override {
         read("range", radius, 3);
         read.Percent("ratio", chance, 0);
         read("base_damage", baseDamage, 1);
-        read.Percent("bonus_damage_base_on_armor", armourRatio, 2);
+        read.Percent("bonus_damage_base_on_armor", armorRatio, 2);
     }
 };
 
@@ -33,11 +33,11 @@ struct PercySkillData2 : SkillRecord<PercySkillData2> {
 };
 
 struct PercySkillData3 : SkillRecord<PercySkillData3> {
-    float attacksBeforeEffect = 0, armourRatio = 0, stunTime = 0, resistanceBreak = 0, resistanceBreakTime = 0,
+    float attacksBeforeEffect = 0, armorRatio = 0, stunTime = 0, resistanceBreak = 0, resistanceBreakTime = 0,
           bossEffectTimePercent = 0;
     void DescribeColumns(SkillColumns& read) override {
         read("normal_attack_count_effect", attacksBeforeEffect, 0);
-        read.Percent("damage_base_on_armor", armourRatio, 1);
+        read.Percent("damage_base_on_armor", armorRatio, 1);
         read("stun_time", stunTime, 2);
         read.Percent("resistance_break", resistanceBreak, 3);  // the target takes this much more damage
         read("resistance_break_time", resistanceBreakTime, 4);

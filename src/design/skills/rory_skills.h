@@ -22,13 +22,13 @@ struct RorySkillData0 : SkillRecord<RorySkillData0> {
 };
 
 struct RorySkillData1 : SkillRecord<RorySkillData1> {
-    float armourReduction = 0, poweredArmourReduction = 0, radius = 0, poweredRadius = 0, stunTime = 0,
+    float armorReduction = 0, poweredArmorReduction = 0, radius = 0, poweredRadius = 0, stunTime = 0,
           poweredStunTime = 0, damage = 0;
     ::DamageType damageType = ::DamageType::PHYSICS;
     void DescribeColumns(SkillColumns& read) override {
         read.Cooldown();
-        read.Shared("value", armourReduction);
-        read.Shared("value1", poweredArmourReduction);
+        read.Shared("value", armorReduction);
+        read.Shared("value1", poweredArmorReduction);
         read.Shared("region", radius);
         read.Shared("region1", poweredRadius);  // unused
         read.Shared("time", stunTime);

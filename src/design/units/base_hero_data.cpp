@@ -62,7 +62,7 @@ HeroStats BaseHeroData::PurpleUpgradeBonus(const HeroStats& base, int upgradeLev
     stats.critChance = upgrade.GetIncreaseCritRatePercent(upgradeLevel);
     stats.critDamage = upgrade.GetIncreaseCritDamagePercent(upgradeLevel);
     stats.debuffTimeReduction = upgrade.GetDecreaseDebuffTime(upgradeLevel);
-    stats.ignoredArmour = {upgrade.GetIgnoreArmorPercent(upgradeLevel), 100, StatType::ARMOR};
+    stats.ignoredArmor = {upgrade.GetIgnoreArmorPercent(upgradeLevel), 100, StatType::ARMOR};
     stats.ignoredResistance = {upgrade.GetIgnoreResistancePercent(upgradeLevel), 100, StatType::RESISTANCE};
     const float time = upgrade.GetAntiDebuffTime(upgradeLevel);
     stats.respawnDamageReduction = {upgrade.GetReduceDamageTaken(upgradeLevel), time};

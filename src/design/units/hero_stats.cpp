@@ -8,7 +8,7 @@ void BonusDamageItem::AddStat(const BonusDamageItem& bonus, bool keepsHigherRati
     ratio = keepsHigherRatio ? std::max(ratio, bonus.ratio) : ratio + bonus.ratio;
 }
 
-void BonusAffectItem::AddStat(const BonusAffectItem& bonus, bool keepsHigherPercent, bool keepsLongerTime) {
+void ReviveProtection::AddStat(const ReviveProtection& bonus, bool keepsHigherPercent, bool keepsLongerTime) {
     percent = keepsHigherPercent ? std::max(percent, bonus.percent) : percent + bonus.percent;
     time = keepsLongerTime ? std::max(time, bonus.time) : time + bonus.time;
 }
@@ -37,9 +37,9 @@ void HeroStats::AddStats(const HeroStats& other, bool hasRangedAttack, bool canR
     Add(lifeSteal, other.lifeSteal);
     Add(cooldownReductionPercent, other.cooldownReductionPercent);
     debuffTimeReduction += other.debuffTimeReduction;
-    bonusDamageFromArmour.AddStat(other.bonusDamageFromArmour, true);
+    bonusDamageFromArmor.AddStat(other.bonusDamageFromArmor, true);
     bonusDamageFromResistance.AddStat(other.bonusDamageFromResistance, true);
-    ignoredArmour.AddStat(other.ignoredArmour, true);
+    ignoredArmor.AddStat(other.ignoredArmor, true);
     ignoredResistance.AddStat(other.ignoredResistance, true);
     respawnDamageReduction.AddStat(other.respawnDamageReduction, true, true);
     respawnDebuffImmunity.AddStat(other.respawnDebuffImmunity, true, true);

@@ -13,9 +13,9 @@ struct BonusDamageItem {
 };
 
 // A protection after the hero revives, for `time` seconds. A damage reduction prevents the fraction `percent`.
-struct BonusAffectItem {
+struct ReviveProtection {
     float percent = 0, time = 0;
-    void AddStat(const BonusAffectItem& bonus, bool keepsHigherPercent, bool keepsLongerTime);
+    void AddStat(const ReviveProtection& bonus, bool keepsHigherPercent, bool keepsLongerTime);
 };
 
 // A hero's base stats, total stats, or the bonuses from one source, such as runes. In base and total stats, attackSpeed
@@ -23,11 +23,11 @@ struct BonusAffectItem {
 // reduction in seconds. Critical hits, life steal and cooldown reduction are fractions.
 struct HeroStats : UnitStats {
     float fastMoveSpeed = 0, respawnTime = 0, lifeSteal = 0, cooldownReductionPercent = 0, debuffTimeReduction = 0;
-    BonusDamageItem bonusDamageFromArmour{0, 0, StatType::ARMOR};
+    BonusDamageItem bonusDamageFromArmor{0, 0, StatType::ARMOR};
     BonusDamageItem bonusDamageFromResistance{0, 0, StatType::RESISTANCE};
-    BonusDamageItem ignoredArmour{0, 0, StatType::ARMOR};
+    BonusDamageItem ignoredArmor{0, 0, StatType::ARMOR};
     BonusDamageItem ignoredResistance{0, 0, StatType::RESISTANCE};
-    BonusAffectItem respawnDamageReduction{}, respawnDebuffImmunity{};
+    ReviveProtection respawnDamageReduction{}, respawnDebuffImmunity{};
 
     // A stat never falls below 0.
     static void Add(float& stat, float change) { stat = std::max(stat + change, 0.f); }

@@ -56,8 +56,8 @@ void UnitGuidePanel::ShowStats(const GuidePage& page) {
         else stats->Hide(row);
     };
     show("Health", page.hasHealth, IntegerText(unit.health));
-    show("Armour", page.hasHealth, UnitTexts::GetArmourText(unit.armor));
-    show("Resistance", page.hasHealth, UnitTexts::GetArmourText(unit.resistance));
+    show("Armour", page.hasHealth, UnitTexts::GetArmorText(unit.armor));
+    show("Resistance", page.hasHealth, UnitTexts::GetArmorText(unit.resistance));
     show("Speed", page.canMove, NumberWithRating(unit.moveSpeed, UnitTexts::GetMoveText(unit.moveSpeed)));
 
     // a unit with both kinds of attack shows its melee damage

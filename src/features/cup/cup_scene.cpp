@@ -94,7 +94,7 @@ void CupScene::Refresh() {
     rank->sprite = "UI/cup/rank_" + number;
     rankName->ShowKey("social/tournament_rank_" + number);
     energy->Find("Number")->Get<Text>()->SetPlainText(std::to_string(cup.Player().energy));
-    if (m_season > 0) clock->SetTimeRemain(cup.SecondsLeft(), "event/time_left", "", TimeRemainFormatType::DDHHMMSS);
+    if (m_season > 0) clock->StartCountdown(cup.SecondsLeft(), "event/time_left", "", TimeRemainFormatType::DDHHMMSS);
 
     CupHeroBoostScene::ShowPortraits(boostedHeroes, Profile<CupHeroBoost>().Heroes());
     canTrain->Show(Profile<CupHeroBoost>().CanTrain() ? "!" : "");

@@ -90,7 +90,7 @@ void CheckInScene::Refresh() {
     takeButton->GetNode().SetActive(!today.IsTakenToday());
     videoButton->GetNode().SetActive(VideoAds::CanShow(AdsPlacementType::CHECK_IN));
     untilNext->GetNode().Parent()->SetActive(today.IsTakenToday());
-    untilNext->SetTimeRemain(Profile<DailyState>().SecondsToNextDay(), untilNext->key.name, "");
+    untilNext->StartCountdown(Profile<DailyState>().SecondsToNextDay(), untilNext->key.name, "");
 }
 
 void CheckInScene::Take() {

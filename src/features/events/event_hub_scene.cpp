@@ -32,7 +32,7 @@ void EventTabUI::Show(const LiveEvent::Config& event) {
     else badge->Show(count);
     clock->Stop();  // the tab may have shown another event before
     if (event.data().IsEndless()) clock->GetNode().Get<Text>()->ShowKey("quest/time_limited");
-    else clock->SetTimeRemain(event.data().SecondsLeft(), TimeRemainFormatType::DDHHMMSS);
+    else clock->StartCountdown(event.data().SecondsLeft(), TimeRemainFormatType::DDHHMMSS);
 }
 
 void EventHubScene::OnOpenWith(const EventHubParams& params) {
@@ -94,7 +94,7 @@ void EventHubScene::ShowPage() {
     if (!page->untilReset) return;
     const int64_t midnight = GameClock::Instance().SecondsToEndOfGameDay() + 1;
     page->untilReset->GetNode().Parent()->SetActive(m_event->data().IsOpenAfter(midnight));
-    page->untilReset->SetTimeRemain(midnight, "event/reset_left_format", "");
+    page->untilReset->StartCountdown(midnight, "event/reset_left_format", "");
 }
 
 void EventHubScene::Explain() { Popups::ShowMessage(Page().Rules(), Phrases::GetText(Page().title.name)); }

@@ -50,8 +50,8 @@ void LiveEventScene::ShowTab(int tab) {
     LastTab() = tab;
     const int64_t left = Data().SecondsLeft(), untilReset = SecondsToReset(tab);
     const bool resetsFirst = untilReset > 0 && Data().IsOpenAfter(untilReset);
-    clock->SetTimeRemain(resetsFirst ? untilReset : left, resetsFirst ? "event/reset_left_format" : "event/time_left",
-                         "", TimeRemainFormatType::DDHHMMSS);
+    clock->StartCountdown(resetsFirst ? untilReset : left, resetsFirst ? "event/reset_left_format" : "event/time_left",
+                          "", TimeRemainFormatType::DDHHMMSS);
 }
 
 void LiveEventScene::Refresh() {

@@ -45,7 +45,7 @@ void EventPackUI::OfferFreeAfter(int64_t secondsLeft) {
     oldPrice->GetNode().SetActive(false), vipPoints->GetNode().Parent()->SetActive(false);  // the pack is free now
     discount->GetNode().Parent()->SetActive(false);
     Node& label = *buy->GetNode().Find("Label");
-    if (secondsLeft > 0) label.Get<TimeRemainUI>()->SetTimeRemain(secondsLeft, "", "button/btnclaim");
+    if (secondsLeft > 0) label.Get<TimeRemainUI>()->StartCountdown(secondsLeft, "", "button/btnclaim");
     else label.Get<Text>()->ShowKey("button/btnclaim");
 }
 

@@ -11,7 +11,7 @@ void ShowMilestones(MilestoneBarUI& bar, const std::vector<Quest*>& steps) {
     std::vector<Milestone> all;
     int reached = 0;  // the highest count, since claimed quests stop counting
     for (const Quest* step : steps) {
-        all.push_back({step->Target(), step->Rewards(), step->IsReceived()});
+        all.push_back({step->Target(), step->Rewards(), step->IsClaimed()});
         reached = std::max(reached, step->Count());
     }
     bar.Show(all, reached);
@@ -19,7 +19,7 @@ void ShowMilestones(MilestoneBarUI& bar, const std::vector<Quest*>& steps) {
 
 void QuestPageUI::Show(const QuestSet& set, const std::vector<std::shared_ptr<Quest>>& upcoming) {
     std::vector<Quest*> quests = set.Sorted(upcoming);
-    std::ranges::stable_partition(quests, [](const Quest* quest) { return QuestLists::IsCompleteAllQuest(*quest); });
+    std::ranges::stable_partition(quests, [](const Quest* quest) { return QuestLists::IsListCompletionQuest(*quest); });
     const auto cells = GetCells<QuestRowUI>(*rows, *rowCell, quests.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->GetNode().name = "Quest_" + std::to_string(quests[i]->Id());
@@ -41,7 +41,7 @@ void QuestPageUI::Show(const QuestSet& quests, const QuestSet& steps) {
 
 void QuestPageUI::ClaimMilestone(int index) {
     if (size_t(index) < m_milestones->Quests().size())
-        m_milestones->Quests()[size_t(index)]->Receive(source, [](const Gifts& gifts) { Popups::ShowGifts(gifts); });
+        m_milestones->Quests()[size_t(index)]->Claim(source, [](const Gifts& gifts) { Popups::ShowGifts(gifts); });
 }
 
 void QuestPageUI::Claim(Quest& quest) { QuestRowUI::ClaimAll(quest, quest.GetSet().Sorted(), source); }

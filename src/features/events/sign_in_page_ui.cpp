@@ -21,5 +21,5 @@ void SignInPageUI::Show(const SignInDays& record, const Rows<GiftListData>& all,
     }
     // The countdown is shown only while no gift is ready.
     untilNext->GetNode().Parent()->SetActive(isComing && !isReady);
-    untilNext->SetTimeRemain(record.SecondsToNext(), "event/next_reward_in", "");
+    untilNext->StartCountdown(record.SecondsToNext(), "event/next_reward_in", "");
 }

@@ -25,8 +25,8 @@ static const HubHooks::Badge badge(BadgeType::DailyFortune, [] { return int(IsOf
 
 const std::vector<int>& DailyFortuneScene::WonSegments() const { return Data().wonToday; }
 
-static const DesignTable dailyWheel("DailyFortuneDataLoader/dailyFortuneGift", EachLine<WheelFieldData>());
-const Rows<WheelFieldData>& DailyFortuneScene::Segments() const { return dailyWheel.All(); }
+static const DesignTable dailyWheel("DailyFortuneDataLoader/dailyFortuneGift", EachLine<WheelSegmentData>());
+const Rows<WheelSegmentData>& DailyFortuneScene::Segments() const { return dailyWheel.All(); }
 
 // If the game ended before the spin of the large wheel, that spin comes first.
 void DailyFortuneScene::OnShow() {
@@ -41,12 +41,12 @@ void DailyFortuneScene::OnShow() {
 void DailyFortuneScene::ShowWheel() {
     FortuneScene::ShowWheel();
     const FortuneWheelState& fortune = Data();
-    wheel->JumpTo(fortune.lastField);
+    wheel->JumpTo(fortune.lastSegment);
     spin->GetNode().SetActive(!fortune.isFreeSpinUsed);
     spinForVideo->GetNode().SetActive(fortune.isFreeSpinUsed);
     spinForVideo->interactable = VideoAds::CanShow(AdsPlacementType::DAILY_FORTUNE_SPIN);
     videosLeft->SetPlainText(Profile<AdsData>().RemainingTodayText(AdsPlacementType::DAILY_FORTUNE_SPIN));
-    untilNext->SetTimeRemain(Profile<DailyState>().SecondsToNextDay());
+    untilNext->StartCountdown(Profile<DailyState>().SecondsToNextDay());
 }
 
 void DailyFortuneScene::Spin() {
@@ -71,12 +71,12 @@ void DailyFortuneScene::SpinForVideo() {
     });
 }
 
-void DailyFortuneScene::OnStopped(int segment, const WheelFieldData& row) {
-    Data().lastField = segment;
+void DailyFortuneScene::OnStopped(int segment, const WheelSegmentData& row) {
+    Data().lastSegment = segment;
     if (row.ItemType() != ItemType::SUPER_FORTUNE)
         return GiveReward(row, [segment] { Data().wonToday.push_back(segment); });
     Data().isSuperSpinWaiting = true;
-    Data().targetField = -1;
+    Data().targetSegment = -1;
     Profile<DailyState>().SaveSoon();
     Popups::ShowGifts(row.GetGift(), [] { ScreenStack::Instance().AddScreen("SuperFortune"); });
 }

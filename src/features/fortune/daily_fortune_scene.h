@@ -16,8 +16,8 @@ public:
     void SpinForVideo();
 
 protected:
-    const Rows<WheelFieldData>& Segments() const override;
+    const Rows<WheelSegmentData>& Segments() const override;
     const std::vector<int>& WonSegments() const override;
     void ShowWheel() override;
-    void OnStopped(int segment, const WheelFieldData& row) override;
+    void OnStopped(int segment, const WheelSegmentData& row) override;
 };

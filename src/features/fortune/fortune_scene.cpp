@@ -31,7 +31,7 @@ void FortuneScene::ShowWheel() {
 
 // Completes a spin that the end of the game interrupted: shows the result and gives the gift.
 void FortuneScene::OnShow() {
-    const int segment = Profile<DailyState>().fortune.targetField;
+    const int segment = Profile<DailyState>().fortune.targetSegment;
     if (IsTurning() || segment < 0 || size_t(segment) >= Segments().size()) return;
     wheel->JumpTo(segment);
     OnStopped(segment, *Segments()[size_t(segment)]);
@@ -42,7 +42,7 @@ void FortuneScene::StartWheel() {
     SetTurning(std::max(Random::PickWeighted(Weights()), 0));
     FortuneWheelState& fortune = Profile<DailyState>().fortune;
     ++fortune.spins;
-    fortune.targetField = m_drawnSegment;
+    fortune.targetSegment = m_drawnSegment;
     Profile<DailyState>().SaveSoon();
     wheel->SpinTo(m_drawnSegment, Bind<&FortuneScene::OnWheelStopped>(this));
 }
@@ -60,12 +60,13 @@ void FortuneScene::OnWheelStopped() {
     OnStopped(segment, *Segments()[size_t(segment)]);
 }
 
-void FortuneScene::GiveReward(const WheelFieldData& row, std::function<void()> onGiven, std::function<void()> onSeen) {
+void FortuneScene::GiveReward(const WheelSegmentData& row, std::function<void()> onGiven,
+                              std::function<void()> onSeen) {
     Rewards::DrawOrPick({row.GetGift().Clone()},
                         WhileAlive(this, [onGiven, onSeen](bool isComplete, const Gifts& gifts) {
                             if (!isComplete) return;
                             onGiven();
-                            Profile<DailyState>().fortune.targetField = -1;
+                            Profile<DailyState>().fortune.targetSegment = -1;
                             Profile<DailyState>().SaveSoon();
                             Rewards::Give(gifts, true, "daily_fortune");
                             Popups::ShowGifts(gifts, onSeen);

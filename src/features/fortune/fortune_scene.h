@@ -20,12 +20,12 @@ public:
     void Refresh() override;
 
 protected:
-    virtual const Rows<WheelFieldData>& Segments() const = 0;
+    virtual const Rows<WheelSegmentData>& Segments() const = 0;
     virtual const std::vector<int>& WonSegments() const = 0;  // excluded from the draw
     virtual void ShowWheel();
-    virtual void OnStopped(int segment, const WheelFieldData& row) = 0;
+    virtual void OnStopped(int segment, const WheelSegmentData& row) = 0;
     void StartWheel();
-    void GiveReward(const WheelFieldData& row, std::function<void()> onGiven, std::function<void()> onSeen = {});
+    void GiveReward(const WheelSegmentData& row, std::function<void()> onGiven, std::function<void()> onSeen = {});
     bool IsTurning() const { return m_drawnSegment >= 0; }
 
 private:

@@ -35,6 +35,6 @@ static struct GemDoubler : Engine::Tracked {
 
 void GemBoosterUI::Refresh() {
     if (!Fortune().IsBoosterActive()) return GetNode().SetActive(false);
-    remainingTime->SetTimeRemain(Fortune().BoosterSecondsLeft());
+    remainingTime->StartCountdown(Fortune().BoosterSecondsLeft());
     if (gems) gems->SetPlainText(std::to_string(Fortune().boosterGems));
 }

@@ -6,8 +6,8 @@
 
 REGISTER_COMPONENT(SuperFortuneScene)
 
-static const DesignTable largeWheel("DailyFortuneDataLoader/supperFortuneGift", EachLine<WheelFieldData>());
-const Rows<WheelFieldData>& SuperFortuneScene::Segments() const { return largeWheel.All(); }
+static const DesignTable largeWheel("DailyFortuneDataLoader/supperFortuneGift", EachLine<WheelSegmentData>());
+const Rows<WheelSegmentData>& SuperFortuneScene::Segments() const { return largeWheel.All(); }
 
 void SuperFortuneScene::OnEnable() {
     disableBackKey = true;
@@ -18,7 +18,7 @@ void SuperFortuneScene::Spin() {
     if (Profile<DailyState>().fortune.isSuperSpinWaiting) StartWheel();
 }
 
-void SuperFortuneScene::OnStopped(int segment, const WheelFieldData& row) {
+void SuperFortuneScene::OnStopped(int segment, const WheelSegmentData& row) {
     spin->interactable = false;
     GiveReward(
         row,

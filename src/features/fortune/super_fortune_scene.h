@@ -9,9 +9,9 @@ public:
 
 protected:
     void OnEnable() override;
-    const Rows<WheelFieldData>& Segments() const override;
+    const Rows<WheelSegmentData>& Segments() const override;
     const std::vector<int>& WonSegments() const override { return m_wonSegments; }
-    void OnStopped(int segment, const WheelFieldData& row) override;
+    void OnStopped(int segment, const WheelSegmentData& row) override;
 
 private:
     std::vector<int> m_wonSegments;

@@ -36,7 +36,7 @@ static const PurchaseHandler pack(ItemType::Invest, {.source = "shop_invest",
                                                      .button = "buy_invest",
                                                      .gifts = WithFreeBattles,
                                                      .canBuy = [](const ShopItemData&) { return Invest::CanBuy(); }});
-static const HubHooks::Badge badge(BadgeType::Invest, [] { return int(Invest::CanReceive()); });
+static const HubHooks::Badge badge(BadgeType::Invest, [] { return int(Invest::CanClaim()); });
 
 static const DesignTable investOffers("InvestBundleDataLoader/investBundle", EachLine<ShopItemData>());
 static const DesignTable investDays("InvestBundleDataLoader/invest", GroupsBy<InvestItemData>("item_id"));
@@ -58,11 +58,11 @@ int Invest::DaysTaken() {
 }
 
 bool Invest::CanBuy() { return DaysLeft() < 1; }
-bool Invest::CanReceive() { return DaysLeft() > 0 && Profile<DailyState>().CanReceiveInvest(); }
+bool Invest::CanClaim() { return DaysLeft() > 0 && Profile<DailyState>().CanReceiveInvest(); }
 
 void Invest::Receive() {
     const auto presents = DailyGifts();
-    if (!CanReceive() || presents.empty()) return;
+    if (!CanClaim() || presents.empty()) return;
     const BaseItem present = presents[size_t(DaysTaken())];
     --Profile<InvestData>().daysLeft;
     Profile<DailyState>().SetCanReceiveInvest(false);

@@ -9,6 +9,6 @@ public:
     static int DaysLeft();
     static int DaysTaken();  // of the current thirty days
     static bool CanBuy();
-    static bool CanReceive();
+    static bool CanClaim();
     static void Receive();  // gives today's gift and shows it
 };

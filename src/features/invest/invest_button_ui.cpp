@@ -16,17 +16,17 @@ static const HubHooks::Button investButton(5, HubHooks::RIGHT, "WorldMap/Invest"
 
 void InvestButtonUI::Refresh() {
     progressGo->SetActive(!Invest::CanBuy());
-    daysLeft->GetNode().SetActive(Invest::CanReceive());
+    daysLeft->GetNode().SetActive(Invest::CanClaim());
     daysLeft->SetPlainText(std::to_string(Invest::DaysLeft()) + "/" + std::to_string(Invest::DailyGifts().size()));
-    untilNext->GetNode().SetActive(!Invest::CanReceive());
-    untilNext->SetTimeRemain(Profile<DailyState>().SecondsToNextDay());
+    untilNext->GetNode().SetActive(!Invest::CanClaim());
+    untilNext->StartCountdown(Profile<DailyState>().SecondsToNextDay());
 }
 
 void InvestButtonUI::Open() {
     KestAnalytics::LogButtonClick("worldmap", Invest::CanBuy() ? "rivav_gift" : "rivav_btn");
     if (Invest::CanBuy()) return ScreenStack::Instance().PopUp("RequireBuyInvestScene");
     RunWithServerTime([] {
-        if (Invest::CanReceive()) Invest::Receive();
+        if (Invest::CanClaim()) Invest::Receive();
         else ScreenStack::Instance().PopUp("InvestScene");
     });
 }

@@ -11,14 +11,14 @@ void InvestScene::Refresh() {
     const auto presents = Invest::DailyGifts();
     const int taken = Invest::DaysTaken();
     details->SetText(Phrases::GetText("worldmap/invest_allday_details", {int(presents.size())}));
-    nextDay->GetNode().SetActive(!Invest::CanBuy() && !Invest::CanReceive());
+    nextDay->GetNode().SetActive(!Invest::CanBuy() && !Invest::CanClaim());
     nextGift->SetData(presents.empty() ? nullptr : presents[size_t(taken)].Clone());
     const auto cells = GetCells<DayGiftUI>(*days, *dayCell, presents.size());
     for (int i = 0; i < int(cells.size()); ++i) {
         cells[size_t(i)]->Show(i + 1, presents[size_t(i)],
-                               i < taken                            ? DayGiftUI::TAKEN
-                               : i == taken && Invest::CanReceive() ? DayGiftUI::READY
-                                                                    : DayGiftUI::COMING);
+                               i < taken                          ? DayGiftUI::TAKEN
+                               : i == taken && Invest::CanClaim() ? DayGiftUI::READY
+                                                                  : DayGiftUI::COMING);
         cells[size_t(i)]->tapped.Set<&InvestScene::Take>(this);
     }
 }

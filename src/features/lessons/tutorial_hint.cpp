@@ -28,7 +28,7 @@ void TutorialHint::OpenOnWorldMap(const char* target, const char* key, const cha
         !Open(TutorialTarget::Find(target), key, {}, rowEnd))
         return;
     LocalStorage::Get().SetInt(countKey, count + 1);
-    HubHooks::isGuided = true;
+    HubHooks::areDailyPopupsBlocked = true;
 }
 
 // The arrow points down at the widget, or up if there is no room above. The text stands beside the arrow, on the right

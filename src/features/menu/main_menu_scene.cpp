@@ -111,7 +111,7 @@ static void Quit() {
 // A new player goes straight through the world map into the first battle.
 void MainMenuScene::OpenWorldMap() {
     if (Profile<TutorialData>().HasCompletedFirstTutorial()) return GoHome();
-    ScreenStack::Instance().OpenMain(WorldMapParams{.nextBattle = MapPlayData{}});
+    ScreenStack::Instance().OpenMain(WorldMapParams{.nextBattle = MapSelection{}});
 }
 
 void MainMenuScene::PlayGame() {

@@ -83,10 +83,10 @@ void CrystalMineScene::Refresh() {
     upgrade->SetActive(!isUpgrading && next);
     speedUpButton->GetNode().SetActive(isUpgrading);
     speedUpButton->interactable = VideoAds::CanShow(AdsPlacementType::SPEED_UP_UPGRADE_MINE);
-    untilFull->SetTimeRemain(mine.SecondsToFull());
+    untilFull->StartCountdown(mine.SecondsToFull());
     rushOffer->SetActive(true);  // the button hides itself again if there is no offer
     diggingEffect->SetActive(isUpgrading);
-    if (isUpgrading) untilUpgraded->SetTimeRemain(mine.GetRemainingUpgradeTime(), "label/digging_done", "");
+    if (isUpgrading) untilUpgraded->StartCountdown(mine.GetRemainingUpgradeTime(), "label/digging_done", "");
     ShowStorage();
 }
 

@@ -60,7 +60,7 @@ static const DesignTable cardGifts("MonthlyCardsDataLoader/monthlyCards",
                                    ItemsById<GiftListData>(RemoveEmpty(&GiftListData::gifts)));
 
 void MonthlyCardUI::Show() {
-    const bool canBuy = Cards().CanBuy(card), canClaim = Cards().CanReceive(card);
+    const bool canBuy = Cards().CanBuy(card), canClaim = Cards().CanClaim(card);
     const bool isFirst = canBuy && !Cards().HasBought(card);
     const auto usual = regularOffers[int(card)], offer = (isFirst ? firstOffers : regularOffers)[int(card)];
     const auto daily = cardGifts[int(card)];
@@ -79,7 +79,7 @@ void MonthlyCardUI::Show() {
     buy->GetNode().SetActive(canBuy);
     claim->GetNode().SetActive(canClaim);
     untilNext->GetNode().Parent()->SetActive(!canBuy && !canClaim);
-    untilNext->SetTimeRemain(Profile<DailyState>().SecondsToNextDay(), untilNext->key.name, "");
+    untilNext->StartCountdown(Profile<DailyState>().SecondsToNextDay(), untilNext->key.name, "");
 }
 
 void MonthlyCardUI::Buy() {
@@ -93,7 +93,7 @@ void MonthlyCardUI::Claim() {
 
 void MonthlyCardUI::GiveDailyGifts() {
     const auto daily = cardGifts[int(card)];
-    if (!daily || !Cards().CanReceive(card)) return;  // the second tap of a double tap
+    if (!daily || !Cards().CanClaim(card)) return;  // the second tap of a double tap
     Cards().UseDay(card);
     Cards().SaveSoon();
     Profile<DailyState>().SaveSoon();

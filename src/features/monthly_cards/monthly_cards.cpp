@@ -14,7 +14,7 @@ static void SetCanReceive(MonthlyCard card, bool isDue) {
     else today.SetCanReceiveSuperCard(isDue);
 }
 
-bool MonthlyCards::CanReceive(MonthlyCard card) const {
+bool MonthlyCards::CanClaim(MonthlyCard card) const {
     const DailyState& today = Profile<DailyState>();
     return DaysLeft(card) > 0 && (card == MonthlyCard::MINI ? today.CanReceiveMiniCard() : today.CanReceiveSuperCard());
 }

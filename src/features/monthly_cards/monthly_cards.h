@@ -13,8 +13,8 @@ public:
     int DaysLeft(MonthlyCard card) const { return m_days[size_t(card)]; }
     void AddDays(MonthlyCard card, int days);  // today's gifts can be claimed at once
     bool CanBuy(MonthlyCard card) const { return DaysLeft(card) < 1; }
-    bool CanReceive(MonthlyCard card) const;  // today's gifts are not claimed yet
-    void UseDay(MonthlyCard card);            // the caller gives the gifts
+    bool CanClaim(MonthlyCard card) const;  // today's gifts are not claimed yet
+    void UseDay(MonthlyCard card);          // the caller gives the gifts
     bool HasBought(MonthlyCard card) const { return m_hasBought[size_t(card)]; }
     void SetBought(MonthlyCard card) { m_hasBought[size_t(card)] = true; }
 

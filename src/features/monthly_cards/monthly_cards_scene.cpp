@@ -12,7 +12,7 @@ REGISTER_COMPONENT(MonthlyCardsScene)
 
 static MonthlyCards& Cards() { return Profile<MonthlyCards>(); }
 static bool IsOwned() { return !Cards().CanBuy(MonthlyCard::MINI) || !Cards().CanBuy(MonthlyCard::SUPER); }
-static bool CanClaim() { return Cards().CanReceive(MonthlyCard::MINI) || Cards().CanReceive(MonthlyCard::SUPER); }
+static bool CanClaim() { return Cards().CanClaim(MonthlyCard::MINI) || Cards().CanClaim(MonthlyCard::SUPER); }
 
 static const HubHooks::Button monthlyCardsButton(50, HubHooks::RIGHT, "WorldMap/MonthlyCards",
                                                  [] { return PaymentService::current || IsOwned(); });

@@ -18,7 +18,7 @@ void ChampionButtonUI::OnEnable() {
     clock->GetNode().Parent()->SetActive(left > 0);
     if (left == 0) return;
     clock->onFinished.Set<&ChampionButtonUI::Hide>(this);
-    clock->SetTimeRemain(left);
+    clock->StartCountdown(left);
 }
 
 ScreenTarget ChampionButtonUI::Target() const {

@@ -39,7 +39,7 @@ std::string MineRushScene::ExpiredMessage() const { return m_expiry.ExpiredMessa
 void MineRushScene::Refresh() {
     const auto pack = Rush().Pack();
     if (!pack) return Close();
-    clock->SetTimeRemain(Rush().SecondsLeft());
+    clock->StartCountdown(Rush().SecondsLeft());
     currentLevel->Show(Profile<MineData>().Level());
     offeredLevel->Show(pack->rushLevel);
     Gifts others = Purchases::GiftsOf(*pack);

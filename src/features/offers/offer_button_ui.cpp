@@ -21,6 +21,6 @@ void OfferButtonUI::OnEnable() {
 // Several offers can share a button. When one ends, the button shows the time of the next.
 void OfferButtonUI::Refresh() {
     const int64_t left = TimeSources().at(scene)();
-    if (left > 0) clock->SetTimeRemain(left, clock->formatType);
+    if (left > 0) clock->StartCountdown(left, clock->formatType);
     else GetNode().SetActive(false);
 }

@@ -17,7 +17,7 @@ void OfferCardUI::Show(const Offer& offer) {
     gifts->SetData(GiftsIn(*offer.row));
     soldOut->SetActive(!offer.canTake);
     clock->GetNode().SetActive(offer.secondsLeft > 0);
-    if (offer.secondsLeft > 0) clock->SetTimeRemain(offer.secondsLeft);
+    if (offer.secondsLeft > 0) clock->StartCountdown(offer.secondsLeft);
     const bool isForMoney = offer.row->IsSoldForMoney();
     buy->GetNode().SetActive(isForMoney);
     buy->interactable = offer.canTake;

@@ -55,7 +55,7 @@ void OneTimeOfferScene::Show() {
     const int map = m_maps[m_index];
     const OneTimeOffers& offers = Profile<TriggeredOffers>().oneTimeOffers;
     mapText->SetText(Phrases::GetText("event/passed_map", {map}));
-    clock->SetTimeRemain(offers.SecondsLeft(map));
+    clock->StartCountdown(offers.SecondsLeft(map));
     const auto rows = OneTimeOffers::PacksOf(map);
     const auto cards = GetCells<OfferCardUI>(*packs, *card, rows.size());
     for (size_t i = 0; i < cards.size(); ++i) {

@@ -50,7 +50,7 @@ static const DesignTable<SaleBundleStarterPackItemData> starterPacks[] = {
     DesignTable<SaleBundleStarterPackItemData>("StarterPackDataLoader/starterPack1")};
 
 void StarterPackScene::Refresh() {
-    clock->SetTimeRemain(Offer().SecondsLeft());
+    clock->StartCountdown(Offer().SecondsLeft());
     const auto& rows = starterPacks[StarterPack::IsSecondVariant()].All();
     chooseOne->GetNode().SetActive(!StarterPack::IsSecondVariant());
     chooseOne->ShowKey("event/choose_of_bundle", {1, int(rows.size())});

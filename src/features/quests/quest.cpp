@@ -56,21 +56,21 @@ void Quest::CatchUp() {
     SetCount(std::max(record.count, m_kind.Measure(*this)));
 }
 
-void Quest::MarkReceived() {
+void Quest::MarkClaimed() {
     QuestProgress& record = GetProgress();
     record.completed = record.received = 1;
     ++record.timesReceived;
     CatchUp();
     m_set.Save();
-    Received.RaiseGuarded(*this);
+    Claimed.RaiseGuarded(*this);
 }
 
-void Quest::Receive(const std::string& source, RewardCallback callback) {
-    if (!CanReceive()) return;
+void Quest::Claim(const std::string& source, RewardCallback callback) {
+    if (!CanClaim()) return;
     Rewards::DrawOrPick(Rewards(), WhileAlive(this, [this, source, callback](bool, const Gifts& gifts) {
-                            if (!CanReceive()) return;  // already claimed while the player was choosing
+                            if (!CanClaim()) return;  // already claimed while the player was choosing
                             Rewards::Give(gifts, true, source, std::to_string(Id()));
-                            MarkReceived();
+                            MarkClaimed();
                             if (callback) callback(gifts);
                             CloudCopy::AutoSave("[Quest] Back up after " + source);
                         }));

@@ -10,7 +10,7 @@ class QuestSet;
 class Quest : public Engine::Tracked {
 public:
     static inline Event<Quest&> Completed;  // a step is done, its reward can be claimed
-    static inline Event<Quest&> Received;   // the reward of a step was given
+    static inline Event<Quest&> Claimed;    // the reward of a step was given
 
     // `rewards`: by step, if another table has them; else empty.
     Quest(QuestSet& set, const QuestKind& kind, std::shared_ptr<const QuestItemData> row, std::vector<Gifts> rewards);
@@ -27,8 +27,8 @@ public:
     int Count() const;
     const Gifts& Rewards() const;
     bool IsComplete() const;
-    bool IsReceived() const { return GetProgress().received > 0; }  // no step is left, until the set begins anew
-    bool CanReceive() const { return IsComplete() && !IsReceived(); }
+    bool IsClaimed() const { return GetProgress().received > 0; }  // no step is left, until the set begins anew
+    bool CanClaim() const { return IsComplete() && !IsClaimed(); }
 
     void Add(int number) { SetCount(Count() + number); }
     void SetCount(int count);  // a completed step stays completed
@@ -37,9 +37,9 @@ public:
     // Gives the player the reward, after any choices that it needs, and calls `callback` with the gifts. Does nothing
     // if the reward cannot be claimed, or if the player leaves a choice open.
     using RewardCallback = std::function<void(const Gifts& gifts)>;
-    void Receive(const std::string& source, RewardCallback callback);
+    void Claim(const std::string& source, RewardCallback callback);
     // Marks the reward as given and begins the next step. For callers that give the reward themselves.
-    void MarkReceived();
+    void MarkClaimed();
 
 private:
     int Step() const;

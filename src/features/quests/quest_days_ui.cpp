@@ -19,7 +19,7 @@ void QuestDaysUI::Show(const std::vector<std::vector<Quest*>>& quests, int today
     int shown = days->SelectedIndex();
     if (isNewDay) {  // the first day with something to claim, else today
         const auto last = quests.begin() + std::clamp(today, 0, int(quests.size()) - 1);
-        const auto hasUnclaimed = [](const auto& day) { return std::ranges::any_of(day, &Quest::CanReceive); };
+        const auto hasUnclaimed = [](const auto& day) { return std::ranges::any_of(day, &Quest::CanClaim); };
         shown = int(std::find_if(quests.begin(), last, hasUnclaimed) - quests.begin());
     }
     if (shown == days->SelectedIndex()) ShowDay(shown);
@@ -33,7 +33,7 @@ void QuestDaysUI::ShowDay(int number) {
     std::vector<Ref<Quest>> quests = m_quests[size_t(number)];
     std::erase(quests, nullptr);
     std::ranges::stable_sort(quests, {}, [](const Ref<Quest>& quest) {
-        return quest->CanReceive() ? 0 : quest->IsReceived() ? 2 : 1;
+        return quest->CanClaim() ? 0 : quest->IsClaimed() ? 2 : 1;
     });
     const auto cells = GetCells<QuestRowUI>(*rows, *rowCell, quests.size());
     for (size_t i = 0; i < cells.size(); ++i) {

@@ -24,12 +24,12 @@ static QuestSet lasting(Source<LastingQuestData, lastingQuests>());
 
 // Counts the claimed rewards of the other quests on the same list.
 static void CountReceived(Quest& quest, Quest& received) {
-    if (&quest.GetSet() == &received.GetSet() && !QuestLists::IsCompleteAllQuest(received)) quest.Add(1);
+    if (&quest.GetSet() == &received.GetSet() && !QuestLists::IsListCompletionQuest(received)) quest.Add(1);
 }
 static const QuestKind completeAllKinds[] = {
-    {"COMPLETE ALL_DAILY_QUEST", "quest/complete_all_quest_bellow", Quest::Received, CountReceived},
-    {"COMPLETE ALL_WEEKLY_QUEST", "quest/complete_all_quest_bellow", Quest::Received, CountReceived},
-    {"COMPLETE ALL_VOVE_ROZORAZE_QUEST", "quest/complete_all_quest_bellow", Quest::Received, CountReceived},
+    {"COMPLETE ALL_DAILY_QUEST", "quest/complete_all_quest_bellow", Quest::Claimed, CountReceived},
+    {"COMPLETE ALL_WEEKLY_QUEST", "quest/complete_all_quest_bellow", Quest::Claimed, CountReceived},
+    {"COMPLETE ALL_VOVE_ROZORAZE_QUEST", "quest/complete_all_quest_bellow", Quest::Claimed, CountReceived},
 };
 
 QuestSet& QuestLists::Get(List list) { return list == DAILY ? daily : list == WEEKLY ? weekly : lasting; }
@@ -57,7 +57,7 @@ bool QuestLists::IsMapQuest(const Quest& quest) {
     return goal == "COMPLETE MAP" || goal == "COMPLETE MAP_NIGHTMARE" || goal == "COMPLETE MAP_CHALLENGE";
 }
 
-bool QuestLists::IsCompleteAllQuest(const Quest& quest) {
+bool QuestLists::IsListCompletionQuest(const Quest& quest) {
     return std::ranges::any_of(completeAllKinds, [&](const QuestKind& kind) { return &kind == &quest.Kind(); });
 }
 
@@ -67,7 +67,7 @@ std::vector<Quest*> QuestLists::ShownQuests(List list) {
     return quests;
 }
 
-bool QuestLists::CanReceive(List list) { return std::ranges::any_of(ShownQuests(list), &Quest::CanReceive); }
+bool QuestLists::CanReceive(List list) { return std::ranges::any_of(ShownQuests(list), &Quest::CanClaim); }
 
 // At most 1, since a higher number would look like the number of rewards.
 static const HubHooks::Badge badge(BadgeType::Quest, [] {

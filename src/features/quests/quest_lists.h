@@ -12,5 +12,5 @@ public:
     static bool CanReceive(List list);      // without the quests for single maps, which are not shown
     static std::vector<Quest*> ShownQuests(List list);
     static bool IsMapQuest(const Quest& quest);
-    static bool IsCompleteAllQuest(const Quest& quest);  // asks to complete the other quests on its list
+    static bool IsListCompletionQuest(const Quest& quest);  // asks to complete the other quests on its list
 };

@@ -22,7 +22,7 @@ REGISTER_COMPONENT(QuestRowUI)
 // Quests that count time in the game or other quests have no screen to open.
 static bool NeedsNoButton(const Quest& quest) {
     return quest.Row().HasGoal("ONLINE") || (quest.Row().HasGoal("ONLINE_VIP") && quest.Kind().IsAvailable()) ||
-           quest.Row().HasGoal("COMPLETE ALL_ENHANCE_DAILY_QUEST") || QuestLists::IsCompleteAllQuest(quest);
+           quest.Row().HasGoal("COMPLETE ALL_ENHANCE_DAILY_QUEST") || QuestLists::IsListCompletionQuest(quest);
 }
 
 void QuestRowUI::Show(Quest& quest) {
@@ -41,10 +41,10 @@ void QuestRowUI::Show(Quest& quest) {
     bar->Set(target > 0 ? float(done) / float(target) : 0, true);
     const auto cells = GetCells<RewardItemUI>(*gifts, *giftCell, quest.Rewards().size());
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->SetData(*quest.Rewards()[i]);
-    ready->SetActive(quest.CanReceive());
-    taken->SetActive(quest.IsReceived());
-    claim->GetNode().SetActive(quest.CanReceive());
-    const bool isOpen = !quest.IsComplete() && !quest.IsReceived() && !quest.GetSet().IsPaused();
+    ready->SetActive(quest.CanClaim());
+    taken->SetActive(quest.IsClaimed());
+    claim->GetNode().SetActive(quest.CanClaim());
+    const bool isOpen = !quest.IsComplete() && !quest.IsClaimed() && !quest.GetSet().IsPaused();
     go->GetNode().SetActive(isOpen && !NeedsNoButton(quest));
 }
 
@@ -62,12 +62,12 @@ static bool IsChoice(const std::shared_ptr<BaseItem>& gift) {
 
 void QuestRowUI::ClaimAll(Quest& tapped, std::vector<Quest*> list, const std::string& source) {
     const auto needsChoice = [](const Quest& quest) { return std::ranges::any_of(quest.Rewards(), IsChoice); };
-    if (needsChoice(tapped)) return tapped.Receive(source, [](const Gifts& gifts) { Popups::ShowGifts(gifts); });
-    std::erase_if(list, [](const Quest* quest) { return !quest->CanReceive(); });
+    if (needsChoice(tapped)) return tapped.Claim(source, [](const Gifts& gifts) { Popups::ShowGifts(gifts); });
+    std::erase_if(list, [](const Quest* quest) { return !quest->CanClaim(); });
     Gifts all;
     for (Quest* quest : list)  // the next step of a quest may be done as well
-        for (size_t step = 0; step < quest->Row().counts.size() && quest->CanReceive() && !needsChoice(*quest); ++step)
-            quest->Receive(source, [&](const Gifts& gifts) { all.insert(all.end(), gifts.begin(), gifts.end()); });
+        for (size_t step = 0; step < quest->Row().counts.size() && quest->CanClaim() && !needsChoice(*quest); ++step)
+            quest->Claim(source, [&](const Gifts& gifts) { all.insert(all.end(), gifts.begin(), gifts.end()); });
     if (!all.empty()) Popups::ShowGifts(all);
 }
 

@@ -34,7 +34,7 @@ void QuestScene::Refresh() {
 
     if (size_t(list) < completeAllRows.size()) {
         const auto completeAll =
-            std::ranges::find_if(quests, [](const Quest* quest) { return QuestLists::IsCompleteAllQuest(*quest); });
+            std::ranges::find_if(quests, [](const Quest* quest) { return QuestLists::IsListCompletionQuest(*quest); });
         completeAllRows[size_t(list)]->GetNode().SetActive(completeAll != quests.end());
         if (completeAll != quests.end())
             ShowRow(*completeAllRows[size_t(list)], **completeAll), quests.erase(completeAll);
@@ -44,7 +44,7 @@ void QuestScene::Refresh() {
 
     const int64_t left = QuestLists::SecondsLeft(QuestLists::List(list));
     clock->GetNode().Parent()->SetActive(left > 0 || list == QuestLists::LASTING);
-    if (left > 0) clock->SetTimeRemain(left, clock->key.name, "", TimeRemainFormatType::DDHHMMSS);
+    if (left > 0) clock->StartCountdown(left, clock->key.name, "", TimeRemainFormatType::DDHHMMSS);
     else clock->Stop(), clock->GetNode().Get<Text>()->ShowKey("quest/time_limited");
     for (size_t i = 0; i < badges.size(); ++i) badges[i]->SetActive(QuestLists::CanReceive(QuestLists::List(i)));
 }
@@ -58,7 +58,7 @@ void QuestScene::ShowRow(QuestRowUI& row, Quest& quest) {
 
 // The player can double these rewards by watching a video.
 static bool CanDoubleReward(const Quest& quest) {
-    if (&quest.GetSet() == &QuestLists::Get(QuestLists::DAILY)) return QuestLists::IsCompleteAllQuest(quest);
+    if (&quest.GetSet() == &QuestLists::Get(QuestLists::DAILY)) return QuestLists::IsListCompletionQuest(quest);
     if (&quest.GetSet() != &QuestLists::Get(QuestLists::WEEKLY)) return false;
     return quest.Row().HasGoal("SUMMON GOLDEN_RUNE") || quest.Row().HasGoal("ENHANCE ANY_RUNE");
 }
@@ -66,7 +66,7 @@ static bool CanDoubleReward(const Quest& quest) {
 void QuestScene::Claim(Quest& quest) {
     const char* source = s_list == QuestLists::LASTING ? "quest_achievement" : "quest_daily";
     if (CanDoubleReward(quest))
-        return quest.Receive(source, [](const Gifts& gifts) {
+        return quest.Claim(source, [](const Gifts& gifts) {
             ScreenStack::Instance().PopUp(ReceivedGifts{.gifts = gifts, .video = AdsPlacementType::QUEST});
         });
     std::vector<Quest*> others = QuestLists::ShownQuests(QuestLists::List(int(s_list)));

@@ -55,9 +55,9 @@ Gifts QuestSet::TakeUnclaimed(const std::vector<QuestSet*>& sets) {
     for (bool isMore = true; std::exchange(isMore, false);)
         for (const QuestSet* set : sets)
             for (const auto& quest : set->m_quests) {
-                if (!quest->CanReceive()) continue;
+                if (!quest->CanClaim()) continue;
                 for (const auto& gift : quest->Rewards()) gifts.push_back(gift->Clone());
-                quest->MarkReceived();
+                quest->MarkClaimed();
                 isMore = true;
             }
     for (QuestSet* set : sets)
@@ -77,11 +77,11 @@ Quest* QuestSet::Find(int id) const {
     return quest == m_quests.end() ? nullptr : quest->get();
 }
 
-int QuestSet::CountUnclaimed() const { return int(std::ranges::count_if(m_quests, &Quest::CanReceive)); }
+int QuestSet::CountUnclaimed() const { return int(std::ranges::count_if(m_quests, &Quest::CanClaim)); }
 
 static int Rank(const Quest& quest) {
     const int order = 100 * quest.Row().order;
-    const int waiting = quest.CanReceive() ? order + 200000 : 0, open = quest.IsReceived() ? 0 : 100000;
+    const int waiting = quest.CanClaim() ? order + 200000 : 0, open = quest.IsClaimed() ? 0 : 100000;
     return order + waiting + open - quest.Id();
 }
 

@@ -1,17 +1,17 @@
 #include "rate_game_scene.h"
 
 #include "base/online/external_links.h"
-#include "player/event_data.h"
+#include "player/dust_and_ratings.h"
 #include "player/profile.h"
 
 REGISTER_COMPONENT(RateGameScene)
 
 void RateGameScene::OnShow() {
-    if (Profile<EventData>().IsRatingDisabled()) Close();
+    if (Profile<DustAndRatings>().IsRatingDisabled()) Close();
 }
 
 void RateGameScene::OnClickBtnNo() {
-    Profile<EventData>().DisableRating();
+    Profile<DustAndRatings>().DisableRating();
     Close();
 }
 

@@ -7,7 +7,7 @@
 #include "battle/conduct/battle_rewards.h"
 #include "features/cup/cup_score_tracker.h"
 #include "features/videos/reward_video_scene.h"
-#include "player/event_data.h"
+#include "player/dust_and_ratings.h"
 #include "player/heroes/hero_item.h"
 #include "player/profile.h"
 #include "player/runes/rune_events.h"
@@ -56,7 +56,7 @@ static struct RatingTracker : Engine::Tracked {
 
 bool RatingMoments::TryAsk(RatingMoment moment) {
     if (MomentCount(moment) < RequiredCount(moment) || ExternalLinks::Url(ExternalLink::STORE).empty() ||
-        !Profile<EventData>().CanAskForRating())
+        !Profile<DustAndRatings>().CanAskForRating())
         return false;
     MomentCount(moment) = 0;
     return true;

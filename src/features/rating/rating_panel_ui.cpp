@@ -1,7 +1,7 @@
 #include "rating_panel_ui.h"
 
 #include "base/online/external_links.h"
-#include "player/event_data.h"
+#include "player/dust_and_ratings.h"
 #include "player/profile.h"
 
 REGISTER_COMPONENT(RatingPanelUI)
@@ -9,11 +9,11 @@ REGISTER_COMPONENT(RatingPanelUI)
 void RatingPanelUI::OnCreate() { GetNode().SetActive(RatingMoments::TryAsk(moment)); }
 
 void RatingPanelUI::No() {
-    Profile<EventData>().PostponeRating();
+    Profile<DustAndRatings>().PostponeRating();
     Later();
 }
 void RatingPanelUI::Yes() {
-    Profile<EventData>().CountRating();
+    Profile<DustAndRatings>().CountRating();
     ExternalLinks::Open(ExternalLink::STORE);
     Later();
 }

@@ -1,12 +1,12 @@
 #include "dust_ui.h"
 
-#include "player/event_data.h"
+#include "player/dust_and_ratings.h"
 #include "player/profile.h"
 
 REGISTER_COMPONENT(DustUI)
 
 int DustUI::Owned() const {
-    const EventData::Dust& dust = Profile<EventData>().dust;
+    const DustAndRatings::Dust& dust = Profile<DustAndRatings>().dust;
     return isGold ? dust.gold : dust.silver;
 }
 

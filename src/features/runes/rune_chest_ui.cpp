@@ -26,7 +26,7 @@ void RuneChestUI::Refresh() {
     if (!untilFree) return;
     const int64_t left = Profile<FreeChest>().SecondsLeft();
     untilFree->GetNode().Parent()->SetActive(left > 0);
-    if (left > 0) untilFree->SetTimeRemain(left);
+    if (left > 0) untilFree->StartCountdown(left);
 }
 
 void RuneChestUI::ShowVideo() {

@@ -100,7 +100,7 @@ void GameplayAnalytics::OnStart() {
     BattleEvents::StartGame.Add<&GameplayAnalytics::OnStartGame>(this);
     BattleEvents::FinishGame.Add<&GameplayAnalytics::OnFinishGame>(this);
     Money::VipChanged.Add<&GameplayAnalytics::OnNewVipChange>(this);
-    VideoAds::watched.Add<&GameplayAnalytics::OnWatched>(this);
+    VideoAds::Watched.Add<&GameplayAnalytics::OnWatched>(this);
     Purchases::Paid.Add<&GameplayAnalytics::OnPaid>(this);
     ReportDevice();
     Report("af_session", {{"af_count", "1"}});

@@ -48,12 +48,12 @@ void TrialHeroScene::Refresh() {
         if (const auto row = Tables::trialHeroes[number]) cells[size_t(i)]->Show(*row, number);
     }
 
-    const bool canReceive = TrialHeroes::CanReceive();
+    const bool canReceive = TrialHeroes::CanClaim();
     start->SetActive(canReceive);
     video->SetActive(canReceive && !isDoubled && RemoteValues::Instance().GetBoolValue("enable_ad_hero_trial") &&
                      VideoAds::CanShow(AdsPlacementType::TRIAL_HERO));
     untilNext->GetNode().SetActive(!canReceive);
-    if (!canReceive) untilNext->SetTimeRemain(Profile<DailyState>().SecondsToNextDay(), "event/next_reward_in", "");
+    if (!canReceive) untilNext->StartCountdown(Profile<DailyState>().SecondsToNextDay(), "event/next_reward_in", "");
 }
 
 void TrialHeroScene::StartBattle() { RunWithServerTime(TrialHeroes::StartBattle); }

@@ -20,7 +20,7 @@
 static const StartStep listens(900, "hero of the day", [] { TrialHeroes::Instance(); });
 static const HubHooks::Button trialHeroButton(60, HubHooks::LEFT, "WorldMap/TrialHero",
                                               [] { return Profile<Progress>().HasWonMap(0); });
-static const HubHooks::Badge badge(BadgeType::TrialHero, [] { return int(TrialHeroes::CanReceive()); });
+static const HubHooks::Badge badge(BadgeType::TrialHero, [] { return int(TrialHeroes::CanClaim()); });
 static const HubHooks::AutoPopup gifts(8, [] { return TrialHeroes::Instance().ShowPendingRewards(); });
 
 TrialHeroes::TrialHeroes() { BattleRewards::BeforeGrant.Add<&TrialHeroes::HandleReward>(this); }
@@ -29,7 +29,7 @@ std::shared_ptr<const TrialHeroData> TrialHeroes::Today() {
     return Tables::trialHeroes[Profile<DailyState>().trialHero.day];
 }
 
-bool TrialHeroes::CanReceive() { return Today() && Profile<DailyState>().trialHero.CanReceive(); }
+bool TrialHeroes::CanClaim() { return Today() && Profile<DailyState>().trialHero.CanReceive(); }
 
 Gifts TrialHeroes::GiftsOf(const TrialHeroData& trial) {
     Gifts gifts;
@@ -39,7 +39,7 @@ Gifts TrialHeroes::GiftsOf(const TrialHeroData& trial) {
 
 void TrialHeroes::StartBattle() {
     const auto trial = Today();
-    if (!CanReceive()) return;
+    if (!CanClaim()) return;
     LoadingBar::Instance().ShowForBattle();
     ScreenStack::Instance().OpenMain(BattleSetup{.mapId = trial->mapId,
                                                  .trialIndex = trial->mapDataId,
@@ -49,7 +49,7 @@ void TrialHeroes::StartBattle() {
 }
 
 void TrialHeroes::HandleReward(BattleResult& battle) {
-    if (Battle::Current().setup.mode != GameMode::HERO_TRIAL || !battle.isVictory || !CanReceive()) return;
+    if (Battle::Current().setup.mode != GameMode::HERO_TRIAL || !battle.isVictory || !CanClaim()) return;
     Gifts won = Draw(GiftsOf(*Today()));
     AdsData& videos = Profile<AdsData>();
     if (std::exchange(videos.hasWatchedTrialHeroAd, false))

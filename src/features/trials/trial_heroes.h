@@ -12,7 +12,7 @@ public:
     TrialHeroes();
     static std::shared_ptr<const TrialHeroData> Today();
     static Gifts GiftsOf(const TrialHeroData& trial);
-    static bool CanReceive();
+    static bool CanClaim();
     static void StartBattle();
 
     bool ShowPendingRewards();  // false: there are none

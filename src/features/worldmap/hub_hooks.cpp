@@ -110,7 +110,7 @@ bool HubHooks::OpenNextPopup() {
     for (const auto& [order, popup] : All<PopupHook>()) {
         const bool isDaily = !popup.dailyName.empty();
         const std::string lastDayKey = "opened_by_itself/" + popup.dailyName;
-        if (isDaily && (isGuided || LocalStorage::Get().GetInt(lastDayKey) == today)) continue;
+        if (isDaily && (areDailyPopupsBlocked || LocalStorage::Get().GetInt(lastDayKey) == today)) continue;
         bool isOpen = false;
         RunGuarded("automatic popup", [&] { isOpen = popup.open(); });
         if (!isOpen) continue;

@@ -39,13 +39,13 @@ public:
     struct AutoPopup {
         AutoPopup(int order, std::function<bool()> open);
     };
-    // Opens a screen that also has a button on the map: once a day for each name, and never while `isGuided` is true.
-    // Offers for sale ask AutoOfferLimiter and come last.
+    // Opens a screen that also has a button on the map: once a day for each name, and never while
+    // `areDailyPopupsBlocked` is true. Offers for sale ask AutoOfferLimiter and come last.
     struct DailyPopup {
         DailyPopup(int order, std::string name, std::function<bool()> open);
     };
     // If true, no DailyPopup opens on this visit, since there is a newly unlocked map, a hint, or an earlier popup.
-    static inline bool isGuided = false;
+    static inline bool areDailyPopupsBlocked = false;
     static inline bool hasVisitedMap = false;  // since the game was started
 
     static void RefreshAll();

@@ -70,7 +70,7 @@ Routine WorldMapController::OpeningDailyPopups() {
     co_await Until([this] { return IsInFront(); });
     const int64_t today = GameClock::Instance().NowInDays();
     if (std::exchange(s_lastPopupDay, today) == today) co_return;
-    HubHooks::isGuided = GetNode().Find("Hint");
+    HubHooks::areDailyPopupsBlocked = GetNode().Find("Hint");
     HubHooks::OpenNextPopup();
 }
 
@@ -100,7 +100,7 @@ void WorldMapController::OnOpenWith(const WorldMapParams& params) {
     SoundManager::PlayMenuMusic();
     m_selected = params.nextBattle;
     m_pendingScreen = params.nextScreen;
-    HubHooks::isGuided = params.hasShownPopup;
+    HubHooks::areDailyPopupsBlocked = params.hasShownPopup;
     const auto& battle = params.lastBattle;
     ScrollToMapId(m_selected ? m_selected->mapId : battle ? battle->mapId : NewestMap());
     if (battle) ShowVictory(*battle);
@@ -117,7 +117,8 @@ void WorldMapController::OnShow() {
     if (const std::string screen = std::exchange(m_pendingScreen, {}); !screen.empty()) return OpenScreen(screen);
     if (const auto selected = std::exchange(m_selected, std::nullopt)) return SelectMap(*selected);
     const int64_t today = GameClock::Instance().NowInDays(), last = std::exchange(s_lastPopupDay, today);
-    if (last > 0 && last != today) HubHooks::isGuided = false;  // a new day has begun, so its daily popups may open
+    if (last > 0 && last != today)
+        HubHooks::areDailyPopupsBlocked = false;  // a new day has begun, so its daily popups may open
     if (std::exchange(m_hasNewStars, false)) Start(Revealing());
     else HubHooks::OpenNextPopup();
 }
@@ -143,7 +144,7 @@ void WorldMapController::ShowVictory(const BattleResult& battle) {
     if (battle.starsBefore > 0 || size_t(battle.mapId) + 1 >= m_maps.size()) return;
     m_unlockedMap = battle.mapId + 1;
     ScrollToMapId(m_unlockedMap);  // this may switch to the other world
-    HubHooks::isGuided = true;
+    HubHooks::areDailyPopupsBlocked = true;
     m_maps[size_t(m_unlockedMap)]->AnimateUnlock();
 }
 
@@ -210,7 +211,7 @@ static std::string LastDifficultyKey(int map) { return "difficulty_of_map_" + st
 void WorldMapController::OnClickBtnMap(const MapButtonUI& button) {
     if (button.IsLocked()) return Popups::Notify(Phrases::GetText("map/beat_map_to_unlock", {button.id}));
     const MapItem& map = *Profile<Progress>().GetMap(button.id);
-    MapPlayData next = map.CalculateNextDifficulty();
+    MapSelection next = map.CalculateNextDifficulty();
     // With all stars won, the difficulty played last is more useful than the next one.
     const int last = LocalStorage::Get().GetInt(LastDifficultyKey(button.id), int(next.difficultyType));
     if (map.stars == ConfigMap::MaxHellStars && last < int(next.difficultyType))
@@ -218,14 +219,14 @@ void WorldMapController::OnClickBtnMap(const MapButtonUI& button) {
     SelectMap(next);
 }
 
-void WorldMapController::HandleSelectMap(const MapPlayData& selected) {
+void WorldMapController::HandleSelectMap(const MapSelection& selected) {
     ScreenStack::Instance().Close(false, WhileAlive(this, [this, map = selected] {
                                       ScrollToMapId(map.mapId);  // this may switch to the other world
                                       SelectMap(map);
                                   }));
 }
 
-void WorldMapController::SelectMap(const MapPlayData& wanted) {
+void WorldMapController::SelectMap(const MapSelection& wanted) {
     const int id = wanted.mapId;
     if (size_t(id) >= Profile<Progress>().maps.size() || id >= BuildSettings::Instance().limitNumberMap)
         return ScreenStack::Instance().PopUp(Message{Phrases::GetText("worldmap/new_contents")});

@@ -29,7 +29,7 @@ public:
     void Refresh() override;
     void OnClickBtnMap(const MapButtonUI& button);
     void OnClickBtnSetting();
-    void SelectMap(const MapPlayData& wanted);
+    void SelectMap(const MapSelection& wanted);
     void PlayGame(const BattleSetup& battle);
     void ScrollToMapId(int id);
     int NewestMap() const;  // the last unlocked map of the visible world; -1: none
@@ -51,11 +51,11 @@ private:
     Routine Revealing();
     Routine OpeningNextMap();
     Routine OpeningDailyPopups();
-    void HandleSelectMap(const MapPlayData& selected);
+    void HandleSelectMap(const MapSelection& selected);
     static std::vector<std::string> Buttons();
     std::vector<Ref<MapButtonUI>> m_maps;  // by id
     std::vector<std::string> m_buttons;    // names of the buttons shown now
-    std::optional<MapPlayData> m_selected;
+    std::optional<MapSelection> m_selected;
     std::string m_pendingScreen;               // a screen to open after the map
     Vec2 m_initialOffset;                      // scroll offset before the player moves the map
     bool m_hasNewStars = false;                // the last victory has won stars that are not shown yet

@@ -9,10 +9,10 @@
 #include "player/profile.h"
 
 void FortuneWheelState::DescribeSaved(SavedFields& saved) {
-    saved("0", clovers), saved("1", spins), saved("2", lastField), saved("3", isFreeSpinUsed), saved("4", wonToday);
+    saved("0", clovers), saved("1", spins), saved("2", lastSegment), saved("3", isFreeSpinUsed), saved("4", wonToday);
     saved("5", giftsTaken), saved("6", goodsBought), saved("7", isSuperSpinWaiting), saved("8", m_boosterEnd);
     saved("9", m_rounds), saved("10", boosterGems);
-    saved("11", targetField);
+    saved("11", targetSegment);
 }
 
 int64_t FortuneWheelState::SpinsBeforeRound() const {

@@ -8,8 +8,8 @@
 class FortuneWheelState : public Record {
 public:
     int clovers = 0, spins = 0;  // spins: on all days
-    int lastField = 0;           // field at which the wheel stands
-    int targetField = -1;        // field at which the wheel will stop; the player gets its prize even after a restart
+    int lastSegment = 0;         // field at which the wheel stands
+    int targetSegment = -1;      // field at which the wheel will stop; the player gets its prize even after a restart
     bool isFreeSpinUsed = false, isSuperSpinWaiting = false;
     std::vector<int> wonToday;                 // fields of the daily wheel
     std::vector<int> giftsTaken, goodsBought;  // row numbers; a list is cleared when it is complete
@@ -17,7 +17,7 @@ public:
 
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override { *this = FortuneWheelState(); }
-    void RefreshNewDay() { isFreeSpinUsed = false, lastField = 0, wonToday.clear(); }
+    void RefreshNewDay() { isFreeSpinUsed = false, lastSegment = 0, wonToday.clear(); }
 
     int64_t SpinsBeforeRound() const;  // spins needed for all earlier rounds of gifts
     void StartNextRounds(size_t gifts, size_t goods);

@@ -1,4 +1,4 @@
-#include "player/event_data.h"
+#include "player/dust_and_ratings.h"
 #include "player/grant_handler.h"
 #include "player/money.h"
 #include "player/profile.h"
@@ -7,11 +7,11 @@ static void LogAndSave(const Grant& grant) { grant.Log(), grant.Save(Profile<Mon
 
 static void AddDust(int& balance, const Grant& grant) {
     balance = std::max(balance + grant.item.quantity, 0);
-    grant.Log(), grant.Save(Profile<EventData>());
+    grant.Log(), grant.Save(Profile<DustAndRatings>());
 }
 [[maybe_unused]] static const bool dust[] = {
-    Money::RegisterBalance(ItemType::SILVER_DUST, [] { return float(Profile<EventData>().dust.silver); }),
-    Money::RegisterBalance(ItemType::GOLD_DUST, [] { return float(Profile<EventData>().dust.gold); }),
+    Money::RegisterBalance(ItemType::SILVER_DUST, [] { return float(Profile<DustAndRatings>().dust.silver); }),
+    Money::RegisterBalance(ItemType::GOLD_DUST, [] { return float(Profile<DustAndRatings>().dust.gold); }),
 };
 
 static const GrantHandler currencies[] = {
@@ -51,6 +51,6 @@ static const GrantHandler currencies[] = {
          money.SetVipLevel(float(grant.item.quantity));
          grant.Log(std::max(risen, 0)), grant.Save(money);
      }},
-    {ItemType::SILVER_DUST, [](const Grant& grant) { AddDust(Profile<EventData>().dust.silver, grant); }},
-    {ItemType::GOLD_DUST, [](const Grant& grant) { AddDust(Profile<EventData>().dust.gold, grant); }},
+    {ItemType::SILVER_DUST, [](const Grant& grant) { AddDust(Profile<DustAndRatings>().dust.silver, grant); }},
+    {ItemType::GOLD_DUST, [](const Grant& grant) { AddDust(Profile<DustAndRatings>().dust.gold, grant); }},
 };

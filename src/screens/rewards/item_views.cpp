@@ -71,7 +71,7 @@ std::string HeroItemView::LabelText(const BaseItem& item) const {
 
 void RemainingTimeView::SetData(const ItemViewData& data) {
     const auto* time = std::get_if<RemainingTime>(&data);
-    if (time) timeRemainUI->SetTimeRemain(time->seconds, time->format, time->endedFormat);
+    if (time) timeRemainUI->StartCountdown(time->seconds, time->format, time->endedFormat);
     else LogWrongData();
 }
 

@@ -6,7 +6,7 @@
 #include "calendar_year.h"
 #include "features/quests/quest_lists.h"
 #include "features/quests/quest_set.h"
-#include "player/event_data.h"
+#include "player/dust_and_ratings.h"
 #include "player/heroes/hero_equipment.h"
 #include "player/runes/rune_events.h"
 
@@ -53,7 +53,7 @@ protected:
         for (const auto& rune : Profile<HeroEquipment>().Runes().FreeRunes()) ++runes[rune->star];
         int items = 0;
         for (const auto& item : all.at("i").at("it")) items += item.at("q").get<int>();
-        const EventData::Dust& dust = Profile<EventData>().dust;
+        const DustAndRatings::Dust& dust = Profile<DustAndRatings>().dust;
         return {{"money", all.at("mo")}, {"runes", runes}, {"items", items}, {"dust", {dust.silver, dust.gold}}};
     }
     // Returns everything that a victory brings if the battle begins ten minutes before midnight and takes `length`.

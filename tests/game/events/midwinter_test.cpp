@@ -75,7 +75,7 @@ TEST_F(Midwinter, GivesWhatWasEarnedAndNotFetched) {
     EXPECT_FALSE(Profile<Money>().RequireBalance(BaseItem(0, 1, int(ItemType::SnowFlakes)), false)) << "melted";
     Announce("next year", 3 * kDay);
     EXPECT_EQ(Data().snowflakes, 0);
-    EXPECT_FALSE(MidwinterData::MilestoneQuests().Quests()[0]->IsReceived());
+    EXPECT_FALSE(MidwinterData::MilestoneQuests().Quests()[0]->IsClaimed());
 }
 
 TEST_F(Midwinter, SwapsNothingForClothesThatHeHas) {

@@ -161,7 +161,7 @@ private:
         saver->SaveMarked();
         PlayerProfile::Unload(), VersionCheck::Reset();
         OneTimeOffers::hasUnseen = false, ConditionalOffers::newestCondition.reset();
-        RememberedIndex::forgetAll.Raise(), HubHooks::isGuided = false;
+        RememberedIndex::forgetAll.Raise(), HubHooks::areDailyPopupsBlocked = false;
         EventSchedule::Parse("[]");
         SetClock(m_now);
         StartStep::RunAll();

@@ -57,7 +57,7 @@ protected:
 TEST_F(ThreeGoals, AreReachedOnce) {
     EXPECT_EQ(EarnGems("Quest_0/Claim"), 12);
     SkipDays(2);
-    EXPECT_TRUE(GetData().Quests().Find(0)->IsReceived());
+    EXPECT_TRUE(GetData().Quests().Find(0)->IsClaimed());
 }
 
 // The map may belong to the world that is not shown at the moment.
@@ -67,7 +67,7 @@ TEST_F(ThreeGoals, LeadToTheMapThatTheyName) {
     const TableOverride<QuestItemData> goals("EventDataLoader/threeGoalsQuests", {goal});
     GetData().Quests().Reload();
     struct WorldMap : Engine::Tracked {
-        void Hear(const MapPlayData& battle) { map = battle.mapId; }
+        void Hear(const MapSelection& battle) { map = battle.mapId; }
         int map = -1;
     } worldMap;
     WorldMapParams::BattleRequested.Add<&WorldMap::Hear>(&worldMap);
@@ -95,7 +95,7 @@ protected:
 TEST_F(SpendingDays, GiveInterestAndBeginAnewEveryDay) {
     EXPECT_EQ(EarnGems("Claim_0"), 13);
     SkipDays(1);
-    EXPECT_FALSE(GetData().Quests().Find(0)->IsReceived());
+    EXPECT_FALSE(GetData().Quests().Find(0)->IsClaimed());
 }
 
 // Seven days with the same quest: spend 100 gems and receive 5.
@@ -170,10 +170,10 @@ TEST_F(StayingDays, OfferOneStayADay) {
     EXPECT_EQ(GetData().Quests().Find(0)->Count(), 0) << "the day ended before the quest was complete";
     EXPECT_EQ(GetData().UpcomingQuests().size(), 1u) << "tomorrow's quest is shown";
     PassSeconds(200);
-    EXPECT_TRUE(GetData().Quests().Find(0)->CanReceive());
+    EXPECT_TRUE(GetData().Quests().Find(0)->CanClaim());
     EXPECT_FALSE(GetData().Quests().Find(1));
     SkipDays(1);
-    EXPECT_TRUE(GetData().Quests().Find(0)->CanReceive());
+    EXPECT_TRUE(GetData().Quests().Find(0)->CanClaim());
     EXPECT_EQ(GetData().Quests().Find(1)->Count(), 0);
 }
 TEST_F(StayingDays, PromiseVipsNothingForDaysThatWillNotCome) {

@@ -31,7 +31,7 @@ TEST_F(RoyalOrders, AreCarriedOutBySomebodyElseForMoney) {
     ASSERT_EQ(Play("wait BattleOrderEventScene\nrun 0.5\ntap Tab_2\nrun 0.3\ntap Quest_" + std::to_string(order.Id()) +
                    "/Skip\nwait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Ok\n" + closeReward),
               "");
-    EXPECT_TRUE(order.IsReceived());
+    EXPECT_TRUE(order.IsClaimed());
     EXPECT_EQ(Orders().Badges(), 20);
 }
 
@@ -44,7 +44,7 @@ TEST_F(RoyalOrders, AreCarriedOutAsAskedWhateverTheRowsShowByThen) {
               "");
     Orders().CompleteOrder(orders[2]->Id());
     EXPECT_EQ(Play("run 0.3\ntap RequirePopupScene/Ok\n" + closeReward), "");
-    EXPECT_TRUE(orders[1]->IsReceived());
+    EXPECT_TRUE(orders[1]->IsClaimed());
     EXPECT_FALSE(orders[0]->IsComplete());
 }
 

@@ -2,7 +2,7 @@
 #include "features/events/rune_week/rune_week_data.h"
 #include "features/quests/quest.h"
 #include "features/quests/unclaimed_gifts.h"
-#include "player/event_data.h"
+#include "player/dust_and_ratings.h"
 #include "player/heroes/hero_equipment.h"
 #include "player/money.h"
 #include "player/runes/rune_events.h"
@@ -12,7 +12,7 @@ class RuneWeek : public DuringEvent {
 protected:
     RuneWeek() : DuringEvent(RuneWeekData::TYPE) {}
     static RuneWeekData& Week() { return Profile<RuneWeekData>(); }
-    static EventData::Dust& Dust() { return Profile<EventData>().dust; }
+    static DustAndRatings::Dust& Dust() { return Profile<DustAndRatings>().dust; }
     static void CompleteDailyQuests() {
         for (const auto& quest : RuneWeekData::DailyQuests().Quests()) quest->SetCount(quest->Target());
     }
@@ -48,14 +48,14 @@ TEST_F(RuneWeek, CountsWholeDaysAndRepeatsItsQuests) {
     for (const auto& quest : RuneWeekData::DailyQuests().Quests()) {
         EXPECT_EQ(wholeDay.Count(), 0);
         quest->SetCount(quest->Target());
-        quest->MarkReceived();
+        quest->MarkClaimed();
     }
     EXPECT_EQ(wholeDay.Count(), 1);
     Quest& enhance = *RuneWeekData::WeeklyQuests().Quests().at(1);
     for (int time = 0; time < 5; ++time) {
         for (int i = 0; i < 5; ++i) RuneEvents::Enhanced.Raise(RuneItem(), false);
-        EXPECT_EQ(enhance.CanReceive(), time < 4) << time;
-        if (enhance.CanReceive()) enhance.MarkReceived();
+        EXPECT_EQ(enhance.CanClaim(), time < 4) << time;
+        if (enhance.CanClaim()) enhance.MarkClaimed();
     }
 }
 

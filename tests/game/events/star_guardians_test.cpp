@@ -44,7 +44,7 @@ TEST_F(StarGuardians, OpenWhereHeWasUnlessAGiftWaits) {
     const std::string left = World::Get().Root().Find("Safe")->Find("Clock")->Find("Time")->Get<Text>()->ShownText();
     EXPECT_TRUE(left.starts_with("Ends in 1")) << left;  // 14 days, or 13 when the machine is slow
     ASSERT_EQ(Play("tap Day_1/Take\n" + closeReward + "tap Tab_1\nrun 0.3\n"), "");
-    StarGuardiansData::Quests().Find(0)->MarkReceived();
+    StarGuardiansData::Quests().Find(0)->MarkClaimed();
     ScreenStack::Instance().ReopenMain();
     EXPECT_EQ(Play("run 0.5\nwait Quest_1 0.1\n"), "");
 }
@@ -84,9 +84,9 @@ TEST_F(StarGuardians, CountTheQuestsWhoseRewardsWereTaken) {
     QuestSet& quests = StarGuardiansData::Quests();
     for (const int id : {1, 2, 3}) {
         quests.Find(id)->SetCount(quests.Find(id)->Target());
-        quests.Find(id)->MarkReceived();
+        quests.Find(id)->MarkClaimed();
     }
-    EXPECT_TRUE(quests.Find(0)->CanReceive());
+    EXPECT_TRUE(quests.Find(0)->CanClaim());
     SkipDays(1);
     EXPECT_EQ(quests.Find(1)->Count(), 0);
 }

@@ -22,8 +22,8 @@ TEST(PictureNames, EveryPictureExists) {
 }
 
 TEST(Piercing, TakesAwayWhatTheArmourWould) {
-    EXPECT_FLOAT_EQ(AfterArmour(PiercingDamage(100, 50, 1), 50), 100);
-    EXPECT_FLOAT_EQ(AfterArmour(PiercingDamage(100, 50, 0.5f), 50), AfterArmour(100, 25));
+    EXPECT_FLOAT_EQ(AfterArmor(PiercingDamage(100, 50, 1), 50), 100);
+    EXPECT_FLOAT_EQ(AfterArmor(PiercingDamage(100, 50, 0.5f), 50), AfterArmor(100, 25));
     EXPECT_FLOAT_EQ(PiercingDamage(100, 50, 0), 100);
     EXPECT_FLOAT_EQ(PiercingDamage(-5, 50, 0.5f), -5);
 }

@@ -118,7 +118,7 @@ private:
         SetClock();
         VersionCheck::Reset();
         OneTimeOffers::hasUnseen = false, ConditionalOffers::newestCondition.reset();
-        RememberedIndex::forgetAll.Raise(), HubHooks::isGuided = false;
+        RememberedIndex::forgetAll.Raise(), HubHooks::areDailyPopupsBlocked = false;
         m_initialGame.Restore();
         program.ui.texts.SetLanguage(m_language);
         program.ui.Resize(int(m_screenSize.x), int(m_screenSize.y));

@@ -211,11 +211,11 @@ protected:
                 for (const auto& quest : set->Quests()) {
                     const auto* ofDay = dynamic_cast<const SevenDayQuestItemData*>(&quest->Row());
                     if (!ofDay || Profile<FirstWeekData>().CanTake(*quest))
-                        quest->Receive(set == &QuestLists::Get(QuestLists::DAILY)    ? "daily quests"
-                                       : set == &QuestLists::Get(QuestLists::WEEKLY) ? "weekly quests"
-                                       : ofDay                                       ? "first week's quests"
-                                                                                     : "long quests",
-                                       {});
+                        quest->Claim(set == &QuestLists::Get(QuestLists::DAILY)    ? "daily quests"
+                                     : set == &QuestLists::Get(QuestLists::WEEKLY) ? "weekly quests"
+                                     : ofDay                                       ? "first week's quests"
+                                                                                   : "long quests",
+                                     {});
                 }
     }
 

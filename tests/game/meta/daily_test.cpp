@@ -106,7 +106,7 @@ TEST_F(DailyScreens, GiveWhatATurnWasAboutToBring) {
         EXPECT_EQ(Play("wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\nrun 0.5\n"), "")
             << wheel;
         EXPECT_EQ(Profile<DailyState>().fortune.spins, spins);
-        EXPECT_EQ(Profile<DailyState>().fortune.targetField, -1);
+        EXPECT_EQ(Profile<DailyState>().fortune.targetSegment, -1);
         EXPECT_FALSE(Profile<DailyState>().fortune.isSuperSpinWaiting);
         EXPECT_GE(Profile<Money>().Crystals(), before + 5);
         ScreenStack::Instance().OpenMain("WorldMap");

@@ -172,7 +172,7 @@ protected:
     }
     static void ClaimAll() {
         for (QuestSet* set : QuestSet::All())
-            for (const auto& quest : set->Quests()) quest->Receive("test", {});
+            for (const auto& quest : set->Quests()) quest->Claim("test", {});
     }
     const LocalStorage settings;
     const std::shared_ptr<CannedResponses> responses = std::make_shared<CannedResponses>();

@@ -54,14 +54,14 @@ TEST_F(QuestBoard, OfTheDayBringTheirRewardOnce) {
     EXPECT_EQ(money.Gems(), before + 4);
     Restart();
     QuestSet::ReloadAll();
-    EXPECT_TRUE(FindDailyQuest("PLAY").IsReceived());
+    EXPECT_TRUE(FindDailyQuest("PLAY").IsClaimed());
 }
 
 TEST_F(QuestBoard, OfADayOrWeekHaveOneThatAsksForAllOthers) {
     for (const auto list : {QuestLists::DAILY, QuestLists::WEEKLY}) {
         const auto& quests = QuestLists::Get(list).Quests();
         const auto forAll =
-            std::ranges::find_if(quests, [](const auto& one) { return QuestLists::IsCompleteAllQuest(*one); });
+            std::ranges::find_if(quests, [](const auto& one) { return QuestLists::IsListCompletionQuest(*one); });
         ASSERT_NE(forAll, quests.end());
         EXPECT_EQ((*forAll)->Target(), int(quests.size()) - 1) << "its count in the table";
     }
@@ -71,7 +71,7 @@ TEST_F(QuestBoard, OneTapTakesAllThatIsReady) {
     int ready = 0, gems = 0;
     std::string row;
     for (const auto& quest : QuestLists::Get(QuestLists::DAILY).Quests()) {
-        if (QuestLists::IsCompleteAllQuest(*quest)) continue;
+        if (QuestLists::IsListCompletionQuest(*quest)) continue;
         quest->SetCount(quest->Target());
         row = "Quest_" + std::to_string(quest->Id());
         for (const auto& gift : quest->Rewards()) gems += gift->ItemType() == ItemType::Gem ? gift->quantity : 0;
@@ -86,14 +86,14 @@ TEST_F(QuestBoard, OneTapTakesAllThatIsReady) {
               "");
     EXPECT_EQ(money.Gems(), before + float(gems));
     for (const auto& quest : QuestLists::Get(QuestLists::DAILY).Quests())
-        EXPECT_TRUE(QuestLists::IsCompleteAllQuest(*quest) || quest->IsReceived()) << quest->Id();
+        EXPECT_TRUE(QuestLists::IsListCompletionQuest(*quest) || quest->IsClaimed()) << quest->Id();
 }
 
 TEST_F(QuestBoard, OneTapTakesAllStepsThatAreDone) {
     for (const int hero : {2, 3, 4}) Profile<Progress>().GetHeroItem(hero)->SetUnlocked(true);
     QuestSet::CatchUpAll();
     const Quest& heroes = *QuestLists::Get(QuestLists::LASTING).Find(49);
-    ASSERT_TRUE(heroes.CanReceive());
+    ASSERT_TRUE(heroes.CanClaim());
     ScreenStack::Instance().OpenMain("QuestScene");
     ASSERT_EQ(Play("wait QuestScene\nrun 0.5\ntap Quest_49/Claim\nwait RewardGiftPopupScene\n"), "");
     EXPECT_EQ(heroes.Target(), 6) << "after 1 and 3";
@@ -155,7 +155,7 @@ TEST_F(QuestBoard, KeepWhatWasFinishedYesterday) {
 TEST_F(QuestBoard, KeepTheRewardForAllOfYesterday) {
     int earned[2]{};  // gems, crystals
     for (const auto& quest : QuestLists::Get(QuestLists::DAILY).Quests()) {
-        if (!QuestLists::IsCompleteAllQuest(*quest)) quest->SetCount(quest->Target());
+        if (!QuestLists::IsListCompletionQuest(*quest)) quest->SetCount(quest->Target());
         for (const auto& gift : quest->Rewards()) earned[gift->ItemType() == ItemType::Crystal] += gift->quantity;
     }
     SetDay(1);

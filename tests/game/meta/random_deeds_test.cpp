@@ -82,7 +82,7 @@ protected:
             for (const auto& quest : set->Quests()) {
                 const int limit = quest->Row().limit;
                 const int most = limit > 1 ? quest->Target() * (limit - quest->GetProgress().timesReceived) : INT_MAX;
-                board[{set, quest->Id()}] = {quest->Count(), most, quest->IsReceived()};
+                board[{set, quest->Id()}] = {quest->Count(), most, quest->IsClaimed()};
             }
         return board;
     }
@@ -326,26 +326,26 @@ protected:
         for (QuestSet* set : QuestSet::All())
             for (size_t i = 0; i < set->Quests().size(); ++i) {
                 Quest& quest = *set->Quests()[i];
-                if (!quest.CanReceive() || quest.Rewards().empty()) continue;  // some quests share a reward with others
+                if (!quest.CanClaim() || quest.Rewards().empty()) continue;  // some quests share a reward with others
                 const std::string what = "taking " + quest.Row().goal + " " + std::to_string(quest.Id());
                 const ItemCounts promised = ItemCounts::Of(quest.Rewards());
                 const QuestStates board = ReadQuests();
                 const Possessions before;
                 int callbackCount = 0;
                 const int level = quest.GetProgress().step, received = quest.GetProgress().timesReceived;
-                quest.Receive("test", [&](const Gifts&) { ++callbackCount; });
+                quest.Claim("test", [&](const Gifts&) { ++callbackCount; });
                 const Possessions after;
                 EXPECT_EQ(callbackCount, 1) << what;
                 EXPECT_EQ(after.itemCounts.Plus(before.itemCounts, -1), promised) << what;
                 EXPECT_EQ(quest.GetProgress().timesReceived, received + 1) << what;
-                EXPECT_TRUE(quest.IsReceived() || quest.GetProgress().step > level || quest.Row().limit > received + 1);
+                EXPECT_TRUE(quest.IsClaimed() || quest.GetProgress().step > level || quest.Row().limit > received + 1);
                 ActionCounts actions = ActionsBetween(before, after);
-                if (!QuestLists::IsCompleteAllQuest(quest))
+                if (!QuestLists::IsListCompletionQuest(quest))
                     for (const auto& other : set->Quests())
-                        if (QuestLists::IsCompleteAllQuest(*other)) actions[other->Row().goal] = 1;
+                        if (QuestLists::IsListCompletionQuest(*other)) actions[other->Row().goal] = 1;
                 if (set == &MidwinterData::Quests()) actions["COUNT CHRISTMAS_COUNT_RECEIVE"] = 1;
                 if (set == &ThankYouData::Quests()) actions["COUNT REDUNF_QUEST_RECEIVE"] = 1;
-                if (set == &RuneWeekData::DailyQuests() && std::ranges::all_of(set->Quests(), &Quest::IsReceived))
+                if (set == &RuneWeekData::DailyQuests() && std::ranges::all_of(set->Quests(), &Quest::IsClaimed))
                     actions["COMPLETE ALL_ENHANCE_DAILY_QUEST"] = 1;
                 CheckQuests(board, actions, what, &quest);
             }
@@ -460,19 +460,19 @@ protected:
     static void CheckEachStep(Quest& quest) {
         const auto take = [&] {
             const ItemCounts before = ItemCounts::Owned();
-            quest.Receive("test", {});
+            quest.Claim("test", {});
             return ItemCounts::Owned().Plus(before, -1);
         };
         quest.GetProgress() = {};
-        for (int step = 0; step < 12 && !quest.IsReceived(); ++step) {
+        for (int step = 0; step < 12 && !quest.IsClaimed(); ++step) {
             const ItemCounts promised = ItemCounts::Of(quest.Rewards());
             quest.Add(quest.Target() - 1);
             EXPECT_EQ(take(), ItemCounts());
             quest.Add(1);
             EXPECT_EQ(take(), promised);
-            EXPECT_TRUE(quest.IsReceived() || quest.Count() == 0) << "the next step begins at " << quest.Count();
+            EXPECT_TRUE(quest.IsClaimed() || quest.Count() == 0) << "the next step begins at " << quest.Count();
         }
-        if (!quest.IsReceived()) return;  // the quest never ends
+        if (!quest.IsClaimed()) return;  // the quest never ends
         quest.Add(quest.Target() + 1);
         EXPECT_EQ(take(), ItemCounts());
     }

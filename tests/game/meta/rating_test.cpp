@@ -3,7 +3,7 @@
 #include "battle/conduct/battle_rewards.h"
 #include "features/rating/rating_moments.h"
 #include "hud/battle_end.h"
-#include "player/event_data.h"
+#include "player/dust_and_ratings.h"
 #include "screens/screen_stack.h"
 
 // The question for a rating: when it comes, and what the answers do.
@@ -25,13 +25,13 @@ TEST_F(Rating, IsAskedForOverAVictoryAndNeverAgainAfterANo) {
     ScreenStack::Instance().Close();
     ShowResult(true);
     EXPECT_EQ(Play("wait RateGameScene 5\nrun 0.5\ntap RateGameScene/Later\nrun 1\ngone RateGameScene\n"), "");
-    EXPECT_FALSE(Profile<EventData>().IsRatingDisabled());
+    EXPECT_FALSE(Profile<DustAndRatings>().IsRatingDisabled());
     EXPECT_FALSE(BattleEnd::showRateGameScene);
 
     ScreenStack::Instance().PopUp("RateGameScene");
     EXPECT_EQ(Play("run 0.5\ntap RateGameScene/No\nrun 1\ngone RateGameScene\n"), "");
     Restart();
-    EXPECT_TRUE(Profile<EventData>().IsRatingDisabled());
+    EXPECT_TRUE(Profile<DustAndRatings>().IsRatingDisabled());
     ScreenStack::Instance().PopUp("RateGameScene");
     EXPECT_EQ(Play("run 1\ngone RateGameScene\n"), "");
 }

@@ -175,8 +175,8 @@ protected:
         for (int look = 0; look < 2; ++look)  // twice, since the quest for completing all others comes last
             for (Quest* quest : set.Sorted()) {
                 if (!may(*quest)) continue;
-                quest->Receive("test", {});
-                quest->Receive("test", {});  // a double tap
+                quest->Claim("test", {});
+                quest->Claim("test", {});  // a double tap
             }
     }
     const std::string closeReward = "wait RewardGiftPopupScene 8\nrun 0.5\nback\ngone RewardGiftPopupScene 5\n";
@@ -195,7 +195,7 @@ TEST_F(SixtyDays, BringEveryRewardOnce) {
     ExpectedQuestRewards daily("QuestDataLoader/daily_quests"), weekly("QuestDataLoader/weekly_quests"),
         lasting("QuestDataLoader/quest"), firstWeek("EventDataLoader/sevenDayQuestText");
     const auto days = RowsIn<DailyGiftData>("DailyGiftDataLoader/dailyGift");
-    const auto wheel = RowsIn<WheelFieldData>("DailyFortuneDataLoader/dailyFortuneGift");
+    const auto wheel = RowsIn<WheelSegmentData>("DailyFortuneDataLoader/dailyFortuneGift");
     const auto gifts = FirstWeekData::Gifts();
     const auto bonus = RowsIn<GiftListData>("EventDataLoader/sevenDayBonusSignInQuestText");
     int visits = 0, checkIns = 0, week = 0;
@@ -251,7 +251,7 @@ TEST_F(SixtyDays, BringEveryRewardOnce) {
         constexpr int kSecondWheel = 4;  // opens a second wheel with other prizes
         Profile<DailyState>().fortune.wonToday = {kSecondWheel};
         OpenAndPlay("DailyFortune", "tap Spin\n" + closeReward);
-        expected.Add(wheel[size_t(Profile<DailyState>().fortune.lastField)]->GetGift());
+        expected.Add(wheel[size_t(Profile<DailyState>().fortune.lastSegment)]->GetGift());
         ASSERT_EQ(Owned(), expected) << "by the wheel of day " << day;
     }
     SetDay(366);
@@ -318,12 +318,12 @@ TEST_F(Midnight, IsNotReachedAgainByAClockThatIsSetBack) {
     SetDay(5);
     VisitMap();
     for (int i = 0; i < 2; ++i) BattleEvents::StartGame.Raise(), BattleEvents::FinishGame.Raise(true);
-    FindBattleQuest().Receive("test", {});
+    FindBattleQuest().Claim("test", {});
     OpenAndPlay("DailyCheckInScene", "tap Take\n" + closeReward);
     gems = Owned().gems;
     SetDay(3);
     VisitMap();
-    EXPECT_TRUE(FindBattleQuest().IsReceived());
+    EXPECT_TRUE(FindBattleQuest().IsClaimed());
     EXPECT_TRUE(Profile<DailyState>().checkIn.IsTakenToday());
     EXPECT_EQ(Owned().gems, gems);
 }

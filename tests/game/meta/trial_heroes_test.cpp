@@ -33,7 +33,7 @@ TEST_F(Trials, TheFirstVictoryOfADayPaysAndMovesTheRoundOn) {
     EXPECT_EQ(GemsFromBattle(true), 0);
     Restart();
     EXPECT_EQ(TrialData().day, 1);
-    EXPECT_FALSE(TrialHeroes::CanReceive());
+    EXPECT_FALSE(TrialHeroes::CanClaim());
 
     Profile<DailyState>().RefreshNewDay();
     TrialData().day = 13;

@@ -22,9 +22,9 @@
 class WorldMap : public PlayedScreens {
 protected:
     WorldMap() {
-        Profile<TutorialData>().CompleteTournamentTutorial();     // else its invitation would open first
-        Profile<TutorialData>().SkipMap(0);               // else the first lesson would begin
-        LocalStorage::Get().SetInt("tut_hero_offer", 1);  // else Wren's offer would open first
+        Profile<TutorialData>().CompleteTournamentTutorial();  // else its invitation would open first
+        Profile<TutorialData>().SkipMap(0);                    // else the first lesson would begin
+        LocalStorage::Get().SetInt("tut_hero_offer", 1);       // else Wren's offer would open first
         SetDrawingEnabled(program.renderer, false);
     }
     void Open() { ScreenStack::Instance().OpenMain("WorldMap"); }
@@ -416,7 +416,7 @@ TEST_F(WorldMap, InvitesNobodyWhoIsLedOn) {
     EXPECT_EQ(after({.lastBattle = defeat}), 1);
     EXPECT_EQ(after({}), 0) << "once a day";
     GameClock::deviceOffset += std::chrono::days(1);
-    EXPECT_EQ(after({.nextBattle = MapPlayData{2}}), 0) << "the battle is tried again after the phone has slept";
+    EXPECT_EQ(after({.nextBattle = MapSelection{2}}), 0) << "the battle is tried again after the phone has slept";
     EXPECT_EQ(after({.lastBattle = victory}), 1) << "and won";
     GameClock::deviceOffset -= std::chrono::days(1);
     isAsked = false;

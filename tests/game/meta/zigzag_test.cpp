@@ -47,8 +47,8 @@ protected:
     ~Zigzag() override { EventSchedule::Parse("[]"), GameClock::Reset(); }
 
     static bool ClaimQuest(QuestSet& set) {
-        if (set.Quests().empty() || set.Quests()[0]->IsReceived()) return false;
-        for (Quest& quest = *set.Quests()[0]; !quest.IsReceived(); quest.MarkReceived()) quest.SetCount(quest.Target());
+        if (set.Quests().empty() || set.Quests()[0]->IsClaimed()) return false;
+        for (Quest& quest = *set.Quests()[0]; !quest.IsClaimed(); quest.MarkClaimed()) quest.SetCount(quest.Target());
         return true;
     }
     template<class Bundles>

@@ -106,7 +106,7 @@ TEST_F(Backups, WhatNobodyWantsToLoseIsInTheCopyAtOnce) {
          [] {
              Quest& quest = *QuestLists::Get(QuestLists::DAILY).Quests().at(0);
              quest.SetCount(quest.Target());
-             quest.Receive("test", {});
+             quest.Claim("test", {});
          }},
         {"the gift of the day",
          [this] {

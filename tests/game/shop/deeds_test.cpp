@@ -3,7 +3,7 @@
 #include "design/goods/shop_tables.h"
 #include "features/offers/triggered_offers.h"
 #include "instant_store.h"
-#include "player/event_data.h"
+#include "player/dust_and_ratings.h"
 #include "player/mine_data.h"
 #include "player/money.h"
 #include "player/runes/rune_events.h"
@@ -113,7 +113,7 @@ TEST_F(Deeds, SellTheirPackOnce) {
               "");
     Restart();
     EXPECT_EQ(Profile<Money>().Crystals(), crystals + 150);
-    EXPECT_EQ(Profile<EventData>().dust.gold, 15);
+    EXPECT_EQ(Profile<DustAndRatings>().dust.gold, 15);
     EXPECT_EQ(Offers().OpenPacks().size(), 1u);
 }
 

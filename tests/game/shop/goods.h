@@ -7,7 +7,7 @@
 #include "features/offers/triggered_offers.h"
 #include "features/worldmap/hub_hooks.h"
 #include "instant_store.h"
-#include "player/event_data.h"
+#include "player/dust_and_ratings.h"
 #include "player/money.h"
 #include "player/shop/purchase_handler.h"
 #include "player/shop/purple_towers.h"
@@ -39,7 +39,7 @@ protected:
     using Balances = std::map<std::pair<ItemType, int>, float>;
     static Balances CurrentBalances() {
         const Money& money = Profile<Money>();
-        const EventData::Dust& dust = Profile<EventData>().dust;
+        const DustAndRatings::Dust& dust = Profile<DustAndRatings>().dust;
         Balances all{{{ItemType::Gem, 0}, money.Gems()},
                      {{ItemType::Crystal, 0}, money.Crystals()},
                      {{ItemType::VipPoint, 0}, money.VipPoints()},

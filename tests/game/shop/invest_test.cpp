@@ -24,7 +24,7 @@ TEST_F(PlayedScreens, InvestGivesOnePresentADayUntilAllAreTaken) {
     EXPECT_EQ(Invest::DaysTaken(), 1) << "once a day";
     EXPECT_EQ(Profile<Money>().Gems(), gems + 12);
     Restart();
-    EXPECT_FALSE(Invest::CanReceive());
+    EXPECT_FALSE(Invest::CanClaim());
     Profile<DailyState>().RefreshNewDay();
     ScreenStack::Instance().PopUp("InvestScene");
     EXPECT_EQ(Play("wait InvestScene\nrun 0.5\ntap Day_2\nwait RewardGiftPopupScene\n"), "")
@@ -33,5 +33,5 @@ TEST_F(PlayedScreens, InvestGivesOnePresentADayUntilAllAreTaken) {
     EXPECT_EQ(Profile<Money>().Gems(), gems + 15 * 12);
     EXPECT_EQ(Profile<Money>().Crystals(), crystals + 15 * 12);
     EXPECT_TRUE(Invest::CanBuy());
-    EXPECT_FALSE(Invest::CanReceive());
+    EXPECT_FALSE(Invest::CanClaim());
 }

@@ -27,9 +27,9 @@ TEST_F(CardsOfTheMonth, GiveSomethingAtOnceAndThenEveryDay) {
     EXPECT_EQ(Cards().DaysLeft(MonthlyCard::MINI), 29);
     EXPECT_NE(Play("tap Small/Claim\n"), "") << "once a day";
     Restart();
-    EXPECT_FALSE(Cards().CanReceive(MonthlyCard::MINI));
+    EXPECT_FALSE(Cards().CanClaim(MonthlyCard::MINI));
     Profile<DailyState>().RefreshNewDay();
-    EXPECT_TRUE(Cards().CanReceive(MonthlyCard::MINI));
+    EXPECT_TRUE(Cards().CanClaim(MonthlyCard::MINI));
 }
 
 TEST_F(CardsOfTheMonth, CanBeBoughtAgainWithTheLastDayForTheUsualPrice) {

@@ -107,22 +107,22 @@ TEST_F(Widgets, CountDown) {
         Run(after);
         return ShownText("Left");
     };
-    left.SetTimeRemain(360000);
+    left.StartCountdown(360000);
     EXPECT_EQ(shown(0), "100:00:00");
-    left.SetTimeRemain(3);
+    left.StartCountdown(3);
     for (const char* time : {"00:00:02", "00:00:01", "00:00:00"}) EXPECT_EQ(shown(1.01f), time);
-    left.SetTimeRemain(86401, TimeRemainFormatType::DDHHMMSS);
+    left.StartCountdown(86401, TimeRemainFormatType::DDHHMMSS);
     EXPECT_EQ(shown(0), "1d 00:00:01");
     EXPECT_EQ(shown(2.02f), "23:59:59") << "less than a day is shown without days";
-    left.SetTimeRemain(2, "label/version", "quest/time_limited");
+    left.StartCountdown(2, "label/version", "quest/time_limited");
     EXPECT_EQ(shown(0), "Version 00:00:02");
     left.Stop();
     EXPECT_EQ(shown(1), "Version 00:00:02");
-    left.SetTimeRemain(0, "label/version", "quest/time_limited");
+    left.StartCountdown(0, "label/version", "quest/time_limited");
     EXPECT_EQ(shown(0), "No hurry");
 
     left.normalTint = {1, 2, 3, 255}, left.lastDayTint = {4, 5, 6, 255};
-    left.SetTimeRemain(86401);
+    left.StartCountdown(86401);
     EXPECT_EQ(Get<Text>("Left").color, left.normalTint);
     Run(1.01f);
     EXPECT_EQ(Get<Text>("Left").color, left.lastDayTint) << "exactly a day";

@@ -10,8 +10,8 @@
 #include <random>
 #include "battle/statuses/affect_stat_effect.h"
 #include "battle/statuses/anti_debuff_effect.h"
+#include "battle/statuses/armor_circle.h"
 #include "battle/statuses/armor_up_effect.h"
-#include "battle/statuses/armour_circle.h"
 #include "battle/statuses/bleed_effect.h"
 #include "battle/statuses/bonus_damage_effect.h"
 #include "battle/statuses/cleanse_effect.h"
@@ -98,10 +98,10 @@ TEST_F(EffectTest, WhatOneGivesNoOtherTakesAway) {
         AffectStatEffect::ChangeStat(unit, type, stat, change, 1);
     };
     std::vector<std::function<void()>> all{
-        [=] { affect(EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE, {.part = 0.5f}); },
+        [=] { affect(EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE, {.fraction = 0.5f}); },
         [=] { affect(EFFECT_TYPE::ATTACK_DAMAGE, StatType::CRIT_DAMAGE, {.amount = 27}); },
-        [=] { affect(EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE, {.part = -0.2f}); },
-        [=] { affect(EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED, {.part = 0.6f}); },
+        [=] { affect(EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE, {.fraction = -0.2f}); },
+        [=] { affect(EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED, {.fraction = 0.6f}); },
         [=] { affect(EFFECT_TYPE::ARMOR, StatType::ARMOR, {.amount = -8}); },
         [&] {
             auto* haste = EffectSpawner::GetEffect<GolemHasteEffect>(142);
@@ -143,7 +143,7 @@ TEST_F(EffectTest, TheLaterOneEndsNeitherAStrongerNorAnUnlikeOne) {
 }
 
 TEST_F(EffectTest, AQuickeningThatEndsDuringASlowLeavesNoTrace) {
-    AffectStatEffect::ChangeStat(unit, EFFECT_TYPE::BUFF, StatType::MOVE_SPEED, {.part = 0.5f}, 1);
+    AffectStatEffect::ChangeStat(unit, EFFECT_TYPE::BUFF, StatType::MOVE_SPEED, {.fraction = 0.5f}, 1);
     Afflict::Slow(unit, 30, 2);
     EXPECT_FLOAT_EQ(unit.moveSpeed, 2 * 1.5f * 0.7f);
     RunSeconds(1.5);
@@ -184,7 +184,7 @@ TEST_F(EffectTest, StackableOnesMindTheirOwnIdOnly) {
 TEST_F(EffectTest, BossesShakeOffDebuffsInHalfTheTime) {
     ApplyEffect<StunEffect>(12, 4, boss);
     ApplyEffect<AntiDebuffEffect>(161, 4, boss);
-    AffectStatEffect::ChangeStat(unit, EFFECT_TYPE::SLOW, StatType::MOVE_SPEED, {.part = -0.5f}, 4);
+    AffectStatEffect::ChangeStat(unit, EFFECT_TYPE::SLOW, StatType::MOVE_SPEED, {.fraction = -0.5f}, 4);
     RunSeconds(2.1);
     EXPECT_FALSE(boss.IsStunned());
     EXPECT_TRUE(boss.HasEffect<AntiDebuffEffect>());
@@ -214,13 +214,13 @@ TEST_F(EffectTest, StatsComeBackExactly) {
         float during;
     };
     for (const Case& c : std::initializer_list<Case>{
-             {StatType::DAMAGE, &BaseUnit::maxDamage, 20, {.part = 0.5f}, 30},
+             {StatType::DAMAGE, &BaseUnit::maxDamage, 20, {.fraction = 0.5f}, 30},
              {StatType::DAMAGE, &BaseUnit::maxDamage, 20, {.amount = -50}, 1},
-             {StatType::DAMAGE, &BaseUnit::maxRangedDamage, 0, {.part = 0.5f}, 0},
-             {StatType::ATTACK_SPEED, &BaseUnit::attackInterval, 1, {.part = 1}, 0.5f},
-             {StatType::ATTACK_SPEED, &BaseUnit::attackInterval, 0.2f, {.part = 1}, 0.125f},
+             {StatType::DAMAGE, &BaseUnit::maxRangedDamage, 0, {.fraction = 0.5f}, 0},
+             {StatType::ATTACK_SPEED, &BaseUnit::attackInterval, 1, {.fraction = 1}, 0.5f},
+             {StatType::ATTACK_SPEED, &BaseUnit::attackInterval, 0.2f, {.fraction = 1}, 0.125f},
              {StatType::MOVE_SPEED, &BaseUnit::moveSpeed, 2, {.amount = -5}, 0.1f},
-             {StatType::ARMOR, &BaseUnit::armor, 40, {.part = -0.25f}, 30},
+             {StatType::ARMOR, &BaseUnit::armor, 40, {.fraction = -0.25f}, 30},
          }) {
         unit.*c.number = c.before;
         AffectStatEffect::ChangeStat(unit, EFFECT_TYPE::BUFF, c.stat, c.change, 1);
@@ -228,7 +228,7 @@ TEST_F(EffectTest, StatsComeBackExactly) {
         RunSeconds(1.1);
         EXPECT_FLOAT_EQ(unit.*c.number, c.before) << int(c.stat);
     }
-    AffectStatEffect::ChangeStat(unit, EFFECT_TYPE::BUFF, StatType::CRIT_RATE, {.part = 0.125f}, 1);
+    AffectStatEffect::ChangeStat(unit, EFFECT_TYPE::BUFF, StatType::CRIT_RATE, {.fraction = 0.125f}, 1);
     EXPECT_EQ(unit.critChance, 12);
     unit.health = 500;
     AffectStatEffect::ChangeStat(unit, EFFECT_TYPE::BUFF, StatType::HEALTH, {.amount = -5000}, 1);
@@ -287,7 +287,7 @@ TEST_F(EffectTest, GuardsAndCleansing) {
     ApplyEffect<PoisonEffect>(21, 9, unit);
     ApplyEffect<StunEffect>(12, 9, unit);
     const auto slow = [&] {
-        AffectStatEffect::ChangeStat(unit, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, {.part = -0.5f}, 9);
+        AffectStatEffect::ChangeStat(unit, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, {.fraction = -0.5f}, 9);
     };
     slow();
     ApplyEffect<CleanseEffect>(800, 2, unit);
@@ -305,7 +305,7 @@ TEST_F(EffectTest, GuardsAndCleansing) {
     ApplyEffect<AntiDebuffEffect>(161, 9, boss);
     ApplyEffect<StunEffect>(12, 9, boss);
     EXPECT_TRUE(boss.IsStunned());
-    AffectStatEffect::ChangeStat(boss, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, {.part = -1}, 9);
+    AffectStatEffect::ChangeStat(boss, EFFECT_TYPE::MOVE_SPEED, StatType::MOVE_SPEED, {.fraction = -1}, 9);
     EXPECT_EQ(boss.moveSpeed, 2) << "a lowered stat is no buff, whatever its type";
     auto* weaken = EffectSpawner::GetEffect<WeakenEffect>(243);
     weaken->SetWeakenData(&boss, 0.5f, 9);
@@ -406,7 +406,7 @@ TEST_F(EffectTest, ASecondPushDoesNoHarm) {
 
 TEST_F(EffectTest, AGuardingCircleLeavesWhatIsOnesOwn) {
     unit.armor = unit.maxArmor = 10;
-    auto* circle = EffectSpawner::GetEffect<ArmourCircle>(254);
+    auto* circle = EffectSpawner::GetEffect<ArmorCircle>(254);
     circle->SetBuff(2, 1, 5, 0, 11, {});
     circle->Init();
     EXPECT_EQ(unit.armor, 15);
@@ -512,7 +512,7 @@ TEST_F(EffectTest, NothingIsLeftBehind) {
             }
             case 8:
                 AffectStatEffect::ChangeStat(on, EFFECT_TYPE(pick(32)), StatType(1 + pick(8)),
-                                             {.part = pick(2) ? 0.4f : -0.4f}, time);
+                                             {.fraction = pick(2) ? 0.4f : -0.4f}, time);
                 break;
             case 9: {
                 auto* silence = EffectSpawner::GetEffect<SilenceEffect>(243);
@@ -533,7 +533,7 @@ TEST_F(EffectTest, NothingIsLeftBehind) {
                 break;
             }
             case 12: {
-                auto* circle = EffectSpawner::GetEffect<ArmourCircle>(254);
+                auto* circle = EffectSpawner::GetEffect<ArmorCircle>(254);
                 circle->SetBuff(time, 1, 7, 3, 11, {});
                 circle->Init();
                 break;

@@ -181,7 +181,7 @@ TEST_F(HeroSkillsInBattle, ASkeletonKeepsCelandinesMilk) {
 TEST_F(HeroSkillsInBattle, AWolfCubKeepsNothingOfWhatPassesOnGarrick) {
     BaseHero& garrick = SpawnHero(11);
     RunSeconds(5);
-    AffectStatEffect::ChangeStat(garrick, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE, {.part = 0.5f}, 15);
+    AffectStatEffect::ChangeStat(garrick, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE, {.fraction = 0.5f}, 15);
     RunSeconds(14);
     std::vector<WolfcubHero*> cubs;
     World::Get().Root().GetAll(cubs);

@@ -49,7 +49,7 @@ TEST_F(Promises, RunesWorkWithEveryBlowAndShot) {
             EXPECT_GT(hero.health, 5);
 
             goblin.armor = goblin.resistance = 1e4f;  // normal attacks deal no damage
-            for (auto* runes : {&hero.dataModule.bonusDamageFromArmour, &hero.dataModule.bonusDamageFromResistance}) {
+            for (auto* runes : {&hero.dataModule.bonusDamageFromArmor, &hero.dataModule.bonusDamageFromResistance}) {
                 *runes = {0.5f, 1, runes->statType};
                 const float before = goblin.health;
                 RunSeconds(4);
@@ -119,16 +119,16 @@ TEST_F(Promises, ArrowsFindTheGapsInArmourWhateverTheirArchersLearn) {
         Archer& archer = *tower.myArchers.at(0);
         archer.armorPenetration = 0.2f;
         for (const int skill : {0, 1}) tower.UpgradeSkill(skill);
-        EXPECT_FLOAT_EQ(archer.DamageBeforeArmour({90, DamageType::PHYSICS, AttackType::RANGED, &archer, &goblin}), 100)
+        EXPECT_FLOAT_EQ(archer.DamageBeforeArmor({90, DamageType::PHYSICS, AttackType::RANGED, &archer, &goblin}), 100)
             << tower.GetNode().name;
-        EXPECT_EQ(archer.DamageBeforeArmour({90, DamageType::DIRECT, AttackType::RANGED, &archer, &goblin}), 90)
+        EXPECT_EQ(archer.DamageBeforeArmor({90, DamageType::DIRECT, AttackType::RANGED, &archer, &goblin}), 90)
             << "armour does not reduce direct damage";
     }
     goblin.resistance = 100;
     Mage& mage = *TowerSpawner::GetTower(2, 3, 1)->As<MageTower>()->myMage;
     mage.resistancePenetration = 0.2f;
     for (const auto& [type, damage] : {std::pair(DamageType::MAGIC, 100.f), {DamageType::DIRECT, 90.f}})
-        EXPECT_FLOAT_EQ(mage.DamageBeforeArmour({90, type, AttackType::DAMAGE_OVER_TIME, &mage, &goblin}), damage);
+        EXPECT_FLOAT_EQ(mage.DamageBeforeArmor({90, type, AttackType::DAMAGE_OVER_TIME, &mage, &goblin}), damage);
 }
 
 // Upgrades make critical hits stronger or more frequent, so every branch must be able to land them.

@@ -16,8 +16,8 @@ struct RangeTest : UnitTest {
     RangeTest() {
         rangeNode.SetLayer(11);
         rangeNode.Add<Collider>().SetRadius(1);
-        range.enemyInRange.Add<&RangeListener::OnEnter>(&listener);
-        range.enemyOutRange.Add<&RangeListener::OnLeave>(&listener);
+        range.unitEntered.Add<&RangeListener::OnEnter>(&listener);
+        range.unitLeft.Add<&RangeListener::OnLeave>(&listener);
     }
 };
 }  // namespace

@@ -133,7 +133,7 @@ const Promise kPromises[] = {
          BaseEnemy& goblin = s.SpawnGoblins();
          Archer& second = *archers.at(1);
          const float damage =
-             second.DamageBeforeArmour({100, DamageType::PHYSICS, AttackType::RANGED, &second, &goblin});
+             second.DamageBeforeArmor({100, DamageType::PHYSICS, AttackType::RANGED, &second, &goblin});
          return {{"second shot", damage, s.numbers[0]}};
      }},
     {{1, 3, 0},

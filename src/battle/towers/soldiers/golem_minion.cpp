@@ -80,7 +80,7 @@ void GolemMinion::HandleOnDealDamage(const Hit& hit) {
     if (Random::Roll(upgrade.stunChance / 100)) Afflict::Stun(*hit.victim, upgrade.stunDuration);
 }
 
-float GolemMinion::DamageBeforeArmour(const Hit& hit) {
+float GolemMinion::DamageBeforeArmor(const Hit& hit) {
     if (!hit.victim || !m_towerRow || hit.damageType != DamageType::PHYSICS) return hit.damage;
     return PiercingDamage(hit.damage, hit.victim->armor,
                           m_towerRow->purpleData->GetIgnoreArmorTargetPercent(m_levels.purple));

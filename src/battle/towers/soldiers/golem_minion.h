@@ -20,9 +20,9 @@ public:
     void ReturnToPool() override { onDeath(this); }
     void Attack() override;
     void Explode();
-    float DamageBeforeArmour(const Hit& hit) override;
+    float DamageBeforeArmor(const Hit& hit) override;
     std::string MyName() const override { return Ui::Get().texts.Get("tower/minion_name"); }
-    std::string GetUnitTagKey() const override { return "tower/minion_tag_" + std::to_string(id); }
+    std::string GetDescriptionKey() const override { return "tower/minion_tag_" + std::to_string(id); }
     bool CanBeRaised() const override { return false; }
 
 protected:

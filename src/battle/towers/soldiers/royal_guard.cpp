@@ -9,7 +9,7 @@ public:
     Vec2 approachOffset;  // from the starting position to the post
     FIELDS(Soldier, approachOffset)
     std::string MyName() const override { return Ui::Get().texts.Get("tower/royal_guard_name"); }
-    std::string GetUnitTagKey() const override { return "tower/royal_guard_name"; }
+    std::string GetDescriptionKey() const override { return "tower/royal_guard_name"; }
     void ReturnToPool() override { GetNode().Destroy(); }
 
 protected:

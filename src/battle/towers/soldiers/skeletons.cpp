@@ -4,7 +4,7 @@
 class SkeletonWarrior : public Soldier {
 public:
     std::string MyName() const override { return Ui::Get().texts.Get("tower/skeleton_warrior_name"); }
-    std::string GetUnitTagKey() const override { return "tower/skeleton_tag_" + std::to_string(id); }
+    std::string GetDescriptionKey() const override { return "tower/skeleton_tag_" + std::to_string(id); }
     void ReturnToPool() override { GetNode().Destroy(); }
 };
 REGISTER_COMPONENT(SkeletonWarrior)

@@ -39,12 +39,12 @@ public:
     bool CanAttack() const { return canAttack && !IsStunned(); }
     bool CanTakeDamage() const override { return !isDead; }
     std::string MyName() const override;  // that of the barracks
-    std::string GetUnitTagKey() const override { return "tower/soldier_tag_" + std::to_string(id); }
+    std::string GetDescriptionKey() const override { return "tower/soldier_tag_" + std::to_string(id); }
     void SetDirection(const Vec3& direction);  // also turns the figure
     void Face(const Vec3& place);
     void SetAnimation(const std::string& trigger);
-    void OnDetectEnemyInRange(BaseUnit* enemy) override;
-    void OnEnemyGetOutRange(BaseUnit* enemy) override;
+    void OnUnitEnteredRange(BaseUnit* enemy) override;
+    void OnUnitLeftRange(BaseUnit* enemy) override;
     void OnCancelCombat() override;
     void StartCombat(MeleeUnit& enemy);
     void Stun(float time) override;

@@ -8,9 +8,9 @@
 
 // A soldier's combat: choosing a target, approaching it, dealing and taking damage, and skills.
 
-void Soldier::OnDetectEnemyInRange(BaseUnit* enemy) { DetectNewEnemy(enemy->As<MeleeUnit>()); }
+void Soldier::OnUnitEnteredRange(BaseUnit* enemy) { DetectNewEnemy(enemy->As<MeleeUnit>()); }
 
-void Soldier::OnEnemyGetOutRange(BaseUnit* enemy) {
+void Soldier::OnUnitLeftRange(BaseUnit* enemy) {
     if (target.Get() == enemy) OnCancelCombat();
 }
 

@@ -70,8 +70,8 @@ void ClubUI::Refresh() {
     freeGift->SetActive(club.CanTakeFree());
     locked->SetActive(!club.IsMember());
     const int64_t midnight = GameClock::Instance().SecondsToEndOfGameDay() + 1;
-    if (club.IsOpenAfter(midnight)) untilNext->SetTimeRemain(midnight, "event/next_day_in", "");
-    else untilNext->SetTimeRemain(club.SecondsLeft(), "event/time_left", "");
+    if (club.IsOpenAfter(midnight)) untilNext->StartCountdown(midnight, "event/next_day_in", "");
+    else untilNext->StartCountdown(club.SecondsLeft(), "event/time_left", "");
 
     const auto membership = club.Membership();
     join->GetNode().SetActive(club.IsMember() || (membership && PaymentService::current));

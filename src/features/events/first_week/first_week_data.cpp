@@ -100,4 +100,4 @@ int FirstWeekData::DayOf(const Quest& quest) {
     const auto* row = dynamic_cast<const SevenDayQuestItemData*>(&quest.Row());
     return row ? row->dayIndex : 0;
 }
-bool FirstWeekData::CanTake(const Quest& quest) const { return quest.CanReceive() && DayOf(quest) <= Today(); }
+bool FirstWeekData::CanTake(const Quest& quest) const { return quest.CanClaim() && DayOf(quest) <= Today(); }

@@ -23,7 +23,7 @@ void FirstWeekPackUI::ShowPack(const std::shared_ptr<const SaleBundleItemData>& 
     vipPoints->GetNode().Parent()->SetActive(wait <= 0);
     if (wait > 0)
         soldOut->SetActive(false),
-            untilOpen->SetTimeRemain(wait, "event/will_open_in", "", TimeRemainFormatType::DDHHMMSS);
+            untilOpen->StartCountdown(wait, "event/will_open_in", "", TimeRemainFormatType::DDHHMMSS);
     else regularPrice->SetText(Phrases::GetText("event/halloween_reg_price", {row->GetPreviousLocalPrice()}));
 }
 

@@ -89,8 +89,8 @@ void FirstWeekScene::Refresh() {
     // The quest tab counts down to the next quests, which come every day but the last.
     const int64_t midnight = GameClock::Instance().SecondsToEndOfGameDay() + 1;
     const bool isNext = s_tab == QUESTS && Week().Today() + 1 < int(FirstWeekData::Gifts().size());
-    clock->SetTimeRemain(isNext ? midnight : Week().SecondsLeft(), isNext ? "event/next_day_in" : "event/time_left", "",
-                         TimeRemainFormatType::DDHHMMSS);
+    clock->StartCountdown(isNext ? midnight : Week().SecondsLeft(), isNext ? "event/next_day_in" : "event/time_left",
+                          "", TimeRemainFormatType::DDHHMMSS);
     ShowGifts();
     std::vector<std::vector<Quest*>> byDay(FirstWeekData::Gifts().size());
     for (const auto& quest : questSet.Quests()) byDay.at(size_t(FirstWeekData::DayOf(*quest))).push_back(quest.get());
@@ -134,7 +134,7 @@ void FirstWeekScene::ShowGifts() {
     // The countdown is shown only while no gift is ready.
     const bool waits = Week().CountUnclaimed() == 0 && isComing;
     untilNext->GetNode().Parent()->SetActive(waits);
-    if (waits) untilNext->SetTimeRemain(GameClock::Instance().SecondsToEndOfGameDay() + 1, "event/next_reward_in", "");
+    if (waits) untilNext->StartCountdown(GameClock::Instance().SecondsToEndOfGameDay() + 1, "event/next_reward_in", "");
     takenDays->Set(float(std::ranges::count_if(FirstWeekData::Gifts(),
                                                [](const auto& gift) { return Week().IsTaken(gift->id); })) /
                    float(FirstWeekData::Gifts().size()));

@@ -31,7 +31,7 @@ void LongWatchData::MigrateMapQuests() {
         const StarType stars = goal == "COMPLETE MAP"             ? StarType::NORMAL
                                : goal == "COMPLETE MAP_NIGHTMARE" ? StarType::HARD
                                                                   : StarType::CHALLENGE;
-        m_firstSteps[int(stars)] += quest->IsReceived();
+        m_firstSteps[int(stars)] += quest->IsClaimed();
         quest->GetProgress().received = 1;
     }
     lasting.Save();

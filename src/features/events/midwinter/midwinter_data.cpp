@@ -59,7 +59,7 @@ static QuestSet milestoneQuests({.rows = [] { return midwinterMilestones.All(); 
                                  .progress = MidwinterQuests::MilestoneProgress,
                                  .section = MidwinterQuests::GetSection,
                                  .isOpen = [] { return Midwinter().IsOpen(); }});
-static const QuestKind done("COUNT CHRISTMAS_COUNT_RECEIVE", {}, Quest::Received, [](Quest& step, Quest& received) {
+static const QuestKind done("COUNT CHRISTMAS_COUNT_RECEIVE", {}, Quest::Claimed, [](Quest& step, Quest& received) {
     if (&received.GetSet() == &quests) step.Add(BuildSettings::Instance().numberIncreaseOne);
 });
 

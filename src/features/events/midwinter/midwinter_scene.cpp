@@ -44,7 +44,7 @@ void MidwinterScene::Show() {
     untilNext->GetNode().Parent()->SetActive(hasQuests);
     const int64_t midnight = Midwinter().SecondsToNextDay() + 1;
     const bool isLast = !Midwinter().IsOpenAfter(midnight + GameClock::GameDaySeconds());
-    if (hasQuests) untilNext->SetTimeRemain(midnight, isLast ? "event/time_left" : "event/reset_left_format", "");
+    if (hasQuests) untilNext->StartCountdown(midnight, isLast ? "event/time_left" : "event/reset_left_format", "");
 }
 
 void MidwinterScene::OpenExchange() { ScreenStack::Instance().PopUp("ChristmasEventExchangeScene"); }

@@ -81,17 +81,17 @@ std::vector<std::shared_ptr<Quest>> DayGroupsData::UpcomingQuests(int day) const
     return quests;
 }
 
-bool DayGroupsData::IsTaken(int day) const { return std::ranges::any_of(QuestsOf(day), &Quest::IsReceived); }
+bool DayGroupsData::IsTaken(int day) const { return std::ranges::any_of(QuestsOf(day), &Quest::IsClaimed); }
 
 bool DayGroupsData::CanTake(int day) const {
     const auto quests = QuestsOf(day);
-    return !quests.empty() && std::ranges::all_of(quests, &Quest::CanReceive) &&
+    return !quests.empty() && std::ranges::all_of(quests, &Quest::CanClaim) &&
            (!IsForVips(day) || Profile<Money>().IsVip());
 }
 
 bool DayGroupsData::Take(int day) {
     if (!CanTake(day)) return false;
-    for (Quest* quest : QuestsOf(day)) quest->MarkReceived();
+    for (Quest* quest : QuestsOf(day)) quest->MarkClaimed();
     return true;
 }
 

@@ -49,7 +49,7 @@ void DayGroupsPageUI::ShowDay(int day) {
     taken->SetActive(data.IsTaken(m_day));
     // Days begin at the hour of the player's first visit, not at midnight.
     untilNext->GetNode().Parent()->SetActive(!data.IsDayOpen(m_day));
-    untilNext->SetTimeRemain(data.SecondsToNextDay(), "event/next_day_in", "");
+    untilNext->StartCountdown(data.SecondsToNextDay(), "event/next_day_in", "");
 }
 
 void DayGroupsPageUI::Claim() {

@@ -21,7 +21,7 @@ void StayingPageUI::Show() {
     m_upcomingQuests = Profile<StayingDaysData>().UpcomingQuests();
     quests->Show(Data().Quests(), m_upcomingQuests);
     untilNext->GetNode().Parent()->SetActive(!m_upcomingQuests.empty());
-    untilNext->SetTimeRemain(GameClock::Instance().SecondsToEndOfGameDay() + 1, "event/next_day_in", "");
+    untilNext->StartCountdown(GameClock::Instance().SecondsToEndOfGameDay() + 1, "event/next_day_in", "");
 }
 
 void SpendingBarUI::Show(const QuestSet& quests) {
@@ -45,5 +45,5 @@ void SpendingPageUI::Show() {
 }
 
 void SpendingPageUI::Claim(Quest& step) {
-    step.Receive("event_challenge_seven_day", [](const Gifts& gifts) { Popups::ShowGifts(gifts); });
+    step.Claim("event_challenge_seven_day", [](const Gifts& gifts) { Popups::ShowGifts(gifts); });
 }

@@ -14,7 +14,7 @@ void QuestWeekPageUI::Show() {
         for (const auto& quest : QuestWeekData::Quests(day).Quests()) days[size_t(day)].push_back(quest.get());
     quests->Show(days, week.Today());
     untilNext->GetNode().Parent()->SetActive(week.Today() < QuestWeekData::DAYS - 1);
-    untilNext->SetTimeRemain(week.SecondsToNextDay() + 1, "event/next_day_in", "");
+    untilNext->StartCountdown(week.SecondsToNextDay() + 1, "event/next_day_in", "");
 }
 
 void QuestWeekPageUI::Claim(Quest& quest) {

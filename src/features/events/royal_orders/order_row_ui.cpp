@@ -15,7 +15,7 @@ static const DesignTable skipPacks("EventDataLoader/battleOrderSkipBundleText",
 
 void OrderRowUI::Show(Quest& order) {
     QuestRowUI::Show(order);
-    const bool canSkip = PaymentService::current && !order.IsComplete() && !order.IsReceived();
+    const bool canSkip = PaymentService::current && !order.IsComplete() && !order.IsClaimed();
     skip->GetNode().SetActive(canSkip);
     if (canSkip) go->GetNode().SetActive(false);
 }

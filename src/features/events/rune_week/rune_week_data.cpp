@@ -51,9 +51,9 @@ static QuestSet weekly(Source<runeQuests>([](int id) -> QuestProgress& {
     return GetOrAddProgress(RuneWeek().weeklyProgress, id);
 }));
 static const QuestKind completeAllDaily("COMPLETE ALL_ENHANCE_DAILY_QUEST", "quest/complete_all_daily_event_quest",
-                                        Quest::Received, [](Quest& quest, Quest& received) {
+                                        Quest::Claimed, [](Quest& quest, Quest& received) {
                                             const bool isLast = std::ranges::all_of(
-                                                daily.Quests(), [](const auto& other) { return other->IsReceived(); });
+                                                daily.Quests(), [](const auto& other) { return other->IsClaimed(); });
                                             if (&received.GetSet() == &daily && isLast) quest.Add(1);
                                         });
 QuestSet& RuneWeekData::DailyQuests() { return daily; }

@@ -6,7 +6,7 @@
 #include "features/events/pack_page_ui.h"
 #include "features/events/quest_page_ui.h"
 #include "features/events/sign_in_page_ui.h"
-#include "player/event_data.h"
+#include "player/dust_and_ratings.h"
 #include "rune_week_data.h"
 
 REGISTER_COMPONENT(RuneWeekScene)
@@ -30,7 +30,7 @@ LiveEventData& RuneWeekScene::Data() const { return RuneWeek(); }
 void RuneWeekScene::OnCreate() { gifts->tapped.Add<&RuneWeekScene::Take>(this); }
 
 void RuneWeekScene::Show() {
-    const EventData::Dust& dust = Profile<EventData>().dust;
+    const DustAndRatings::Dust& dust = Profile<DustAndRatings>().dust;
     ShowBalance(dust.silver);
     ShowNumber(*goldDust, dust.gold);
     gifts->Show(RuneWeek().days, RuneWeekData::Gifts(), RuneWeek().SecondsLeft());

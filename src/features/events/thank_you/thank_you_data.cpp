@@ -46,7 +46,7 @@ static QuestSet thankDailyQuests(Source<thankQuests, thankGifts>([](int id) -> Q
 static QuestSet thankMilestoneQuests(Source<thankMilestones, thankMilestoneGifts>([](int id) -> QuestProgress& {
     return GetOrAddProgress(ThankYou().milestoneProgress, id);
 }));
-static const QuestKind returned("COUNT REDUNF_QUEST_RECEIVE", {}, Quest::Received, [](Quest& step, Quest& received) {
+static const QuestKind returned("COUNT REDUNF_QUEST_RECEIVE", {}, Quest::Claimed, [](Quest& step, Quest& received) {
     if (&received.GetSet() == &thankDailyQuests) step.Add(BuildSettings::Instance().numberIncreaseOne);
 });
 

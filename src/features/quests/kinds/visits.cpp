@@ -8,7 +8,7 @@
 static void AddSecond(Quest& quest) {
     constexpr int kSaveInterval = 30;
     const int seconds = quest.Count() + 1;
-    if (quest.IsReceived() || quest.IsComplete()) return;
+    if (quest.IsClaimed() || quest.IsComplete()) return;
     if (seconds % kSaveInterval && seconds < quest.Target()) quest.GetProgress().count = seconds;
     else quest.SetCount(seconds);
 }

@@ -36,7 +36,7 @@ void FourTowersScene::Refresh() {
     if (!pack) return Close();
     const auto cells = GetCells<PurpleTowerUI>(*towers, *tower, Tables::purpleTowers.All().size());
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->Show(int(i));
-    clock->SetTimeRemain(Profile<FourTowers>().SecondsLeft());
+    clock->StartCountdown(Profile<FourTowers>().SecondsLeft());
     price->SetPlainText(pack->GetLocalPrice());
     oldPrice->SetPlainText(pack->GetPreviousLocalPrice());
     vipPoints->SetPlainText(std::to_string(int(pack->vipPoint)));

@@ -57,8 +57,8 @@ void BlackMarketScene::OnEnable() {
 void BlackMarketScene::Show() {
     Market().Update();
     const int64_t restock = Market().SecondsToRestock();
-    if (Market().IsOpenAfter(restock)) untilRestock->SetTimeRemain(restock, "event/bm_refresh_in", "");
-    else untilRestock->SetTimeRemain(Market().SecondsLeft(), "event/time_left", "");
+    if (Market().IsOpenAfter(restock)) untilRestock->StartCountdown(restock, "event/bm_refresh_in", "");
+    else untilRestock->StartCountdown(Market().SecondsLeft(), "event/time_left", "");
     ShowStalls();
     ShowShelf();
     ShowChests();

@@ -1,21 +1,21 @@
-#include "event_data.h"
+#include "dust_and_ratings.h"
 
 #include "base/consumed_time.h"
 #include "base/game_clock.h"
 #include "profile.h"
 
-void EventData::DisableRating() {
+void DustAndRatings::DisableRating() {
     m_ratingDisabled = 1;
     SaveNow();
 }
 
-bool EventData::CanAskForRating() const {
+bool DustAndRatings::CanAskForRating() const {
     const int64_t now = GameClock::Instance().NowInSeconds();
     return m_ratings < 1 && ConsumedTime::RemainingCooldown(m_nextRating, now, GameClock::DAY_SECONDS) == 0;
 }
-void EventData::PostponeRating() {
+void DustAndRatings::PostponeRating() {
     m_nextRating = GameClock::Instance().NowInSeconds() + GameClock::DAY_SECONDS;
     SaveSoon();
 }
 
-REGISTER_SECTION(EventData, .cloud = "2", .load = 145)
+REGISTER_SECTION(DustAndRatings, .cloud = "2", .load = 145)

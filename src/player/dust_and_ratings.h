@@ -2,14 +2,14 @@
 #include "section.h"
 
 // The player's dust for enhancing runes, and the answers to requests for a rating.
-class EventData : public Section {
+class DustAndRatings : public Section {
 public:
     struct Dust {  // raises the chance that enhancing a rune succeeds
         int silver = 0, gold = 0;
         void DescribeSaved(SavedFields& saved) { saved("13", silver), saved("14", gold); }
     } dust;
 
-    EventData() : Section("game_event_data") {}
+    DustAndRatings() : Section("game_event_data") {}
     void DescribeSaved(SavedFields& saved) override {
         saved("2", m_ratings), saved("3", m_nextRating), saved("128", dust), saved("132", m_ratingDisabled);
     }

@@ -3,7 +3,7 @@
 
 // Gives armor and resistance to the units that are in the circle when it appears, also after they leave it. When the
 // bonus ends, a unit keeps at least its base values, even if other effects have lowered them meanwhile.
-class ArmourCircle : public BaseEffect {
+class ArmorCircle : public BaseEffect {
 public:
     void SetBuff(float time, float radius, float armor, float resistance, int layer, const Vec3& position);
     using BaseEffect::Init;
@@ -13,5 +13,5 @@ public:
 private:
     float m_radius = 0, m_armor = 0, m_resistance = 0;
     int m_layer = 0;
-    std::vector<PooledRef<StatusEffect>> m_armourEffects;
+    std::vector<PooledRef<StatusEffect>> m_armorEffects;
 };
