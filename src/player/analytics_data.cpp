@@ -34,16 +34,16 @@ void AnalyticsData::ApplyStored(Record* stored) {
 void AnalyticsData::RecordBalance(Balance& balance, double value) {
     const double change = value - std::exchange(balance.lastValue, value);
     if (change > 0)
-        KestAnalytics::SetProperty(std::string("money_achieve") + balance.name, int64_t(balance.earned += change));
+        KestAnalytics::SetProperty(std::string("money_achieve") + balance.suffix, int64_t(balance.earned += change));
     if (change < 0)
-        KestAnalytics::SetProperty(std::string("money_spend") + balance.name, int64_t(balance.spent -= change));
+        KestAnalytics::SetProperty(std::string("money_spend") + balance.suffix, int64_t(balance.spent -= change));
     SaveSoon();
 }
 
 void AnalyticsData::ReportAll() const {
     for (const Balance* balance : {&m_gem, &m_crystal, &m_key, &m_coin}) {
-        KestAnalytics::SetProperty(std::string("money_achieve") + balance->name, int64_t(balance->earned));
-        KestAnalytics::SetProperty(std::string("money_spend") + balance->name, int64_t(balance->spent));
+        KestAnalytics::SetProperty(std::string("money_achieve") + balance->suffix, int64_t(balance->earned));
+        KestAnalytics::SetProperty(std::string("money_spend") + balance->suffix, int64_t(balance->spent));
     }
     KestAnalytics::SetProperty("session_play", sessionNumber);
     KestAnalytics::SetProperty("number_day_play", daysPlayed);

@@ -42,7 +42,7 @@ public:
 
 private:
     struct Balance {
-        const char* name;
+        const char* suffix;  // of the property names
         double lastValue = 0, earned = 0, spent = 0;
     };
     void RecordBalance(Balance& balance, double value);

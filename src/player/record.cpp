@@ -9,7 +9,7 @@ void Record::ApplyStored(Record* stored) {
 }
 
 void Record::SaveSoon() {
-    if (m_owner) m_owner->SaveSoon();
+    if (m_section) m_section->SaveSoon();
     else LogError("[Data] Data save null");
 }
 

@@ -17,7 +17,7 @@ public:
     virtual void ApplyStored(Record* stored);
     virtual void RefreshData() {}  // called after every load
 
-    void SetSection(Section* section) { m_owner = section; }
+    void SetSection(Section* section) { m_section = section; }
     virtual void SaveSoon();  // saves the section that contains this record
 
 protected:
@@ -26,5 +26,5 @@ protected:
     Record& operator=(const Record&) { return *this; }  // keeps the section that contains this record
 
 private:
-    Section* m_owner = nullptr;
+    Section* m_section = nullptr;
 };

@@ -7,5 +7,5 @@
 namespace Tables {
 inline const DesignTable<RuneItemData> runes("RuneDataLoader/runesData", nullptr);  // by RuneType; set by LoadRunes
 inline const DesignTable runeChests("RuneDataLoader/runeSummon", EachLine<RuneSummonItemData>(), 2);
-inline const DesignTable runeKindChances("RuneDataLoader/runeRateTypeText", EachLine<RuneTypeChanceData>());
+inline const DesignTable runeTypeChances("RuneDataLoader/runeRateTypeText", EachLine<RuneTypeChanceData>());
 }  // namespace Tables

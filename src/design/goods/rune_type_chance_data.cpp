@@ -16,6 +16,6 @@ RuneType RuneTypeChanceData::GetRandomRuneType() const {
 }
 
 RuneType GetRandomRuneType() {
-    const auto rates = Tables::runeKindChances[0];
+    const auto rates = Tables::runeTypeChances[0];
     return (rates ? *rates : RuneTypeChanceData()).GetRandomRuneType();
 }

@@ -20,11 +20,11 @@ std::shared_ptr<const ShopItemData> SaleBundleItemData::GetItem(int index) const
 
 Rows<ShopItemData> SaleBundleItemData::GetHeroes() const {
     Rows<ShopItemData> heroes;
-    for (const int index : FindIndexByType(::ItemType::Hero)) heroes.push_back(itemList[size_t(index)]);
+    for (const int index : FindIndexesByType(::ItemType::Hero)) heroes.push_back(itemList[size_t(index)]);
     return heroes;
 }
 
-std::vector<int> SaleBundleItemData::FindIndexByType(::ItemType type) const {
+std::vector<int> SaleBundleItemData::FindIndexesByType(::ItemType type) const {
     std::vector<int> found;
     for (int i = 0; i < ItemCount(); ++i)
         if (itemList[size_t(i)]->ItemType() == type) found.push_back(i);

@@ -34,7 +34,7 @@ public:
     int ItemCount() const { return int(itemList.size()); }
     std::shared_ptr<const ShopItemData> GetItem(int index) const;  // or null
     Rows<ShopItemData> GetHeroes() const;
-    std::vector<int> FindIndexByType(::ItemType type) const;
+    std::vector<int> FindIndexesByType(::ItemType type) const;
 
     bool HasMetConditions() const;  // true if all conditions are met
     std::shared_ptr<const SaleBundleConditionData> GetCondition(SaleBundleConditionType type) const;

@@ -10,9 +10,9 @@ std::string UnitTexts::GetAttackSpeedText(float seconds) {
     return Word(seconds >= 2 ? "slow" : seconds >= 1 ? "medium" : "fast");
 }
 
-std::string UnitTexts::GetArmorText(float armour) {
+std::string UnitTexts::GetArmorText(float armor) {
     constexpr float kImmuneArmor = 3000;
-    return armour >= kImmuneArmor ? Word("immune") : std::to_string(int(armour));
+    return armor >= kImmuneArmor ? Word("immune") : std::to_string(int(armor));
 }
 
 std::string UnitTexts::GetRangeText(float range) {

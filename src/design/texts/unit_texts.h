@@ -7,6 +7,6 @@ public:
     static std::string GetMoveText(float speed);
     static std::string GetAttackSpeedText(float seconds);  // seconds between two attacks
     static std::string GetRangeText(float range);
-    static std::string GetArmorText(float armour);  // also for resistance
+    static std::string GetArmorText(float armor);   // also for resistance
     static std::string OrdinalSuffix(float value);  // "st" for 21
 };

@@ -37,12 +37,12 @@ static Rows<ListRow<PowerItemUpgradeData>> ReadUpgrades(const std::string& folde
 const DesignTable<ListRow<PowerItemUpgradeData>> Tables::powerItemUpgrades("UpgradeDataLoader/powerUpUpgradeStats",
                                                                            ReadUpgrades);
 
-std::shared_ptr<const PowerItemData> Tables::UpgradedPowerItem(PowerType type, int upgrades) {
+std::shared_ptr<const PowerItemData> Tables::UpgradedPowerItem(PowerType type, int upgradeCount) {
     const auto plain = powerItems[int(type)];
     if (!plain) return nullptr;
     const auto item = plain->Clone();
     const Rows<PowerItemUpgradeData>& steps = powerItemUpgrades[int(type)]->rows;
-    for (size_t step = 0; step < steps.size() && int(step) < upgrades; ++step) steps[step]->ApplyUpgrade(*item);
+    for (size_t step = 0; step < steps.size() && int(step) < upgradeCount; ++step) steps[step]->ApplyUpgrade(*item);
     return item;
 }
 

@@ -23,6 +23,6 @@ extern const DesignTable<PurpleUpgradeData> purpleUpgrades;
 // By PowerType.
 inline const DesignTable<PowerItemData> powerItems("PowerUpDataLoader/powerUpItem", nullptr);  // set by LoadPowerItems
 extern const DesignTable<ListRow<PowerItemUpgradeData>> powerItemUpgrades;
-std::shared_ptr<const PowerItemData> UpgradedPowerItem(PowerType type,
-                                                       int upgrades);  // with its first `upgrades` upgrades
+// Returns the item with its first `upgradeCount` upgrades.
+std::shared_ptr<const PowerItemData> UpgradedPowerItem(PowerType type, int upgradeCount);
 }  // namespace Tables

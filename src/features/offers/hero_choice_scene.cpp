@@ -14,7 +14,7 @@
 REGISTER_COMPONENT(HeroChoiceScene)
 
 static int CountHeroSlots(const SaleBundleItemData& pack) {
-    const auto indexes = pack.FindIndexByType(ItemType::CarnivalHeroSelected);
+    const auto indexes = pack.FindIndexesByType(ItemType::CarnivalHeroSelected);
     return indexes.empty() ? 0 : pack.GetItem(indexes[0])->quantity;
 }
 

@@ -15,7 +15,7 @@ void RuneDropInfoScene::OnOpenWith(const ChestOdds& odds) {
     for (int i = 0; i < int(rankOdds.size()); ++i)
         rankOdds[size_t(i)]->Find("Chance")->Get<Text>()->SetPlainText(
             Phrases::Percent(i < lowest || i - lowest >= int(rates.size()) ? 0 : rates[size_t(i - lowest)]));
-    const auto types = Tables::runeKindChances[0];
+    const auto types = Tables::runeTypeChances[0];
     if (types && !types->chances.empty())
         kindOdds->SetText(Phrases::GetText("shop/rune_type_drop_rates", {types->chances[0]}));
 }

@@ -100,7 +100,7 @@ static std::string AboutSpecialItem(const BaseItem& item) {
     }
     const std::string detailsKey = "event/details_item_18_" + std::to_string(item.id);
     if (Ui::Get().texts.Has(detailsKey)) return Phrases::GetText(detailsKey);
-    const auto rates = Tables::runeKindChances[0];
+    const auto rates = Tables::runeTypeChances[0];
     return rates && RuneStarOf(item) >= 0 ? Phrases::GetText("shop/rune_type_drop_rates", {rates->chances.at(0)})
                                           : Phrases::GetDescription(item);
 }
