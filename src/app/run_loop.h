@@ -17,7 +17,7 @@ public:
     bool HasWindow() const { return m_window; }
 
     void Run();                    // returns when the player quits
-    bool RunFrame(float seconds);  // for scripts; returns false once the program should end
+    bool RunFrame(float seconds);  // returns false once the program should end
     bool SaveScreenshot(const std::string& file);
 
 private:

@@ -14,7 +14,7 @@ constexpr int FORTUNE_SPINS_PER_ROUND = 30;
 constexpr int PURPLE_TOWER_BRANCH = 2;
 constexpr int FIRST_WORLD_MAP_COUNT = 20;
 
-// Seconds.
+// In seconds.
 constexpr long long STARTER_PACK_DURATION = 3600, GEM_BOOSTER_DURATION = 2700;
 constexpr int FREE_RUNE_INTERVAL = 14400;
 

@@ -16,7 +16,7 @@ public:
     // Reads and checks the tables. `text` translates names. Throws a TableError for the first fault, or, if `faults` is
     // given, adds one fault of each table or loader to it.
     static DesignTables Load(const TextLookup& text, std::vector<std::string>* faults = nullptr);
-    // For content checks that need tables. Only the check "tables" reports the faults in them.
+    // For content checks that only need the tables. The check "tables" reports their faults.
     static DesignTables LoadIgnoringFaults();
 
     ConfigHero configHero;

@@ -24,8 +24,8 @@ public:
     int AncientCoins() const { return int(m_ancientCoin); }
     void AddAncientCoins(int number);  // negative to spend
 
-    // Normal, nightmare and hell stars: won in total, and remaining to spend on upgrades. They are calculated from the
-    // maps and upgrades in Progress.
+    // Normal, nightmare and hell stars, which players see as silver, gold and violet stars: won in total, and remaining
+    // to spend on upgrades. They are calculated from the maps and upgrades in Progress.
     int maxStars = 0;  // how many stars of each kind the maps of this build have
     int NormalStars() const { return m_star; }
     int NightmareStars() const { return m_nightmareStar; }

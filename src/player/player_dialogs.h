@@ -24,7 +24,7 @@ public:
     }
     virtual bool HasShop() { return false; }
     virtual bool IsShopUnlocked() { return false; }  // never during a battle
-    virtual void OpenShop(int /*tab*/) {}            // negative: the last open tab, or the first if the shop is open
+    virtual void OpenShop(int /*tab*/) {}            // negative: the tab shown last, or the first if the shop is open
 
 protected:
     PlayerDialogs() = default;

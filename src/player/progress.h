@@ -6,7 +6,7 @@
 #include "section.h"
 #include "upgrade.h"
 
-enum class StarType { NORMAL, HARD, CHALLENGE };  // three stars of each on every map
+enum class StarType { NORMAL, HARD, CHALLENGE };  // normal, nightmare and hell stars: three of each on every map
 
 // How far the player has come: heroes, maps, power items and upgrades. The lists are indexed by id, and the design
 // tables decide their length. After a change, the caller must save this section.

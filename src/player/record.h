@@ -10,8 +10,8 @@ public:
     virtual ~Record() = default;
     virtual void DescribeSaved(SavedFields&) {}
 
-    // Sets the state of a new player. Not called for a member that is missing in an older save: it keeps its
-    // constructed value.
+    // Sets the state of a new player. Not called for a record that is missing in an older save: that record keeps its
+    // constructed values.
     virtual void InitData() {}
     // Copies the stored record over the default values; null if nothing is stored. Override it to keep some defaults.
     virtual void ApplyStored(Record* stored);

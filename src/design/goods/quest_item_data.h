@@ -4,7 +4,7 @@
 // A quest. Each of its lines is a step with a required count and a reward.
 class QuestItemData : public BaseItemData {
 public:
-    int itemId = 0, order = 0, limit = 0;  // order: quests with higher values come first
+    int itemId = 0, order = 0, limit = 0;  // higher orders come first; limit: number of claims, 0: see IsRepeating
     std::string description;
     std::string goal;            // action and target, as QuestKind names them: "KILL ENEMY"
     std::vector<int> counts;     // by step

@@ -37,7 +37,7 @@ std::shared_ptr<BaseItem> ShopItemData::GetVipPoint() const {
 
 BaseItem ShopItemData::GetGiftWithBonus(const std::vector<VipBuffType>& buffs) const {
     int quantity = 0;
-    for (const VipBuffType buff : buffs)  // bonuses independent of the VIP level return only the extra amount
+    for (const VipBuffType buff : buffs)  // only WithBuff includes the base quantity
         quantity += int(std::nearbyint(VipService::IsLevelIndependent(buff)
                                            ? VipService::GetExtraValue(float(this->quantity), buff)
                                            : VipService::WithBuff(float(this->quantity), buff)));

@@ -10,9 +10,9 @@ public:
     std::string productID;
     int previousQuantity = 0;  // unused
     float vipPoint = 0;
-    int unlockPrice = 0;                 // above 0 marks purple towers that are not released yet
+    int unlockPrice = 0;                 // price of the first land mine; above 0 for purple towers not released yet
     bool isChampion = false;             // offered on the world map instead of in the shop, see ChampionPacks
-    int dailyLimit = 0, totalLimit = 0;  // 0: no limit; but offers with PurchaseCounts then sell nothing
+    int dailyLimit = 0, totalLimit = 0;  // the selling feature decides whether 0 means "no limit" or "not for sale"
     long long timeResetNextBuy = 0;      // depends on the table: days, seconds, or the first day of sale
     int cardDays = 0;
     ::ItemType currency = ::ItemType::Gem;
@@ -25,7 +25,7 @@ public:
     virtual Gifts GetGifts() const;
     BaseItem GetCurrencyPrice() const { return {0, currencyPrice, int(currency)}; }
     std::shared_ptr<BaseItem> GetVipPoint() const;  // the included VIP points, or null
-    // Adds the bonuses for VIP levels and first purchases.
+    // Returns the item with these bonuses. Exactly one of them must depend on the VIP level.
     BaseItem GetGiftWithBonus(const std::vector<VipBuffType>& buffs) const;
 
     bool IsFree() const { return productID.empty() && currencyPrice < 1; }

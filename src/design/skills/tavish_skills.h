@@ -24,7 +24,7 @@ struct TavishSkillData1 : SkillRecord<TavishSkillData1> {
           rageTime = 0, summonRange = 0;
     int maxDragoonSoul = 0;
     void DescribeColumns(SkillColumns& read) override {
-        // Not a percentage: each attack shortens the attack interval by this many hundredths of a second.
+        // Not a percentage: hundredths of a second by which each attack shortens the attack interval.
         read.Percent("attack_speed_bonus_per_attacks", attackSpeedBonusPerAttacks, 0);
         read.Percent("life_steal_bonus_per_attacks", lifeStealBonusPerAttacks, 1);
         read("attacks_to_rage", attacksToRage, 2);

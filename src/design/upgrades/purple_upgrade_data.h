@@ -1,7 +1,7 @@
 #pragma once
 #include "design/rows.h"
 
-// The upgrades for one tower type or for the heroes that players buy with violet stars. Each value belongs to an
+// The upgrades that players buy with violet stars, for one tower type or for all heroes. Each value belongs to an
 // upgrade level. Getters return 0 if the player's level is lower. Percents are stored as fractions.
 class PurpleUpgradeData : public IParseData {
 public:

@@ -1,7 +1,7 @@
 #pragma once
 #include "design/goods/base_item_data.h"
 
-// The upgrades for one tower type or for the heroes that players buy with silver stars. Each value belongs to an
+// The upgrades that players buy with silver stars, for one tower type or for all heroes. Each value belongs to an
 // upgrade level. Getters return 0 if the player's level is lower, and percents as fractions.
 class TowerUpgradeData : public BaseItemData {
 public:

@@ -20,7 +20,7 @@ inline const DesignTable purpleUpgradeCosts("UpgradeDataLoader/towerUpgradeStarP
 extern const DesignTable<TowerUpgradeData> silverUpgrades;
 extern const DesignTable<PurpleUpgradeData> purpleUpgrades;
 
-// By PowerType.
+// Power items and their upgrades, by PowerType.
 inline const DesignTable<PowerItemData> powerItems("PowerUpDataLoader/powerUpItem", nullptr);  // set by LoadPowerItems
 extern const DesignTable<ListRow<PowerItemUpgradeData>> powerItemUpgrades;
 // Returns the item with its first `upgradeCount` upgrades.

@@ -4,7 +4,7 @@
 #include <map>
 #include <vector>
 
-// Today's progress on the video rewards, which come in steps of several videos each.
+// Today's progress on the video rewards. Each reward is a step that needs one or more videos.
 class DailyAds : public Record {
 public:
     static constexpr int MAX_VIDEOS = 4;

@@ -8,10 +8,10 @@
 class FortuneWheelState : public Record {
 public:
     int clovers = 0, spins = 0;  // spins: on all days
-    int lastSegment = 0;         // field at which the wheel stands
-    int targetSegment = -1;      // field at which the wheel will stop; the player gets its prize even after a restart
+    int lastSegment = 0;         // where the wheel stands
+    int targetSegment = -1;      // where the wheel will stop; the player gets the prize even after a restart
     bool isFreeSpinUsed = false, isSuperSpinWaiting = false;
-    std::vector<int> wonToday;                 // fields of the daily wheel
+    std::vector<int> wonToday;                 // segments of the daily wheel
     std::vector<int> giftsTaken, goodsBought;  // row numbers; a list is cleared when it is complete
     int boosterGems = 0;                       // extra gems won with the booster so far
 

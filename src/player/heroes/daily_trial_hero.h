@@ -1,7 +1,7 @@
 #pragma once
 #include "player/record.h"
 
-// Which hero the player can try today. Each reward, one a day, moves on to the next hero.
+// Which hero the player can try today. After each reward, at most one a day, it is the next hero's turn.
 class DailyTrialHero : public Record {
 public:
     int day = 0, received = 0;

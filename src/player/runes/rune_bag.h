@@ -49,7 +49,7 @@ public:
     const Runes& FreeRunes() const { return m_freeRunes; }  // not equipped in the active set
     Runes UnequippedRunes() const;                          // not equipped in any set
     bool LacksRoomFor(int count) const { return int(m_freeRunes.size()) + count > capacity; }
-    bool HasMaxRunes() const;  // the limits of this build
+    bool HasMaxRunes() const;  // true at the limit of this build, like HasMaxCapacity
     bool HasMaxCapacity() const;
 
     // Heroes, in the active set

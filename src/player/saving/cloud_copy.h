@@ -3,7 +3,7 @@
 #include <string>
 
 // Sends copies of the profile to the server. Another device may have sent a newer copy. So nothing is sent until the
-// server has confirmed in this run that it has none, or the player has chosen which game to keep.
+// server has confirmed in this run that it has no newer copy, or the player has chosen which game to keep.
 class CloudCopy {
 public:
     // Asks the server for a newer copy, unless IsResolved. The callback runs once the reply is processed or the request

@@ -1,8 +1,8 @@
 #pragma once
 #include "design/goods/shop_item_data.h"
 
-// The rules for buying one type of offer. The feature that sells it registers them in its source file. The table row
-// decides where a rule is null:
+// The rules for buying one type of offer. The feature that sells it registers them in its source file. Where a rule is
+// null, the table row decides:
 //     static const PurchaseHandler coins(ItemType::ANCIENT_COIN, {.source = "shop_ancient"});
 class PurchaseHandler {
 public:

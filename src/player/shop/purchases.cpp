@@ -158,7 +158,7 @@ void Purchases::Buy(const std::shared_ptr<const ShopItemData>& row, Callback cal
         KestAnalytics::LogViewItem(button, button, "button_iap");
     }
     Rewards::DrawOrPick(GiftsOf(*row), [row, callback = std::move(callback)](bool, const Gifts& gifts) {
-        if (!CanBuy(*row) || !CanBeGiven(gifts)) return callback(false, {});  // after a double tap
+        if (!CanBuy(*row) || !CanBeGiven(gifts)) return callback(false, {});  // a double tap may have bought it already
         if (IsAlreadyOrdered(*row, gifts)) {
             PlayerDialogs::Get().ShowMessage(Phrases::GetText("popup/pack_on_its_way"));
             return callback(false, {});

@@ -52,7 +52,7 @@ void ClientConnection::Shutdown() {
     shutdown(m_socket, SHUT_WR);
 }
 
-// Whether the kernel still buffers data for this client. Without a reset it would keep it for minutes after close.
+// Whether the kernel still buffers data for this client. Without a reset, such data would stay for minutes after close.
 bool ClientConnection::HasUnsentData() const {
     tcp_info connection{};
     socklen_t size = sizeof connection;
