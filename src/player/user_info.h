@@ -9,6 +9,7 @@ public:
     std::string name;               // on the game server
     std::string accountName;        // on the platform
     std::string country, language;  // two letters each
+    // Only stored for compatibility: nothing sets these members.
     int authProvider = 0;
     std::string mail, oldMail;  // of the current and the previous account
     int ignoredLogins = 0;

@@ -21,7 +21,7 @@ public:
     Rows<SaleOneTimeOfferItemData> itemList;
 };
 
-// After a victory on one of these maps, the bundle with this id is offered. Maps are counted from 1.
+// After the first victory on one of these maps, the bundle with this id is offered. Maps are counted from 1.
 class WinningOfferConditionItemData : public BaseItemData {
 public:
     DifficultyType difficultyType = DifficultyType::NORMAL;

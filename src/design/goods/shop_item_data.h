@@ -13,7 +13,7 @@ public:
     int unlockPrice = 0;                 // price of the first land mine; above 0 for purple towers not released yet
     bool isChampion = false;             // offered on the world map instead of in the shop, see ChampionPacks
     int dailyLimit = 0, totalLimit = 0;  // the selling feature decides whether 0 means "no limit" or "not for sale"
-    long long timeResetNextBuy = 0;      // depends on the table: days, seconds, or the first day of sale
+    long long timeResetNextBuy = 0;      // by table: days, seconds, the first day of sale, or the lanterns in a row
     int cardDays = 0;
     ::ItemType currency = ::ItemType::Gem;
     int currencyPrice = 0;
