@@ -111,7 +111,7 @@ void BaseHero::UpdateManually() {
             LookForEnemy();
             break;
         case HeroState::RALLY:
-            UpdateRally();
+            UpdateResting();
             break;
         case HeroState::ATTACK:
             UpdateAttack();
@@ -157,7 +157,7 @@ void BaseHero::LookForEnemy() {
     else canAcquireTarget = !myRange->units.empty();
 }
 
-void BaseHero::UpdateRally() {
+void BaseHero::UpdateResting() {
     if (canAcquireTarget) LookForEnemy();
     else ReturnToRallyPoint();
     if (myState != HeroState::RALLY) return;

@@ -130,7 +130,7 @@ protected:
 private:
     // called once a frame, depending on myState
     void UpdateIdle();
-    void UpdateRally();
+    void UpdateResting();
     void UpdateAttack();
     void UpdateApproach();
     void UpdateDead();
