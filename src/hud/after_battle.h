@@ -15,7 +15,7 @@ struct LastMapStory {
 class AfterBattle {
 public:
     // A popup that a feature shows between a campaign battle and the next screen. The `show` functions run in ascending
-    // order until one returns true. That one must call `then` when the player has closed its popup.
+    // order until one returns true. That function must call `then` when the player has closed its popup.
     struct Interlude {
         using Show = bool (*)(const BattleResult& battle, const std::function<void()>& then);
         Interlude(int order, Show show);

@@ -111,7 +111,7 @@ void BattleHud::DeselectAll() {
     ClosePanel(true);
 }
 
-// For the tower whose ring was open last.
+// Checks the range of the tower whose ring was open last.
 static bool IsInRallyRange(Vec2 place, float BaseTower::*range) {
     const BaseTower* tower = TowerRing::Instance ? TowerRing::Instance->Tower() : nullptr;
     return tower && (place - Vec2(tower->Position())).Length() <= tower->*range;

@@ -6,7 +6,7 @@
 class BuyBackHero : public Component {
 public:
     Ref<HeroButton> hero;
-    Ref<Node> activeGo, blockGo;  // activeGo: shown while the hero is dead; blockGo: while the gold is too little
+    Ref<Node> activeGo, blockGo;  // activeGo: shown while the hero is dead; blockGo: while there is too little gold
     Ref<Text> goldLb;
     FIELDS(Component, hero, activeGo, blockGo, goldLb)
     OPERATIONS(Component, OnClickBtn)

@@ -59,7 +59,7 @@ Routine InventoryButton::OpeningBriefly() {
     if (m_isAutoOpened) CloseBar();
 }
 
-// Shows the bar beside the bag, or above the bag if only there it covers nothing.
+// Shows the bar beside the bag, or above the bag if only that place is free.
 void InventoryButton::ShowBar() {
     m_isOpen = true;
     itemBar->SetActive(true);

@@ -87,7 +87,7 @@ void StartWaveButton::Show(float duration) {
 }
 
 void StartWaveButton::Hide() {
-    // Reset the UI state, or SkillButton would not select a skill with charges left again.
+    // Reset the UI state, or SkillButton would not reselect a skill that has charges left.
     if (m_isSelected) BattleHud::Instance->ClosePanel(true);
     if (GetNode().IsActive()) {
         m_lastFrame = Layout::FrameOf(GetNode());

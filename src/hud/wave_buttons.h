@@ -29,7 +29,7 @@ private:
     void UpdateHomePositions();
     void MoveButtons(float fraction);  // moves them by this part of the remaining way
     std::vector<Ref<StartWaveButton>> m_buttons;
-    // Obstacles at the last update. m_mapObstacles: their areas while the whole map is visible.
+    // Obstacles at the last update. The areas in m_mapObstacles are those in BattleView::WholeMap.
     std::vector<Area> m_mapObstacles, m_panelObstacles;
     std::vector<Area> m_occupied;
     float m_untilUpdate = 0;

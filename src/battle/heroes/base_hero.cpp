@@ -111,7 +111,7 @@ void BaseHero::UpdateManually() {
             LookForEnemy();
             break;
         case HeroState::RALLY:
-            UpdateRally();
+            UpdateResting();
             break;
         case HeroState::ATTACK:
             UpdateAttack();
@@ -157,7 +157,7 @@ void BaseHero::LookForEnemy() {
     else canAcquireTarget = !myRange->units.empty();
 }
 
-void BaseHero::UpdateRally() {
+void BaseHero::UpdateResting() {
     if (canAcquireTarget) LookForEnemy();
     else ReturnToRallyPoint();
     if (myState != HeroState::RALLY) return;
@@ -302,7 +302,7 @@ void BaseHero::BeginStun(float time) {
     m_stun = Start(StayingStunned(time));
 }
 
-// Ends the stun even if its cause never does.
+// Ends the stun after a time limit, in case its cause does not.
 Routine BaseHero::StayingStunned(float seconds) {
     constexpr float kGracePeriod = 0.2f, kMaxDuration = 10;
     co_await Seconds((seconds > 0 ? seconds : kMaxDuration) + kGracePeriod);
@@ -364,7 +364,7 @@ void BaseHero::Die() {
     SetDetecting(false);
     SetLayer(LayerConstants::DEFAULT);
     remainingReviveTime = reviveTime;
-    EndProtectedCast();  // the skill may end its protection only after the hero has revived
+    EndProtectedCast();  // the skill itself might not end the protection before the revival
     movementModule->hasPendingMove = movementModule->acceptsOrders = false;
     movementModule->CancelMove();
     skillModule.hasPendingSkill = false;

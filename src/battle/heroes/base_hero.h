@@ -13,7 +13,8 @@ class BaseEnemy;
 // Base class of all heroes. The player moves a hero and casts one of the skills; everything else is automatic: return
 // to the rally point, rest and heal there, block enemies nearby, die, and revive in place.
 //
-// Animation events deal the damage: "attack0" and "attack1" call Attack, "attack2" and "attack3" call RangedAttack.
+// Animation events deal the damage: they call Attack in the animations "attack0" and "attack1", and RangedAttack in
+// "attack2" and "attack3".
 class BaseHero : public MeleeUnit, public IUpdatable {
 public:
     BaseHero();  // these three are in the source file, to compile them only once
@@ -34,7 +35,7 @@ public:
 
     float restDelay = 0;  // idle seconds before the hero rests
     float reviveTime = 0, fastMoveSpeed = 0;
-    bool isPlayerControlled = false;  // false for summoned heroes, which act on their own
+    bool isPlayerControlled = false;  // false for summoned heroes, which spend no skill charges
     int level = 0;
     float exp = 0, nextLevelExp = 0;
     HeroState myState = HeroState::NONE;
@@ -130,7 +131,7 @@ protected:
 private:
     // called once a frame, depending on myState
     void UpdateIdle();
-    void UpdateRally();
+    void UpdateResting();
     void UpdateAttack();
     void UpdateApproach();
     void UpdateDead();

@@ -128,7 +128,7 @@ void BaseHeroDataModule::LoadSkillData(int id, BaseHero& hero) {
                                        : -1;
         skill->SetSkillData(heroData->GetSkill(index, statBreakdown, m_buffCooldownReduction));
         skill->SetLevel(level);
-        // Creates the object now, not during the battle.
+        // Creates the skill's map object now, not during the battle.
         HeroSkillSpawner::ReturnSkill(HeroSkillSpawner::GetSkill(skill->id));
         ++index;
     }

@@ -42,7 +42,7 @@ public:
     SkillType skillType = SkillType::AUTO;
     bool needsTargetPosition = true;  // the player chooses a position, and the hero walks into range of it
     int id = -1;                      // of the object that the skill leaves on the map
-    // Seconds until the player's skill takes effect. Later orders do not cancel it.
+    // Seconds until the player's skill takes effect. Later orders do not cancel the effect.
     float effectDelay = 0;
     FIELDS(Component, autoSkillType, skillType, needsTargetPosition, id, effectDelay)
 

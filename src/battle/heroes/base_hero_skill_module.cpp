@@ -49,6 +49,6 @@ Vec3 BaseHeroSkillModule::CastPosition(const Vec3& hero, const Vec3& place) cons
     // Slightly inside the range, so that rounding errors cannot leave the hero outside.
     const Vec2 position = Vec2(hero) + offset * ((distance - skill->range * 0.99f) / distance);
     const MapController* map = Battle::Current().map;
-    // The hero stays there, so it must not be in water.
+    // Not in water, since the hero stays at this position.
     return GroundPosition(map ? map->NearestWalkable(position, place, skill->range) : position);
 }

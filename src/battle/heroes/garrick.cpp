@@ -48,7 +48,7 @@ void Garrick::PursueLastTarget() {
     if (!CanPursue(*enemy)) return;
     canAcquireTarget = isShooting = false;
     Move(AttackPositionFor(*enemy), PathType::STRAIGHT);
-    Engage(*enemy);  // an enemy that is not blocked now waits for Garrick
+    Engage(*enemy);  // unless another unit blocks the enemy, it stops and waits for Garrick
 }
 
 void Garrick::StartMeleeAttack() {

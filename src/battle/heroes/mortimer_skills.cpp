@@ -10,7 +10,7 @@
 #include "summoned_data.h"
 
 // Evening Bell: a channelled skill that drains and slows the enemies around and heals all heroes. Each new victim
-// shortens the cooldown. A move order ends it.
+// shortens the cooldown. A move order ends the skill.
 class MortimerSkill0 : public AimedSkill<&MortimerSkillData0::range, &MortimerSkillData0::radius> {
 public:
     EffectId::Value effect{};

@@ -8,8 +8,8 @@ class BarrackTowerData;
 class Soldier;
 
 // A tower that does not attack, but trains soldiers and sends them to the rally point. Its health, armor and damage are
-// the stats of the soldiers. Dead soldiers are replaced as soon as their bodies disappear: the first one at once, each
-// further one after the training time.
+// the stats of the soldiers. A dead soldier is replaced when the body disappears, but at most one soldier in each
+// training time.
 class BarrackTower : public BaseTower, public RallyPointOwner {
 public:
     int soldierCount = 3;

@@ -15,8 +15,8 @@ enum class UpgradeType;
 // data and the player's upgrades into the template, and each tower is a copy.
 //
 // The TowerSpawner creates towers. Until InitTower has built it, a tower is only a preview, with canAttack false. An
-// upgrade replaces the tower by the next one. Skills bought for the old tower are lost, but count for the selling
-// price.
+// upgrade replaces the tower by the next one. Skills bought for the old tower are lost; only the refund by a purple
+// upgrade still counts their price.
 class BaseTower : public BaseUnit, public IAttackRangeListener {
 public:
     BaseTower();  // these three are in the source file, to compile them only once
@@ -67,7 +67,7 @@ protected:
 private:
     int m_sellCost = 0;               // without the refund for skills
     float m_skillRefundFraction = 0;  // of the gold spent on skills
-    float m_lossRefundFraction = 0;   // of the remaining loss, with a purple upgrade
+    float m_lossRefundFraction = 0;   // of the gold that selling would lose; 0 without a purple upgrade
     int m_goldSpentOnTower = 0;       // on this tower and on those that it replaced, with their skills
     int m_goldSpentOnSkills = 0;
 };

@@ -4,8 +4,8 @@
 
 class UpgradeGolemPurpleData;
 
-// A tower that throws rocks at the position where the enemy will be. They damage all ground enemies around it. Purple
-// upgrades let the rocks ignore armor, and make each throw raise the attack speed for a while.
+// A tower that throws rocks at the position where the enemy will be. Each rock damages all ground enemies around it.
+// Purple upgrades let the rocks ignore armor, and make each throw raise the attack speed for a while.
 class GolemTower : public ShootingTower {
 public:
     BulletId::Value rock = BulletId::GOLEM_ROCK;

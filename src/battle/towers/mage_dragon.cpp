@@ -42,10 +42,10 @@ void MageDragon::InitLevel(const SummonDragonSkill& skill, int level) {
     if (m_healthBar) m_healthBar->Hide();
 }
 
-void MageDragon::Summon(const SummonDragonSkill& skill, int level, const Vec3& post) {
+void MageDragon::Summon(const SummonDragonSkill& skill, int level, const Vec3& rallyPoint) {
     CancelInvoke();
     InitLevel(skill, level);
-    m_post = post;
+    m_rallyPoint = rallyPoint;
     m_isHatching = false;
     m_isSkillReady = isReadyToAttack = m_canRegen = true;
     SetMyAIState(AI_STATE::EGG);
@@ -58,8 +58,8 @@ void MageDragon::OnUpgrade(const SummonDragonSkill& skill, int level) {
     if (GetNode().Layer() == LayerConstants::ALLY) HideFor(kHiddenTime);
 }
 
-void MageDragon::Rally(const Vec3& post) {
-    m_post = post;
+void MageDragon::Rally(const Vec3& rallyPoint) {
+    m_rallyPoint = rallyPoint;
     if (m_state != AI_STATE::EGG && m_state != AI_STATE::DIE) SetMyAIState(AI_STATE::MOVE);
 }
 
@@ -113,7 +113,7 @@ void MageDragon::SetMyAIState(AI_STATE state) {
             if (oldState == AI_STATE::SKILL && myAnim) myAnim->Play("idle");  // cuts off the rest of the skill's clip
             return SetAnimation("idle");
         case AI_STATE::MOVE:
-            SetFacingRight(m_post.x > Position().x);
+            SetFacingRight(m_rallyPoint.x > Position().x);
             return SetAnimation("move");
         case AI_STATE::SKILL:
             return SetAnimation("cast");
@@ -129,11 +129,11 @@ void MageDragon::SetMyAIState(AI_STATE state) {
 void MageDragon::UpdateManually() {
     switch (m_state) {
         case AI_STATE::EGG:
-            if (m_isHatching || !FlyToPost()) return;
+            if (m_isHatching || !FlyToRallyPoint()) return;
             m_isHatching = true;
             return SetAnimation("born");
         case AI_STATE::MOVE:
-            if (!IsStunned() && FlyToPost()) SetMyAIState(AI_STATE::IDLE);
+            if (!IsStunned() && FlyToRallyPoint()) SetMyAIState(AI_STATE::IDLE);
             return;
         case AI_STATE::IDLE:
             if (myRange->FindFirst()) SetMyAIState(AI_STATE::ATTACK);
@@ -148,11 +148,11 @@ void MageDragon::UpdateManually() {
     }
 }
 
-bool MageDragon::FlyToPost() {
-    const Vec3 offset = m_post - Position();
+bool MageDragon::FlyToRallyPoint() {
+    const Vec3 offset = m_rallyPoint - Position();
     const float length = Vec2(offset).Length(), step = moveSpeed * World::Get().clock.delta;
     const bool hasArrived = length <= step;
-    GetNode().SetPosition(hasArrived ? m_post : Position() + offset * (step / length));
+    GetNode().SetPosition(hasArrived ? m_rallyPoint : Position() + offset * (step / length));
     return hasArrived;
 }
 
@@ -162,7 +162,7 @@ void MageDragon::PlayHatchSound() { SoundManager::PlaySound(hatchSound); }
 void MageDragon::FinishHatching() {
     if (m_state != AI_STATE::EGG) return;
     SetLayer(LayerConstants::ALLY);
-    SetMyAIState(Vec2(m_post - Position()).Length() > 0 ? AI_STATE::MOVE : AI_STATE::IDLE);
+    SetMyAIState(Vec2(m_rallyPoint - Position()).Length() > 0 ? AI_STATE::MOVE : AI_STATE::IDLE);
 }
 
 void MageDragon::SetDetectable(bool isSeen) {

@@ -18,9 +18,9 @@ public:
     FIELDS(BaseUnit, fireBall, fire, firePoint, hatchSound, attackSound, breathSound, dieSound, maxRegenRate)
     OPERATIONS(BaseUnit, PlayHatchSound, FinishHatching, CastSkill)
 
-    void Summon(const SummonDragonSkill& skill, int level, const Vec3& post);  // starts a new life as an egg
-    void OnUpgrade(const SummonDragonSkill& skill, int level);                 // also restores full health
-    void Rally(const Vec3& post);
+    void Summon(const SummonDragonSkill& skill, int level, const Vec3& rallyPoint);  // starts a new life as an egg
+    void OnUpgrade(const SummonDragonSkill& skill, int level);                       // also restores full health
+    void Rally(const Vec3& rallyPoint);
     void RemoveFromBattle();
     AI_STATE MyAIState() const { return m_state; }
 
@@ -47,7 +47,7 @@ private:
     void SetMyAIState(AI_STATE state);
     void InitLevel(const SummonDragonSkill& skill, int level);  // sets the level's stats and full health
     void SetAnimation(const std::string& trigger);
-    bool FlyToPost();  // returns true on arrival
+    bool FlyToRallyPoint();  // returns true on arrival
     void Fight();
     Vec3 FirePoint() const;
     void StopFire();
@@ -60,7 +60,7 @@ private:
     Ref<HealthBarModule> m_healthBar;
     PooledRef<DragonFire> m_currentFire;
     AI_STATE m_state = AI_STATE::EGG;
-    Vec3 m_post, m_fireTarget;
+    Vec3 m_rallyPoint, m_fireTarget;
     float m_fireDamagePerSecond = 0, m_skillTime = 0, m_skillCooldown = 0;
     bool m_isHatching = false, m_isSkillReady = false, m_canRegen = false;
 };

@@ -56,9 +56,9 @@ static std::string SkillsOf(const std::string& tower) {
 
 std::vector<GuidePage> TowerPages() {
     std::vector<GuidePage> pages;
-    for (const AnyTable* line :
+    for (const AnyTable* table :
          std::initializer_list<const AnyTable*>{&Tables::archers, &Tables::barracks, &Tables::mages, &Tables::golems})
-        for (const auto& any : line->AnyRows()) {
+        for (const auto& any : table->AnyRows()) {
             const auto data = std::dynamic_pointer_cast<const BaseTowerData>(any);
             const std::string id = std::to_string(data->id);
             const std::string name =

@@ -79,7 +79,7 @@ void CommentLikeScene::Redraw() {
     std::ranges::stable_sort(order, [this](size_t left, size_t right) {
         const CommentItem &a = m_comments[left], &b = m_comments[right];
         if (m_sort == LIKE && a.likeCount != b.likeCount) return a.likeCount > b.likeCount;
-        // The length first, since the times are numbers stored as text.
+        // Compare the lengths first, since the times are numbers stored as text.
         return std::pair(a.time.size(), a.time) > std::pair(b.time.size(), b.time);
     });
     const CommentLikeData& likes = Profile<CommentLikeData>();

@@ -83,9 +83,9 @@ void BattleCheats::ToggleSpeed() {
 
 // ---- Building
 
-static void BuildTower(TowerSlot& place, int line, int branch) {
-    constexpr int kLines = 4, kBranches = 3;
-    Orders::Build(place, line >= 0 && line < kLines ? line : Random::Range(0, kLines));
+static void BuildTower(TowerSlot& place, int type, int branch) {
+    constexpr int kTowerTypes = 4, kBranches = 3;
+    Orders::Build(place, type >= 0 && type < kTowerTypes ? type : Random::Range(0, kTowerTypes));
     for (int i = 0; i < 2; ++i) Orders::Upgrade(place, 0);
     const int branchCount = place.myTower && place.myTower->As<MageTower>() ? 2 : kBranches;
     Orders::Upgrade(place, branch >= 0 && branch < kBranches ? branch : Random::Range(0, branchCount));

@@ -11,7 +11,7 @@ class MockFight;
 
 // The tutorial in a new player's first battle. It teaches heroes, towers, waves and power items: a conversation
 // explains each step, then a hand points at what to tap. The player gets exactly the gold that each step costs.
-// Skipping the tutorial wins the battle. It starts from the beginning in every battle until this map has been won.
+// Skipping the tutorial wins the battle. The tutorial starts again in every battle until this map has been won.
 class FirstTutorial : public MapEvent {
 public:
     std::vector<Conversation> conversations;

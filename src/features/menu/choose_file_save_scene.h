@@ -2,7 +2,7 @@
 #include "screens/screen.h"
 #include "ui/text.h"
 
-// What the player recognises a saved game by. The constructor reads the document without loading the game.
+// The details by which the player recognises a saved game. The constructor reads the document without loading the game.
 struct SavedGameSummary {
     explicit SavedGameSummary(const std::string& document);  // all 0 if the document is not a saved game
     int64_t time = 0;                                        // of the last save, in seconds since 1970

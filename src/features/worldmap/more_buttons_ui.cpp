@@ -14,14 +14,14 @@ void MoreButtonsUI::OnCreate() {
 
 bool MoreButtonsUI::IsLocked() const { return requiredMap > 0 && !Profile<Progress>().HasWonMap(requiredMap - 1); }
 
-enum Urgency { CAN_WAIT, HAS_GIFT, ENDS, IS_NEW };
+enum Urgency { CAN_WAIT, HAS_GIFT, ENDS_TODAY, IS_NEW };
 
 static Urgency UrgencyOf(const Node& button) {
     const HubButtonUI* hubButton = button.Get<HubButtonUI>();
     const BadgeUI* badge = button.GetInChildren<BadgeUI>();
     if (!button.IsActiveSelf()) return CAN_WAIT;
     if (hubButton && hubButton->IsNew()) return IS_NEW;
-    if (HubHooks::IsUrgent("WorldMap/" + button.name)) return ENDS;
+    if (HubHooks::IsUrgent("WorldMap/" + button.name)) return ENDS_TODAY;
     return badge && badge->Count() > 0 ? HAS_GIFT : CAN_WAIT;
 }
 

@@ -59,7 +59,7 @@ std::vector<std::string> WorldMapController::Buttons() {
     return all;
 }
 
-// Does not update the maps, since a victory may just be animated on them.
+// Does not update the maps, since a victory animation may be running on them.
 void WorldMapController::Refresh() {
     if (Buttons() != m_buttons) ShowButtons();
     if (s_lastPopupDay != GameClock::Instance().NowInDays()) Start(OpeningDailyPopups());

@@ -3,7 +3,7 @@
 
 enum class WorldmapType { Worldmap0, Worldmap1 };
 
-// Switches to its world. Hidden while that world is shown.
+// A button that switches to one of the two worlds. Hidden while that world is shown.
 class WorldButtonUI : public Component {
 public:
     int worldmapType = 0;

@@ -79,8 +79,8 @@ void DragoonSoldier::SecondSoulAttack() {
 }
 
 void DragoonSoldier::UpdateAttackAnimationSpeed() {
-    constexpr float kClipDuration = 0.4f;  // seconds until the hit, at normal speed
+    constexpr float kTimeToHit = 0.4f;  // seconds until the hit, at normal speed
     const float interval = attackInterval > 0 ? attackInterval : maxAttackInterval;
-    attackAnimationSpeed = interval > 0 ? std::max(kClipDuration / interval, 1.f) : 1;
+    attackAnimationSpeed = interval > 0 ? std::max(kTimeToHit / interval, 1.f) : 1;
     SetAttackAnimationSpeed(attackAnimationSpeed);
 }

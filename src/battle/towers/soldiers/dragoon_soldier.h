@@ -5,7 +5,7 @@ class AvengeSkill;
 class CritSkill;
 
 // A soldier with a ranged attack. AvengeSkill lets a dying dragoon fight on as an invulnerable soul for a while.
-// CritSkill makes every few attacks a critical one.
+// After every few attacks, CritSkill plays a critical one.
 class DragoonSoldier : public RangedSoldier {
 public:
     OPERATIONS(RangedSoldier, FirstSoulAttack, SecondSoulAttack)

@@ -5,9 +5,9 @@
 class AncientOfFireGolemTower;
 class GolemTowerData;
 
-// A small golem that AncientOfFireSkill0 summons. That skill also pools it, so it has no barracks and is not in the
-// SoldierSpawner. It cannot act while it rises from the ground, and explodes when it dies. The player's golem upgrades
-// apply: stuns (one upgrade level earlier than for towers), ignored armor, and more attack speed with each attack.
+// A small golem without a barracks. AncientOfFireSkill0 summons and pools the golems, not the SoldierSpawner. A golem
+// cannot act while it rises from the ground, and explodes when it dies. The player's golem upgrades apply: stuns (one
+// upgrade level earlier than for towers), ignored armor, and more attack speed with each attack.
 class GolemMinion : public Soldier {
 public:
     OPERATIONS(Soldier, Explode)
