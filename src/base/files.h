@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
-// Files and downloads. Functions named Safe never throw: they log a failure and return it. Writes are atomic: during a
-// write, and after a crash, a file has either its old or its new content.
+// Files and downloads. Functions named Safe never throw: they log a failure and return false or nullopt. Writes are
+// atomic: during a write, and after a crash, a file has either its old or its new content.
 class Files {
 public:
     static std::string ToForwardSlashes(std::string path);

@@ -49,7 +49,7 @@ public:
     static std::string FormatSecondsToDDHHMMSS(double seconds);
 
 private:
-    int64_t ToGameDayTime(int64_t time) const;  // scales the distance from now to the length of game days
+    int64_t ToGameDayTime(int64_t time) const;  // scales the difference to now by the length of a game day
     bool m_isSynced = false;
     DateTime m_bootTime;  // when the device started, by the server's clock
 };

@@ -43,9 +43,9 @@ void BadgeSumUI::OnCreate() {
     HandleBadgeChanged(BadgeType::None, 0);
 }
 
-void BadgeSumUI::SetBadges(const Node& below) {
+void BadgeSumUI::SetBadges(const Node& parent) {
     std::vector<BadgeUI*> badges;
-    below.GetAll(badges);
+    parent.GetAll(badges);
     childBadges.assign(badges.begin(), badges.end());
     HandleBadgeChanged(BadgeType::None, 0);
 }

@@ -29,7 +29,7 @@ public:
     Ref<Badge> badge;
     std::vector<Ref<BadgeUI>> childBadges;
     FIELDS(Component, badge, childBadges)
-    void SetBadges(const Node& below);  // counts all BadgeUI below this object
+    void SetBadges(const Node& parent);  // shows the sum of all BadgeUI below `parent`
 
 protected:
     void OnCreate() override;

@@ -87,7 +87,7 @@ std::string PictureNames::GetIcon(ItemType type, int id) {
         case ItemType::EventNewYearHeroPiece:
             return HeroIcon(id);
         case ItemType::UnlockTowerPurple:
-            return GuideTowerIcon(id, 3, 2);
+            return TowerIcon(id, 3, 2);
         default:
             return kUnknown;
     }
@@ -115,7 +115,7 @@ std::string PictureNames::HeroLargeIcon(int heroId, int skinId) {
 std::string PictureNames::HeroSkillIcon(int heroId, int skillIndex) {
     return "Icons/skills/hero_" + std::to_string(heroId) + "_" + std::to_string(skillIndex);
 }
-std::string PictureNames::GuideTowerIcon(int id, int level, int branch) {
+std::string PictureNames::TowerIcon(int id, int level, int branch) {
     return FigureOf(TemplateNames::Tower(id, level, branch));
 }
 std::string PictureNames::RuneIcon(int kind) {

@@ -20,7 +20,7 @@ public:
     static std::string HeroIcon(int heroId, int skinId = 0);       // only the head, with a background
     static std::string HeroLargeIcon(int heroId, int skinId = 0);  // the whole figure
     static std::string HeroSkillIcon(int heroId, int skillIndex);
-    static std::string GuideTowerIcon(int id, int level, int branch);
+    static std::string TowerIcon(int id, int level, int branch);
     static std::string RuneIcon(int kind);  // -1 for a random rune
     static std::string RuneRim(int star);   // drawn over the rune's icon
     static std::string StatIcon(StatType stat);

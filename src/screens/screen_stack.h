@@ -13,11 +13,11 @@ public:
     using Callback = std::function<void()>;
     static ScreenStack& Instance();  // creates it on first use
 
-    // `onClosed` is called when the screen closes, or at once if the request is skipped. PopUp waits while the same
-    // popup is open, and skips a request without data if an equal one is waiting. A new notice replaces an open one.
-    // AddScreen skips a screen that is already open, unless the request has data: then it closes the old instance.
+    // `onClosed` is called when the screen closes or the request is skipped. PopUp waits while the same popup is open,
+    // and skips a request without data if an equal one is waiting. A new notice replaces an open one. AddScreen skips a
+    // screen that is already open, unless the request has data: then a new instance replaces the old one.
 
-    // Replaces all open screens. If it is the main screen already, only closes those above it.
+    // Replaces all open screens. If `screen` is the current main screen, only closes the screens above it.
     void OpenMain(ScreenTarget screen, Callback onClosed = {});
     void AddScreen(ScreenTarget screen, Callback onClosed = {});
     void PopUp(ScreenTarget screen, Callback onClosed = {});

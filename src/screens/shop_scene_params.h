@@ -4,5 +4,5 @@
 struct ShopSceneParams {
     int tab;  // a ShopTab
     static constexpr const char* scene = "ShopScene";
-    static constexpr int kRequiredMap = 4;  // the same as for its button on the world map
+    static constexpr int kRequiredMap = 4;  // counted from 1; winning it unlocks the shop. As in world_map.xml
 };

@@ -38,9 +38,9 @@ bool MayBreak(uint32_t before, uint32_t next) {
     return false;
 }
 
+bool IsHiragana(uint32_t c) { return c >= 0x3041 && c <= 0x309f; }
 // In Japanese, hiragana often end a word and rarely begin one, except for the polite prefixes o and go. A sequence of
 // Chinese characters is one word.
-bool IsHiragana(uint32_t c) { return c >= 0x3041 && c <= 0x309f; }
 bool IsInWord(uint32_t before, uint32_t next) {
     const auto isChinese = [](uint32_t c) { return c >= 0x4e00 && c < 0xa000; };
     if (IsHiragana(next)) return !IsOneOf(U" を、。：！？）」』…", before);

@@ -17,7 +17,7 @@ public:
     virtual bool IsLocal() const { return false; }  // the backup is on this device and would be lost with it
     virtual void Backup(const std::string& document, const std::string& description, const ReplyCallback& reply) = 0;
     virtual void Restore(const ReplyCallback& reply) = 0;
-    // Loads another player's backup by their secret key. Fails if the client does not support keys.
+    // Loads another key's backup, such as from the player's old device. Fails if the client does not support keys.
     virtual void RestoreWithKey(const std::string& key, const ReplyCallback& reply);
 };
 

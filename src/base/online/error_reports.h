@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 
-// Sends logged errors to the developers, if the build settings allow it. Errors may come from any thread. Only the
-// first error of a burst is sent.
+// Sends logged errors to the developers, if the build settings allow it, but at most one every few seconds. Errors may
+// come from any thread.
 class ErrorReports {
 public:
     static void Begin();

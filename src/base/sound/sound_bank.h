@@ -32,7 +32,7 @@ public:
 
     const auto& Files() const { return m_files; }
     bool Has(std::string_view name) const { return m_sounds.contains(name); }
-    // Returns a variant of the sound, and never the same variant twice in a row. Logs an unknown name and returns null.
+    // Returns a variant of the sound, not the previous one if there are several. Logs an unknown name and returns null.
     // Also returns null if three variants, or all if there are fewer, started within the last 50 ms: more would only be
     // louder. `now` is in milliseconds.
     File* PickVariant(std::string_view name, int64_t now);

@@ -90,7 +90,7 @@ void SoundManager::OnUpdate() {
             output.musicName.clear(), output.musicFile = nullptr;  // if requested again, it restarts
         }
     } else if (output.musicFile && !output.musicFile->loops && !Mix_PlayingMusic())
-        PlayMenuMusic();  // the fanfare has ended
+        PlayMenuMusic();  // the victory or defeat music has ended
 
     if (output.ambienceName != m_ambience) {
         if (!Mix_Playing(AMBIENCE)) {

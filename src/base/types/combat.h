@@ -6,7 +6,7 @@ enum class DamageType { PHYSICS, MAGIC, DIRECT, KO };
 enum class AttackType { MELEE, RANGED, DAMAGE_OVER_TIME, AOE };
 enum class UnitType { GROUND, FLY, TOWER, HERO, CASTER, BOSS };
 enum class UnitSize { TINY, HERO, MINIBOSS, BOSS };
-enum class HeroState { IDLE, RALLY, ATTACK, DIE, MOVE, SKILL, NONE };  // RALLY: resting after standing idle
+enum class HeroState { IDLE, RALLY, ATTACK, DIE, MOVE, SKILL, NONE };  // RALLY: idle for long enough to heal
 ENUM_NAMES(DamageType, PHYSICS, MAGIC, DIRECT, KO)
 ENUM_NAMES(AttackType, MELEE, RANGED, DAMAGE_OVER_TIME, AOE)
 ENUM_NAMES(UnitType, GROUND, FLY, TOWER, HERO, CASTER, BOSS)

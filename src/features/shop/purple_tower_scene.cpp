@@ -12,7 +12,7 @@ void PurpleTowerScene::OnOpenWith(const PurpleTowerParams& tower) {
     const auto text = [&row](const char* field) { return Phrases::GetText("tower/tower_" + (field + ("_" + row))); };
     title->SetText(text("name"));
     description->SetText(text("description") + "\n" + text("skill_unlock_details"));
-    image->sprite = PictureNames::GuideTowerIcon(int(tower.line), kLevel, kBranch);
+    image->sprite = PictureNames::TowerIcon(int(tower.line), kLevel, kBranch);
 
     const std::string name = "Towers/tower_" + line + "_" + std::to_string(kLevel) + "_" + std::to_string(kBranch);
     const auto* towerTemplate = World::Get().templates.Get<BaseTower>(name);
