@@ -46,7 +46,7 @@ public:
     void SetCanLookAround(bool canLook) { m_canLookAround = canLook; }
 
     void Shake(float duration, Vec2 strength);
-    // Scripted moves, in real time. ZoomTo locks the camera; ZoomOut shows the whole map and unlocks the camera.
+    // Scripted moves, also during a TimeFreeze. ZoomTo locks the camera; ZoomOut shows the whole map and unlocks it.
     void ZoomTo(float orthoSize, Vec2 place, float duration, const Delegate<>& moveComplete = {});
     void ZoomOut(float duration, const Delegate<>& moveComplete = {});
 

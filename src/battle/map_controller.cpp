@@ -9,11 +9,11 @@
 
 REGISTER_COMPONENT(MapController)
 
-const MapLayout& MapController::Layout() const { return m_picture->Layout(); }
+const MapLayout& MapController::Layout() const { return m_ground->Layout(); }
 
 void MapController::OnCreate() {
     Battle::Current().map = this;
-    m_picture = Get<Ground>();
+    m_ground = Get<Ground>();
     m_lanes = LaneMaker(Layout()).MakeLanes();
     m_walkableGround = std::make_shared<WalkableGround>(Layout());
     for (Vec2 place : Layout().towerSlots) {
@@ -35,10 +35,10 @@ void MapController::OnStart() {
     SoundManager::PlayAmbience(environmentSound);
 }
 
-float MapController::LoadingProgress() const { return m_picture->PaintingProgress(); }
-void MapController::FinishLoading() { m_picture->FinishPainting(); }
+float MapController::LoadingProgress() const { return m_ground->PaintingProgress(); }
+void MapController::FinishLoading() { m_ground->FinishPainting(); }
 
-Node* MapController::SlotPicture(Vec2 place) const { return m_picture ? m_picture->FindSlotAt(place) : nullptr; }
+Node* MapController::SlotPicture(Vec2 place) const { return m_ground ? m_ground->FindSlotAt(place) : nullptr; }
 
 std::vector<Vec2> MapController::MarkerPositions(std::string_view name) const {
     std::vector<Vec2> places;

@@ -51,7 +51,7 @@ private:
         float radius;
     };
     std::vector<HarmfulArea> m_harmfulAreas;
-    Ref<Ground> m_picture;
+    Ref<Ground> m_ground;
     std::shared_ptr<const WalkableGround> m_walkableGround;
     std::vector<GateLanes> m_lanes;  // indexed by gate
     std::vector<Ref<TowerSlot>> m_slots;

@@ -24,11 +24,11 @@ bool IsFree(const MapLayout& map, Vec2 place) {
 WalkableGround::WalkableGround(const MapLayout& map)
     : m_origin(map.size * -0.5f), m_width(int(map.size.x / kCell)), m_height(int(map.size.y / kCell)) {
     m_isWalkable.resize(size_t(m_width * m_height));
-    // hidden ground is walkable in tunnels, but not behind the gates that enemies come from
+    // hidden ground is walkable in tunnels, but not on maps where enemies come from a hidden gate
     const auto isHidden = [&](Vec2 place) { return MapLayout::Contains(map.hiddenAreas, place); };
-    const bool isGate = std::ranges::any_of(map.roads, [&](const auto& road) { return isHidden(road.front()); });
+    const bool hasHiddenGate = std::ranges::any_of(map.roads, [&](const auto& road) { return isHidden(road.front()); });
     for (int cell = 0; cell < m_width * m_height; ++cell)
-        m_isWalkable[size_t(cell)] = IsFree(map, CellCentre(cell)) && !(isGate && isHidden(CellCentre(cell)));
+        m_isWalkable[size_t(cell)] = IsFree(map, CellCentre(cell)) && !(hasHiddenGate && isHidden(CellCentre(cell)));
     RemoveUnreachable(map);
 }
 

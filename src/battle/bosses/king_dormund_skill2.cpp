@@ -2,8 +2,8 @@
 #include "battle/enemies/base_enemy_skill.h"
 #include "ids/effect_id.h"
 
-// A shield against one damage type. It returns a share of that damage to the attacker. The King raises it when he takes
-// such damage.
+// A shield that returns a share of one type of damage to the attacker. The King raises the shield when he takes such
+// damage.
 class KingDormundSkill2 : public BaseEnemySkill {
 public:
     KingDormundSkill2() { isPassive = true; }

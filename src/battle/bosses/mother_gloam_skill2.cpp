@@ -24,19 +24,19 @@ public:
 protected:
     void OnCreate() override {
         BaseEnemySkill::OnCreate();
-        if (deathRange) deathRange->unitLeft.Add<&MotherGloamSkill2::HandleUnitOutRange>(this);
+        if (deathRange) deathRange->unitLeft.Add<&MotherGloamSkill2::TryRaise>(this);
         else enemy->onKill.Add<&MotherGloamSkill2::HandleOnKill>(this);
     }
 
 private:
     bool CanSummon() const { return !enemy->isDead && !Battle::Current().IsDecided() && !summonIds.empty(); }
-    void HandleUnitOutRange(BaseUnit* unit) {
+    void TryRaise(BaseUnit* unit) {
         const bool hasFallen = unit->isDead && unit->health <= 0;  // soldiers of a sold barracks leave with health left
         if (hasFallen && unit->id >= 0 && unit->CanBeRaised() && isReady && CanSummon() && Random::Roll(data.Ratio()))
             Start(Raising(unit->Position()));
     }
     void HandleOnKill(const Hit& hit) {
-        if (hit.victim) HandleUnitOutRange(hit.victim);
+        if (hit.victim) TryRaise(hit.victim);
     }
     Routine Raising(Vec3 place) {
         co_await Seconds(2);

@@ -6,7 +6,7 @@
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 
-// Roots break out of the ground in growing rings around the Queen. They hit each unit once, and it deals less damage
+// Roots break out of the ground in growing rings around the Queen. Each unit is hit once, and then deals less damage
 // for a while.
 class QueenWillowmereSkill3 : public BaseEnemySkill {
 public:

@@ -38,7 +38,7 @@ private:
         if (units.size() > maxVictims) units.resize(maxVictims);
         return units;
     }
-    Routine Striking(PooledRef<BaseUnit> victim, float delay) {  // the victim is slow for as long as the delay was
+    Routine Striking(PooledRef<BaseUnit> victim, float delay) {  // also slows the victim for `delay` seconds
         co_await Seconds(delay);
         BaseUnit* unit = victim;
         if (!unit || unit->isDead) co_return;

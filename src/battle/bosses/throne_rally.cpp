@@ -4,7 +4,7 @@
 #include "ids/effect_id.h"
 #include "throne_skill.h"
 
-// Strengthens the King's allies on one half of the map, left or right, where more of them are. For a while they deal
+// Strengthens the King's allies on the half of the map, left or right, where more of them are. For a while they deal
 // more damage, attack faster and accept no debuffs.
 class ThroneRally : public ThroneSkill {
 public:

@@ -10,8 +10,8 @@ public:
     static inline Ref<EffectSpawner> Instance;  // created by the first GetEffect
     int activeCount = 0;
 
-    // Never returns null. Configure the effect, then call its Init. If its template has another class than T, GetEffect
-    // logs an error and returns a plain T.
+    // Never returns null. Configure the effect, then call its Init. If the template is not of class T, GetEffect logs
+    // an error and returns a plain T.
     template<class T = BaseEffect>
     static T* GetEffect(int id) {
         return static_cast<T*>(

@@ -3,8 +3,8 @@
 #include "battle/statuses/afflict.h"
 #include "design/units/enemy_skill_data.h"
 
-// A skill of the enemy on the same object. The first skill reads its numbers from the table
-// enemySkills/enemy<id>_skill0.csv, with a row for each difficulty. A skill without a table has its numbers in the
+// A skill of the enemy on the same object. An enemy's skills read their numbers from the tables
+// enemySkills/enemy<id>_skill<index>.csv, with a row for each difficulty. A skill without a table has them in the
 // template: <MySkill cooldown="12" time="2"/>. An enemy plays its active skills in place of ordinary attacks; passive
 // skills react to events. SetData is called for each new life of a pooled enemy, so overrides reset their state there.
 class BaseEnemySkill : public Component {

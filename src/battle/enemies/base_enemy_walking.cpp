@@ -17,8 +17,8 @@ const Vec3& BaseEnemy::PointAt(int index) const {
     return lane->points[size_t(std::clamp(index, 0, int(lane->points.size()) - 1))];
 }
 
-// Fades the enemy near ends of its lane that lie on the map. Walkers leave through a door there and stay invisible
-// until they have passed it, or they would show above the wall. Flyers do cross the wall.
+// Fades the enemy near ends of its lane that lie on the map. Walkers enter through a door and stay invisible until they
+// have passed it, or they would show above the wall. Flyers do cross the wall.
 void BaseEnemy::UpdateOpacity() {
     constexpr float kFadeLength = 0.9f, kDoorDistance = 1.8f;
     const Vec2 halfSize = Battle::Current().map ? Battle::Current().map->Layout().size * 0.5f : Vec2();

@@ -3,7 +3,7 @@
 
 class WavePlan;
 
-// Looks up what an enemy's template says about all enemies of its kind.
+// Facts about a type of enemy, read from its template.
 namespace EnemyKind {
 
 const BaseEnemy* Find(int id);  // null for an unknown id

@@ -20,8 +20,8 @@ void EnemySpawner::PreloadEnemy(int enemyId) {
     BaseEnemy* enemy = World::Get().templates.Get<BaseEnemy>("Enemies/enemy_" + std::to_string(enemyId));
     if (!enemy || enemyId >= int(m_enemiesData.size())) return;
     enemy->SetData(m_enemiesData[size_t(enemyId)].get());
-    if (Animator* animator = enemy->GetNode().GetInChildren<Animator>(); animator && seasonalOutfit)
-        animator->figure = Headwear::NameWith(animator->figure, seasonalOutfit());
+    if (Animator* animator = enemy->GetNode().GetInChildren<Animator>(); animator && seasonalHeadwear)
+        animator->figure = Headwear::NameWith(animator->figure, seasonalHeadwear());
     m_templates[enemyId] = enemy;
 }
 

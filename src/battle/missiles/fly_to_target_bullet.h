@@ -1,7 +1,7 @@
 #pragma once
 #include "guided_bullet.h"
 
-// Follows a unit and calls back on arrival. The callback does the rest. It gets null when the unit is gone.
+// Follows a unit and calls back on arrival. The callback gets null when the unit is gone.
 class FlyToTargetBullet : public GuidedBullet {
 public:
     void Init(float speed, BaseUnit* target, const UnitCallback& onFlightEnd);

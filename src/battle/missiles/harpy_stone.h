@@ -1,7 +1,8 @@
 #pragma once
 #include "base_bullet.h"
 
-// Falls straight down. The callback gets the player's units that it hit and the position, and deals the damage.
+// A stone that falls straight down. The callback gets the player's units under it and the position, and deals the
+// damage.
 class HarpyStone : public BaseBullet {
 public:
     using LandCallback = Delegate<const std::vector<BaseUnit*>&, const Vec3&>;

@@ -9,7 +9,7 @@ public:
     EffectId::Value effect = EffectId::EFFECT_IGNITE_YELLOW;
     float damageInterval = 1, effectTime = 2;  // seconds between two hits; seconds that the effect lasts after a hit
     float healthSharePerSec = 0;               // share of the victim's full health
-    float damagePerSec = 0;                    // in points, on top of that share
+    float damagePerSec = 0;                    // in points, added to healthSharePerSec
     bool isSlowing = false;                    // slows victims as much as poison does
     FIELDS(Component, effect, damageInterval, effectTime, healthSharePerSec, damagePerSec, isSlowing)
 

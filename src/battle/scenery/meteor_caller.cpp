@@ -44,13 +44,13 @@ void MeteorCaller::OnStart() {
 
 void MeteorCaller::HandleNewWave(int) {
     BattleEvents::NewWaveStarted.Remove<&MeteorCaller::HandleNewWave>(this);
-    Cast();
+    TryCast();
 }
 
-void MeteorCaller::Cast() {
+void MeteorCaller::TryCast() {
     m_isCasting = !BaseEnemy::OpponentsWithin(GetNode().Position(), sight).empty();
     if (m_isCasting) Get<UnitAnimation>()->SetTrigger("skill0");
-    Invoke<&MeteorCaller::Cast>(MeteorCallerData::ForBattle().cooldown);
+    Invoke<&MeteorCaller::TryCast>(MeteorCallerData::ForBattle().cooldown);
 }
 
 // Aims at each unit once before any unit is chosen again.

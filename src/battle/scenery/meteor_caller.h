@@ -21,7 +21,7 @@ protected:
 
 private:
     void HandleNewWave(int wave);
-    void Cast();
+    void TryCast();
     void CastSpell() { Start(CastingSpell()); }
     Routine CastingSpell();
     Routine CallingMeteor(Vec3 place);

@@ -22,11 +22,11 @@ float ReachOf(Node& object) {
 }
 
 // The length of all lanes within a circle.
-float LaneLengthWithin(const std::vector<GateLanes>& paths, Vec2 place, float reach) {
+float LaneLengthWithin(const std::vector<GateLanes>& gates, Vec2 place, float reach) {
     constexpr float kStep = 0.1f;
     float length = 0;
-    for (const GateLanes& path : paths)
-        for (const auto& lane : path.lanes)
+    for (const GateLanes& gate : gates)
+        for (const auto& lane : gate.lanes)
             for (float at = 0; at < lane->length; at += kStep)
                 if ((Vec2(lane->PositionAt(at / lane->length)) - place).Length() <= reach) length += kStep;
     return length;

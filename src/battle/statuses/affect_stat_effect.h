@@ -5,7 +5,7 @@
 // Raises or lowers one stat of a unit for a while. Lowering is a debuff, but lasts its full time on bosses, too. Of two
 // effects of the same type that change the same stat in the same direction, only the stronger one stays.
 //
-//     AffectStatEffect::ChangeStat(enemy, EFFECT_TYPE::SLOW, StatType::MOVE_SPEED, {.part = -0.3f}, 2);  // 30 % slower
+//     AffectStatEffect::ChangeStat(enemy, EFFECT_TYPE::SLOW, StatType::MOVE_SPEED, {.fraction = -0.3f}, 2);
 class AffectStatEffect : public StatusEffect {
 public:
     bool allowsMultiple = false;  // a unit may have any number of these effects

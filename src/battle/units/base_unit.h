@@ -36,8 +36,8 @@ protected:
 // the handlers of onGetAttacked.
 //
 // Init starts a life and sets the base of each current stat from its "max" number. Temporary changes use the modifiers
-// of Stat. A disabled unit loses its effects at once, so it returns to its pool clean. Keep units as PooledRef; only
-// lists that a DetectionRange updates when units leave may keep them as Ref.
+// of Stat. A disabled unit loses its effects at once, so it returns to its pool clean. Keep units as PooledRef,
+// except in lists that contact events keep up to date.
 class BaseUnit : public Component, public IStunnable, public TapTarget {
 public:
     BaseUnit();  // not inline, or each of the many subclasses would compile these three again
@@ -82,9 +82,7 @@ public:
     bool IsDeadOrDying() const { return health <= 0 || isDead; }
     virtual std::string MyName() const { return myName; }
     virtual void SetMyName(const std::string& name) { myName = name; }
-    virtual std::string GetDescriptionKey() const {
-        return std::to_string(id);
-    }  // key of the text that describes the unit
+    virtual std::string GetDescriptionKey() const { return std::to_string(id); }
     std::string GetDescription() const;
     bool IsType(UnitType type) const { return std::find(myType.begin(), myType.end(), type) != myType.end(); }
 
@@ -112,7 +110,7 @@ public:
     void ShowDeathEffect(const Hit& hit);
     virtual void TakeDamage(const Hit& hit);
     virtual void Heal(float amount);  // up to maxHealth; does nothing for dead units
-    // Called on the attacker: lets it change the damage before the victim's armour reduces it.
+    // Called on the attacker: lets it change the damage before the victim's armor reduces it.
     virtual float DamageBeforeArmor(const Hit& hit) { return hit.damage; }
 
     static constexpr float kKnockOutDamage = 1e13f;  // for DamageType::KO, which no unit survives
@@ -180,7 +178,7 @@ public:
     // Returns the living enemy in range that was detected `index` places after `target`, or `target` if there is none.
     BaseUnit* FindDetectedEnemy(int index);
     virtual void SetLayer(int layer) { GetNode().SetLayer(layer); }
-    virtual void SetDetectable(bool isDetectable);  // for detection ranges
+    virtual void SetDetectable(bool isDetectable);  // while false, detection ranges and area attacks miss the unit
     virtual void HideFor(float seconds);            // not detectable for this time
     virtual void OnCancelCombat() {}
     virtual void SelectUnit();  // shows the unit's details

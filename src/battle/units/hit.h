@@ -18,14 +18,14 @@ struct Hit {
     Hit WithDamage(float newDamage) const { return {newDamage, damageType, attackType, attacker, victim}; }
 };
 
-// The damage that remains after armour or resistance; negative armour increases it. The scripts in sources/tables
+// The damage that remains after armor or resistance; negative armor increases it. The scripts in sources/tables
 // balance units with the same formula.
-inline float AfterArmor(float damage, float armour) {
-    return armour >= 0 ? damage * 100 / (armour + 100) : (2 - 100 / (100 - armour)) * damage;
+inline float AfterArmor(float damage, float armor) {
+    return armor >= 0 ? damage * 100 / (armor + 100) : (2 - 100 / (100 - armor)) * damage;
 }
 
-// Raises the damage so that AfterArmor leaves as much as if this fraction (0 to 1) of the armour were missing.
-inline float PiercingDamage(float damage, float armour, float piercedFraction) {
-    if (damage <= 0 || armour <= 0) return damage;
-    return damage * AfterArmor(1, armour * (1 - piercedFraction)) / AfterArmor(1, armour);
+// Raises the damage so that AfterArmor leaves as much as if this fraction (0 to 1) of the armor were missing.
+inline float PiercingDamage(float damage, float armor, float piercedFraction) {
+    if (damage <= 0 || armor <= 0) return damage;
+    return damage * AfterArmor(1, armor * (1 - piercedFraction)) / AfterArmor(1, armor);
 }

@@ -10,8 +10,8 @@
 //     slow->Init();
 //
 // Effects on the unit may refuse a new one. A unit has only one effect of each type: the one with the higher priority
-// or, if they are equal, the later one. Stackable effects exclude only effects with the same id. An effect ends after
-// its duration, when its unit dies, or by Remove.
+// or, if they are equal, the later one. Effects that are stackable or of the type NONE exclude only effects with the
+// same id. An effect ends after its duration, when its unit dies, or by Remove.
 //
 // Subclasses change the unit in Apply and undo exactly that in Revert. Both are called once for each use, and never for
 // a refused effect.
