@@ -69,7 +69,7 @@ static const QuestKind towers[] = {
              summary.mageTowers, [&](int tower) { return wanted.empty() || std::ranges::count(wanted, tower) > 0; })));
      }},
     {"SELL TOWER", "quest/sell_tower", BattleSummary::Ended,
-     [](Quest& quest, const BattleSummary& summary) {  // in one battle; quests of a normal order never count
+     [](Quest& quest, const BattleSummary& summary) {  // in a single battle; quests of a normal order stay at 0
          quest.SetCount(CountsEveryTower(quest) ? summary.towersSold : 0);
      }},
     {"COUNT WAVE", "quest/call_all_waves", BattleSummary::Ended,
