@@ -13,7 +13,7 @@
 void AnalyticsData::DescribeSaved(SavedFields& saved) {
     saved("0", m_gem.earned), saved("1", m_gem.spent), saved("00", m_crystal.earned), saved("01", m_crystal.spent);
     saved("03", m_key.earned), saved("04", m_key.spent), saved("18", m_coin.earned), saved("19", m_coin.spent);
-    saved("05", hasPlayed), saved("9", mapsWonWithoutHeroDeath), saved("12", sessionNumber);
+    saved("05", hasPlayed), saved("9", battlesWithoutHeroDeath), saved("12", sessionNumber);
     saved("13", rewardVideoClicks), saved("14", rewardVideosWatched), saved("15", daysPlayed);
     saved("16", endOfPlayedDay), saved("17", logTextureFormat), saved("20", startMapCount);
     saved("21", startGameTime), saved("22", isLoyaltyReported);

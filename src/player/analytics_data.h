@@ -33,7 +33,7 @@ public:
     void CountPlayedDay();           // counts each day only once
     bool isLoyaltyReported = false;  // today
 
-    int hasPlayed = 0, mapsWonWithoutHeroDeath = 0, logTextureFormat = 0;
+    int hasPlayed = 0, battlesWithoutHeroDeath = 0, logTextureFormat = 0;
 
     // Only stored for compatibility: nothing updates these members.
     bool firstOpenIAP = false, firstOpenTournament = false, firstUseGemUpLevelHero = false;

@@ -47,10 +47,10 @@ void CupAccessCheck::CheckName() {
                                              }));
 }
 
-void CupAccessCheck::AskForName(bool mayKeep) {
+void CupAccessCheck::AskForName(bool isOptional) {
     m_hideOverlay();
-    ScreenStack::Instance().PopUp(CupNameQuestion{WhileAlive(this, [this, mayKeep](bool hasName) {
-        if (!hasName && !mayKeep) return Refuse("");
+    ScreenStack::Instance().PopUp(CupNameQuestion{WhileAlive(this, [this, isOptional](bool hasName) {
+        if (!hasName && !isOptional) return Refuse("");
         m_hideOverlay = ServerWaitOverlay::Show(kOverlayAlpha);
         FetchRules();
     })});

@@ -17,7 +17,7 @@ public:
 
 private:
     void CheckName();
-    void AskForName(bool mayKeep = false);
+    void AskForName(bool isOptional = false);
     void FetchRules();
     void Refuse(const std::string& reasonKey);
     Engine::Delegate<> m_onGranted;

@@ -18,7 +18,7 @@ struct CupEntry {
     }
 };
 
-// The same data under the keys of the grand season's leaderboards.
+// A CupEntry as the server sends it in the grand season's leaderboards, with other keys.
 struct CupGrandEntry : CupEntry {
     void DescribeSaved(SavedFields& saved) {
         saved("2", name), saved("3", country), saved("4", rank), saved("5", score), saved("6", heroes);

@@ -2,8 +2,8 @@
 #include "design/goods/shop_item_data.h"
 #include "player/record.h"
 
-// Counts how often the player has taken each pack of an event. A pack's daily limit applies if it differs from its
-// total limit; else the total limit applies to the whole event. Packs without a limit never sell out.
+// Counts how often the player has taken each pack of an event. A daily limit applies only if it differs from the pack's
+// total limit; otherwise the total limit applies to the whole event. Packs without any limit never sell out.
 class LimitedPurchases : public Record {
 public:
     void DescribeSaved(SavedFields& saved) override { saved("00", m_today), saved("01", m_wholeEvent); }

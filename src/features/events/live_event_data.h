@@ -16,8 +16,8 @@ public:
     // By the server's clock and event list, so always false offline. Also false until UpdateRun has begun a new run.
     bool IsOpen() const;
     int64_t SecondsLeft() const;
-    // Whether the event still runs `seconds` from now. Adds a second, since a day ends one second before midnight, and
-    // an event at midnight.
+    // Whether the event still runs `seconds` from now. The extra second is needed because days end at 23:59:59, but
+    // events at midnight.
     bool IsOpenAfter(int64_t seconds) const { return seconds + 1 < SecondsLeft(); }
     // A battle that began during the event brings its rewards even if the event ends before the battle does.
     void BeginBattle() { m_secondsLeftAtBattle = IsOpen() ? SecondsLeft() : 0; }

@@ -33,8 +33,7 @@ private:
     bool m_isFree = false;
 };
 
-// The packs of an event. If nothing is sold for money, packs with a price are left out, and a tab without packs is
-// hidden.
+// The packs of an event, without packs for money if there is no store. The tab is hidden if no packs are left.
 class PackPageUI : public Component {
 public:
     Ref<Node> cards, card, tab;         // cards: parent of the cards, null: this node; card: a template

@@ -19,8 +19,8 @@ public:
     virtual bool IsReached(Slot slot) const = 0;
     virtual bool IsTaken(Slot slot) const = 0;
     virtual Gifts GiftsAt(Slot slot) const = 0;
-    virtual void SetTaken(Slot slot) = 0;                      // the caller gives the gifts
-    virtual const char* AnalyticsSource(Slot slot) const = 0;  // name in analytics
+    virtual void SetTaken(Slot slot) = 0;  // the caller gives the gifts
+    virtual const char* AnalyticsSource(Slot slot) const = 0;
 
     bool CanTake(Slot slot) const;
     Slots ReachedSlots(Row row) const;  // with gifts, taken or not

@@ -17,11 +17,11 @@ struct PassConfig {
     const DesignTable<QuestItemData>&dailyQuests, &weeklyQuests;
     const DesignTable<SaleBundleItemData>& packs;
     const char *packSource, *giftSource;  // names in analytics
-    bool hasLongFirstWeek = false;        // applies to seasons shorter than four weeks
+    bool hasLongFirstWeek = false;        // of quests; only in seasons shorter than four weeks
 };
 
-// A season with a pass: quests bring points, points bring levels, and each level has a free gift and one for owners of
-// the pass. To add one, derive its section from this class and register it with a PassEvent.
+// A season with a pass: quests bring points, points bring levels, and each level has a free gift and a gift for owners
+// of the pass. To add a season, derive its section from this class and register it with a PassEvent.
 class PassData : public LiveEventData, public GiftTrack {
 public:
     enum Period { DAY, WEEK };

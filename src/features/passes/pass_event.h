@@ -6,8 +6,8 @@
 #include "player/profile.h"
 #include "player/shop/purchase_handler.h"
 
-// Registers a PassData with the game: its button on the world map, quests, items and purchases. Each event keeps one in
-// its own source file.
+// Registers a PassData with the game: its button on the world map, quests, items and purchases. Each pass defines
+// its PassEvent in its own source file.
 template<class Data>
 class PassEvent {
 public:

@@ -31,7 +31,7 @@ static BattleSummary::Killer KillerType(const BaseUnit* killer) {
 static void UpdateSurvivalStreak(const BattleSummary& summary) {
     AnalyticsData& data = Profile<AnalyticsData>();
     const bool haveAllSurvived = !summary.isAnyHeroDead && !Battle::Current().setup.heroes.empty();
-    data.mapsWonWithoutHeroDeath = haveAllSurvived ? data.mapsWonWithoutHeroDeath + 1 : 0;
+    data.battlesWithoutHeroDeath = haveAllSurvived ? data.battlesWithoutHeroDeath + 1 : 0;
     data.SaveSoon();
 }
 

@@ -67,10 +67,10 @@ std::vector<Quest*> QuestLists::ShownQuests(List list) {
     return quests;
 }
 
-bool QuestLists::CanReceive(List list) { return std::ranges::any_of(ShownQuests(list), &Quest::CanClaim); }
+bool QuestLists::HasUnclaimed(List list) { return std::ranges::any_of(ShownQuests(list), &Quest::CanClaim); }
 
 // At most 1, since a higher number would look like the number of rewards.
 static const HubHooks::Badge badge(BadgeType::Quest, [] {
     const auto lists = {QuestLists::DAILY, QuestLists::WEEKLY, QuestLists::LASTING};
-    return int(std::ranges::any_of(lists, &QuestLists::CanReceive));
+    return int(std::ranges::any_of(lists, &QuestLists::HasUnclaimed));
 });

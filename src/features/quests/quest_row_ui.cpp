@@ -103,8 +103,8 @@ static const struct {
     {"EARN ANY_RUNE", "ShopScene", ShopTab::RUNES},
     {"SUMMON", "ShopScene", ShopTab::RUNES},
     {"SPENT GEM", "HeroScene"},                      // the shop sells nothing for gems
-    {"SPENT CRYSTAL", "ShopScene", ShopTab::ITEMS},  // rune chests may be free or cost keys
-    {"PURCHASE", "ShopScene", ShopTab::DAILY},       // the player may own all hero packs
+    {"SPENT CRYSTAL", "ShopScene", ShopTab::ITEMS},  // not RUNES: chests may be free or cost keys
+    {"PURCHASE", "ShopScene", ShopTab::DAILY},       // not PACKS: the player may own them all
 };
 
 // Returns the world map's button for a scene, which knows when the scene unlocks, or null. The buttons are created anew

@@ -14,7 +14,7 @@ static const HubHooks::Button questsButton(10, HubHooks::BOTTOM, "WorldMap/Quest
 void QuestScene::OnOpen() {
     QuestLists::Refresh();
     for (int list = QuestLists::LASTING; list >= QuestLists::DAILY; --list)
-        if (QuestLists::CanReceive(QuestLists::List(list))) s_list = list;
+        if (QuestLists::HasUnclaimed(QuestLists::List(list))) s_list = list;
     tabs->Select(s_list);
 }
 
@@ -46,7 +46,7 @@ void QuestScene::Refresh() {
     clock->GetNode().Parent()->SetActive(left > 0 || list == QuestLists::LASTING);
     if (left > 0) clock->StartCountdown(left, clock->key.name, "", TimeRemainFormatType::DDHHMMSS);
     else clock->Stop(), clock->GetNode().Get<Text>()->ShowKey("quest/time_limited");
-    for (size_t i = 0; i < badges.size(); ++i) badges[i]->SetActive(QuestLists::CanReceive(QuestLists::List(i)));
+    for (size_t i = 0; i < badges.size(); ++i) badges[i]->SetActive(QuestLists::HasUnclaimed(QuestLists::List(i)));
 }
 
 void QuestScene::ShowRow(QuestRowUI& row, Quest& quest) {

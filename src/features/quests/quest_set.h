@@ -17,7 +17,7 @@ public:
     struct Source {
         Rows<QuestItemData> (*rows)();
         QuestProgress& (*progress)(int questId);  // the player's record, added if there is none
-        Section& (*section)();                    // saved after progress
+        Section& (*section)();                    // saved when the progress changes
         bool (*isOpen)() = nullptr;               // null: always. A closed set has no quests and counts nothing
         bool (*isPaused)() = nullptr;             // a paused set counts nothing, but its rewards can be claimed
         Gifts (*reward)(size_t index) = nullptr;  // by index in the table; null: the rows have the rewards

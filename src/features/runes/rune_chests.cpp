@@ -29,7 +29,7 @@ static const Reminder freeChest(5, [](int64_t now) {
     const int64_t left = Profile<FreeChest>().SecondsLeft();
     if (left == 0 || !Profile<NotificationConfig>().IsRuneChestOn()) return Reminder::Due();
     static constexpr const char* texts[] = {"notification/notif_local_rune_chest_detail_0",
-                                            "notificationnotif_local_rune_chest_detail_1",  // as in no_area.txt
+                                            "notificationnotif_local_rune_chest_detail_1",  // no slash in no_area.txt
                                             "notification/notif_local_rune_chest_detail_2"};
     return Reminder::Due{now + left, texts[Random::Range(0, int(std::size(texts)))]};
 });

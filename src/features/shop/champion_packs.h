@@ -3,8 +3,8 @@
 
 class SaleBundleItemData;
 
-// The packs that the shop's table marks as champion packs. Each player may buy one of them, until endTime. On offer is
-// the pack with the most heroes, but never a pack with a hero that the player has.
+// The packs that the shop's table marks as champion packs. Each player may buy one of them, until endTime. FindOffer
+// returns the pack with the most heroes, but never a pack with a hero that the player has.
 class ChampionPacks : public ShopRecord {
 public:
     int64_t endTime = 0;  // seconds since 1970; 0: no end

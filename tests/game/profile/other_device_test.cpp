@@ -121,7 +121,7 @@ TEST_F(OtherDevice, GoesOnWithARowOfBattles) {
     Quest& quest = *testQuests.Quests().at(0);
     quest.SetCount(3);
     for (const int inRow : {1, 2, 0}) {  // won in a row on this device
-        Profile<AnalyticsData>().mapsWonWithoutHeroDeath = inRow;
+        Profile<AnalyticsData>().battlesWithoutHeroDeath = inRow;
         BattleSummary deeds;
         deeds.end = BattleSummary::LOST;
         BattleSummary::Ended.Raise(deeds);

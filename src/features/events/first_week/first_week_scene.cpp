@@ -61,7 +61,7 @@ static const OfferButtonUI::TimeSource onButton("SevenDayEventScene", [] { retur
 static const EventBadge badge(EventType(11),
                               [] { return Week().IsOpen() ? Week().CountUnclaimed() + CountQuests() : 0; });
 
-// Not for players who have won only a few maps.
+// Does not open by itself for players who have won only a few maps.
 static const HubHooks::DailyPopup invitation(150, "SevenDayEventScene", [] {
     constexpr int kMaps = 4;
     if (!Week().IsOpen() || Week().CountUnclaimed() == 0 || !Profile<Progress>().HasWonMap(kMaps - 1)) return false;

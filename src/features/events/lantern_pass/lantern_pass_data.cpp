@@ -6,7 +6,7 @@
 REGISTER_SECTION(LanternPassData, .cloud = "lp", .event = "BATTLE_PASS_SEASON_2_EVENT", .load = 263)
 
 static const DesignTable<GiftListData> lanternGifts("BattlePassDataLoader/season2FreeReward");
-static const DesignTable<GiftListData> lanternHolderGifts("BattlePassDataLoader/season2PremiumReward");
+static const DesignTable<GiftListData> lanternPaidGifts("BattlePassDataLoader/season2PremiumReward");
 static const DesignTable<QuestItemData> lanternDailyQuests("BattlePassDataLoader/season2DailyQuests");
 static const DesignTable<QuestItemData> lanternWeeklyQuests("BattlePassDataLoader/season2WeeklyQuests",
                                                             ItemsById<PassQuestItemData>());
@@ -22,7 +22,7 @@ static constexpr PassConfig config{.event = EventType(66),
                                    .levelItem = ItemType::BP_SEASON_2_LEVEL,
                                    .pointItem = ItemType::BP_SEASON_2_EXP,
                                    .freeGifts = lanternGifts,
-                                   .paidGifts = lanternHolderGifts,
+                                   .paidGifts = lanternPaidGifts,
                                    .dailyQuests = lanternDailyQuests,
                                    .weeklyQuests = lanternWeeklyQuests,
                                    .packs = lanternPacks,

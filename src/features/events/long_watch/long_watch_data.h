@@ -33,7 +33,7 @@ public:
 
 private:
     std::vector<int> m_bonuses[2];  // difficulties whose bonus is taken; [0]: free, [1]: for pass owners
-    std::map<int, int> m_taken[3];  // by difficulty, then by row ID of both tables
+    std::map<int, int> m_taken[3];  // by difficulty, then by the gift's row ID
     std::map<int, int> m_bought;    // by pack
     int m_firstSteps[3] = {};
     int m_isMigrated = 0, m_pass = 0, m_hasSeenPass = 0;

@@ -14,7 +14,7 @@ static const DesignTable<ShopItemData> starGifts[][2] = {
     {{"EventDataLoader/great_war_campaign_challenge", EachLine<ShopItemData>()},
      {"EventDataLoader/great_war_campaign_challenge_pre", EachLine<ShopItemData>()}}};
 static const DesignTable starBonuses("EventDataLoader/great_war_campaign_bonus", WithConditions());
-static const DesignTable holderBonuses("EventDataLoader/great_war_campaign_bonus_pre", WithConditions());
+static const DesignTable passBonuses("EventDataLoader/great_war_campaign_bonus_pre", WithConditions());
 
 static LongWatchData& LongWatch() { return Profile<LongWatchData>(); }
 
@@ -23,7 +23,7 @@ std::shared_ptr<const ShopItemData> StarTrack::RowAt(Slot slot) const {
 }
 
 std::shared_ptr<const SaleBundleItemData> StarTrack::BonusAt(Row row) const {
-    return (row == FREE ? starBonuses : holderBonuses)[int(m_stars)];
+    return (row == FREE ? starBonuses : passBonuses)[int(m_stars)];
 }
 
 int StarTrack::OwnedStars() const { return Profile<Progress>().CountStars(m_stars); }

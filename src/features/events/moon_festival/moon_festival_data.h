@@ -10,14 +10,8 @@
 class MoonFestivalData : public LiveEventData {
 public:
     static constexpr EventType TYPE{21};
-    enum LanternSource {
-        MOONLANDS,
-        CUP,
-        HERO_OF_THE_DAY,
-        RUNE_MERGED,
-        RUNE_ENHANCED,
-        DAILY_LIMIT
-    };  // rows of the table
+    // The rows of the table that says how many lanterns each source brings.
+    enum LanternSource { MOONLANDS, CUP, HERO_OF_THE_DAY, RUNE_MERGED, RUNE_ENHANCED, DAILY_LIMIT };
 
     int lanterns = 0, mooncakes = 0;
     LimitedPurchases packs;
@@ -35,7 +29,7 @@ public:
     static int RowLength();
     int CountLit() const { return m_lit; }
     bool CanLight() const;
-    Gifts Light();  // returns the gifts if the row is full
+    Gifts Light();  // gives the player the gifts of a full row, and returns them
 
     std::vector<Milestone> GetMilestones() const;  // for the total number of lanterns lit
     static Gifts MilestoneGifts(int index);

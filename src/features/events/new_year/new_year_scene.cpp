@@ -86,7 +86,7 @@ static const PurchaseHandler parcels[] = {{ItemType::EventNewYearLunarGift, parc
                                           {ItemType::EventNewYearLunarMiniGift, parcel}};
 
 static struct PieceDrops : Engine::Tracked {
-    enum Kind { NORMAL, NIGHTMARE, HELL, HERO_OF_THE_DAY, CUP };  // rows of the table
+    enum Kind { NORMAL, NIGHTMARE, HELL, HERO_OF_THE_DAY, CUP };  // rows of pieceChances
     Gifts found;                                                  // in the last battle
 
     PieceDrops() {
@@ -199,7 +199,7 @@ void NewYearScene::ShowPacks() {
         return NewYear().parcels.DaysTaken(row->id) > 0 || NewYear().parcels.CanBuy(row->id);
     };
     if (std::ranges::none_of(parcelRows, isOffered))
-        parcelRows.clear();  // the event ends too soon for all days: hides the tab
+        parcelRows.clear();  // hides the tab, since the event ends before a new parcel would
     for (EventPackUI* card : parcels->Show(parcelRows)) {
         const int parcel = card->GetPack().id, taken = NewYear().parcels.DaysTaken(parcel);
         if (NewYear().parcels.DaysLeft(parcel) > 0) {

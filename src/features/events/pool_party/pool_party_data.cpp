@@ -7,7 +7,7 @@
 REGISTER_SECTION(PoolPartyData, .cloud = "pp", .event = "BATTLE_PASS_POOL_PARTY", .load = 261)
 
 static const DesignTable<GiftListData> poolGifts("BattlePassDataLoader/poolPartyFreeGift");
-static const DesignTable<GiftListData> poolHolderGifts("BattlePassDataLoader/poolPartyPremiumGift");
+static const DesignTable<GiftListData> poolPaidGifts("BattlePassDataLoader/poolPartyPremiumGift");
 static const DesignTable<QuestItemData> poolDailyQuests("BattlePassDataLoader/poolPartyDailyQuest");
 static const DesignTable<QuestItemData> poolWeeklyQuests("BattlePassDataLoader/poolPartyWeeklyQuest");
 static const DesignTable<SaleBundleItemData> poolPacks("BattlePassDataLoader/poolPartyBundle");
@@ -22,7 +22,7 @@ static constexpr PassConfig config{.event = EventType(61),
                                    .levelItem = ItemType::POOL_PARTY_LEVEL,
                                    .pointItem = ItemType::POOL_PARTY_EXP,
                                    .freeGifts = poolGifts,
-                                   .paidGifts = poolHolderGifts,
+                                   .paidGifts = poolPaidGifts,
                                    .dailyQuests = poolDailyQuests,
                                    .weeklyQuests = poolWeeklyQuests,
                                    .packs = poolPacks,

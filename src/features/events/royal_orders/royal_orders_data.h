@@ -45,7 +45,7 @@ protected:
 
 private:
     int m_badges = 0, m_eliteOrders = 0;
-    std::map<int, int> m_taken[2];  // counts by row ID of the table
+    std::map<int, int> m_taken[2];  // by Row of the track, then by the gift's row ID
     PeriodicQuests m_dailyOrders;
     std::map<int, QuestProgress> m_advancedOrders;
 };

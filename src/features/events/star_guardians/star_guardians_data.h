@@ -16,7 +16,7 @@ public:
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
 
-    // Each day of the event has its gifts. Those of a missed day can be bought.
+    // The gifts of each day of the event. The player can buy the gifts of a missed day.
     static Rows<GiftListData> Days();
     int Today() const;  // from 0; negative while the event is closed
     bool IsTaken(int day) const { return std::ranges::count(m_taken, day) > 0; }

@@ -30,7 +30,7 @@ void StarSwapUI::SetTimes(int times) {
     less->interactable = m_times > 1, more->interactable = m_times < m_maxTimes;
     number->SetValue(std::to_string(m_times));
     PriceOnButton::Show(swap->GetNode(), BaseItem(0, m_times * m_offer->currencyPrice, int(m_offer->currency)));
-    swap->GetNode().Find("Label")->SetActive(true);  // beside the price
+    swap->GetNode().Find("Label")->SetActive(true);  // PriceOnButton hides it
 }
 
 void StarSwapUI::ReadTimes() { SetTimes(std::atoi(number->Value().c_str())); }

@@ -4,8 +4,7 @@
 #include "ui/button.h"
 #include "ui/input_field.h"
 
-// An offer in exchange for stars. The player sets how often to take it. If it offers several heroes, the player picks
-// one.
+// An offer in exchange for stars. The player sets how often to take it, or picks one hero if the offer has several.
 class StarSwapUI : public Component {
 public:
     Ref<Node> price, goods, cell;  // cell: a template

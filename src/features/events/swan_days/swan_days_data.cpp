@@ -19,8 +19,8 @@ static const DesignTable blessings("EventDataLoader/vudezedBlessingBuff", EachLi
 static const auto filled = RemoveEmpty(&GiftListData::gifts);
 static const DesignTable swanLevels("EventDataLoader/vudezedBattlePassLevelConfig", ValueColumn<int>("level"));
 static const DesignTable swanGifts("EventDataLoader/vudezedBattlePassFreeReward", ItemsById<GiftListData>(filled));
-static const DesignTable swanHolderGifts("EventDataLoader/vudezedBattlePassPremiumReward",
-                                         ItemsById<GiftListData>(filled));
+static const DesignTable swanPaidGifts("EventDataLoader/vudezedBattlePassPremiumReward",
+                                       ItemsById<GiftListData>(filled));
 static const DesignTable<SaleBundleItemData> swanPasses("EventDataLoader/vudezedBattlePassBundle");
 
 const TowerEventData::Config SwanDaysData::CONFIG{.event = EventType(65),
@@ -97,7 +97,7 @@ int SwanDaysData::StepCount() const { return swanLevels.Size(); }
 int SwanDaysData::Goal(int step) const { return swanLevels[step]->value; }
 
 Gifts SwanDaysData::GiftsAt(Slot slot) const {
-    const auto& table = slot.row == FREE ? swanGifts : swanHolderGifts;
+    const auto& table = slot.row == FREE ? swanGifts : swanPaidGifts;
     return slot.step < table.Size() ? table[slot.step]->GetGifts() : Gifts();
 }
 

@@ -69,7 +69,7 @@ static const QuestKind towers[] = {
              summary.mageTowers, [&](int tower) { return wanted.empty() || std::ranges::count(wanted, tower) > 0; })));
      }},
     {"SELL TOWER", "quest/sell_tower", BattleSummary::Ended,
-     [](Quest& quest, const BattleSummary& summary) {  // in one battle; quests of a normal order never count
+     [](Quest& quest, const BattleSummary& summary) {  // in a single battle; quests of a normal order stay at 0
          quest.SetCount(CountsEveryTower(quest) ? summary.towersSold : 0);
      }},
     {"COUNT WAVE", "quest/call_all_waves", BattleSummary::Ended,
@@ -79,7 +79,7 @@ static const QuestKind towers[] = {
     {"SURVIVAL HERO", "quest/no_hero_fallen", BattleSummary::Ended,
      [](Quest& quest, const BattleSummary& summary) {
          if (!summary.WasFinished()) return;
-         const int streak = Profile<AnalyticsData>().mapsWonWithoutHeroDeath;  // may have begun on another device
+         const int streak = Profile<AnalyticsData>().battlesWithoutHeroDeath;  // may have begun on another device
          quest.SetCount(streak > 0 ? std::max(streak, quest.Count() + 1) : 0);
      }},
 };

@@ -2,11 +2,11 @@
 #include "features/events/live_event_scene.h"
 #include "features/sales/sale_card_ui.h"
 
-// Before a new hero's release, at the release, and some time later.
+// The sales before a new hero's release, at the release, and some time later.
 enum class HeroSale { BEFORE, LAUNCH, BLESSING };
 ENUM_NAMES(HeroSale, BEFORE, LAUNCH, BLESSING)
 
-// One of the three sales around a new hero.
+// The screen of a HeroSale.
 class HeroLaunchScene : public LiveEventScene {
 public:
     HeroSale sale = HeroSale::LAUNCH;

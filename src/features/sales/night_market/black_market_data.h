@@ -3,8 +3,8 @@
 #include "design/goods/black_market_item_data.h"
 #include "features/events/live_event_data.h"
 
-// The stock of the night market: one pack on each stall, and several small packs on the shelf. It changes every three
-// hours, or when the player pays for a restock. The chests are always available.
+// The stock of the night market: one pack on each stall, and several small packs on the shelf. The market restocks
+// every three hours, or when the player pays for it. The chests are always available.
 class BlackMarketData : public LiveEventData {
 public:
     static constexpr int kStallCount = 5, kShelf = 1;  // kShelf: index of the shelf among the stalls
