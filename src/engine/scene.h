@@ -198,8 +198,8 @@ private:
 
     Vec3 m_position;  // first, next to the other fields that movement reads
     bool m_active = false, m_activeSelf = true;
-    bool m_isTranslationOnly = true,
-         m_hasTransform = false;        // neither rotated nor scaled; has ever differed from its parent's transform
+    bool m_isTranslationOnly = true;    // neither rotated nor scaled
+    bool m_hasTransform = false;        // has ever been moved, rotated or scaled relative to its parent
     Node* m_transformParent = nullptr;  // the nearest ancestor with a transform of its own
     int m_layer = 0;
     float m_angle = 0, m_cos = 1, m_sin = 0;

@@ -108,8 +108,8 @@ struct Field {
     ptrdiff_t offset;
     bool (*read)(void* field, std::string_view text, ReferenceResolver& reader);
     std::string (*write)(const void* field);
-    void* (*append)(void* list);            // only for lists of records: adds a record and returns it
-    const std::vector<Field>& (*record)();  // only for lists of records: the fields of a record
+    void* (*append)(void* list);                  // only for lists of records: adds a record and returns it
+    const std::vector<Field>& (*recordFields)();  // only for lists of records: the fields of a record
 };
 
 template<class T>
