@@ -204,7 +204,7 @@ void Physics::Advance(float gameSeconds) {
     m_begunContacts.clear();
 }
 
-// Stores the bodies' current positions. Returns the longest distance that one has moved since the last step.
+// Stores the bodies' current positions and sizes. Returns the largest change of any body since the last step.
 float Physics::UpdatePositions(BodyBatch& batch) {
     float moved = 0;
     batch.circleMask = 0;
@@ -225,8 +225,8 @@ float Physics::UpdatePositions(BodyBatch& batch) {
     return moved;
 }
 
-// Returns which bounding circles of the batch touch the given circle. `slack` is the distance that anything must move
-// before that can change. Written with vector types because g++ 12 does not vectorise the plain loop.
+// Returns which bounding circles of the batch touch the given circle. The result stays the same until they have moved
+// by `slack` in total. Written with vector types because g++ 12 does not vectorise the plain loop.
 uint32_t Physics::TouchingMask(const BodyBatch& batch, Vec2 centre, float radius, float& slack) {
     typedef float Four __attribute__((vector_size(16), may_alias));
     typedef int32_t FourBits __attribute__((vector_size(16)));

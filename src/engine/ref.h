@@ -53,8 +53,8 @@ private:
     std::vector<Mapping> m_mappings;
 };
 
-// A pointer that becomes null when its target is destroyed. Every field that points to a scene object, component or
-// service must be one; parameters and locals may be plain pointers.
+// A pointer that becomes null when its target is destroyed. Fields must use it to point to scene objects, components
+// and services; parameters and locals may be plain pointers.
 template<class T, uint32_t Slot::*Stamp>
 class BasicRef {
 public:

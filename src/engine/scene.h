@@ -45,7 +45,7 @@ public:
     void CancelInvoke();  // cancels all pending calls of this component
 
     RoutineRef Start(Routine routine);                         // ends when the object is deactivated or destroyed
-    RoutineRef StartTagged(Routine routine, std::string tag);  // ends when destroyed, or by StopTagged(tag)
+    RoutineRef StartTagged(Routine routine, std::string tag);  // ends with StopTagged or when the object is destroyed
     static void StopTagged(std::string_view tag);
     void StopRoutines();  // except tagged routines
 
@@ -63,7 +63,7 @@ protected:
     virtual void OnStart() {}                  // once, before the first OnUpdate and the first drawing
     virtual void OnUpdate() {}                 // every frame while active
     virtual void OnDisable() {}                // each time it stops being active
-    virtual void OnDestroy() {}                // once, only after OnCreate
+    virtual void OnDestroy() {}                // once, if OnCreate has run
     virtual void OnContactBegin(Collider&) {}  // a body has entered a trigger on this object
     virtual void OnContactEnd(Collider&) {}    // the body has left the trigger
 

@@ -26,7 +26,7 @@ static void BlockBehind(MapLayout& layout, const Shape& wood, const MapDecorator
                     {Line{{x - kStep, y}, {x + kStep, y}, {x + kStep, y + kTreeHeight}, {x - kStep, y + kTreeHeight}}});
 }
 
-// Blocks the area of a landmark and behind it, where it would hide units. It is about as wide as its `clear` radius.
+// Blocks the area of a landmark and behind it, where it would hide units. `radius` is about half the landmark's width.
 static void BlockLandmark(MapLayout& layout, Vec foot, double radius) {
     constexpr double kMinRadius = 1;
     if (radius < kMinRadius) return;
