@@ -44,8 +44,8 @@ public:
         m_painter.Draw(pose.picture, at + pose.offset, pose.picture.size);
         return true;
     }
-    // Figures that blend between two clips cannot be cached. Returns false when too many already do so in this frame:
-    // the figure should then skip the blend.
+    // Figures that blend between two clips or recoil cannot be cached. Returns false if this frame already has too many
+    // of them: the figure should then skip the blend or recoil.
     bool TakeBlendSlot() { return ++m_blends <= kMaxBlendsPerFrame; }
     void BeginFrame();
     void Clear();
