@@ -27,7 +27,7 @@ int main(int count, char** words) {
     const int fighters = count > 1 ? std::atoi(words[1]) : 300;
     Painter painter(MakeHeadlessRenderer(1280, 720));
     painter.folder = CONTENT;
-    SceneAssets gallery(painter);
+    SceneAssets assets(painter);
     World world;
     world.templates.AddFolder(TESTS "/picture");
     Camera& camera = Node::Make("Camera").Add<Camera>();

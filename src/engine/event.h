@@ -10,7 +10,7 @@ namespace Engine {
 // A method used as an event handler. The address of this object identifies the method: function addresses cannot,
 // since linkers may fold functions with equal code into one.
 template<class... Args>
-struct Handler {
+struct MethodInfo {
     void (*call)(void* object, Args... args);
     std::string_view name;
 };
@@ -31,7 +31,7 @@ struct MethodTraits<R (C::*)(Args...)> {
         (static_cast<C*>(object)->*Method)(std::forward<Args>(args)...);
     }
     template<auto Method>
-    static inline constinit Handler<Args...> handler{&Call<Method>, MethodName<Method>()};
+    static inline constinit MethodInfo<Args...> info{&Call<Method>, MethodName<Method>()};
     template<template<class...> class To>
     using WithArgs = To<Args...>;
 };
@@ -45,18 +45,18 @@ public:
     Delegate() = default;
     explicit operator bool() const { return m_target.Get(); }
     void operator()(Args... args) const {
-        if (void* target = m_target.Get()) m_handler->call(target, std::forward<Args>(args)...);
+        if (void* target = m_target.Get()) m_method->call(target, std::forward<Args>(args)...);
     }
     friend bool operator==(const Delegate& a, const Delegate& b) {
-        return a.m_target == b.m_target && a.m_handler == b.m_handler;
+        return a.m_target == b.m_target && a.m_method == b.m_method;
     }
-    std::string_view Name() const { return m_handler ? m_handler->name : "nothing"; }
+    std::string_view Name() const { return m_method ? m_method->name : "nothing"; }
 
 private:
     template<auto Method, class T>
     friend auto Bind(T* target);
     Ref<void> m_target;
-    const Handler<Args...>* m_handler = nullptr;
+    const MethodInfo<Args...>* m_method = nullptr;
 };
 
 template<auto Method, class T>
@@ -64,7 +64,7 @@ auto Bind(T* target) {
     using Traits = MethodTraits<decltype(Method)>;
     typename Traits::template WithArgs<Delegate> delegate;
     if (target) delegate.m_target = {static_cast<typename Traits::Class*>(target), *target};
-    delegate.m_handler = &Traits::template handler<Method>;
+    delegate.m_method = &Traits::template info<Method>;
     return delegate;
 }
 

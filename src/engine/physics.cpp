@@ -131,17 +131,17 @@ void Physics::AddOrUpdate(Collider& collider) {
     }
     const int layer = collider.GetNode().Layer();
     if (collider.m_bodyIndex < 0 && std::ranges::count(kBodyLayers, layer)) {
-        size_t g = 0;
-        while (g < m_batches.size() && m_batches[g].usedMask == ~0u) ++g;
-        if (g == m_batches.size()) {
+        size_t batchIndex = 0;
+        while (batchIndex < m_batches.size() && m_batches[batchIndex].usedMask == ~0u) ++batchIndex;
+        if (batchIndex == m_batches.size()) {
             m_batches.emplace_back();
             m_travelled.push_back(0);
         }
-        const int lane = std::countr_one(m_batches[g].usedMask);
-        m_batches[g].usedMask |= Bit(lane);
-        m_batches[g].body[lane] = &collider;
-        m_batches[g].node[lane] = &collider.GetNode();
-        collider.m_bodyIndex = int32_t(g) * 32 + lane;
+        const int lane = std::countr_one(m_batches[batchIndex].usedMask);
+        m_batches[batchIndex].usedMask |= Bit(lane);
+        m_batches[batchIndex].body[lane] = &collider;
+        m_batches[batchIndex].node[lane] = &collider.GetNode();
+        collider.m_bodyIndex = int32_t(batchIndex) * 32 + lane;
     }
     if (collider.m_bodyIndex >= 0) {
         BodyBatch& batch = m_batches[size_t(collider.m_bodyIndex / 32)];
@@ -159,7 +159,7 @@ void Physics::AddOrUpdate(Collider& collider) {
     }
     Trigger& trigger = m_triggers[size_t(collider.m_triggerIndex)];
     trigger.batchContacts.reserve(m_batches.size());
-    for (uint32_t g = 0; g < m_batches.size(); ++g) GetBatchContacts(trigger, g).nextCheckAt = 0;
+    for (uint32_t i = 0; i < m_batches.size(); ++i) GetBatchContacts(trigger, i).nextCheckAt = 0;
 }
 
 void Physics::Remove(Collider& collider) {
@@ -168,15 +168,15 @@ void Physics::Remove(Collider& collider) {
     m_colliders[size_t(std::exchange(collider.m_index, -1))] = m_colliders.back();
     m_colliders.pop_back();
     if (collider.m_bodyIndex >= 0) {
-        const auto g = uint32_t(collider.m_bodyIndex / 32);
+        const auto batchIndex = uint32_t(collider.m_bodyIndex / 32);
         const uint32_t bit = Bit(std::exchange(collider.m_bodyIndex, -1) % 32);
         for (Trigger& trigger : m_triggers)
-            if (BatchContacts& contacts = GetBatchContacts(trigger, g); contacts.touchingMask & bit) {
+            if (BatchContacts& contacts = GetBatchContacts(trigger, batchIndex); contacts.touchingMask & bit) {
                 contacts.touchingMask &= ~bit;
                 m_endedContacts.push_back({trigger.collider, &collider});
             }
-        m_batches[g].usedMask &= ~bit;
-        for (uint32_t& layerMask : m_batches[g].layerMasks) layerMask &= ~bit;
+        m_batches[batchIndex].usedMask &= ~bit;
+        for (uint32_t& layerMask : m_batches[batchIndex].layerMasks) layerMask &= ~bit;
     }
     if (collider.m_triggerIndex < 0) return;
     Trigger& trigger = m_triggers[size_t(collider.m_triggerIndex)];
@@ -197,14 +197,14 @@ void Physics::Advance(float gameSeconds) {
     if (!due) return;
     m_accumulatedTime -= double(due) * kStep;
     m_stepCount += due;  // nothing moves between the steps of one frame, so one check serves them all
-    for (size_t g = 0; g < m_batches.size(); ++g) m_travelled[g] += UpdatePositions(m_batches[g]);
+    for (size_t i = 0; i < m_batches.size(); ++i) m_travelled[i] += UpdatePositions(m_batches[i]);
     for (Trigger& trigger : m_triggers) UpdateContacts(trigger);
     NotifyContactEnds();
     for (size_t i = 0; i < m_begunContacts.size(); ++i) BeginContact(m_begunContacts[i]);
     m_begunContacts.clear();
 }
 
-// Stores the bodies' current positions. Returns the longest distance that one has moved since the last step.
+// Stores the bodies' current positions and sizes. Returns the largest change of any body since the last step.
 float Physics::UpdatePositions(BodyBatch& batch) {
     float moved = 0;
     batch.circleMask = 0;
@@ -225,8 +225,8 @@ float Physics::UpdatePositions(BodyBatch& batch) {
     return moved;
 }
 
-// Returns which bounding circles of the batch touch the given circle. `slack` is the distance that anything must move
-// before that can change. Written with vector types because g++ 12 does not vectorise the plain loop.
+// Returns which bounding circles of the batch touch the given circle. The result stays the same until they have moved
+// by `slack` in total. Written with vector types because g++ 12 does not vectorise the plain loop.
 uint32_t Physics::TouchingMask(const BodyBatch& batch, Vec2 centre, float radius, float& slack) {
     typedef float Four __attribute__((vector_size(16), may_alias));
     typedef int32_t FourBits __attribute__((vector_size(16)));

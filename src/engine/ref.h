@@ -29,7 +29,7 @@ protected:
     void InvalidatePooledRefs() { ++slots[m_slot].poolGeneration; }  // makes every PooledRef null
 
 private:
-    template<class T, uint32_t Slot::*Stamp>
+    template<class T, uint32_t Slot::*Counter>
     friend class BasicRef;
     friend class CopyScope;
     uint32_t m_slot, m_generation;
@@ -53,9 +53,9 @@ private:
     std::vector<Mapping> m_mappings;
 };
 
-// A pointer that becomes null when its target is destroyed. Every field that points to a scene object, component or
-// service must be one; parameters and locals may be plain pointers.
-template<class T, uint32_t Slot::*Stamp>
+// A pointer that becomes null when its target is destroyed. Fields must use it to point to scene objects, components
+// and services; parameters and locals may be plain pointers.
+template<class T, uint32_t Slot::*Counter>
 class BasicRef {
 public:
     BasicRef() = default;
@@ -71,7 +71,7 @@ public:
     }
     BasicRef& operator=(const BasicRef&) = default;
 
-    T* Get() const { return slots[m_slot].*Stamp == m_generation ? m_target : nullptr; }
+    T* Get() const { return slots[m_slot].*Counter == m_generation ? m_target : nullptr; }
     operator T*() const { return Get(); }
     T* operator->() const { return Get(); }
     uint64_t Id() const { return uint64_t{m_generation} << 32 | m_slot; }
@@ -87,14 +87,15 @@ private:
     void SetTarget(T* target, const Tracked& tracked) {
         m_target = target;
         m_slot = tracked.m_slot;
-        m_generation = Stamp == &Slot::generation ? tracked.m_generation : slots[m_slot].*Stamp - tracked.IsDestroyed();
+        m_generation =
+            Counter == &Slot::generation ? tracked.m_generation : slots[m_slot].*Counter - tracked.IsDestroyed();
     }
     void RemapToCopy() {
         const CopyScope::Mapping* mapping = Get() ? CopyScope::current->Find(m_slot) : nullptr;
         if (!mapping) return;
         m_target = (T*)((char*)m_target + mapping->offset);
         m_slot = mapping->to;
-        m_generation = slots[m_slot].*Stamp;
+        m_generation = slots[m_slot].*Counter;
     }
     T* m_target = nullptr;
     uint32_t m_slot = 0, m_generation = 0;

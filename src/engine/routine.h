@@ -21,8 +21,8 @@ private:
     RoutineState* m_state;
 };
 
-// Refers to a running routine; null once that has ended. Stays null in copies of a component, which do not copy its
-// routines.
+// Refers to a running routine; null once the routine has ended. Also null in copies of a component, since routines are
+// not copied.
 class RoutineRef {
 public:
     RoutineRef() = default;

@@ -45,7 +45,7 @@ public:
     void CancelInvoke();  // cancels all pending calls of this component
 
     RoutineRef Start(Routine routine);                         // ends when the object is deactivated or destroyed
-    RoutineRef StartTagged(Routine routine, std::string tag);  // ends when destroyed, or by StopTagged(tag)
+    RoutineRef StartTagged(Routine routine, std::string tag);  // ends with StopTagged or when the object is destroyed
     static void StopTagged(std::string_view tag);
     void StopRoutines();  // except tagged routines
 
@@ -63,7 +63,7 @@ protected:
     virtual void OnStart() {}                  // once, before the first OnUpdate and the first drawing
     virtual void OnUpdate() {}                 // every frame while active
     virtual void OnDisable() {}                // each time it stops being active
-    virtual void OnDestroy() {}                // once, only after OnCreate
+    virtual void OnDestroy() {}                // once, if OnCreate has run
     virtual void OnContactBegin(Collider&) {}  // a body has entered a trigger on this object
     virtual void OnContactEnd(Collider&) {}    // the body has left the trigger
 
@@ -198,8 +198,8 @@ private:
 
     Vec3 m_position;  // first, next to the other fields that movement reads
     bool m_active = false, m_activeSelf = true;
-    bool m_isTranslationOnly = true,
-         m_hasTransform = false;        // neither rotated nor scaled; has ever differed from its parent's transform
+    bool m_isTranslationOnly = true;    // neither rotated nor scaled
+    bool m_hasTransform = false;        // has ever been moved, rotated or scaled relative to its parent
     Node* m_transformParent = nullptr;  // the nearest ancestor with a transform of its own
     int m_layer = 0;
     float m_angle = 0, m_cos = 1, m_sin = 0;

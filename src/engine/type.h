@@ -108,8 +108,8 @@ struct Field {
     ptrdiff_t offset;
     bool (*read)(void* field, std::string_view text, ReferenceResolver& reader);
     std::string (*write)(const void* field);
-    void* (*append)(void* list);            // only for lists of records: adds a record and returns it
-    const std::vector<Field>& (*record)();  // only for lists of records: the fields of a record
+    void* (*append)(void* list);                  // only for lists of records: adds a record and returns it
+    const std::vector<Field>& (*recordFields)();  // only for lists of records: the fields of a record
 };
 
 template<class T>
@@ -248,6 +248,7 @@ inline constinit Type typeOf{ClassName<T>(),  sizeof(T),           &AllocateFor<
 
 }  // namespace Engine
 
+// ENGINE_EACH(macro, a, b, ...) expands to macro(a) macro(b) ...
 #define ENGINE_PARENS ()
 #define ENGINE_EXPAND(...) ENGINE_EXPAND3(ENGINE_EXPAND3(ENGINE_EXPAND3(ENGINE_EXPAND3(__VA_ARGS__))))
 #define ENGINE_EXPAND3(...) ENGINE_EXPAND2(ENGINE_EXPAND2(ENGINE_EXPAND2(ENGINE_EXPAND2(__VA_ARGS__))))
@@ -267,7 +268,7 @@ inline constinit Type typeOf{ClassName<T>(),  sizeof(T),           &AllocateFor<
         Base::DescribeFields(describe); \
         ENGINE_EACH(ENGINE_FIELD, __VA_ARGS__) \
     }
-// In a struct whose records a component keeps in a list: the fields that templates can set.
+// In a struct that a component keeps in a list: the fields that templates can set.
 #define RECORD_FIELDS(...) \
     void DescribeFields(::Engine::FieldList& describe) { ENGINE_EACH(ENGINE_FIELD, __VA_ARGS__) }
 // In a component: the operations that animation events and buttons can call. Each takes no parameter, a number or a

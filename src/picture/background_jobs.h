@@ -19,8 +19,8 @@ public:
     ~BackgroundJobs();  // drops jobs that have not started
     BackgroundJobs(const BackgroundJobs&) = delete;
 
-    // Runs `work` on a worker thread; jobs that can wait run after all others. RunCompletions calls what `work` returns
-    // on the main thread.
+    // Runs `work` on a worker thread; jobs that can wait run after all others. `work` may return a completion, which
+    // RunCompletions calls on the main thread.
     void Post(std::function<Completion()> work, bool canWait = false);
     void RunCompletions(double milliseconds);  // at least one, then until the time is over
     void WaitForAll();                         // also for jobs that completions post

@@ -12,8 +12,7 @@ std::string Headwear::NameWith(std::string_view name, std::string_view look) {
     return std::string(NameWithout(name)) + (look.empty() ? "" : "+") + std::string(look);
 }
 
-// Returns the last part that moves with `wearer`. The headwear is drawn after it, so that neither face nor hair cover
-// it.
+// Returns the last part that moves with `wearer`. The headwear is drawn after this part, on top of face and hair.
 static pugi::xml_node FindLastCarried(const pugi::xml_node& figure, const pugi::xml_node& wearer) {
     std::set<std::string> carried{wearer.attribute("id").value()};
     pugi::xml_node last = wearer;

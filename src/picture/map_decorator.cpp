@@ -24,8 +24,8 @@ static bool IsInAny(const Shapes& shapes, Vec p, double margin) {
 }
 
 bool MapDecorator::IsFree(Vec p, double margin) const {
-    const bool isWall = IsInAny(m_plan.cliffs, p + Vec{0, 0.6}, 0.4) && !IsInAny(m_plan.cliffs, p, -0.2);
-    return !isWall && !IsInAny(m_plan.roads, p, margin) && !IsInAny(m_plan.reservedSpots, p, margin) &&
+    const bool isCliffFace = IsInAny(m_plan.cliffs, p + Vec{0, 0.6}, 0.4) && !IsInAny(m_plan.cliffs, p, -0.2);
+    return !isCliffFace && !IsInAny(m_plan.roads, p, margin) && !IsInAny(m_plan.reservedSpots, p, margin) &&
            !IsInAny(m_plan.waters, p, margin);
 }
 

@@ -26,13 +26,13 @@ static void BlockBehind(MapLayout& layout, const Shape& wood, const MapDecorator
                     {Line{{x - kStep, y}, {x + kStep, y}, {x + kStep, y + kTreeHeight}, {x - kStep, y + kTreeHeight}}});
 }
 
-// Blocks the area of a landmark and behind it, where it would hide units. It is about as wide as its `clear` radius.
+// Blocks the area of a landmark and behind it, where it would hide units. `radius` is about half the landmark's width.
 static void BlockLandmark(MapLayout& layout, Vec foot, double radius) {
     constexpr double kMinRadius = 1;
     if (radius < kMinRadius) return;
-    Line wall{{-1, 0.3}, {-0.75, 0.65}, {0, 0.8}, {0.75, 0.65}, {1, 0.3}, {0.75, -0.05}, {0, -0.2}, {-0.75, -0.05}};
-    for (Vec& corner : wall) corner = foot + corner * radius;
-    AddBlockedArea(layout, {wall});
+    Line outline{{-1, 0.3}, {-0.75, 0.65}, {0, 0.8}, {0.75, 0.65}, {1, 0.3}, {0.75, -0.05}, {0, -0.2}, {-0.75, -0.05}};
+    for (Vec& corner : outline) corner = foot + corner * radius;
+    AddBlockedArea(layout, {outline});
 }
 
 // Reads everything that the map file names. Slots, gates and exits use their element's name as their picture.
@@ -40,13 +40,13 @@ static void ReadNamedItems(MapPlan plan, MapLayout& layout) {
     const MapDecorator decorator(plan);
     for (const Shape& road : plan.roads) layout.roads.emplace_back(road.line.begin(), road.line.end());
     for (XmlNode road : plan.map.children("road")) layout.joinedRoads.push_back(road.attribute("joins").as_int(-1));
-    const double wall = Number(plan.theme.child("cliff"), "height", 1);
+    const double cliffHeight = Number(plan.theme.child("cliff"), "height", 1);
     for (const Shape& water : plan.waters) {
         AddBlockedArea(layout, water);
         layout.waters.emplace_back(water.line.begin(), water.line.end());
     }
     for (const Shape& cliff : plan.cliffs)
-        for (double part : {0.0, 0.5, 1.0}) AddBlockedArea(layout, cliff, {0, -wall * part});
+        for (double part : {0.0, 0.5, 1.0}) AddBlockedArea(layout, cliff, {0, -cliffHeight * part});
     for (const Shape& wood : plan.Areas("wood")) {
         AddBlockedArea(layout, wood);
         BlockBehind(layout, wood, decorator);

@@ -6,8 +6,8 @@
 #include <cmath>
 
 // Returns a number from 0 to 1 that depends only on the particle and the use.
-static float HashedRandom(int piece, int use) {
-    uint32_t h = uint32_t(piece) * 374761393u + uint32_t(use) * 668265263u + 97u;
+static float HashedRandom(int particle, int use) {
+    uint32_t h = uint32_t(particle) * 374761393u + uint32_t(use) * 668265263u + 97u;
     h = (h ^ h >> 13) * 1274126177u;
     return float((h ^ h >> 16) & 0xffff) / 65535;
 }

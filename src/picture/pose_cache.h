@@ -19,9 +19,9 @@ public:
     explicit PoseCache(Painter& painter) : m_painter(painter) {}
     ~PoseCache() { Clear(); }
 
-    // Draws the picture cached under this key with its foot at `at`. If there is none, creates it by calling `draw`,
-    // which must draw within `box` with the foot at zero. Returns false, without drawing, for figures larger than the
-    // screen while the view moves.
+    // Draws the picture cached under this key with its foot at `at`; `box` is its area in the scene. If there is none,
+    // creates it by calling `draw`, which must draw with the foot at zero. Returns false, without drawing, for figures
+    // larger than the screen while the view moves.
     template<class F>
     bool Draw(uint64_t key, Vec2 at, const Drawable::Box& box, const F& draw) {
         const Camera* camera = Camera::Main();
@@ -44,8 +44,8 @@ public:
         m_painter.Draw(pose.picture, at + pose.offset, pose.picture.size);
         return true;
     }
-    // Figures that blend between two clips cannot be cached. Returns false when too many already do so in this frame:
-    // the figure should then skip the blend.
+    // Figures that blend between two clips or recoil cannot be cached. Returns false if this frame already has too many
+    // of them: the figure should then skip the blend or recoil.
     bool TakeBlendSlot() { return ++m_blends <= kMaxBlendsPerFrame; }
     void BeginFrame();
     void Clear();

@@ -77,10 +77,10 @@ void Prerender::PaintFigures(const std::vector<std::string>& figures) {
 }
 
 void Prerender::PaintEffects() {
-    constexpr int kMostNumbers = 1000;
+    constexpr int kEndId = 1000;
     const EffectTable& effects = SceneAssets::Get()->effects;
-    for (int number = 0; number < kMostNumbers; ++number)
-        for (const EffectConfig* config : {effects.FindEffect(number), effects.FindMissile(number)})
+    for (int id = 0; id < kEndId; ++id)
+        for (const EffectConfig* config : {effects.FindEffect(id), effects.FindMissile(id)})
             if (config)
                 for (const std::string& picture : config->pictures)
                     if (!picture.empty()) PrerenderFigure(picture, float(std::lround(config->scale * 100)) / 100, true);

@@ -121,7 +121,7 @@ void DrawSpan(const Span& span, const PixelBuffer& page, Channels tint) {
 // these rows.
 constexpr int kWidestLine = 4096;
 struct WideLine {
-    int texels = INT_MIN;          // index of the texel row that it holds
+    int row = INT_MIN;             // index of the texel row that it holds
     uint64_t pixels[kWidestLine];  // four channels of 16 bits each, 0 to 16 * 255
 };
 
@@ -172,13 +172,13 @@ template<bool Tinted>
 void Stretch(const PixelBuffer& target, const SDL_Rect& box, const PixelBuffer& page, float u, float v, float du,
              float dv, Channels tint) {
     thread_local WideLine lines[2];
-    lines[0].texels = lines[1].texels = INT_MIN;
+    lines[0].row = lines[1].row = INT_MIN;
     const int fixedU = int(u * 65536), fixedDu = int(du * 65536), fixedDv = int(dv * 65536);
     int at = int(v * 65536);
-    const auto line = [&](int texels) -> const WideLine& {
-        WideLine& line = lines[texels & 1];
-        if (line.texels != texels) FitToWidth(line, page.pixels + texels * page.stride, fixedU, fixedDu, box.w);
-        line.texels = texels;
+    const auto line = [&](int row) -> const WideLine& {
+        WideLine& line = lines[row & 1];
+        if (line.row != row) FitToWidth(line, page.pixels + row * page.stride, fixedU, fixedDu, box.w);
+        line.row = row;
         return line;
     };
     for (int y = 0; y < box.h; ++y, at += fixedDv) {

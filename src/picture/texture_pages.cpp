@@ -5,9 +5,9 @@
 
 static constexpr int kPageSize = 1024;  // small pages become empty sooner and can be removed
 
-void TexturePages::Initialise(SDL_Renderer* renderer, bool isSoftware, bool beginsWithBlue) {
+void TexturePages::Initialise(SDL_Renderer* renderer, bool isSoftware, bool isBgr) {
     m_renderer = renderer;
-    m_isSoftware = isSoftware, m_isBgr = beginsWithBlue;
+    m_isSoftware = isSoftware, m_isBgr = isBgr;
     m_blend =
         SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
                                    SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);

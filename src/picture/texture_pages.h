@@ -11,7 +11,7 @@ public:
     TexturePages() = default;
     ~TexturePages();
     TexturePages(const TexturePages&) = delete;
-    void Initialise(SDL_Renderer* renderer, bool isSoftware, bool beginsWithBlue);
+    void Initialise(SDL_Renderer* renderer, bool isSoftware, bool isBgr);
 
     Picture Add(const uint32_t* pixels, int width, int height, Vec2 size);  // RGBA, not premultiplied
     // For pixels that the painter has drawn, which are premultiplied already; only without a graphics chip.

@@ -12,7 +12,7 @@ public:
     explicit ThreadPool(int threads = CoreCount());
     ~ThreadPool();
     ThreadPool(const ThreadPool&) = delete;
-    int ThreadCount() const { return int(m_threads.size()) + 1; }
+    int ThreadCount() const { return int(m_threads.size()) + 1; }  // includes the calling thread
 
     // Calls work(0) to work(count - 1), in any order on all threads, and returns when all calls have finished.
     template<class F>
