@@ -1,8 +1,8 @@
 #include "buy_back_hero.h"
 
 #include "battle/battle.h"
-#include "battle/conduct/orders.h"
 #include "battle/heroes/base_hero.h"
+#include "battle/rules/orders.h"
 #include "ui/button.h"
 
 #include <cmath>

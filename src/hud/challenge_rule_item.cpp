@@ -1,7 +1,7 @@
 #include "challenge_rule_item.h"
 
 #include "battle/battle.h"
-#include "battle/conduct/challenge_rules.h"
+#include "battle/rules/challenge_rules.h"
 #include "design/maps/map_tables.h"
 #include "design/texts/phrases.h"
 

@@ -3,7 +3,7 @@
 #include "base/app_events.h"
 #include "base/build_settings.h"
 #include "battle/battle.h"
-#include "battle/conduct/game_controller.h"
+#include "battle/rules/game_controller.h"
 #include "battle_hud.h"
 #include "design/texts/phrases.h"
 #include "player/profile.h"

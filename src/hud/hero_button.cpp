@@ -2,10 +2,10 @@
 
 #include "battle/battle.h"
 #include "battle/battle_events.h"
-#include "battle/conduct/orders.h"
 #include "battle/ground_position.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/map_controller.h"
+#include "battle/rules/orders.h"
 #include "design/units/stat_limits.h"
 #include "ui/button.h"
 #include "unit_picture.h"

@@ -3,7 +3,7 @@
 #include "aim_indicator.h"
 #include "battle/battle.h"
 #include "battle/battle_events.h"
-#include "battle/conduct/orders.h"
+#include "battle/rules/orders.h"
 #include "hud_obstacles.h"
 #include "player/profile.h"
 #include "player/tutorial_data.h"

@@ -1,4 +1,4 @@
-#include "battle/conduct/loading_overlay.h"
+#include "battle/rules/loading_overlay.h"
 #include "screens/loading_bar.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"

@@ -4,7 +4,7 @@
 #include "battle/battle.h"
 #include "battle/battle_events.h"
 #include "battle/camera_controller.h"
-#include "battle/conduct/orders.h"
+#include "battle/rules/orders.h"
 #include "battle/tower_slot.h"
 #include "battle/towers/tower_spawner.h"
 #include "battle/towers/two_rally_point_owner.h"

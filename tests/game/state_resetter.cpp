@@ -10,7 +10,7 @@
 #include "base/online/game_client.h"
 #include "base/payment_service.h"
 #include "base/random.h"
-#include "battle/conduct/challenge_rules.h"
+#include "battle/rules/challenge_rules.h"
 #include "design/remote_values.h"
 #include "design/table.h"
 #include "features/cup/cup_score_tracker.h"

@@ -163,7 +163,7 @@ void BaseUnit::HideFor(float seconds) {
 void BaseUnit::SelectUnit() {
     if (isDead) return;
     BattleEvents::SelectUnit.Raise(this);
-    BattleEvents::UnitWatched.Raise();
+    BattleEvents::UnitInspected.Raise();
 }
 
 void BaseUnit::SetFacingRight(bool isRight) {

@@ -1,8 +1,8 @@
 #include "cup_tutorial.h"
 
 #include "base/local_storage.h"
-#include "features/lessons/tutorial_hint.h"
-#include "features/lessons/tutorial_target.h"
+#include "features/tutorial/tutorial_hint.h"
+#include "features/tutorial/tutorial_target.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/profile.h"
 #include "player/tutorial_data.h"

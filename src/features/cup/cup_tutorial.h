@@ -1,5 +1,5 @@
 #pragma once
-#include "features/lessons/dialog_popup_scene.h"
+#include "features/tutorial/dialog_popup_scene.h"
 
 // Introduces the cup once, when the player has unlocked it, and then points to its first battle.
 class CupTutorial : public Component {

@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/conduct/battle_rewards.h"
+#include "battle/rules/battle_rewards.h"
 #include "event_packs.h"
 #include "live_event.h"
 #include "player/days/day_rollover.h"

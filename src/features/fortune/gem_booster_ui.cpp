@@ -2,7 +2,7 @@
 
 #include "base/types/game_mode.h"
 #include "battle/battle.h"
-#include "battle/conduct/battle_rewards.h"
+#include "battle/rules/battle_rewards.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/days/daily_state.h"
 #include "player/profile.h"

@@ -4,7 +4,7 @@
 #include "base/game_clock.h"
 #include "base/payment_service.h"
 #include "battle/battle.h"
-#include "battle/conduct/battle_rewards.h"
+#include "battle/rules/battle_rewards.h"
 #include "design/design_table.h"
 #include "player/days/day_rollover.h"
 #include "player/profile.h"

@@ -5,7 +5,7 @@
 #include "base/payment_service.h"
 #include "base/types/item_type.h"
 #include "battle/battle.h"
-#include "battle/conduct/battle_rewards.h"
+#include "battle/rules/battle_rewards.h"
 #include "design/design_table.h"
 #include "player/profile.h"
 #include "player/shop/purchase_handler.h"

@@ -5,7 +5,7 @@
 #include "base/random.h"
 #include "base/sound/sound_manager.h"
 #include "battle/battle.h"
-#include "battle/conduct/battle_rewards.h"
+#include "battle/rules/battle_rewards.h"
 #include "design/goods/shop_tables.h"
 #include "design/remote_values.h"
 #include "features/invest/invest.h"

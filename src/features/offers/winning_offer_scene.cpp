@@ -3,7 +3,7 @@
 #include "auto_offer_limiter.h"
 #include "base/payment_service.h"
 #include "battle/battle.h"
-#include "battle/conduct/battle_rewards.h"
+#include "battle/rules/battle_rewards.h"
 #include "design/design_table.h"
 #include "design/goods/offer_data.h"
 #include "design/texts/phrases.h"

@@ -4,7 +4,7 @@
 #include "base/online/external_links.h"
 #include "battle/battle.h"
 #include "battle/battle_events.h"
-#include "battle/conduct/battle_rewards.h"
+#include "battle/rules/battle_rewards.h"
 #include "features/cup/cup_score_tracker.h"
 #include "features/videos/reward_video_scene.h"
 #include "player/dust_and_ratings.h"

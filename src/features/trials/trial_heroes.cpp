@@ -3,7 +3,7 @@
 #include "base/kest_analytics.h"
 #include "base/start_step.h"
 #include "battle/battle.h"
-#include "battle/conduct/battle_rewards.h"
+#include "battle/rules/battle_rewards.h"
 #include "design/config_statics.h"
 #include "design/units/hero_tables.h"
 #include "design/units/trial_hero_data.h"

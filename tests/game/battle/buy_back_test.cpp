@@ -1,7 +1,7 @@
 #include "../touch_simulator.h"
 #include "battle/battle.h"
-#include "battle/conduct/orders.h"
 #include "battle/heroes/hero_spawner.h"
+#include "battle/rules/orders.h"
 #include "battle_run.h"
 #include "hud/buy_back_hero.h"
 #include "hud/skill_button.h"

@@ -2,8 +2,8 @@
 #include "../videos/instant_videos.h"
 #include "battle/battle.h"
 #include "battle/camera_controller.h"
-#include "battle/conduct/orders.h"
 #include "battle/heroes/hero_spawner.h"
+#include "battle/rules/orders.h"
 #include "battle/towers/barrack_tower.h"
 #include "battle_run.h"
 #include "checked_touches.h"
@@ -186,7 +186,7 @@ TEST(ImpatientFinger, CastsOttolinesNextBallOnlyWhereHeHasSeenThatSheAims) {
     battle.TapRepeatedly(place, 1, 0.1f);
     ASSERT_EQ(charges(), all - 2) << "this tap is intended";
 
-    BattleEvents::UnitWatched.Raise();  // as if the player had tapped an enemy next
+    BattleEvents::UnitInspected.Raise();  // as if the player had tapped an enemy next
     awaitAim();
     battle.TapRepeatedly(CentreOf(skill), 1, 0.1f);
     EXPECT_TRUE(skill.IsSelected()) << "the tap was meant to start aiming, not to stop it";

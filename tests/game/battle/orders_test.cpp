@@ -1,4 +1,4 @@
-#include "battle/conduct/orders.h"
+#include "battle/rules/orders.h"
 #include "battle/battle.h"
 
 #include "battle/ground_position.h"

@@ -5,12 +5,12 @@
 #include "random_player.h"
 
 #include "base/app_events.h"
-#include "battle/conduct/orders.h"
 #include "battle/enemies/base_ranged_enemy.h"
 #include "battle/enemies/enemy_kind.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/missiles/base_bullet.h"
+#include "battle/rules/orders.h"
 #include "battle/towers/base_tower.h"
 #include "battle/towers/soldiers/ranged_soldier.h"
 #include "hud/after_battle.h"

@@ -1,6 +1,6 @@
 #include "battle/battle.h"
 #include "battle/battle_events.h"
-#include "battle/conduct/battle_rewards.h"
+#include "battle/rules/battle_rewards.h"
 #include "event_fixture.h"
 #include "features/events/candy_night/candy_night_data.h"
 #include "player/days/day_rollover.h"

@@ -2,7 +2,7 @@
 #include "base/random.h"
 #include "battle/battle.h"
 #include "battle/battle_events.h"
-#include "battle/conduct/battle_rewards.h"
+#include "battle/rules/battle_rewards.h"
 #include "calendar_year.h"
 #include "features/quests/quest_lists.h"
 #include "features/quests/quest_set.h"

@@ -1,5 +1,5 @@
 #include "battle/battle.h"
-#include "battle/conduct/battle_rewards.h"
+#include "battle/rules/battle_rewards.h"
 #include "event_fixture.h"
 #include "features/events/moon_festival/moon_festival_data.h"
 #include "player/days/day_rollover.h"

@@ -1,5 +1,5 @@
 #include "battle/battle.h"
-#include "battle/conduct/battle_rewards.h"
+#include "battle/rules/battle_rewards.h"
 #include "design/game_tables.h"
 #include "event_fixture.h"
 #include "features/events/new_year/new_year_data.h"

@@ -1,6 +1,6 @@
 #include "battle/battle.h"
-#include "battle/conduct/battle_rewards.h"
 #include "battle/heroes/base_hero_data_module.h"
+#include "battle/rules/battle_rewards.h"
 #include "event_fixture.h"
 #include "features/events/swan_days/swan_days_data.h"
 #include "player/money.h"

@@ -3,7 +3,7 @@
 #include "base/badges.h"
 #include "base/game_clock.h"
 #include "battle/battle.h"
-#include "battle/conduct/battle_rewards.h"
+#include "battle/rules/battle_rewards.h"
 #include "design/game_tables.h"
 #include "design/goods/gift_list_data.h"
 #include "features/worldmap/hub_hooks.h"

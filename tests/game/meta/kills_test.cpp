@@ -2,7 +2,7 @@
 #include "../profile/profile_fixture.h"
 #include "app/program.h"
 #include "battle/battle.h"
-#include "battle/conduct/battle_rewards.h"
+#include "battle/rules/battle_rewards.h"
 #include "design/goods/shop_item_data.h"
 #include "design/units/stat_limits.h"
 #include "features/heroes/hero_shop.h"

@@ -1,6 +1,6 @@
 #include "../played_screens.h"
 #include "base/online/external_links.h"
-#include "battle/conduct/battle_rewards.h"
+#include "battle/rules/battle_rewards.h"
 #include "features/rating/rating_moments.h"
 #include "hud/battle_end.h"
 #include "player/dust_and_ratings.h"

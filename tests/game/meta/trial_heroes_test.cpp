@@ -2,7 +2,7 @@
 #include "../played_screens.h"
 #include "base/game_clock.h"
 #include "battle/battle.h"
-#include "battle/conduct/battle_rewards.h"
+#include "battle/rules/battle_rewards.h"
 #include "design/units/hero_tables.h"
 #include "design/units/trial_hero_data.h"
 #include "hud/after_battle.h"

@@ -2,7 +2,7 @@
 #include "base/game_clock.h"
 #include "base/local_storage.h"
 #include "battle/battle.h"
-#include "battle/conduct/battle_rewards.h"
+#include "battle/rules/battle_rewards.h"
 #include "features/offers/auto_offer_limiter.h"
 #include "features/quests/quest_lists.h"
 #include "features/worldmap/hub_hooks.h"

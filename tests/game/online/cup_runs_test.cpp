@@ -1,6 +1,6 @@
 #include "../battle/battle_run.h"
-#include "battle/conduct/orders.h"
 #include "battle/enemies/enemy_spawner.h"
+#include "battle/rules/orders.h"
 #include "fake_server.h"
 #include "features/cup/cup_score_tracker.h"
 #include "services/server/cup_result_check.h"

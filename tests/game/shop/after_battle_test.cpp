@@ -2,7 +2,7 @@
 #include "../videos/instant_videos.h"
 #include "base/build_settings.h"
 #include "battle/battle.h"
-#include "battle/conduct/battle_rewards.h"
+#include "battle/rules/battle_rewards.h"
 #include "features/offers/auto_offer_limiter.h"
 #include "features/offers/sale_after_battle.h"
 #include "features/offers/sale_bundle_scene.h"

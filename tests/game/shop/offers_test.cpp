@@ -1,6 +1,6 @@
 #include "app/root_scene.h"
 #include "battle/battle.h"
-#include "battle/conduct/battle_rewards.h"
+#include "battle/rules/battle_rewards.h"
 #include "features/offers/triggered_offers.h"
 #include "features/worldmap/hub_hooks.h"
 #include "instant_store.h"

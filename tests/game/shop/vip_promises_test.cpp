@@ -1,5 +1,5 @@
 #include "battle/battle.h"
-#include "battle/conduct/battle_rewards.h"
+#include "battle/rules/battle_rewards.h"
 #include "design/design_table.h"
 #include "design/goods/shop_tables.h"
 #include "design/goods/vip_service.h"

@@ -2,7 +2,7 @@
 #include "app/program.h"
 #include "base/app_events.h"
 #include "base/log.h"
-#include "battle/conduct/loading_overlay.h"
+#include "battle/rules/loading_overlay.h"
 #include "design/goods/rune_item.h"
 #include "design/texts/phrases.h"
 #include "picture/headless.h"

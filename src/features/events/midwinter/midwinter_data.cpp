@@ -2,7 +2,7 @@
 
 #include "base/build_settings.h"
 #include "base/game_clock.h"
-#include "battle/conduct/battle_rewards.h"
+#include "battle/rules/battle_rewards.h"
 #include "design/design_table.h"
 #include "design/goods/gift_list_data.h"
 #include "features/events/event_packs.h"

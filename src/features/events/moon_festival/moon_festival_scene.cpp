@@ -4,7 +4,7 @@
 #include "base/types/item_type.h"
 #include "battle/battle.h"
 #include "battle/battle_events.h"
-#include "battle/conduct/battle_rewards.h"
+#include "battle/rules/battle_rewards.h"
 #include "design/config_statics.h"
 #include "features/events/event_packs.h"
 #include "features/events/exchange_page_ui.h"

@@ -3,7 +3,7 @@
 #include "base/types/item_type.h"
 #include "battle/battle.h"
 #include "battle/battle_events.h"
-#include "battle/conduct/battle_rewards.h"
+#include "battle/rules/battle_rewards.h"
 #include "design/goods/random_gift_data.h"
 #include "features/events/event_packs.h"
 #include "features/events/exchange_page_ui.h"
