@@ -25,7 +25,7 @@ private:
     };
     std::vector<SDL_Vertex> m_vertices;
     std::vector<Batch> m_batches;
-    std::vector<OffscreenBuffer> m_buffers;  // contents of closed groups, reused; the first m_bufferCount are in use
+    std::vector<OffscreenBuffer> m_buffers;  // copies of the painter's buffers; the first m_bufferCount are in use
     size_t m_bufferCount = 0;
     std::unique_ptr<ThreadPool> m_workers;
 

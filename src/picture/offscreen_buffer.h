@@ -3,8 +3,8 @@
 
 #include <memory>
 
-// A buffer for drawings that reach the screen as one picture. It is as large as the screen, but only `usedArea` is
-// used.
+// A buffer for a group of drawings that reach the screen as one picture. The painter's buffers are as large as the
+// screen, but only `usedArea` is used.
 struct OffscreenBuffer {
     int width = 0, height = 0;
     SDL_Rect usedArea{};

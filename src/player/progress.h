@@ -28,7 +28,8 @@ public:
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
     void ApplyStored(Record* stored) override;
-    void MergeReplaced(const Section& replaced) override;  // drops ids of newer versions, which UnknownParts keeps
+    // Drops heroes, maps and items that only newer versions of the game know. UnknownParts keeps them.
+    void MergeReplaced(const Section& replaced) override;
     void RefreshData() override { ClampHeroLevels(); }
 
     // Heroes. Pointers are null for unknown ids. Lists and counts leave out the hero that a power item summons.

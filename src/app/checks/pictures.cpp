@@ -7,8 +7,8 @@
 
 #include <filesystem>
 
-// Checks that every picture can be read, that every figure can be built, and that the pictures, particles and templates
-// that effects and maps name exist.
+// Checks that every picture can be read and every figure can be built, and that effects and maps refer only to
+// pictures, particles and templates that exist.
 
 using Faults = ContentCheck::Faults;
 

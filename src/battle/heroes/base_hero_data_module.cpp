@@ -87,7 +87,7 @@ const std::vector<float HeroStats::*>& BaseHeroDataModule::StatFieldsOf(StatType
 
 HeroStats BaseHeroDataModule::ApplyBuff(HeroStats stats, const StatBuffData& buff) {
     const StatType type = buff.statType;
-    // A buff must not enable shooting or flying for a hero that cannot do it.
+    // A buff must not enable shooting or running for a hero that cannot do it.
     const bool mustHave = type == StatType::DAMAGE || type == StatType::MOVE_SPEED || type == StatType::ATTACK_RANGE;
     for (float HeroStats::*stat : StatFieldsOf(type))
         if (stats.*stat > 0 || !mustHave) stats.*stat = BuffedValue(buff, stats.*stat);

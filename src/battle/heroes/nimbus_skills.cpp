@@ -84,7 +84,7 @@ public:
         if (!std::exchange(m_isActive, true)) {
             SetBonus(skill->damageBonusPercent * myHero->maxRangedDamage);
             myHero->SetAnimation("skill2");
-            myHero->RemoveDebuffs();  // the end of a stun also repeats postponed orders
+            myHero->RemoveDebuffs();  // the end of a stun also carries out a postponed order
             Invoke<&NimbusSkill2::EndEffect>(skill->immortalDuration);
             myHero->PlaySkillSound(2);
             auto* immunity = EffectSpawner::GetEffect<AntiDebuffEffect>(effect);

@@ -3,7 +3,7 @@
 
 class BaseUnit;
 
-// One hit on a unit. The attacker sets everything except the victim, which the victim's functions set:
+// One hit on a unit. ReceiveAttack sets the victim itself, but callers of LaunchAttack must set it:
 //
 //     enemy->ReceiveAttack({damage, DamageType::MAGIC, AttackType::AOE, this});
 //

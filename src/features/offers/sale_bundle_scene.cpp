@@ -24,7 +24,7 @@ struct BeginnerPack : TimedPack {
     }
 };
 static const ShopPackRule inShop(BeginnerPack::kRow, BeginnerPack::IsOpen);
-// The Warden's Trunk is not in the shop. Only a link opens its screen.
+// The Warden's Trunk is not in the shop. Only the deep link "expert_pack" opens its screen.
 static const ShopPackRule byLink(
     1, [] { return true; }, ShopPackRule::OWN_SCREEN);
 

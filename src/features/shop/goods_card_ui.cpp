@@ -182,7 +182,7 @@ void GoodsCardUI::Give(const Gifts& given, const char* source) {
 }
 
 void GoodsCardUI::Buy() {
-    if (dynamic_cast<const SaleBundleSpecialItemData*>(m_row.get()))  // the player chooses its heroes first
+    if (dynamic_cast<const SaleBundleSpecialItemData*>(m_row.get()))  // the player first chooses the pack's heroes
         return ScreenStack::Instance().PopUp("ShopSalebundleSpecialScene");
     if (m_tab != ShopTab::ANCIENT_COINS) return Pay(m_row);
     if (!Profile<Money>().RequireBalance(Purchases::PriceOf(*m_row), true, {}, "shop_ancient")) return;

@@ -187,8 +187,8 @@ void FirstTutorial::PointAtCrowd(size_t index) {
     ShowPointer(index);
 }
 
-// The hero buttons stand in a row below the first fight. To the right of `rowEnd`, the last button, the text does not
-// cover the fight.
+// With `rowEnd`, the last hero button, the text stands to the right of the row of hero buttons. Above the row it would
+// cover the first fight.
 void FirstTutorial::ShowHint(const char* target, const char* key, const char* rowEnd) {
     m_isWaiting = TutorialHint::Open(TutorialTarget::Find(target), key,
                                      WhileAlive(this, [this] { m_isWaiting = false; }), rowEnd);
