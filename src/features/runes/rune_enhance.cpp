@@ -120,8 +120,8 @@ void RuneEnhance::RepeatEnhance() {
     const bool isInFront = ScreenStack::Instance().Front() == GetNode().GetInParents<Screen>();
     if (!isInFront) return;  // spend nothing behind a popup
     const Node& gemPrice = *gems->GetNode().Parent();
-    const bool costGems = gemPrice.IsActive();
-    if (!TryEnhance() || (gemPrice.IsActive() && !costGems)) StopAuto();  // further tries would cost gems
+    const bool didCostGems = gemPrice.IsActive();
+    if (!TryEnhance() || (gemPrice.IsActive() && !didCostGems)) StopAuto();  // further tries would cost gems
 }
 
 void RuneEnhance::StopAuto() {
