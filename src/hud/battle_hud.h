@@ -39,8 +39,7 @@ public:
     }
     void ClosePanel(bool resetState);  // resetState: also sets the UI state to FREE
     void DeselectAll();                // also closes the open panel
-    // Call this when the game asks for a place without a tap by the player, whose next tap may be meant for something
-    // else.
+    // Call this when the game itself starts aiming: the player's next tap may be meant for something else.
     void IgnoreTapsBriefly();
     void ShowSpeed(int speed);
 

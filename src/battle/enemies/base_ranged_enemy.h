@@ -3,7 +3,7 @@
 
 // An enemy that stops to shoot at units in its range, and walks on when none is left. It fights a blocker hand to hand
 // and does not shoot meanwhile. It only shoots once it is well inside the map. A flyer moves on after some shots:
-// soldiers cannot reach it, and replacements for the dead would keep it there for ever.
+// soldiers cannot reach it, and as new soldiers keep coming, it would never leave.
 class BaseRangedEnemy : public BaseEnemy {
 public:
     SoundChoice attackRangeSounds;

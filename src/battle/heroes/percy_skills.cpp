@@ -40,7 +40,7 @@ private:
 };
 REGISTER_COMPONENT(PercySkill0)
 
-// After You: every few attacks, one that damages and stuns all enemies ahead. They also take more damage for a while.
+// After You: every few attacks, Percy strikes and stuns all enemies ahead. They also take more damage for a while.
 class PercySkill3 : public BaseHeroSkill, public ISpawnListener {
 public:
     float radius = 0.6f;  // of the area, and its distance from the hero

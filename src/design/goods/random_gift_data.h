@@ -17,7 +17,7 @@ public:
     Gifts GetRandomGift() const;
     int GetRandomGiftIndex() const;  // a random child; 0 if there are fewer than two
     Gifts GetGifts() const;          // the rewards of all children, or of this leaf
-    Gifts GetPlainItems() const;     // all children, exactly as the table names them
+    Gifts GetPlainItems() const;     // an item for each child, without drawing rewards
     Gifts GetReward() const;         // this leaf's reward, once
     bool RollChance() const;         // uses `weight` as a chance in percent
 };

@@ -5,7 +5,7 @@
 #include "ui/badge.h"
 #include "ui/image.h"
 
-// Shows the boosted heroes and their stat. The player can roll new ones and train the stat.
+// Shows the boosted heroes and their boosted stat. The player can reroll the heroes or the stat, and train the stat.
 class CupHeroBoostScene : public Screen {
 public:
     std::vector<Ref<Image>> heroes;

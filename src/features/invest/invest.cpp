@@ -25,7 +25,7 @@ static const GrantHandler grantHandler(ItemType::Invest, [](const Grant& grant) 
     Profile<DailyState>().SetCanReceiveInvest(true);
     grant.Log(1), grant.Save(data), grant.Save(Profile<DailyState>());
 });
-// Adds as many free tournament battles as the player's VIP level gives on each day.
+// Adds tournament battles to the pack: the number that the player's VIP level gives for free each day.
 static Gifts WithFreeBattles(const ShopItemData& row) {
     Gifts gifts = row.GetGifts();
     const int battles = int(std::lround(VipService::WithBuff(0, VipBuffType::BonusTournamentEnergyNewDay)));

@@ -47,7 +47,7 @@ void Quest::CatchUp() {
     QuestProgress& record = GetProgress();
     if (record.received > 0) {
         if (!HasNextStep(record)) return;
-        // A quest with several rewards keeps the surplus; a new step begins at 0.
+        // A quest that can be claimed several times keeps the surplus. Otherwise a new step begins at 0.
         const int surplus = m_row->limit > 1 ? std::max(record.count - Target(), 0) : 0;
         if (record.step + 1 < int(m_row->counts.size())) ++record.step;
         record.received = record.completed = 0;

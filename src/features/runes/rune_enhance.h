@@ -16,8 +16,8 @@ public:
 
     void Open(const std::shared_ptr<RuneItem>& rune) override;
     void Apply() override;
-    // Starts or stops repeated tries. They also stop at the maximum level, without enough money, or when gems would be
-    // needed for the first time.
+    // Starts or stops repeated tries. They also stop at the maximum level, without enough money, or when the price
+    // starts to include gems.
     void ToggleAuto();
 
 protected:

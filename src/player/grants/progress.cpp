@@ -84,7 +84,7 @@ static void AddSkin(const Grant& grant) {
     return true;
 }();
 
-// Items that contain others. The player chooses some of them; all others are given at once.
+// Items that are replaced by others, which are drawn at random or chosen by the player.
 static const GrantHandler lists[] = {
     {ItemType::SpecialItem,
      [](const Grant& grant) {
