@@ -5,7 +5,7 @@ class Device {
 public:
     static std::string Name();     // the host name, given by the owner
     static std::string Model();    // given by the manufacturer
-    static std::string Country();  // of the device's language settings, such as "de"; empty if unknown
+    static std::string Country();  // code from the device's language settings, such as "us"; empty if unknown
     static bool IsLowEnd();
     static void SetQualityLevel(int quality);  // resolution of the picture, 0 (lowest) to 2
     static void Vibrate();                     // briefly; does nothing without a vibration motor

@@ -25,8 +25,9 @@ public:
 
     Event<> onCameraMove, onCameraZoom;  // at the start of a drag, at the start of a zoom
     Event<> onTouchWhileLocked;          // lets the player skip a scripted scene
-    Event<Vec2> onTap;                   // with the pixel; raised before the object there handles the tap
-    Event<> onTakenOver;                 // a script takes over the camera: open panels must close
+    // Raised with the pixel before the tapped object handles the tap, but not if the object consumes taps.
+    Event<Vec2> onTap;
+    Event<> onTakenOver;  // a script takes over the camera: open panels must close
     // A handler of onTap calls this when it has used the tap, so that the object under the finger ignores it.
     void ConsumeTap() { m_isTapConsumed = true; }
     bool isAiming = false;  // while true, a finger on the map chooses a place instead of moving the camera

@@ -78,7 +78,7 @@ std::optional<Vec2> NewEnemyController::FindFreePosition() const {
 
     // the first gap down the left side, then down the right one, then farther from the edges
     constexpr Vec2 kHalf{44, 46};
-    constexpr float kEdge = 64, kTop = 150, kBottom = 210, kStep = 10;  // keeps counters, heroes and bag free
+    constexpr float kEdge = 64, kTop = 150, kBottom = 210, kStep = 10;  // keeps the HUD's counters and buttons free
     for (float edge = kEdge; edge < size.x / 2; edge += kStep)
         for (const float x : {ui.SafeMargins().left + edge, size.x - ui.SafeMargins().right - edge})
             for (float y = kTop; y <= size.y - kBottom; y += kStep)

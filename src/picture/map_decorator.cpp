@@ -29,7 +29,7 @@ bool MapDecorator::IsFree(Vec p, double margin) const {
            !IsInAny(m_plan.waters, p, margin);
 }
 
-// A tree must not hide a road or a named object, nor stand so high that the upper edge cuts off its top.
+// A tree must not hide a road or a reserved spot, nor stand so high that the upper edge cuts off its top.
 bool MapDecorator::CanPlantTree(Vec p) const {
     for (double height : {0.5, 1.0, 1.5})
         if (IsInAny(m_plan.roads, p + Vec{0, height}, 0.1) || IsInAny(m_plan.reservedSpots, p + Vec{0, height}, 0.65))

@@ -103,7 +103,7 @@ void BaseEnemy::UpdateManually() {
         if (!lane || !CanWalk()) return;
         Walk();
         if (!stopsToCast || !IsMoving() || !isReadyToAttack || !TickSkillTimer()) return;
-        constexpr float kMinProgress = 0.07f;  // nearer to its gate the player would not see the skill
+        constexpr float kMinProgress = 0.07f;  // a skill closer to the gate would be out of view
         if (myAnim->opacity < 1 || LaneProgress() < kMinProgress || !FindReadySkill()) return;
         aiState = AI_STATE::ATTACK;
         canAttack = true;
@@ -182,7 +182,7 @@ void BaseEnemy::OnBlocked() {
 
 void BaseEnemy::OnCancelCombat() {
     target = nullptr;
-    canAttack = true;  // the blocker that it waited for may never have arrived
+    canAttack = true;  // the expected blocker may never have arrived
     if (isDead) return;
     aiState = AI_STATE::MOVE;
     FaceNextPoint();

@@ -53,7 +53,7 @@ void BaseEnemy::Walk() {
 void BaseEnemy::SetDirection(const Vec3& direction) {
     m_direction = direction;
     m_standingTime = 0;
-    // Steeper than 52 degrees the enemy faces up or down, and keeps its left or right side.
+    // On slopes above 52 degrees the enemy faces up or down, without turning left or right.
     const bool isSteep = std::abs(direction.y) > 1.28f * std::abs(direction.x);
     myAnim->FaceDirection(isSteep ? Vec2{0, direction.y} : Vec2{direction.x, 0});
     QueueLoop("move");

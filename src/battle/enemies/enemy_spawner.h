@@ -12,7 +12,7 @@ class BaseEnemy;
 class EnemySpawner : public Component {
 public:
     static inline Ref<EnemySpawner> Instance;
-    static inline std::string (*seasonalHeadwear)() = nullptr;  // for all enemies
+    static inline std::string (*seasonalHeadwear)() = nullptr;  // returns the headwear of all enemies; empty for none
 
     void LoadEnemyData();                        // for the battle's difficulty; call it first
     void PreloadEnemy(int enemyId);              // loads the template early, so that the first spawn is fast

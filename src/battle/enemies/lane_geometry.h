@@ -11,7 +11,7 @@ namespace LaneGeometry {
 Vec3 PositionAhead(const Lane& lane, Vec3 from, int next, float distance);
 // The position at a share of the way from the point `current` to the one after it, plus or minus a random `spread`.
 Vec3 PositionBetween(const Lane& lane, int current, float share, float spread);
-// The end point of the lane segment that is nearest to a position.
+// The point at which the segment nearest to a position ends.
 int NextPointNear(const Lane& lane, const Vec3& position);
 // The first point after `current` that lies ahead of a position near the lane.
 int NextPoint(const Lane& lane, int current, const Vec3& position);

@@ -16,7 +16,7 @@ public:
     EnemyId::Value orcId{};
     FIELDS(EnemyBow, orcId)
 
-    // Announce the orc before the rider's death: with no enemy left, the battle could end.
+    // Summon the orc before the rider's death is reported: with no enemy left, the battle could end.
     void HandleOnGetKilled(const Hit& hit) override {
         if (EnemySpawner* spawner = lane ? EnemySpawner::Instance.Get() : nullptr)
             if (BaseEnemy* orc = spawner->Summon(orcId, *this, lane)) orc->PlaceOnLane(currentPoint, Position());

@@ -9,7 +9,7 @@ struct HumphreySkillData0 : SkillRecord<HumphreySkillData0> {
         read.Shared("value", armorBonus);
         read.Shared("region", radius);
         read.Shared("time", duration);
-        read.Shared("range", range);                             // unused: the skill has no target position
+        read.Shared("range", range);                             // no effect: the skill is cast where the hero stands
         read.Shared("active", active);                           // unused
         read.Shared("time_per_time", cooldownReductionPerKill);  // seconds
     }

@@ -2,7 +2,7 @@
 #include "design/design_table.h"
 #include "tower_data.h"
 
-// Rows are the levels of a tower, then its other branches. LoadTowers sets them.
+// The rows of a tower are its levels, then the other branches of the last level. LoadTowers fills the tables.
 namespace Tables {
 inline const DesignTable<ArcherTowerData> archers("TowerDataLoader/archerTower", nullptr);
 inline const DesignTable<BarrackTowerData> barracks("TowerDataLoader/barrackTower", nullptr);

@@ -26,7 +26,7 @@
 
 #include <cmath>
 
-static constexpr int kSuccess = 200, kRefused = 400, kNoResponse = 500;  // from kNoResponse on: try again
+static constexpr int kSuccess = 200, kRefused = 400, kNoResponse = 500;  // kNoResponse and above can be retried
 static constexpr const char* kRulesKey = "tournament_config_data";
 
 // Parses a response of the server, which may contain anything. Returns nothing if any part of it cannot be read.

@@ -29,7 +29,7 @@ void FortuneScene::ShowWheel() {
     wheel->Show(gifts, Weights(), WonSegments());
 }
 
-// Completes a spin that the end of the game interrupted: shows the result and gives the gift.
+// Completes a spin during which the app was closed: shows the result and gives the gift.
 void FortuneScene::OnShow() {
     const int segment = Profile<DailyState>().fortune.targetSegment;
     if (IsTurning() || segment < 0 || size_t(segment) >= Segments().size()) return;

@@ -31,7 +31,7 @@ void WorldButtonUI::OnClick() {
     WorldMapController& map = *GetNode().GetInParents<WorldMapController>();
     map.worldSwitch->OpenWorldmap(WorldmapType(worldmapType));
     map.ScrollToMapId(map.NewestMap());  // the scroll offset was for the other world
-    // Restarts the canvas, which keeps the old world on the screen until the new one is painted.
+    // Enabling the canvas again keeps the old world on the screen until the new world's pictures are loaded.
     Canvas& screen = *GetNode().GetInParents<Canvas>();
     screen.SetEnabled(false);
     screen.SetEnabled(true);

@@ -5,7 +5,7 @@
 class AncientOfFireGolemTower;
 class GolemTowerData;
 
-// A small golem without a barracks. AncientOfFireSkill0 summons and pools the golems, not the SoldierSpawner. A golem
+// A small golem without a barracks. AncientOfFireSkill0, not SoldierSpawner, summons and pools the golems. A golem
 // cannot act while it rises from the ground, and explodes when it dies. The player's golem upgrades apply: stuns (one
 // upgrade level earlier than for towers), ignored armor, and more attack speed with each attack.
 class GolemMinion : public Soldier {

@@ -18,7 +18,7 @@ public:
     OPERATIONS(Component, TakeFree, Join, Explain)
 
     void TakeFree();
-    void Join();  // members take all gifts that are ready
+    void Join();  // buys the membership; for members, takes all ready gifts instead
     void Explain();
     void Refresh() override;
 

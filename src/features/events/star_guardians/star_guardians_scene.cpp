@@ -75,7 +75,7 @@ void StarGuardiansScene::OnDayTapped(int day) {
 
 void StarGuardiansScene::TakeDay(int day, const BaseItem& price) {
     Give(StarGuardiansData::Days().at(size_t(day))->GetGifts(), kDays, "", [day, price] {
-        // Refuse when the event has ended: no day then counts as missed, so a missed day would be free. SettleRun
+        // Refuse after the event: IsMissed is then false for all days, which would make missed days free. SettleRun
         // stores today's gift.
         if (Guardians().IsTaken(day) || !Guardians().IsOpen()) return false;
         return (price.quantity == 0 || Profile<Money>().Pay(price, kDays)) && Guardians().Take(day);
@@ -124,7 +124,7 @@ void StarGuardiansScene::ShowPacks() {
         if (card->GetPack().ItemType() == ItemType::RewardVideo) card->OfferForVideo(AdsPlacementType::STAR_GUARDIANS);
 }
 
-// Only packs for a video come here. The number of videos is limited elsewhere.
+// Called only for packs that cost a video. VideoAds limits the number of videos a day.
 void StarGuardiansScene::GivePack(const EventPackUI::Pack& pack) {
     Give(pack->GetGifts(), kPacks, std::to_string(pack->id), [] { return true; });
 }
