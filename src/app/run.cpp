@@ -129,7 +129,7 @@ int Run(int argc, char** argv) {
     try {
         if (!Option::HasDeferred()) OpenTemplate("Start");
         else if (!Option::RunDeferred()) return 2;
-    } catch (const std::exception& error) {  // "Start" would show its errors on the screen
+    } catch (const std::exception& error) {  // from a deferred option; the main menu shows its own errors
         return fail(error.what());
     }
     if (!launch.tapScript.empty())

@@ -28,8 +28,8 @@ public:
     // Returns random points where `allowed` is true, at least `gap` apart: on the battlefield, or in the border
     // during RunForBorder.
     Line ScatterPoints(double gap, const std::function<bool(Vec)>& allowed);
-    // Starts a new random sequence. Each rule and each wood has its own, so that changing one does not affect the
-    // others.
+    // Starts a new random sequence. MapDecorator uses one for each decoration rule and each wood, so that changing one
+    // does not move the others.
     void Reseed() { m_random.seed(++m_seed); }
     // Runs `work` for the border, and then restores the random state, so that the border does not affect the
     // battlefield.

@@ -9,9 +9,9 @@ public:
     bool startsNextWave = true;  // false: each wave counts as the last one until another is started
     int remainingSeconds = 0;    // until the next wave; keeps its value when the countdown stops
 
-    void StartWave(int waveIndex);                       // prefer CallNextWave
+    void StartWave(int waveIndex);                       // does not count the wave as started; see CallNextWave
     void CallNextWave(int secondsEarly);                 // starts the next wave and counts it, if there is one
-    void StopWaves();                                    // no further wave starts by itself
+    void StopWaves();                                    // ends spawning and the countdown to the next wave
     void StopCountdown() { StopTagged(kCountdownTag); }  // call it before CallNextWave, or two waves start
 
     // Whether the player may call the next wave early, and the gold for doing so.

@@ -16,7 +16,7 @@ void ForUnitsWithin(const Vec3& centre, float radius, int layer, Act act) {
         if (BaseUnit* unit = body->Get<BaseUnit>(); unit && !unit->isDead) act(*unit);
 }
 
-// Keeps armor and resistance at their base values after a CircleArmorEffect, while other effects lower them.
+// After a CircleArmorEffect, cancels out the unit's remaining armor and resistance debuffs until they end.
 class ArmorFloorEffect : public StatusEffect {
 public:
     bool IsBuff() const override { return true; }

@@ -1,7 +1,7 @@
 #pragma once
 #include "cleanse_effect.h"
 
-// Prevents debuffs, and holds extra time that its unit may claim once.
+// Removes and prevents debuffs. Also holds extra life time, which AvengeSkill claims once for a dragoon's soul.
 class ExtendLifeTimeEffect : public CleanseEffect {
 public:
     ExtendLifeTimeEffect() { myType = EFFECT_TYPE::NONE; }  // allows other cleansing effects on the same unit

@@ -6,7 +6,7 @@ class SableMarkEffect : public StatusEffect {
 public:
     SableMarkEffect() { myType = EFFECT_TYPE::MARK, isStackable = true; }
     void SetSableMarkData(float poisonDamage, float damageBonus, DamageType type, bool affectsAllTypes);
-    Event<BaseUnit*> onExpire;  // cleared after each use
+    Event<BaseUnit*> onExpire;  // handlers are removed when the effect returns to the pool
 
 protected:
     void Apply() override;

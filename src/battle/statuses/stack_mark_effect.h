@@ -11,7 +11,7 @@ public:
     int Stack() const { return m_current; }
     bool IsMaxStack() const { return m_current >= m_max - 1; }  // m_current leaves out the hit that added the mark
     void SetAlpha(float alpha);
-    Event<StackMarkEffect*> onIncreaseStack;  // cleared after each use
+    Event<StackMarkEffect*> onIncreaseStack;  // handlers are removed when the effect returns to the pool
 
 protected:
     void PoolReset() override;

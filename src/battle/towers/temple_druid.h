@@ -16,7 +16,7 @@ public:
     OPERATIONS(Mage, OpenSpaceHole)
     Ref<MageDragon> myDragon;  // reused for each new life
 
-    bool TryCastSpaceHole();  // if the skill is ready and an enemy is near the hole
+    bool TryCastSpaceHole();  // if the skill is ready and an enemy is near the hole's rally point
     void OpenSpaceHole();
     void OnDragonLevelUp();
 

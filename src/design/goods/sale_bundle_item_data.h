@@ -53,7 +53,7 @@ using ShopBundleItemData = CustomBundleItemData;
 
 class ThreeCardsPackData : public SaleBundleItemData {
 public:
-    int discount = 0;  // as shown
+    int discount = 0;  // percentage shown to players; does not change the price
     int selectLimit = 0;
     void ParseData(const Row& row) override;
     Gifts GetGifts() const override;
@@ -81,7 +81,7 @@ public:
 
 class TavishBlessingBundleItem : public SaleBundleItemData {
 public:
-    int discount = 0;  // as shown
+    int discount = 0;  // unused: GetDiscountPercent is shown
     void ParseData(const Row& row) override;
 };
 

@@ -38,7 +38,7 @@ void RestoreController::ReplaceProfile(const std::string& key, const Callback& c
         // restored profile under the old key.
         const LocalStorage::Transaction transaction;
         if (!PlayerProfile::Instance().RestoreCloudCopy(copy)) return Popups::Notify(Phrases::GetText("social/error"));
-        // Import the key only after the profile, or a copy of the old profile could replace the other device's copy.
+        // Import the key only after the profile, or a backup of the old profile could replace the copy under this key.
         if (!key.empty()) Identity::ImportKey(key);
     }
     CloudCopy::Resolve();

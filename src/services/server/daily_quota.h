@@ -5,7 +5,7 @@
 class RequestContext;
 
 // Limits what the players of one client network, or of one site, may add per day. A limit per player would not help,
-// since anyone can create players. Requests without a network are not limited: they come from the embedded server or
+// since anyone can create players. Requests without a network are not limited: they reach the embedded server or come
 // from this computer.
 class DailyQuota {
 public:

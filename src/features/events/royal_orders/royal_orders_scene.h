@@ -7,7 +7,7 @@
 class RoyalOrdersScene : public LiveEventScene {
 public:
     Ref<TrackUI> track;
-    std::vector<Ref<QuestPageUI>> orders;  // by list
+    std::vector<Ref<QuestPageUI>> orders;  // indexed by RoyalOrdersData::List
     FIELDS(LiveEventScene, track, orders)
 
 protected:

@@ -36,6 +36,6 @@ protected:
 private:
     friend struct GuardianQuests;
     std::vector<int> m_taken;
-    int m_readyDay = -1;  // the day whose gift was ready at the last visit
+    int m_readyDay = -1;  // Today() at the last Refresh; SettleRun gives this day's gift if it was not taken
     PeriodicQuests m_quests;
 };

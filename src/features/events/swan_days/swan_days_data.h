@@ -3,7 +3,7 @@
 #include "features/events/tower_event_data.h"
 #include "features/passes/pass_progress.h"
 
-// An event for one hero: with her the player wins more stars, she gets buffs, and her levels bring gifts.
+// An event for the hero Isolde: battles with her bring more event tokens, she gets buffs, and her levels bring gifts.
 class SwanDaysData : public TowerEventData, public GiftTrack {
 public:
     static constexpr int HERO = int(HeroType::Isolde), STARS_WITH_HERO = 2;

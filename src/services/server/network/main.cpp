@@ -71,7 +71,7 @@ static std::string Read(const std::string& path) {
     return text.str();
 }
 
-// Returns the game's settings file, in a build folder or an installation.
+// Returns the path of server.json, in a build folder or an installation.
 static std::string FindSettings(const std::filesystem::path& program) {
     const auto folder = program.parent_path();
     for (const auto& file : {folder / "../content/server.json", folder / "../share/valdric_kest/server.json"})
