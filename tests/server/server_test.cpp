@@ -307,9 +307,8 @@ TEST_F(ServerTest, ThousandPlayersWithAHundredCheatsKeepATrueBoard) {
         [](json& result) { result["2"] = 10000; },  // too many waves
         [](json& result) { result["2"] = 1; },      // all enemies in the first wave
         [](json& result) {
-            result["4"] = {{"33", 30}};
-        }  // only enemies that bring the most points
-    };
+            result["4"] = {{"33", 30}};  // only enemies that bring the most points
+        }};
     now += 600;
     for (int i = 0; i < kPlayers; i++) {
         json result = i % kEachTenth ? MakeCupResult(settings, 1, 100 + i) : most;

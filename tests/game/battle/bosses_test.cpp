@@ -375,8 +375,8 @@ TEST_F(Bosses, KingDormundStaysSeatedWhenTheBattleIsLost) {
     }
 }
 
-// The whole last act: the king waits until all other enemies are dead, gets up, and calls a wave with each teleport.
-// His death ends the battle.
+// The whole final battle: the king waits until all other enemies are dead, gets up, and calls a wave with each
+// teleport. His death ends the battle.
 TEST_F(Bosses, KingDormundGetsUpAndTheBattleEndsWithHim) {
     BattleRun run(39);
     Battle& data = run.CurrentBattle();
