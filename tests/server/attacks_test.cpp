@@ -57,7 +57,7 @@ static std::string HeaderLines(const Fields& headers) {
     return lines;
 }
 static std::string MakeCrashReport(const TestPlayer& player, const std::string& more = "") {
-    return "POST /data/exception/log HTTP/1.1\r\n" + more + HeaderLines(player.caller.MakePlayerHeaders()) +
+    return "POST /data/exception/log HTTP/1.1\r\n" + more + HeaderLines(player.credentials.MakePlayerHeaders()) +
            "Content-Length: 8\r\n\r\nIt broke";
 }
 
