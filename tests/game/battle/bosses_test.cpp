@@ -63,11 +63,11 @@ struct Bosses : testing::Test {
 };
 
 TEST_F(Bosses, WhoHasTwoFormsIsDressedForTheFeastLikeHisPeople) {
-    const auto usual = std::exchange(EnemySpawner::seasonalOutfit, [] { return std::string("pumpkin"); });
+    const auto usual = std::exchange(EnemySpawner::seasonalHeadwear, [] { return std::string("pumpkin"); });
     BattleRun run(7);
     for (int id : {EnemyId::SNUFFER_GOBLIN, EnemyId::WARCHIEF_HOBNAIL, EnemyId::QUEEN_WILLOWMERE})
         EXPECT_TRUE(SpawnOnLane(id).myAnim->figure.ends_with("+pumpkin")) << id;
-    EnemySpawner::seasonalOutfit = usual;
+    EnemySpawner::seasonalHeadwear = usual;
 }
 
 // The guide's pictures of heads include a background, so that cards need portraits of their own.
