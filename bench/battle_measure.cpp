@@ -8,7 +8,7 @@
 #include <cstdio>
 
 int main() {
-    cpu_set_t one;  // the drawing threads would wait for each other longer than they draw
+    cpu_set_t one;  // on several cores the drawing threads would mostly wait for each other
     CPU_ZERO(&one);
     CPU_SET(0, &one);
     sched_setaffinity(0, sizeof one, &one);

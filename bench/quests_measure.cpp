@@ -1,5 +1,5 @@
 // Measures what the event handlers for an enemy's death cost, in nanoseconds: without quests that count kills, and with
-// two hundred. Both are the same, since quests receive a battle's kills only at its end.
+// two hundred. Both times should be equal, since quests receive a battle's kills only at its end.
 #include "base/local_storage.h"
 #include "battle/battle_events.h"
 #include "battle/enemies/base_enemy.h"

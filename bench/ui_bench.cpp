@@ -50,7 +50,7 @@ int main() {
     bench.MeasureFrame();
     bench.MeasureFrames("a frame of the battle's screen", 300);
 
-    // Without fading in: a fading screen is first painted separately, which costs time for pixels again.
+    // Remove the fade-in: a fading screen is first painted into a texture, and the time for its pixels would count.
     stage.world.templates.Get("PausePopupScene")->Get<TweenClips>()->playOnEnable.clear();
     Timings first, make, show;
     for (int i = 0; i < 50; ++i) {
@@ -82,7 +82,7 @@ int main() {
     scroll.Print("... scrolled by 37 units a frame");
     scene.Destroy();
 
-    // The same without recycled cells: a scroll view with 500 rows of 10 objects.
+    // For comparison, a list without recycled cells: a scroll view with 500 rows of 10 objects.
     stage.world.templates.Add("rows",
                               R"(<templates><object name="Rows"><Canvas/><object name="View"><Rect size="800 500"/>
         <ScrollView/><object name="Content"><Rect stretch="x" anchor="0 1" pivot="0 1"/><Grid columns="1" fit="y"/></object>

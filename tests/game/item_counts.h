@@ -61,7 +61,7 @@ struct ItemCounts : std::map<std::string, int> {
         for (const auto& [hero, number] : Profile<NewYearData>().pieces) others += number;
         return all;
     }
-    // Adds a number of items as a card shows them.
+    // Adds items under the icon that a card shows for them.
     void Add(const std::string& picture, int number) {
         static const ItemCounts counted = Owned();
         (*this)[counted.contains(picture) ? picture : ""] += number;

@@ -15,12 +15,12 @@ static unsigned NumberFromEnvironment(const char* name, unsigned otherwise) {
     return text ? unsigned(std::atoi(text)) : otherwise;
 }
 
-static void RunSeed(unsigned seed, const std::function<void(unsigned)>& walk) {
+static void RunSeed(unsigned seed, const std::function<void(unsigned)>& test) {
     SCOPED_TRACE("SEED=" + std::to_string(seed));
-    walk(seed);
+    test(seed);
 }
 
-static bool RunSeedInProcess(unsigned seed, const std::function<void(unsigned)>& walk) {
+static bool RunSeedInProcess(unsigned seed, const std::function<void(unsigned)>& test) {
     std::cout << std::flush;  // else the child prints the buffered text again
     if (const pid_t child = fork()) {
         int result = 0;
@@ -29,28 +29,28 @@ static bool RunSeedInProcess(unsigned seed, const std::function<void(unsigned)>&
     }
     const rlimit longest{1800, 1800};  // seconds of processor time
     setrlimit(RLIMIT_CPU, &longest);
-    RunSeed(seed, walk);
+    RunSeed(seed, test);
     std::cout << std::flush;
     _exit(testing::Test::HasFailure());
 }
 
-static void RunSeedsFor(std::chrono::seconds length, const std::function<void(unsigned)>& walk) {
+static void RunSeedsFor(std::chrono::seconds length, const std::function<void(unsigned)>& test) {
     constexpr int kMostFaults = 20;
     const auto end = std::chrono::steady_clock::now() + length;
     const unsigned first = std::random_device()() % 1000000;
     unsigned seed = first;
     int faults = 0;
     for (; std::chrono::steady_clock::now() < end && faults < kMostFaults; ++seed)
-        if (!RunSeedInProcess(seed, walk)) std::cout << "SEED=" << seed << " failed\n", ++faults;
+        if (!RunSeedInProcess(seed, test)) std::cout << "SEED=" << seed << " failed\n", ++faults;
     std::cout << seed - first << " seeds from " << first << " on, " << faults << " failed" << std::endl;
     EXPECT_EQ(faults, 0);
 }
 
-void RunRandomSeeds(unsigned few, const std::function<void(unsigned)>& walk) {
-    if (const unsigned seed = NumberFromEnvironment("SEED", 0)) return RunSeed(seed, walk);
+void RunRandomSeeds(unsigned count, const std::function<void(unsigned)>& test) {
+    if (const unsigned seed = NumberFromEnvironment("SEED", 0)) return RunSeed(seed, test);
     if (const unsigned seconds = NumberFromEnvironment("SOAK", 0))
-        return RunSeedsFor(std::chrono::seconds(seconds), walk);
-    for (unsigned seed = 1; seed <= few; ++seed) RunSeed(seed, walk);
+        return RunSeedsFor(std::chrono::seconds(seconds), test);
+    for (unsigned seed = 1; seed <= count; ++seed) RunSeed(seed, test);
 }
 
 bool IsLongRun() { return std::getenv("SOAK") || std::getenv("SEED"); }

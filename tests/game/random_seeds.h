@@ -1,11 +1,11 @@
 #pragma once
 #include <functional>
 
-// Calls `walk` with the seeds from 1 to `few`. SEED=N runs that seed alone. SOAK=N runs new random seeds for N seconds,
-// each in its own process, so that a crash or a hang ends only one of them.
-void RunRandomSeeds(unsigned few, const std::function<void(unsigned seed)>& walk);
+// Calls `test` with the seeds from 1 to `count`. SEED=N runs that seed alone. SOAK=N runs new random seeds for N
+// seconds, each in its own process, so that a crash or a hang ends only one of them.
+void RunRandomSeeds(unsigned count, const std::function<void(unsigned seed)>& test);
 
-// Whether each walk may take longer than the normal test suite allows.
+// Whether each seed may take longer than the normal test suite allows.
 bool IsLongRun();
 
 // Whether to print every step: TELL=1.

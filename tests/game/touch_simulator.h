@@ -42,7 +42,7 @@ public:
     explicit TouchSimulator(std::function<void(float)> wait) : m_runGame(std::move(wait)) {}
     virtual ~TouchSimulator() = default;
 
-    static constexpr Vec2 kBackKey{-1, -1};  // pressed instead of a place
+    static constexpr Vec2 kBackKey{-1, -1};  // passed as a position: stands for the back key
 
     static constexpr TapGesture kSingleTap{"once", TapGesture::TAPS, 0, 1};
     static constexpr TapGesture kRapidGestures[]{{"twice", TapGesture::TAPS, 0.25f},

@@ -57,7 +57,7 @@ static std::string HeaderLines(const Fields& headers) {
     return lines;
 }
 static std::string MakeCrashReport(const TestPlayer& player, const std::string& more = "") {
-    return "POST /data/exception/log HTTP/1.1\r\n" + more + HeaderLines(player.caller.MakePlayerHeaders()) +
+    return "POST /data/exception/log HTTP/1.1\r\n" + more + HeaderLines(player.credentials.MakePlayerHeaders()) +
            "Content-Length: 8\r\n\r\nIt broke";
 }
 
@@ -243,7 +243,7 @@ TEST(Stop, CutsNobodyOff) {
         << "a silent client must not delay the end";
 }
 
-// The library would compress as strongly as it can, which takes a second for a large copy.
+// httplib would compress at the highest level, which takes a second for a large copy.
 TEST_F(Attack, NoAnswerIsPacked) {
     const RawConnection attacker(server);
     attacker.Send(kConfigRequest + "Accept-Encoding: gzip, br\r\n\r\n");
@@ -252,7 +252,7 @@ TEST_F(Attack, NoAnswerIsPacked) {
     EXPECT_EQ(response.find("Content-Encoding"), std::string::npos);
 }
 
-// The library parses some lines in a way that takes minutes, or more memory than a thread has.
+// httplib would need minutes to parse some lines, or more stack than a thread has.
 TEST_F(Attack, HeavyLinesAreNotRead) {
     std::string name = "Content-Disposition: form-data; name=\"";
     while (name.size() < 8000) name += "\";filename=\"\";filename*=a";

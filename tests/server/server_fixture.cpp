@@ -51,15 +51,15 @@ TemporaryFolder::TemporaryFolder() {
 
 TestPlayer::TestPlayer(const json& settings)
     : giftKey(settings["keys"]["giftCode"]), encryption(settings["keys"]["password"], settings["keys"]["salt"]) {
-    caller.token = ClientCredentials::MakeSecret();
-    caller.clientKey = settings["keys"]["client"], caller.passphrase = settings["keys"]["passphrase"];
+    credentials.token = ClientCredentials::MakeSecret();
+    credentials.clientKey = settings["keys"]["client"], credentials.passphrase = settings["keys"]["passphrase"];
 }
 
 Request TestPlayer::MakeGetRequest(const std::string& path, Fields query, int64_t now) const {
-    return {"GET", path, std::move(query), caller.MakeSecuredHeaders(encryption, now), ""};
+    return {"GET", path, std::move(query), credentials.MakeSecuredHeaders(encryption, now), ""};
 }
 Request TestPlayer::MakePostRequest(const std::string& path, Fields form, const std::string& body, int64_t now) const {
-    return {"POST", path, std::move(form), caller.MakeSecuredHeaders(encryption, now), body};
+    return {"POST", path, std::move(form), credentials.MakeSecuredHeaders(encryption, now), body};
 }
 Request TestPlayer::MakeGiftRequest(const std::string& code, int64_t now) const {
     std::string upper = code;
@@ -69,11 +69,11 @@ Request TestPlayer::MakeGiftRequest(const std::string& code, int64_t now) const 
     return {"POST",
             "giftcode/claim",
             {{"auth_provider", "12"},
-             {"auth_token", caller.token},
+             {"auth_token", credentials.token},
              {"code", code},
              {"game_id", "1"},
              {"create_time", time},
-             {"hash", HashHelper::HashSHA256("12" + caller.token + upper + "1" + time + giftKey)}},
+             {"hash", HashHelper::HashSHA256("12" + credentials.token + upper + "1" + time + giftKey)}},
             {{"api_version", "1"}},
             ""};
 }

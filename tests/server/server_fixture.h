@@ -31,7 +31,7 @@ public:
                             int64_t now = GameServer::SystemClock() / 1000) const;
     Request MakeGiftRequest(const std::string& code, int64_t now = GameServer::SystemClock() / 1000) const;
 
-    ClientCredentials caller;
+    ClientCredentials credentials;
     std::string giftKey;
     DataEncryption encryption;
 };

@@ -84,7 +84,7 @@ TEST_F(ServerTest, LetsInOnlyTheGame) {
         {"no object", sign(3)},
         {"no passphrase", sign({{"requestTime", now.load()}})},
         {"other passphrase", sign({{"requestTime", now.load()}, {"passphrase", "x"}})},
-        {"no time", sign({{"passphrase", bram.caller.passphrase}})},
+        {"no time", sign({{"passphrase", bram.credentials.passphrase}})},
         {"other time beside the record", set("time", std::to_string(now + 1))},
     };
     for (const auto& [name, spoil] : cases) {
@@ -104,8 +104,8 @@ TEST_F(ServerTest, KeepsNoSecret) {
     server.reset();
     std::stringstream file;
     file << std::ifstream(folder.path + "/server.db").rdbuf();
-    EXPECT_NE(file.str().find(HashHelper::HashSHA256(bram.caller.token)), std::string::npos);
-    EXPECT_EQ(file.str().find(bram.caller.token), std::string::npos);
+    EXPECT_NE(file.str().find(HashHelper::HashSHA256(bram.credentials.token)), std::string::npos);
+    EXPECT_EQ(file.str().find(bram.credentials.token), std::string::npos);
 }
 
 TEST_F(ServerTest, RefusesNamesThatDeceive) {
@@ -307,9 +307,8 @@ TEST_F(ServerTest, ThousandPlayersWithAHundredCheatsKeepATrueBoard) {
         [](json& result) { result["2"] = 10000; },  // too many waves
         [](json& result) { result["2"] = 1; },      // all enemies in the first wave
         [](json& result) {
-            result["4"] = {{"33", 30}};
-        }  // only enemies that bring the most points
-    };
+            result["4"] = {{"33", 30}};  // only enemies that bring the most points
+        }};
     now += 600;
     for (int i = 0; i < kPlayers; i++) {
         json result = i % kEachTenth ? MakeCupResult(settings, 1, 100 + i) : most;

@@ -11,7 +11,7 @@ protected:
     struct Competitor {
         explicit Competitor(std::string given) : name(std::move(given)) {}
         const std::string name;
-        // The best score of all finished battles, and the gems after the last one.
+        // bestScore: of all finished battles. gems: after the last battle.
         int battlesStarted = 0, bestScore = 0, gems = 0;
         std::unique_ptr<GameProcess> game;
     };

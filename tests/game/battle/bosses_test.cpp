@@ -63,11 +63,11 @@ struct Bosses : testing::Test {
 };
 
 TEST_F(Bosses, WhoHasTwoFormsIsDressedForTheFeastLikeHisPeople) {
-    const auto usual = std::exchange(EnemySpawner::seasonalOutfit, [] { return std::string("pumpkin"); });
+    const auto usual = std::exchange(EnemySpawner::seasonalHeadwear, [] { return std::string("pumpkin"); });
     BattleRun run(7);
     for (int id : {EnemyId::SNUFFER_GOBLIN, EnemyId::WARCHIEF_HOBNAIL, EnemyId::QUEEN_WILLOWMERE})
         EXPECT_TRUE(SpawnOnLane(id).myAnim->figure.ends_with("+pumpkin")) << id;
-    EnemySpawner::seasonalOutfit = usual;
+    EnemySpawner::seasonalHeadwear = usual;
 }
 
 // The guide's pictures of heads include a background, so that cards need portraits of their own.
@@ -375,8 +375,8 @@ TEST_F(Bosses, KingDormundStaysSeatedWhenTheBattleIsLost) {
     }
 }
 
-// The whole last act: the king waits until all other enemies are dead, gets up, and calls a wave with each teleport.
-// His death ends the battle.
+// The whole final battle: the king waits until all other enemies are dead, gets up, and calls a wave with each
+// teleport. His death ends the battle.
 TEST_F(Bosses, KingDormundGetsUpAndTheBattleEndsWithHim) {
     BattleRun run(39);
     Battle& data = run.CurrentBattle();

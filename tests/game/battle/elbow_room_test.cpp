@@ -31,13 +31,13 @@ TEST(ElbowRoom, WhoWouldHideEachOtherAreSeenApartThoughNobodyMoves) {
         crowd[i]->myAnim->Play("idle");
         crowd[i]->ReceiveDamage({1, DamageType::DIRECT, AttackType::AOE, nullptr});  // shows the health bar
     }
-    const Vec2& beside = crowd[0]->myAnim->drawOffset;
+    const Vec2& drawOffset = crowd[0]->myAnim->drawOffset;
     float fastest = 0;
     const auto watch = [&](int frames) {
         for (; frames > 0; --frames) {
-            const Vec2 before = beside;
+            const Vec2 before = drawOffset;
             run.program.RunFrame(1 / 60.0f);
-            fastest = std::max(fastest, (beside - before).Length());
+            fastest = std::max(fastest, (drawOffset - before).Length());
         }
     };
     watch(300);
@@ -57,19 +57,19 @@ TEST(ElbowRoom, WhoWouldHideEachOtherAreSeenApartThoughNobodyMoves) {
         EXPECT_EQ(chooser.selected, front) << "a unit is tapped where it is drawn";
     }
 
-    const Vec2 calm = beside;
+    const Vec2 offsetBefore = drawOffset;
     BaseEnemy* walker = EnemySpawner::Instance->GetEnemy(EnemyId::SNUFFER_GOBLIN);
     walker->Init(lane);
     walker->NotifySpawned();
     walker->PlaceOnLane(lane->PositionAt(0.2f - 1 / lane->length));
     watch(240);
     EXPECT_GT((walker->Position() - spot).Length(), 0.5f) << "the walker has passed the crowd";
-    EXPECT_LT((beside - calm).Length(), 0.02f) << "standing units keep their offset";
+    EXPECT_LT((drawOffset - offsetBefore).Length(), 0.02f) << "standing units keep their offset";
 
     for (size_t i = 1; i < kMany; ++i)
         crowd[i]->ReceiveDamage({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::AOE, nullptr});
     watch(240);
-    EXPECT_LT(beside.Length(), 0.02f) << "there is room again";
+    EXPECT_LT(drawOffset.Length(), 0.02f) << "there is room again";
     EXPECT_LT(fastest, 0.02f) << "no unit jumps";
     PlayerProfile::Unload();
 }

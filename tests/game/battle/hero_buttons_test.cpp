@@ -284,7 +284,7 @@ TEST(HeroButtons, ASkillThatCannotBeCastLeavesWhoeverIsChosen) {
     EXPECT_TRUE(Battle::Current().GetNode().GetInChildren<HeroButton>()->IsSelected());
 }
 
-// Otherwise the map would stay darkened during the victory and behind the result.
+// The end of a battle must end aiming, or the map would stay darkened behind the result.
 TEST(HeroButtons, NobodyAimsAnyMoreOnceTheBattleIsOver) {
     PlayerProfile::Unload();
     HeroBattle battle(5);  // Ottoline aims again by herself
@@ -298,7 +298,7 @@ TEST(HeroButtons, NobodyAimsAnyMoreOnceTheBattleIsOver) {
     EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::FREE);
 }
 
-// Sir Cobble has no hero button, which ends the selection of other heroes.
+// When another hero falls, the hero's button ends the selection. Sir Cobble has no such button.
 TEST(HeroButtons, SirCobbleGoesAsNearAsHeCanAndLeavesNobodyWaiting) {
     PlayerProfile::Unload();
     HeroBattle battle(0);

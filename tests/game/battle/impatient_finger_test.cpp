@@ -108,7 +108,8 @@ TEST(ImpatientFinger, BuildsSellsAndTrainsNothingByTapsOnAPlace) {
     EXPECT_GT(count, 0) << "a ring button lay under the finger at least once";
 }
 
-// The first press on an option explains it, the second one carries it out. Then another option may lie there.
+// The first press on an option explains it, and the second carries it out. Further presses at the same place must not
+// hit the option that may appear there next.
 TEST(ImpatientFinger, DoesNoMoreOnTheRingThanTwoPresses) {
     RapidTapBattle battle(5);
     TowerSlot& slot = *Battle::Current().map->Slots()[3];

@@ -47,8 +47,8 @@ TEST_F(PowerItemPromises, FrostLastsBitesAndMakesArmourBrittle) {
     EXPECT_TRUE(goblin.IsStunned());
     EXPECT_FLOAT_EQ(goblin.armor, 200 - plain.reduceArmor - NumberInText(PowerType::Frozen, 4));
     EXPECT_FLOAT_EQ(goblin.resistance, 200 - plain.reduceResistance - NumberInText(PowerType::Frozen, 4));
-    constexpr float kFirstBite = 0.6f;
-    EXPECT_EQ(recorder.Count(NumberInText(PowerType::Frozen, 3), 0.5f), 1 + int(seconds - 0.1f - kFirstBite));
+    constexpr float kFirstDamageDelay = 0.6f;
+    EXPECT_EQ(recorder.Count(NumberInText(PowerType::Frozen, 3), 0.5f), 1 + int(seconds - 0.1f - kFirstDamageDelay));
     RunSeconds(0.2f);
     EXPECT_FALSE(goblin.IsStunned());
 }

@@ -290,7 +290,7 @@ private:
 
     // Reports a unit that should be busy, but has neither moved nor fought for a long time.
     std::string CheckIsNotStuck(const BaseUnit& unit) {
-        constexpr double kLong = 100;
+        constexpr double kStuckSeconds = 100;
         const double now = program.world.clock.now;
         const BaseUnit* target = unit.target;
         const std::array state{unit.Position().x, unit.Position().y, unit.health, target ? target->health : 0};
@@ -300,8 +300,8 @@ private:
         const auto* shooter = unit.As<BaseRangedEnemy>();
         const auto* archer = unit.As<RangedSoldier>();
         const bool hasRangedTarget = (shooter && shooter->rangedTarget) || (archer && archer->rangedTarget);
-        const bool hasTime = enemy && (!enemy->CanBeTargeted() || enemy->aiState == AI_STATE::NONE);  // a seated king
-        if (hasRangedTarget || hasTime) {
+        const bool isWaiting = enemy && (!enemy->CanBeTargeted() || enemy->aiState == AI_STATE::NONE);  // a seated king
+        if (hasRangedTarget || isWaiting) {
             m_lastChanges.erase(unit.Id());
             return "";
         }
@@ -309,7 +309,7 @@ private:
                             (hero && hero->myState != HeroState::RALLY);  // RALLY: the hero rests
         auto& watched = m_lastChanges[unit.Id()];
         if (!isBusy || watched.first != state) watched = {state, now};
-        if (now - watched.second < kLong) return "";
+        if (now - watched.second < kStuckSeconds) return "";
         return unit.GetNode().name + " is stuck at " + WriteText(unit.Position()) + ", state " +
                std::to_string(hero      ? int(hero->myState)
                               : soldier ? int(soldier->MyState())

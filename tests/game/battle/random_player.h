@@ -18,7 +18,7 @@ public:
 
     void Act() {
         const int kind = Roll(100);
-        if (kind < 30) Tap(m_lastPosition);  // most options ask for a second tap
+        if (kind < 30) Tap(m_lastPosition);  // most options need a second tap to confirm
         else if (kind < 66) TapWidget();
         else if (kind < 82) TapUnit();
         else if (kind < 92) Tap(RandomPosition());

@@ -288,7 +288,7 @@ TEST_F(Scenery, SpidersCrawlOutOfTheirNestsFarFromTheExit) {
     }
 }
 
-// Otherwise no battle with a nest could ever be won.
+// If nests still created enemies after the last wave, the battle could never be won.
 TEST_F(Scenery, NestsAreEmptyOnceTheLastWaveHasCome) {
     struct SpawnCounter : Tracked {
         int count = 0;

@@ -103,7 +103,7 @@ void ScriptedPlayer::StudyMap() {
 }
 
 BattleReport ScriptedPlayer::Play(float longest) {
-    constexpr float kThink = 0.2f;
+    constexpr float kTurnSeconds = 0.2f;
     if (m_style == PlayStyle::CAREFUL) {
         for (int i = 0; i < 40; ++i) TakeTurn(0), m_run.Run(0.3f);
     } else if (m_style != PlayStyle::CARELESS) {
@@ -114,15 +114,15 @@ BattleReport ScriptedPlayer::Play(float longest) {
     bool hasSeen = false;
     const auto& data = m_run.CurrentBattle();
     while (!Battle::Current().IsDecided() && m_time < longest) {
-        m_run.Run(kThink);
-        m_time += kThink;
+        m_run.Run(kTurnSeconds);
+        m_time += kTurnSeconds;
         TakeTurn(m_time);
         hasSeen |= Battle::Current().activeEnemyCount > 0;
-        calm = hasSeen && Battle::Current().activeEnemyCount < 1 ? calm + kThink : 0;
+        calm = hasSeen && Battle::Current().activeEnemyCount < 1 ? calm + kTurnSeconds : 0;
         m_report.longestCalm = std::max(m_report.longestCalm, calm);
-        alone = Battle::Current().activeEnemyCount == 1 ? alone + kThink : 0;
+        alone = Battle::Current().activeEnemyCount == 1 ? alone + kTurnSeconds : 0;
         m_report.longestSingleEnemy = std::max(m_report.longestSingleEnemy, alone);
-        if (data.resources.Gold() > 500 && m_time - m_lastPurchase > 30) m_report.idleShare += kThink;
+        if (data.resources.Gold() > 500 && m_time - m_lastPurchase > 30) m_report.idleShare += kTurnSeconds;
     }
     m_report.idleShare /= m_time;
     m_report.lives = std::max(data.resources.Lives(), 0);

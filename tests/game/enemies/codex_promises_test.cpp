@@ -37,17 +37,17 @@ TEST_P(CodexPromises, EnemiesAreAsTheirPagesSay) {
         };
         EXPECT_NEAR(damageTaken(DamageType::PHYSICS), 1000 / (100 + expected.armor), 0.02f);
         EXPECT_NEAR(damageTaken(DamageType::MAGIC), 1000 / (100 + expected.resistance), 0.02f);
-        float pace = 0;
+        float maxSpeed = 0;
         for (int i = 0; i < 8; ++i) {
             const Vec2 from = enemy.Position();
             field.RunSeconds(0.5f);
-            pace = std::max(pace, 2 * (Vec2(enemy.Position()) - from).Length());
+            maxSpeed = std::max(maxSpeed, 2 * (Vec2(enemy.Position()) - from).Length());
         }
-        EXPECT_NEAR(pace, expected.moveSpeed, 0.05f * expected.moveSpeed + 0.01f);
+        EXPECT_NEAR(maxSpeed, expected.moveSpeed, 0.05f * expected.moveSpeed + 0.01f);
 
-        const auto harder = kSkillDamageFactors.find(expected.id);
-        const float hardest = (harder == kSkillDamageFactors.end() ? 1 : harder->second) *
-                              (expected.critChance > 0 ? 1 + expected.critDamage / 100 : 1);
+        const auto skillFactor = kSkillDamageFactors.find(expected.id);
+        const float maxFactor = (skillFactor == kSkillDamageFactors.end() ? 1 : skillFactor->second) *
+                                (expected.critChance > 0 ? 1 + expected.critDamage / 100 : 1);
         const auto expectDamage = [&](AttackType kind, float distance, float least, float most) {
             BaseHero& hero = field.SpawnHero(0, Vec2(enemy.Position()) + Vec2{distance, 0});
             hero.maxHealth = 1e5f;
@@ -59,7 +59,7 @@ TEST_P(CodexPromises, EnemiesAreAsTheirPagesSay) {
             field.RunSeconds(12);
             ASSERT_FALSE(recorder.damages.empty());
             EXPECT_GE(*std::ranges::min_element(recorder.damages), least * 0.99f);
-            EXPECT_LE(recorder.MaxDamage(), most * hardest * 1.01f);
+            EXPECT_LE(recorder.MaxDamage(), most * maxFactor * 1.01f);
             HeroSpawner::ReturnHero(&hero);
         };
         if (expected.minRangedDamage >= 1)

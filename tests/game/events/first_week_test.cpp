@@ -74,7 +74,7 @@ TEST_F(FirstWeek, GivesOneGiftForEachDayOfReturn) {
     EXPECT_EQ(Profile<Money>().Gems(), gems + 25);
     EXPECT_EQ(Profile<Money>().Crystals(), crystals + 25);
 
-    // The bag holds every gift once more, and is paid for once.
+    // The bag is paid for once, and then brings every gift of the week a second time.
     ASSERT_EQ(
         Play("tap Bag\nwait SignInRewardBundleScence\nrun 0.5\ntap SignInRewardBundleScence/Take\n" + closeReward), "");
     EXPECT_EQ(Week().CountUnclaimed(), 1) << "paid for, and not yet emptied";

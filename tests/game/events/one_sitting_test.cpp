@@ -126,7 +126,7 @@ private:
         "/10/01/00/isOpenScene",
         "/stored/trigger_event_data/01/00/isOpenScene",
         "/stored/analytics_data/05",
-        "/stored/analytics_data/12",  // both count starts
+        "/stored/analytics_data/12",  // this and 05 count starts
         "/stored/assetsory_data",     // also part of the cloud copy, which is compared
     };
 
@@ -238,7 +238,7 @@ private:
         json& runes = state["0"]["0"]["4"];                         // a start sorts them
         for (json& rune : runes) rune.erase("5"), rune.erase("6");  // and clears the marks of new runes
         std::sort(runes.begin(), runes.end());
-        for (json* day : {&state["da"], &state["stored"]["daily_data"]}) {  // empty or zeros without videos
+        for (json* day : {&state["da"], &state["stored"]["daily_data"]}) {  // may be null or zeros
             json& videos = (*day)["0"]["1"];
             if (std::ranges::all_of(videos, [](const json& count) { return count == 0; })) videos = nullptr;
         }

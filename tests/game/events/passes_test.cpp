@@ -49,7 +49,7 @@ TEST_F(PoolParty, GivesEachGiftOnce) {
                    "tap Free_1\nrun 0.3\ngone RewardGiftPopupScene\n"),
               "");
     EXPECT_EQ(Gems(), gems + 5);
-    // The other free gifts wait. Those of the paid row are only shown.
+    // ClaimAll takes the other free gifts. It only shows those of the paid row.
     ASSERT_EQ(Play("tap ClaimAll\nwait RewardGiftPopupBattlePassScene\nrun 0.5\n"
                    "tap RewardGiftPopupBattlePassScene/Claim\n" +
                    closeReward),

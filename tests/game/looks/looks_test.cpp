@@ -263,7 +263,7 @@ protected:
         ScreenStack& stack = ScreenStack::Instance();
         const std::string screen = name.substr(0, name.find('['));
         WaitUntilIdle();
-        for (int i = 0; i < 100 && stack.Front() && stack.Front()->GetNode().name != screen; ++i)  // the gifts
+        for (int i = 0; i < 100 && stack.Front() && stack.Front()->GetNode().name != screen; ++i)  // closes the gifts
             stack.Close(true), WaitUntilIdle(2);
         Looks::CheckScreen(name);
     }

@@ -8,7 +8,7 @@
 
 using CupFormTest = PlayedScreens;
 
-// Holds when only the stat is drawn again, and when only the heroes are.
+// Stat and heroes are drawn separately, but a boosted range must always go to heroes who shoot.
 TEST_F(CupFormTest, MoreRangeGoesToHeroesWhoShoot) {
     Random::Seed(7);
     CupHeroBoost& form = Profile<CupHeroBoost>();

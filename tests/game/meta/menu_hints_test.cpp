@@ -37,7 +37,7 @@ TEST_F(FirstHints, ShowHowAHeroJoins) {
               "");
 }
 
-// The player has spent the gems on a level of the hero instead.
+// A hint leads to a new hero, but the player spends the gems on a level of another one.
 TEST_F(FirstHints, LeadToNoPriceThatHeCannotPayAnyMore) {
     Profile<Money>().SetGems(46);
     FollowHintsToFirstSkill();

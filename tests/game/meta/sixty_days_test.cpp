@@ -59,9 +59,9 @@ struct WonBattle {
         for (int i = 0; i < ITEMS; ++i) BattleEvents::UseItem.Raise(0, 1);
         BattleEvents::CompleteMap.Raise(0, 3);
         BattleEvents::FinishGame.Raise(true);
-        BattleSummary deeds;
-        deeds.end = BattleSummary::WON, deeds.kills = {KILLS}, deeds.killsBy = KILLS_BY;
-        BattleSummary::Ended.Raise(deeds);
+        BattleSummary summary;
+        summary.end = BattleSummary::WON, summary.kills = {KILLS}, summary.killsBy = KILLS_BY;
+        BattleSummary::Ended.Raise(summary);
     }
 };
 

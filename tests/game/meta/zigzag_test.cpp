@@ -169,8 +169,8 @@ TEST_F(Zigzag, BringsEachGiftOnceAndStopsNone) {
     ExpectGifts("midnight in between", {0.999, 1.001, 0.999, 1.001, 0.9991, 2.001}, true);
 }
 
-// The player goes on from day to day. In between the clock shows later days, on which the player plays again when they
-// really come. What was taken there counts for that day, or for the day on which it was really taken.
+// The player goes on from day to day, and now and then sets the clock to a later day. When that day really comes, the
+// player plays again, but gets no gift of that day twice.
 TEST_F(Zigzag, BringsEachGiftOnceOnRandomPaths) {
     RunRandomSeeds(3, [this](unsigned seed) {
         std::mt19937 random(seed);

@@ -44,21 +44,21 @@ struct FaultyNetwork {
     GameServer server;
 };
 struct FaultyTransport : Transport {
-    explicit FaultyTransport(const std::shared_ptr<FaultyNetwork>& wire)
-        : Transport(1, [wire](const Request& request, const std::stop_token& stop) -> Response {
-              const NetworkFault fault = wire->fault;
-              ++wire->requests;
+    explicit FaultyTransport(const std::shared_ptr<FaultyNetwork>& network)
+        : Transport(1, [network](const Request& request, const std::stop_token& stop) -> Response {
+              const NetworkFault fault = network->fault;
+              ++network->requests;
               if (fault == NetworkFault::NO_SERVER) return {0, ""};
               if (fault == NetworkFault::BAD_GATEWAY) return {502, R"({"error":"busy"})"};
-              Response response = wire->server.Handle(request);
-              if (wire->onHandled) wire->onHandled(request, response);
+              Response response = network->server.Handle(request);
+              if (network->onHandled) network->onHandled(request, response);
               if (fault == NetworkFault::GARBAGE) response.body = "\x01\x7f?";
               if (fault == NetworkFault::HALF_RESPONSE) response.body.resize(response.body.size() / 2);
               if (fault == NetworkFault::LOST_RESPONSE) return {0, ""};
               if (fault < NetworkFault::LATE) return response;
-              ++wire->heldResponses;
-              while (wire->fault == fault && !stop.stop_requested()) std::this_thread::sleep_for(1ms);
-              ++wire->releasedResponses;
+              ++network->heldResponses;
+              while (network->fault == fault && !stop.stop_requested()) std::this_thread::sleep_for(1ms);
+              ++network->releasedResponses;
               return fault == NetworkFault::GAME_KILLED ? Response{0, ""} : response;
           }) {}
 };
@@ -141,8 +141,8 @@ protected:
 
     bool WaitForNotice() {
         for (int i = 0; i < 20; ++i) {
-            for (const char* words : {"NotifyPopupScene", "RequirePopupScene", "NotifyRequireLargePopupScene"})
-                if (ScreenStack::Instance().IsScreenActive(words)) return true;
+            for (const char* scene : {"NotifyPopupScene", "RequirePopupScene", "NotifyRequireLargePopupScene"})
+                if (ScreenStack::Instance().IsScreenActive(scene)) return true;
             PlayOnline("run 0.1\n");
         }
         return false;

@@ -183,7 +183,7 @@ TEST_F(OnlineScreens, AGameMovesToAnotherDeviceWithItsKey) {
 }
 
 TEST_F(OnlineScreens, AScreenWaitsForTheServerAndGoesOn) {
-    const auto isThere = std::make_shared<std::atomic<bool>>(false);
+    const auto isServerUp = std::make_shared<std::atomic<bool>>(false);
     struct Flaky : Transport {
         explicit Flaky(std::shared_ptr<std::atomic<bool>> answers)
             : Transport(1, [answers](const Request&, const std::stop_token&) {
@@ -191,7 +191,7 @@ TEST_F(OnlineScreens, AScreenWaitsForTheServerAndGoesOn) {
               }) {}
     };
     GameClient::Endpoint endpoint;
-    endpoint.transport = std::make_unique<Flaky>(isThere);
+    endpoint.transport = std::make_unique<Flaky>(isServerUp);
     GameClient::Open(std::move(endpoint));
     BackupClient::SetInstance(std::make_unique<ServerBackupClient>());
     GameClient::SendGet("config", {}, {});
@@ -202,7 +202,7 @@ TEST_F(OnlineScreens, AScreenWaitsForTheServerAndGoesOn) {
     node.Get<ConnectionOverlay>()->WaitForServer([&](bool) { ++calls; });
     EXPECT_EQ(Play("run 0.5"), "");
     EXPECT_TRUE(node.Find("Overlay")->IsActive());
-    *isThere = true;
+    *isServerUp = true;
     GameClient::SendGet("config", {}, {});
     GameClient::WaitForReplies(std::chrono::seconds(5));
     EXPECT_EQ(Play("run 0.5"), "");

@@ -9,7 +9,8 @@
 #include "player/ads_data.h"
 #include "screens/screen_stack.h"
 
-// A closed laptop stops without a pause event, and no frame counts the hours. It must wake in the present day.
+// A closed laptop stops without a pause event, and no frame counts the hours. When the laptop wakes, the game must show
+// the present day.
 TEST_F(PlayedScreens, AreOfThePresentDayWhenADeviceWakes) {
     const auto answers = std::make_shared<CannedResponses>();
     const auto tell = [&](DateTime now, int event) {

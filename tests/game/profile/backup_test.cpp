@@ -162,9 +162,9 @@ TEST_F(Backups, WhatWaitsForItsTurnGoesWithThePlayer) {
 TEST_F(Backups, ACopyThatGotLostGoesAgain) {
     struct Tunnel : FileBackupClient {
         using FileBackupClient::FileBackupClient;
-        bool isIn = true;
+        bool isDisconnected = true;
         void Backup(const std::string& document, const std::string& description, const ReplyCallback& reply) override {
-            if (isIn) reply("", 500);
+            if (isDisconnected) reply("", 500);
             else FileBackupClient::Backup(document, description, reply);
         }
     };
@@ -175,7 +175,7 @@ TEST_F(Backups, ACopyThatGotLostGoesAgain) {
     CloudCopy::AutoSave("a victory");
     EXPECT_EQ(Play("run 11\n"), "");
     EXPECT_FALSE(std::filesystem::exists(file));
-    tunnel.isIn = false;
+    tunnel.isDisconnected = false;
     EXPECT_EQ(Play("run 11\n"), "");
     EXPECT_TRUE(std::filesystem::exists(file));
 }

@@ -122,9 +122,9 @@ TEST_F(OtherDevice, GoesOnWithARowOfBattles) {
     quest.SetCount(3);
     for (const int inRow : {1, 2, 0}) {  // won in a row on this device
         Profile<AnalyticsData>().battlesWithoutHeroDeath = inRow;
-        BattleSummary deeds;
-        deeds.end = BattleSummary::LOST;
-        BattleSummary::Ended.Raise(deeds);
+        BattleSummary summary;
+        summary.end = BattleSummary::LOST;
+        BattleSummary::Ended.Raise(summary);
         EXPECT_EQ(quest.Count(), inRow > 0 ? 3 + inRow : 0);
     }
     isQuestSetOpen = false;

@@ -42,23 +42,23 @@ protected:
     // Presses random buttons until the game asks a question. Returns the way there, or nothing if no question came.
     std::vector<std::string> FindQuestion(std::mt19937& random) {
         static const std::vector<std::string> screens = AllScreens();
-        std::vector<std::string> way{screens[random() % screens.size()]};
-        ResetAndOpen(way[0]);
+        std::vector<std::string> steps{screens[random() % screens.size()]};
+        ResetAndOpen(steps[0]);
         for (int i = 0; i < 6 && !FindYesButton(); ++i) {
             std::vector<std::string> buttons;
             for (const Button* button : TouchableWidgets<Button>())
                 if (button->interactable) buttons.push_back(WidgetPath(button->GetNode()));
             if (buttons.empty()) break;
-            way.push_back(buttons[random() % buttons.size()]);
-            Press(way.back());
+            steps.push_back(buttons[random() % buttons.size()]);
+            Press(steps.back());
         }
-        return FindYesButton() && way.size() > 1 ? way : std::vector<std::string>();
+        return FindYesButton() && steps.size() > 1 ? steps : std::vector<std::string>();
     }
     // Returns how a yes changes the player's balances, or nothing if the question has closed before.
-    std::optional<Balances> ChangeByAnswer(const std::vector<std::string>& way,
+    std::optional<Balances> ChangeByAnswer(const std::vector<std::string>& steps,
                                            const std::function<void()>& causeEvent) {
-        ResetAndOpen(way[0]);
-        for (size_t i = 1; i < way.size(); ++i) Press(way[i]);
+        ResetAndOpen(steps[0]);
+        for (size_t i = 1; i < steps.size(); ++i) Press(steps[i]);
         if (!FindYesButton()) return {};
         for (const char* thing : {"Thing_0", "Thing_1"})
             if (const Node* one = ScreenStack::Instance().Front()->GetNode().Find(thing)) one->Get<Button>()->Click();
@@ -142,15 +142,15 @@ protected:
 TEST_F(RandomAnswers, MeanWhatWasAsked) {
     RunRandomSeeds(4, [this](unsigned seed) {
         std::mt19937 random(seed);
-        std::vector<std::string> way;
-        for (int i = 0; i < 60 && way.empty(); ++i) way = FindQuestion(random);
+        std::vector<std::string> steps;
+        for (int i = 0; i < 60 && steps.empty(); ++i) steps = FindQuestion(random);
         std::string name;
-        for (const std::string& step : way) name += "\n" + step;
-        const auto asked = way.empty() ? std::nullopt : ChangeByAnswer(way, [] {});
+        for (const std::string& step : steps) name += "\n" + step;
+        const auto asked = steps.empty() ? std::nullopt : ChangeByAnswer(steps, [] {});
         for (int i = 0; asked && i < 8; ++i) {
             std::string what;
             const auto got =
-                ChangeByAnswer(way, [&, eventSeed = unsigned(random())] { what = CauseRandomEvent(eventSeed); });
+                ChangeByAnswer(steps, [&, eventSeed = unsigned(random())] { what = CauseRandomEvent(eventSeed); });
             const bool isNothing = got && std::ranges::all_of(*got, [](const auto& one) { return one.second == 0; });
             EXPECT_TRUE(!got || isNothing || *got == *asked) << name << "\n" << what;
         }

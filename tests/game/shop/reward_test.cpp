@@ -341,7 +341,7 @@ TEST_F(RewardPopups, GiftsAreShownTogether) {
               "");
     EXPECT_TRUE(isClosed);
 
-    // the same, doubled for a video
+    // the same gifts, doubled by a video
     AdService::current = std::make_unique<InstantVideos>();
     const float before = Profile<Money>().Gems();
     ScreenStack::Instance().PopUp(ReceivedGifts{.gifts = gifts, .video = AdsPlacementType::QUEST});
@@ -357,7 +357,7 @@ TEST_F(RewardPopups, EachGiftAppearsOnce) {
     ASSERT_EQ(Play("wait RewardGiftPopupScene\n"), "");
     const auto gifts = program.world.Root().Find("RewardGiftPopupScene")->Find("Content")->Children();
     ASSERT_EQ(gifts.size(), 2u);
-    for (float before = 0, time = 0; time < 0.36f; time += 0.02f) {  // afterwards it swings a little
+    for (float before = 0, time = 0; time < 0.36f; time += 0.02f) {  // then the icon overshoots and shrinks a little
         const float size = gifts[1]->LocalScale().x;
         EXPECT_GE(size, before) << "it was there already, after " << time;
         before = size;

@@ -177,15 +177,15 @@ TEST_F(VipPromises, EachLineOfEachLevelIsKept) {
             ResetToLevel(level);
             const Amounts now = line->measure(), &before = usual[size_t(line - buffCases.begin())];
             ASSERT_EQ(now.size(), before.size());
-            bool isFelt = false;
+            bool hasEffect = false;
             for (size_t i = 0; i < now.size(); ++i) {
                 const float sign = line->kind == BuffCase::PERCENT_LESS || line->kind == BuffCase::LESS ? -1 : 1;
                 const bool isPercent = line->kind == BuffCase::PERCENT_MORE || line->kind == BuffCase::PERCENT_LESS;
                 EXPECT_NEAR(now[i], before[i] + sign * number * (isPercent ? before[i] / 100 : 1),
                             isPercent ? 0.501f : 0.001f);
-                isFelt |= now[i] != before[i];
+                hasEffect |= now[i] != before[i];
                 EXPECT_TRUE(!line->changesAllAmounts || now[i] != before[i]) << "of " << before[i];
             }
-            EXPECT_TRUE(isFelt);
+            EXPECT_TRUE(hasEffect);
         }
 }

@@ -29,7 +29,7 @@ struct TowerDamageTest : TowerTest {
 }  // namespace
 
 TEST(BoughtSkills, NoneMakesATowerWeakerAndThoseThatHurtGrowWithEachLevel) {
-    constexpr float kByChance = 0.95f;
+    constexpr float kRandomTolerance = 0.95f;
     const std::set<std::array<int, 3>> thatHurt{{0, 0, 1}, {0, 2, 0}, {0, 2, 1}, {2, 1, 0}, {2, 2, 0},
                                                 {3, 0, 1}, {3, 1, 0}, {3, 1, 1}, {3, 2, 1}};
     for (const int line : {0, 2, 3})
@@ -38,7 +38,7 @@ TEST(BoughtSkills, NoneMakesATowerWeakerAndThoseThatHurtGrowWithEachLevel) {
                 float before = TowerDamageTest().MeasureDamagePerSecond(line, branch, skill, 0);
                 for (int level = 1; level <= kSkillLevels; ++level) {
                     const float now = TowerDamageTest().MeasureDamagePerSecond(line, branch, skill, level);
-                    EXPECT_GT(now, before * (thatHurt.contains({line, branch, skill}) ? 1 : kByChance))
+                    EXPECT_GT(now, before * (thatHurt.contains({line, branch, skill}) ? 1 : kRandomTolerance))
                         << "tower_" << line << "_3_" << branch << ", skill " << skill << ", level " << level;
                     before = now;
                 }

@@ -106,20 +106,21 @@ void HeroCardCheck::CheckNumbers() {
     ASSERT_GT(recorder.attackCount, 5);
     ExpectShown("AtkSpd", float(recorder.attackCount - 1) / float(recorder.lastAttackTime - recorder.firstAttackTime),
                 0.08f);
-    const float least = ShownNumber("AtkMax"), harder = 1 + ShownNumber("CritDamage") / 100;
+    const float least = ShownNumber("AtkMax"), criticalFactor = 1 + ShownNumber("CritDamage") / 100;
     const std::string& damage = m_shownStats["AtkMax"];
     const float most = std::strtof(damage.c_str() + damage.find(" - ") + 3, nullptr);
     int criticals = 0;
     float sum = 0;
     for (const float dealt : recorder.damages) {
         const bool isPlain = dealt >= least * 0.999f - 0.01f && dealt <= most * 1.001f + 0.01f;
-        const bool isCritical = dealt >= least * harder * 0.999f - 0.02f && dealt <= most * harder * 1.001f + 0.02f;
+        const bool isCritical =
+            dealt >= least * criticalFactor * 0.999f - 0.02f && dealt <= most * criticalFactor * 1.001f + 0.02f;
         EXPECT_TRUE(isPlain || isCritical) << dealt << " is not " << damage;
         criticals += !isPlain || (isCritical && dealt > most);
         sum += (least + most) / 2;
     }
     const auto count = float(recorder.damages.size()), rate = ShownNumber("CritRate") / 100;
-    if (most < least * harder) {  // within 6 standard deviations: thousands of runs reach 4 by chance
+    if (most < least * criticalFactor) {  // within 6 standard deviations: thousands of runs reach 4 by chance
         EXPECT_NEAR(float(criticals) / count, rate, 6 * std::sqrt(std::max(rate, 0.01f) / count) + 0.01f) << "CritRate";
     }
     EXPECT_NEAR(recorder.healed / sum * 100, ShownNumber("LifeSteal"), ShownNumber("LifeSteal") * 0.15f + 0.1f)

@@ -101,17 +101,17 @@ private:
             hero->GetNode().SetPosition({});
             hero->maxHealth = hero->dataModule.statBreakdown.total.health;  // Sable keeps a bonus of her shadow
             hero->Revive();
-            std::string& life = all["hero " + std::to_string(hero->id)];
-            life = RecordBehaviour({hero}, 0.3f);
-            life += UnitDescription::Describe(*hero);
+            std::string& description = all["hero " + std::to_string(hero->id)];
+            description = RecordBehaviour({hero}, 0.3f);
+            description += UnitDescription::Describe(*hero);
             for (; !hero->isDead; RunSeconds(1)) DealDamage(*hero, 1e9f);
             for (BaseHeroSkill* skill : hero->skillModule.autoSkills) skill->SetLevel(-1);  // some depend on time
             ResetTiming();
             hero->Revive();
             BaseEnemy& goblin = SpawnUnpooledGoblin({-0.9f, 0});
-            life += RecordBehaviour({hero, &goblin}, 2);
+            description += RecordBehaviour({hero, &goblin}, 2);
             if (hero->id != int(HeroType::Percy)) hero->OrderSkill(goblin.Position());  // the images' places vary
-            life += RecordBehaviour({hero, &goblin}, 8);
+            description += RecordBehaviour({hero, &goblin}, 8);
             goblin.GetNode().Destroy();
             HeroSpawner::ReturnHero(hero);
         }
@@ -120,16 +120,16 @@ private:
             ResetTiming();
             BaseEnemy* enemy = spawner.GetEnemy(id);
             enemy->Init(m_lane);
-            std::string& life = all["enemy " + std::to_string(id)];
-            life = RecordBehaviour({enemy}, 0.3f);
-            life += UnitDescription::Describe(*enemy);
-            life += RecordBehaviour({enemy}, 2);
+            std::string& description = all["enemy " + std::to_string(id)];
+            description = RecordBehaviour({enemy}, 0.3f);
+            description += UnitDescription::Describe(*enemy);
+            description += RecordBehaviour({enemy}, 2);
             Obstacle& wall = Node::Make("wall").Add<Obstacle>();
             wall.BlockEnemy(*enemy);
-            life += RecordBehaviour({enemy, &wall}, 8);
+            description += RecordBehaviour({enemy, &wall}, 8);
             wall.LeaveFight();
             wall.GetNode().Destroy();
-            life += RecordBehaviour({enemy}, 3);
+            description += RecordBehaviour({enemy}, 3);
             spawner.ReturnEnemy(*enemy);
         }
         for (int item = 0; item < int(PowerType::None); ++item) {
@@ -185,19 +185,19 @@ private:
         std::vector<BaseUnit*> units{tower};
         if (const auto* barracks = tower->As<BarrackTower>())
             units.insert(units.end(), barracks->troops.begin(), barracks->troops.end());
-        std::string& life = all[tower->GetNode().name];
-        life = RecordBehaviour(units, 0.3f);
-        for (BaseUnit* unit : units) life += UnitDescription::Describe(*unit);
+        std::string& description = all[tower->GetNode().name];
+        description = RecordBehaviour(units, 0.3f);
+        for (BaseUnit* unit : units) description += UnitDescription::Describe(*unit);
         for (; units.size() > 2; units.pop_back()) {  // with more soldiers, the one that attacks may vary
             tower->As<BarrackTower>()->troops.pop_back();
             SoldierSpawner::ReturnSoldier(units.back()->As<Soldier>());
         }
         for (const int skill : {0, 1})
             if (line != 3 || branch != 2 || skill) tower->UpgradeSkill(skill);  // the places of its golems vary
-        life += RecordBehaviour(units, 4);
+        description += RecordBehaviour(units, 4);
         BaseEnemy& goblin = SpawnUnpooledGoblin(Vec2(slot.defaultRallyPoint) + Vec2{0.5f, 0});
         units.push_back(&goblin);
-        life += RecordBehaviour(units, 10);
+        description += RecordBehaviour(units, 10);
         goblin.GetNode().Destroy();
         RandomBattleActions::SellTower(slot);
         RunSeconds(3);  // until all missiles have landed
@@ -242,9 +242,9 @@ private:
         World::Get().Root().GetAll(parts);
         for (Component* part : parts) {
             const auto* unit = part->As<BaseUnit>();
-            const bool isCalled =
+            const bool isSummoned =
                 unit && !unit->isDead && !std::ranges::count(units, unit) && !unit->GetNode().GetInParents<BaseTower>();
-            if (!part->IsActive() || (!isCalled && !part->As<BaseBullet>() && !part->As<BaseEffect>())) continue;
+            if (!part->IsActive() || (!isSummoned && !part->As<BaseBullet>() && !part->As<BaseEffect>())) continue;
             const Node& node = part->GetNode();
             const auto* body = part->Get<Collider>();
             all.insert("; " + node.name + " " + WriteText(node.LocalPosition()) + " " + WriteText(node.LocalScale()) +

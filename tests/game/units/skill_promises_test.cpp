@@ -97,8 +97,8 @@ struct SkillTrial : TestBattlefield {
     void Kill(BaseUnit& victim) { DealDamage(victim, 1e9f, AttackType::AOE, &hero); }
     // Seconds by which the cooldown of the player's skill was shortened.
     float SavedCooldown() const {
-        const auto gone = float(World::Get().clock.now - m_startTime);
-        return skill.skillData->cooldown - gone - hero.skillModule.charges.SecondsLeft();
+        const auto elapsed = float(World::Get().clock.now - m_startTime);
+        return skill.skillData->cooldown - elapsed - hero.skillModule.charges.SecondsLeft();
     }
     template<class T>
     std::vector<T*> FindLiving() {
@@ -206,8 +206,8 @@ const Promise kPromises[] = {
      [](const SkillCase& testCase) -> Measurements {
          SkillTrial t(testCase);
          t.PlaySkill();
-         const float faster = t.MaxDuring(1.5f, [&] { return t.AttackSpeedGain(); });
-         return {{"faster", faster, t.numbers[0]}, {"seconds", t.MeasureDuration([&] { return t.AttackSpeedGain() > 0.1f; }) + 1.5f, t.numbers[3], 0.3f}};
+         const float attackSpeedGain = t.MaxDuring(1.5f, [&] { return t.AttackSpeedGain(); });
+         return {{"faster", attackSpeedGain, t.numbers[0]}, {"seconds", t.MeasureDuration([&] { return t.AttackSpeedGain() > 0.1f; }) + 1.5f, t.numbers[3], 0.3f}};
      }},
     // ---- Wren
     {2, 0, "Damage", MeasureSkillDamage<PlusAttack>},
@@ -391,7 +391,7 @@ const Promise kPromises[] = {
              return t.MoveSpeedLoss(t.goblin);
          };
          t.Kill(t.SpawnGoblin({-1, 0.3f}, 1));
-         const float slower = hitSlows();
+         const float moveSpeedLoss = hitSlows();
          const float seconds = t.MeasureDuration([&] { return hitSlows() > 1; });
          const float chance = t.numbers[2] + t.numbers[3] * t.hero.resistance / t.numbers[4];
          const float share = SkillTrial::PercentOf(4000, [&] {
@@ -405,7 +405,7 @@ const Promise kPromises[] = {
              t.RunWithoutAttacks();
              flames += std::exchange(health, t.goblin.health) > t.goblin.health;
          }
-         return {{"slower", slower, t.numbers[1]},
+         return {{"slower", moveSpeedLoss, t.numbers[1]},
                  {"seconds", seconds, t.numbers[0], 0.03f},
                  {"chance", share, std::min(chance, 100.0f), kRandomTolerance},
                  {"seconds of fire", float(flames), t.numbers[5]}};
@@ -441,10 +441,10 @@ const Promise kPromises[] = {
          SkillTrial t(testCase);
          const float lifeStealBefore = t.hero.lifeSteal;
          t.Kill(t.SpawnGoblin({-1, 0.3f}, 1));
-         const float sooner = t.AttackIntervalCut(), steal = 100 * (t.hero.lifeSteal - lifeStealBefore);
+         const float intervalCut = t.AttackIntervalCut(), lifeStealGain = 100 * (t.hero.lifeSteal - lifeStealBefore);
          for (int i = 0; i < 30; ++i) t.Kill(t.SpawnGoblin({-1, 0.3f}, 1));
-         return {{"speed", sooner, t.numbers[1]},
-                 {"life steal", steal, t.numbers[1]},
+         return {{"speed", intervalCut, t.numbers[1]},
+                 {"life steal", lifeStealGain, t.numbers[1]},
                  {"most life steal", 100 * (t.hero.lifeSteal - lifeStealBefore), t.numbers[1] * t.numbers[2]}};
      }},
     {6, 3, "Chance",
@@ -483,12 +483,12 @@ const Promise kPromises[] = {
              t.hero.As<Rory>()->isPoweredUp = isTiger;
              t.goblin.armor = t.goblin.resistance = 100;
              t.PlaySkill();
-             float gone = 0;
+             float armorLoss = 0;
              const float stun = t.MeasureDuration([&] {
-                 gone = std::max(gone, 100 - t.goblin.armor);
+                 armorLoss = std::max(armorLoss, 100 - t.goblin.armor);
                  return t.goblin.IsStunned();
              });
-             all.push_back({"armour", gone, t.numbers[isTiger ? 8 : 0]});
+             all.push_back({"armour", armorLoss, t.numbers[isTiger ? 8 : 0]});
              all.push_back({"stun", stun, t.numbers[isTiger ? 2 : 3], 0.05f});
          }
          return all;
@@ -513,10 +513,10 @@ const Promise kPromises[] = {
          int beaten = 0;
          for (; beaten < 40 && !t.skill.CanPlay(); ++beaten) t.Kill(t.SpawnGoblin({-1, 0.3f}, 1)), t.RunWithoutAttacks(0.3f);
          t.PlaySkill();
-         const float faster = t.AttackSpeedGain(), pace = 100 * (t.hero.moveSpeed / t.hero.moveSpeed.Base() - 1);
+         const float attackSpeedGain = t.AttackSpeedGain(), moveSpeedGain = 100 * (t.hero.moveSpeed / t.hero.moveSpeed.Base() - 1);
          return {{"beaten", float(beaten), t.numbers[9]},
-                 {"faster blows", faster, t.numbers[1]},
-                 {"faster feet", pace, t.numbers[1]},
+                 {"faster blows", attackSpeedGain, t.numbers[1]},
+                 {"faster feet", moveSpeedGain, t.numbers[1]},
                  {"seconds", t.MeasureDuration([&] { return t.hero.As<Rory>()->isPoweredUp; }), t.numbers[3]}};
      }},
     // ---- Nimbus
@@ -573,11 +573,11 @@ const Promise kPromises[] = {
          SkillTrial t(testCase);
          const float lifeStealBefore = t.hero.lifeSteal;
          t.PlaySkill();
-         const float harder = t.MaxDuring(1.2f, [&] { return 100 * (t.hero.maxRangedDamage / t.hero.maxRangedDamage.Base() - 1); });
-         const float steal = 100 * (t.hero.lifeSteal - lifeStealBefore);
+         const float damageGain = t.MaxDuring(1.2f, [&] { return 100 * (t.hero.maxRangedDamage / t.hero.maxRangedDamage.Base() - 1); });
+         const float lifeStealGain = 100 * (t.hero.lifeSteal - lifeStealBefore);
          TestBattlefield::DealDamage(t.hero, 1e9f);
-         return {{"harder", harder, t.numbers[1]},
-                 {"life steal", steal, t.numbers[2]},
+         return {{"harder", damageGain, t.numbers[1]},
+                 {"life steal", lifeStealGain, t.numbers[2]},
                  {"cannot fall", float(t.hero.isDead), 0},
                  {"seconds", t.MeasureDuration([&] { return t.hero.isImmortal; }) + 1.2f, t.numbers[0], 0.3f}};
      }},
@@ -609,8 +609,8 @@ const Promise kPromises[] = {
          Measurements all;
          if (expected > 100) all = {{"stun", t.MeasureDuration([&] { return t.goblin.IsStunned(); }), t.numbers[5], 0.05f}};
          else all = MeasureSlow(t, expected, t.numbers[4]);
-         const auto gone = float(World::Get().clock.now - now);
-         all.push_back({"seconds closer", 100 - gone - t.hero.skillModule.charges.SecondsLeft(), t.numbers[6], 0.05f});
+         const auto elapsed = float(World::Get().clock.now - now);
+         all.push_back({"seconds closer", 100 - elapsed - t.hero.skillModule.charges.SecondsLeft(), t.numbers[6], 0.05f});
          return all;
      }},
     // ---- Sable
@@ -665,9 +665,9 @@ const Promise kPromises[] = {
          SkillTrial t(testCase);
          auto& stacks = *t.skill.As<StackSkill>();
          stacks.AddStack();
-         const float sooner = t.AttackIntervalCut();
+         const float intervalCut = t.AttackIntervalCut();
          for (int i = 0; i < 30; ++i) stacks.AddStack();
-         return {{"speed", sooner, t.numbers[1]},
+         return {{"speed", intervalCut, t.numbers[1]},
                  {"most speed", t.AttackIntervalCut(), t.numbers[1] * t.numbers[2]},
                  {"most chance", t.hero.critChance, std::trunc(t.numbers[0] * t.numbers[2] + 0.001f)}};
      }},
@@ -675,19 +675,19 @@ const Promise kPromises[] = {
     {11, 0, "WolfAndCalm",
      [](const SkillCase& testCase) -> Measurements {
          SkillTrial t(testCase);
-         const auto harder = [&] { return 100 * (t.hero.maxDamage / t.hero.maxDamage.Base() - 1); };
-         const auto pace = [&] { return 100 * (t.hero.moveSpeed / t.hero.moveSpeed.Base() - 1); };
+         const auto damageGain = [&] { return 100 * (t.hero.maxDamage / t.hero.maxDamage.Base() - 1); };
+         const auto moveSpeedGain = [&] { return 100 * (t.hero.moveSpeed / t.hero.moveSpeed.Base() - 1); };
          t.PlaySkill();
-         for (int i = 0; i < 300 && harder() < 1; ++i) t.RunWithoutAttacks();
-         const float first = harder(), faster = t.AttackSpeedGain(), feet = pace(), before = t.goblin.health;
+         for (int i = 0; i < 300 && damageGain() < 1; ++i) t.RunWithoutAttacks();
+         const float firstDamageGain = damageGain(), attackSpeedGain = t.AttackSpeedGain(), firstMoveSpeedGain = moveSpeedGain(), before = t.goblin.health;
          t.AttackUnit(t.goblin);
-         const float bite = before - t.goblin.health, seconds = t.MeasureDuration([&] { return harder() > first - 1; });
-         return {{"damage", first, t.numbers[0]},
-                 {"faster blows", faster, t.numbers[1]},
-                 {"faster feet", feet, t.numbers[3]},
-                 {"bite", bite, t.numbers[4] / 100 * t.goblin.maxHealth},
+         const float damageDealt = before - t.goblin.health, seconds = t.MeasureDuration([&] { return damageGain() > firstDamageGain - 1; });
+         return {{"damage", firstDamageGain, t.numbers[0]},
+                 {"faster blows", attackSpeedGain, t.numbers[1]},
+                 {"faster feet", firstMoveSpeedGain, t.numbers[3]},
+                 {"bite", damageDealt, t.numbers[4] / 100 * t.goblin.maxHealth},
                  {"seconds", seconds, t.numbers[2]},
-                 {"damage when calm", harder(), t.numbers[0] * (1 - t.numbers[5] / 100)}};
+                 {"damage when calm", damageGain(), t.numbers[0] * (1 - t.numbers[5] / 100)}};
      }},
     {11, 1, "Damage",
      MeasureSkillDamage<[](const TextNumbers& n, const SkillTrial& t) {
@@ -710,14 +710,14 @@ const Promise kPromises[] = {
     {11, 3, "StunAndFury",
      [](const SkillCase& testCase) -> Measurements {
          SkillTrial t(testCase);
-         const float harder = t.hero.critDamage, lifeStealBefore = t.hero.lifeSteal;
+         const float critDamageBefore = t.hero.critDamage, lifeStealBefore = t.hero.lifeSteal;
          t.PlaySkill();
          const float stun = t.MeasureDuration([&] { return t.goblin.IsStunned(); });
-         const float more = t.hero.critDamage - harder, steal = 100 * (t.hero.lifeSteal - lifeStealBefore);
-         const float seconds = t.MeasureDuration([&] { return t.hero.critDamage > harder; });
+         const float critDamageGain = t.hero.critDamage - critDamageBefore, lifeStealGain = 100 * (t.hero.lifeSteal - lifeStealBefore);
+         const float seconds = t.MeasureDuration([&] { return t.hero.critDamage > critDamageBefore; });
          return {{"stun", stun, t.numbers[2], 0.05f},
-                 {"critical hits", more, t.numbers[3]},
-                 {"life steal", steal, t.numbers[4]},
+                 {"critical hits", critDamageGain, t.numbers[3]},
+                 {"life steal", lifeStealGain, t.numbers[4]},
                  {"seconds", stun + seconds, t.numbers[5], 0.03f}};
      }},
     // ---- Tavish
@@ -736,7 +736,7 @@ const Promise kPromises[] = {
          SkillTrial t(testCase);
          const float lifeStealBefore = t.hero.lifeSteal;
          t.hero.onHeroBeginAttack.Raise();
-         const float sooner = 100 * (t.hero.attackInterval.Base() - t.hero.attackInterval), steal = 100 * (t.hero.lifeSteal - lifeStealBefore);
+         const float intervalCut = 100 * (t.hero.attackInterval.Base() - t.hero.attackInterval), lifeStealGain = 100 * (t.hero.lifeSteal - lifeStealBefore);
          int attacks = 1;
          for (; attacks < 40 && !t.skill.CanPlay(); ++attacks) t.hero.onHeroBeginAttack.Raise();
          t.PlaySkill();
@@ -747,8 +747,8 @@ const Promise kPromises[] = {
              TestBattlefield::DealDamage(t.hero, 1, AttackType::MELEE);
              return t.hero.health == t.hero.maxHealth;
          });
-         return {{"speed", sooner, t.numbers[0]},
-                 {"life steal", steal, t.numbers[1]},
+         return {{"speed", intervalCut, t.numbers[0]},
+                 {"life steal", lifeStealGain, t.numbers[1]},
                  {"attacks", float(attacks), t.numbers[2]},
                  {"troop", float(troop.size()), t.numbers[4]},
                  {"dodged", dodged, t.numbers[3], kRandomTolerance},

@@ -79,10 +79,11 @@ const Promise kPromises[] = {
          DamageRecorder recorder;
          s.RunSeconds(700);
          const float expected = s.numbers[4] / 100 * goblin.maxResistance;
-         const auto judged = std::ranges::count_if(recorder.damages, [=](float one) { return one > expected * 0.9f; });
+         const auto strongHits =
+             std::ranges::count_if(recorder.damages, [=](float one) { return one > expected * 0.9f; });
          const float least = *std::ranges::min_element(recorder.damages, {},
                                                        [=](float one) { return one > expected * 0.9f ? one : 1e9f; });
-         return {{"chance", 100 * float(judged) / float(recorder.damages.size()), s.numbers[1], 0.6f},
+         return {{"chance", 100 * float(strongHits) / float(recorder.damages.size()), s.numbers[1], 0.6f},
                  {"damage", least, expected}};
      }},
     {{0, 3, 0},
@@ -183,12 +184,12 @@ const Promise kPromises[] = {
      [](TowerTrial& s) -> Measurements {
          Soldier& soldier = s.FirstSoldier();
          TestBattlefield::DealDamage(soldier, 1e9f);
-         float faster = 0;
+         float attackSpeedGain = 0;
          const float seconds = s.MeasureDuration([&] {
-             faster = std::max(faster, TowerTrial::AttackSpeedGain(soldier));
+             attackSpeedGain = std::max(attackSpeedGain, TowerTrial::AttackSpeedGain(soldier));
              return TowerTrial::AttackSpeedGain(soldier) > 1;
          });
-         return {{"faster", faster, s.numbers[1]}, {"seconds", seconds, s.numbers[3]}};
+         return {{"faster", attackSpeedGain, s.numbers[1]}, {"seconds", seconds, s.numbers[3]}};
      }},
     {{1, 3, 2},
      1,
@@ -226,15 +227,15 @@ const Promise kPromises[] = {
          BaseEnemy& goblin = s.SpawnGoblins();
          goblin.armor = 200;
          s.RunSeconds(2);
-         const float faster = s.MaxDuring(1, [&] { return TowerTrial::AttackSpeedGain(hero); });
+         const float attackSpeedGain = s.MaxDuring(1, [&] { return TowerTrial::AttackSpeedGain(hero); });
          const float armour = s.MaxDuring(1, [&] { return 200 - goblin.armor; });
-         const float slower = s.MaxDuring(2, [&] { return TowerTrial::MoveSpeedLoss(goblin); });
+         const float moveSpeedLoss = s.MaxDuring(2, [&] { return TowerTrial::MoveSpeedLoss(goblin); });
          hero.health = 1;
          s.RunSeconds(20 * s.numbers[5]);
-         return {{"faster", faster, s.numbers[0]},
+         return {{"faster", attackSpeedGain, s.numbers[0]},
                  {"healing", (hero.health - 1) / 20, s.numbers[1], 0.06f},
                  {"armour", armour, s.numbers[2]},
-                 {"slower", slower, s.numbers[3]}};
+                 {"slower", moveSpeedLoss, s.numbers[3]}};
      }},
     {{2, 3, 2},
      1,
@@ -257,12 +258,12 @@ const Promise kPromises[] = {
          s.RunSeconds(20);
          s.tower.canAttack = false;
          const BaseEnemy& goblin = s.SpawnGoblins();
-         float slower = 0;
+         float moveSpeedLoss = 0;
          const float seconds = s.MeasureDuration([&] {
-             slower = std::max(slower, TowerTrial::MoveSpeedLoss(goblin));
+             moveSpeedLoss = std::max(moveSpeedLoss, TowerTrial::MoveSpeedLoss(goblin));
              return TowerTrial::MoveSpeedLoss(goblin) > 1;
          });
-         return {{"slower", slower, s.numbers[1]}, {"seconds", seconds, s.numbers[2], 0.5f}};
+         return {{"slower", moveSpeedLoss, s.numbers[1]}, {"seconds", seconds, s.numbers[2], 0.5f}};
      }},
     {{3, 3, 2},
      0,

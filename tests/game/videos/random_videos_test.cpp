@@ -53,28 +53,29 @@ protected:
     // Presses random buttons until a video begins. Returns the way there, or nothing if no video began.
     std::vector<std::string> FindVideo(std::mt19937& random) {
         static const std::vector<std::string> screens = AllScreens();
-        std::vector<std::string> way{screens[random() % screens.size()]};
-        ResetAndOpen(way[0]);
+        std::vector<std::string> steps{screens[random() % screens.size()]};
+        ResetAndOpen(steps[0]);
         for (int i = 0; i < 6 && PendingVideos().empty(); ++i) {
             const auto buttons = TappableButtons();
             if (buttons.empty()) break;
-            way.push_back(buttons[random() % buttons.size()].first);
-            Press(way.back());
+            steps.push_back(buttons[random() % buttons.size()].first);
+            Press(steps.back());
         }
-        return PendingVideos().empty() ? std::vector<std::string>() : way;
+        return PendingVideos().empty() ? std::vector<std::string>() : steps;
     }
-    static bool PathContains(const std::vector<std::string>& way, std::string_view button) {
-        return std::ranges::any_of(way, [button](const std::string& step) { return step.ends_with(button); });
+    static bool PathContains(const std::vector<std::string>& steps, std::string_view button) {
+        return std::ranges::any_of(steps, [button](const std::string& step) { return step.ends_with(button); });
     }
     // Watches the video twice, if its button is still there, and returns the player's balances.
-    Balances RewardsOfVideos(const std::vector<std::string>& way, bool isSlow) {
+    Balances RewardsOfVideos(const std::vector<std::string>& steps, bool isSlow) {
         constexpr double kLongerThanTheGameWaits = 16;
-        ResetAndOpen(way[0]);
+        ResetAndOpen(steps[0]);
         for (int time = 0; time < 2; ++time) {
-            size_t step = time == 0 ? 1 : way.size() - 1;
-            while (step > 1 && !HasButton(way[step])) --step;  // begins as near to the video as possible
-            for (; step < way.size() && PendingVideos().size() <= size_t(isSlow ? time : 0); ++step)
-                if (time == 0 || !way[step].ends_with("/Buy")) Press(way[step]);  // a purchase is no gift of a video
+            size_t step = time == 0 ? 1 : steps.size() - 1;
+            while (step > 1 && !HasButton(steps[step])) --step;  // begins as near to the video as possible
+            for (; step < steps.size() && PendingVideos().size() <= size_t(isSlow ? time : 0); ++step)
+                if (time == 0 || !steps[step].ends_with("/Buy"))
+                    Press(steps[step]);  // a purchase is no gift of a video
             if (isSlow) World::Get().clock.realNow += kLongerThanTheGameWaits;
             else FinishVideos();
             Run(3);
@@ -139,15 +140,15 @@ private:
 TEST_F(RandomVideos, BringAsMuchWhenTheyAreSlow) {
     RunRandomSeeds(5, [this](unsigned seed) {
         std::mt19937 random(seed);
-        std::vector<std::string> way;
-        for (int i = 0; i < 10 && way.empty(); ++i) way = FindVideo(random);
-        if (way.empty() ||
-            std::ranges::any_of(kExtraRewards, [&](const auto& more) { return PathContains(way, more.first); }))
+        std::vector<std::string> steps;
+        for (int i = 0; i < 10 && steps.empty(); ++i) steps = FindVideo(random);
+        if (steps.empty() ||
+            std::ranges::any_of(kExtraRewards, [&](const auto& more) { return PathContains(steps, more.first); }))
             return;
         std::string name;
-        for (const std::string& step : way) name += "\n" + step;
+        for (const std::string& step : steps) name += "\n" + step;
         SCOPED_TRACE(name);
-        const Balances quick = RewardsOfVideos(way, false), slow = RewardsOfVideos(way, true);
+        const Balances quick = RewardsOfVideos(steps, false), slow = RewardsOfVideos(steps, true);
         for (const auto& [thing, count] : quick)
             EXPECT_EQ(slow.at(thing), count) << NameOf(thing.first) << " " << thing.second;
     });
