@@ -6,7 +6,7 @@
 #include "ids/effect_id.h"
 
 // A hero's combat: choosing a target, approaching it, dealing and taking damage. Melee has priority: heroes shoot only
-// while no enemy is in melee range.
+// while FindMeleeTarget finds no enemy.
 
 // Prefers melee enemies that are not blocked yet. Ignores flyers, which cannot be blocked, and enemies outside the map.
 MeleeUnit* BaseHero::FindMeleeTarget() const {

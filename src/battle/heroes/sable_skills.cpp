@@ -11,8 +11,8 @@
 
 constexpr int kBladeFlash = EffectId::SABLE_QUICK_ATTACK_EFFECT;
 
-// Out of the Ink: sends out shadows in all directions and turns Sable into a shadow for a while. A shadow takes less
-// damage, accepts no debuffs, and gains health with each kill.
+// Out of the Ink: sends out shadows in all directions and turns Sable into a shadow for a while. In this form
+// Sable takes less damage, accepts no debuffs, and gains health with each kill.
 class SableSkill0 : public BaseHeroSkill {
 public:
     BulletId::Value missile{};
@@ -139,7 +139,7 @@ private:
 };
 REGISTER_COMPONENT(SableSkill1)
 
-// Not There: Sable may dodge an attack and strike the attacker from behind.
+// Not There: in melee, Sable may dodge an attack and strike her current target from behind.
 class SableSkill2 : public BaseHeroSkill, public IDodge {
 public:
     OPERATIONS(BaseHeroSkill, StrikeFromBehind)

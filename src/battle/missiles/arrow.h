@@ -2,7 +2,7 @@
 #include "thrown_bullet.h"
 
 // A missile that can hit only its target, and only in the second half of its flight. If the target is not where it was
-// expected, the arrow sticks in the ground. Spears, knives and axes are arrows, too, with a `damageType` of their own.
+// expected, the arrow sticks in the ground. Spears, knives and axes are arrows, too.
 class Arrow : public ThrownBullet {
 public:
     std::string hitSound = "battle/arrow_hit";

@@ -3,8 +3,8 @@
 #include "ui/text.h"
 #include "ui/toggle_group.h"
 
-// The codex's page of runes: a list of all kinds, and the selected one at any rank and level. It starts with the
-// highest rank and level.
+// The codex's page of runes: a list of all kinds, and the selected rune with any number of stars and at any level.
+// Starts with the highest of both.
 class RuneGuidePanel : public Component {
 public:
     Ref<ToggleGroup> runeList;

@@ -22,7 +22,7 @@ public:
     std::vector<std::string> pendingEnergyIds;
     void AddPendingEnergy(int count, std::string id = "");
     int NextPendingEnergy() const;                    // energy of the first entry, up to kMaxPerRequest
-    void RemovePendingEnergy(const std::string& id);  // after the server has received it
+    void RemovePendingEnergy(const std::string& id);  // deducts what the server has received in one request
     static constexpr int NONE = -1;
     int orderPrice = NONE;  // of an energy package that the server has not confirmed yet
     std::string orderId;
@@ -36,7 +36,7 @@ public:
         saved("ei", pendingEnergyIds), saved("p", orderPrice), saved("pi", orderId);
         saved("fd", freeBattleDay), saved("fb", freeBattles), saved("fl", freeBattleTimer.consumed);
     }
-    // Keeps only the better of two results.
+    // Stores the result for sending, unless an unsent one of the same season is at least as good.
     void StoreResult(const CupResult& result);
     void MergeReplaced(const Section& replaced) override;  // keeps the unsent result and the free battles
     void ClearResult();

@@ -3,7 +3,7 @@
 #include "screens/rewards/reward_item_ui.h"
 #include "ui/button.h"
 
-// An item on a floor of a tower: its price, and how many are left.
+// An item for exchange on a floor of an event's tower: its price, and how many are left.
 class TowerGoodsUI : public Component {
 public:
     Ref<RewardItemUI> gift;

@@ -35,7 +35,7 @@ public:
     void CatchUp();            // begins the next step if due, and counts what the player has already reached
 
     // Gives the player the reward, after any choices that it needs, and calls `callback` with the gifts. Does nothing
-    // if the reward cannot be claimed, or if the player leaves a choice open.
+    // if the reward cannot be claimed, or if the player leaves without choosing.
     using RewardCallback = std::function<void(const Gifts& gifts)>;
     void Claim(const std::string& source, RewardCallback callback);
     // Marks the reward as given and begins the next step. For callers that give the reward themselves.

@@ -3,8 +3,8 @@
 #include "hud/after_battle.h"
 
 // The end of the campaign: a last conversation, then the curtains close. After the last battle, LastMapStory::then
-// opens the next screen. The story stays open until then, so that the battle does not reappear. Without `then`, the
-// story just closes.
+// opens the next screen while the story is still open, so that the battle does not reappear. Without `then`, the story
+// just closes.
 class DialogEndGamePopupScene : public ScreenWithData<LastMapStory, ConversationScene> {
 public:
     int lineCount = 0;      // lines of the conversation; each has its own text key

@@ -16,7 +16,7 @@ public:
     SeasonRange SeasonsOf(int id) const;  // the seasons in a grand season; a season contains only itself
     bool IsOver(int id, int64_t now) const { return SeasonsOf(id).last < SeasonAt(now); }
 
-    bool IsPause(int64_t now) const;                       // the last hour of a season, when no new battles may start
+    bool IsPause(int64_t now) const;  // no new battles: the last hour of a season, or before the first
     double SeasonProgress(int season, int64_t now) const;  // from 0 to 1
 
 private:

@@ -19,7 +19,7 @@ public:
     bool IsDayOpen(int day) const;
     bool CanReach(int day) const;                                       // before the event ends
     std::vector<Quest*> QuestsOf(int day) const;                        // empty before the day is open
-    std::vector<std::shared_ptr<Quest>> UpcomingQuests(int day) const;  // for display only, without counting
+    std::vector<std::shared_ptr<Quest>> UpcomingQuests(int day) const;  // for display only; not updated by quest events
     bool IsTaken(int day) const;
     bool CanTake(int day) const;
     bool Take(int day);  // false if the gift cannot be taken
