@@ -17,7 +17,7 @@ namespace {
 
 constexpr int kIdleAfterFrames = 30;  // unchanged frames before the loop slows down
 constexpr int kIdleFrameMs = 50;      // frame length while idle: delays new animations by this much at most
-constexpr int kPausedFrameMs = 250;   // time between checks for system events while paused
+constexpr int kPausedFrameMs = 250;   // longest wait for a system event while paused
 
 SDL_Window* OpenWindow() {
     if (!RunLoop::HasDisplay()) return nullptr;

@@ -4,9 +4,9 @@
 
 #include <memory>
 
-// Stores texts, numbers and documents by key on the device. Reads come from memory. A value survives a crash of the
-// process as soon as Set or Write has returned. A power failure can undo writes after the last Flush. A second file
-// holds the same values, in case one is damaged.
+// Stores texts, numbers and documents by key on the device. Reads come from memory. Outside a Transaction, a value
+// survives a crash of the process as soon as Set or Write has returned. A power failure can undo writes after the last
+// Flush. A second file holds the same values, in case one is damaged.
 class LocalStorage {
 public:
     // Without a folder, values are only kept in memory, for tests. Throws std::runtime_error, with a reason for the

@@ -37,7 +37,7 @@ public:
             key = HashCombine(HashCombine(HashCombine(key, visibleArea.from), visibleArea.to), at);
         }
         const Pose& pose = GetPose(key, *camera, area.from - at, area.to - at, draw);
-        if (pose.scale == camera->GetView().scale.x) {  // on whole pixels, so that it can be copied unscaled
+        if (pose.scale == camera->GetView().scale.x) {  // on whole pixels, so that the picture can be copied unscaled
             const Vec2 pixel = camera->ToScreen(at);
             at = camera->ToScene({std::round(pixel.x), std::round(pixel.y)});
         }

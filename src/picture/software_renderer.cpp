@@ -52,8 +52,8 @@ struct Span {
 
 constexpr uint64_t kAlphas = 0xff000000ff000000;
 
-// Bilinear weights of the four nearest texels for 16 x 16 positions between them. The lower half of the channels is
-// for the left texels, the upper half for the right ones.
+// Bilinear weights of the four nearest texels for 16 x 16 positions between them. The first four channels are for the
+// left texel, the last four for the right one.
 struct Weights {
     Channels upper[256], lower[256];
     Weights() {
@@ -73,7 +73,7 @@ inline Channels Weigh(uint64_t upper, uint64_t lower, int u, int v) {
     return Widen(upper) * weights.upper[place] + Widen(lower) * weights.lower[place];
 }
 
-// `One`: only one pixel, the last of a row, so that the next one in memory stays unchanged.
+// `One`: only one pixel instead of two, so that the next one in memory stays unchanged.
 template<bool One>
 inline void Store(uint32_t* to, uint64_t two) {
     std::memcpy(to, &two, One ? 4 : 8);
@@ -205,7 +205,7 @@ void Copy(const PixelBuffer& target, const SDL_Rect& box, const PixelBuffer& pag
     }
 }
 
-// Returns the first pixel whose centre lies at or after this coordinate.
+// Returns the first pixel whose centre lies after this coordinate.
 int PixelAt(float place) { return int(std::clamp(place, 0.0f, 1e6f) + 0.5f); }
 
 Channels Multiplier(SDL_Color c) {

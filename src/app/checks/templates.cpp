@@ -17,8 +17,8 @@
 
 using Faults = ContentCheck::Faults;
 
-// Checks the attributes that name pictures, and all texts that look like a picture path. In lists such a path may also
-// name a template.
+// Checks the attributes that name pictures, and all other texts that look like a picture path. These may also name a
+// template.
 static void CheckPictures(const std::string& file, Faults& faults) {
     static const std::regex named(R"re(\b(sprite|lowSprite|icon|figure|picture|base)="([^"@][^"]*)"|)re"
                                   R"re(\b(?:UI|Icons|World|Figures|Towers|Portraits)/\w[\w/]*)re");
@@ -74,7 +74,7 @@ static void CheckClips(const Node& node, const std::string& place, Faults& fault
         if (!has(animator->startClip)) need(animator->startClip);
         for (const Animator::Clip& clip : animator->clip) {
             if (!clip.figureClip.empty()) need(clip.figureClip);
-            else if (!known.contains(clip.name))  // an animator's second figure may have clips that the first lacks
+            else if (!known.contains(clip.name))  // the animator may later change to a figure that has this clip
                 faults.Add(place, node.name + ": no figure has a clip " + clip.name);
             const Figure::Clip* drawn =
                 figure ? figure->FindClip(clip.figureClip.empty() ? clip.name : clip.figureClip) : nullptr;

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/type.h"
 
-// The categories that battle rules distinguish. Tables and save files contain these numbers.
+// The categories that battle rules distinguish. Tables store DamageType as a number.
 enum class DamageType { PHYSICS, MAGIC, DIRECT, KO };
 enum class AttackType { MELEE, RANGED, DAMAGE_OVER_TIME, AOE };
 enum class UnitType { GROUND, FLY, TOWER, HERO, CASTER, BOSS };

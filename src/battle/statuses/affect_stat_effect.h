@@ -12,7 +12,8 @@ public:
     FIELDS(StatusEffect, allowsMultiple)
 
     // A fraction of the stat's base, or an amount; negative values lower the stat. For critical chance, critical damage
-    // and life steal a fraction of 0.1 adds 10 percentage points. The amount of a critical chance is a fraction, too.
+    // and life steal a fraction of 0.1 adds 10 percentage points. Amounts of critical chance and life steal are
+    // fractions, too.
     struct Change {
         float fraction = 0, amount = 0;
         float Sum() const { return fraction + amount; }

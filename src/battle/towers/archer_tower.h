@@ -15,7 +15,7 @@ public:
     void InitData() override;
     void InitTower(TowerSlot* slot) override;
 
-    // The archers call these for each normal shot.
+    // Called by the archers. RollStrongerShot decides for each normal shot whether the other two apply.
     bool RollStrongerShot(AttackType attackType, float damage) const;
     float StrongerShotDamage(float damage, const BaseUnit& victim) const;
     void BoostAttackSpeed();

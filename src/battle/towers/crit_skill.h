@@ -5,7 +5,7 @@
 class BaseUnit;
 class DragoonSoldier;
 
-// Data of CritSkill: every few attacks, one deals a part of the target's maximum health.
+// Data of CritSkill: every few attacks, one also deals a part of the target's maximum health, except to bosses.
 class CritSkillData : public BaseSkill {
 public:
     // `attacksPerCrit` is 3 if every third attack is critical. `healthFraction` is of the target's maximum health.

@@ -52,7 +52,7 @@ class LandMineItemData : public PowerItemData {
 public:
     float radius = 0, range = 0, damage = 0, stunTime = 0;
     ::DamageType damageType = ::DamageType::PHYSICS;
-    float bonusDamageHp = 0;         // fraction of the target's health
+    float bonusDamageHp = 0;         // fraction of the target's maximum health
     float instantKillHpPercent = 0;  // kills targets below this fraction of health
     void ParseData(const Row& row) override;
     float EffectRadius() const override { return radius; }

@@ -28,5 +28,5 @@ private:
             saved("00", isClosed), saved("01", end), saved("02", isFreeTaken), saved("03", bought);
         }
     };
-    std::map<int, Offer> m_offers;  // by map; closed offers stay, so that they never reopen
+    std::map<int, Offer> m_offers;  // by map; closed offers stay, so that a map opens its packs only once
 };

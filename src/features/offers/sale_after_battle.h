@@ -16,6 +16,6 @@ public:
 
 private:
     bool IsCooldownOver() const;
-    int m_battles = 0;  // since the start of the game
+    int m_battles = 0;  // since the start of the game; not counted while a due offer waits for its cooldown
     DateTime m_lastShown = GameClock::DeviceNow();
 };

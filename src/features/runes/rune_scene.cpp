@@ -59,8 +59,8 @@ void RuneScene::OnShow() {
                                                       0);
 }
 
-// Activates the last set that contained runes. The player may have only looked at an empty set, and heroes would go
-// into battle without runes.
+// Activates the last set that contained runes. Otherwise heroes would go into battle without runes after the player has
+// only looked at an empty set.
 void RuneScene::OnHide() {
     Bag().ActivateSet(Bag().LastFilledSet());
     if (!Profile<Progress>().IsHeroUnlocked(s_hero)) s_hero = 0;  // a locked hero cannot equip runes

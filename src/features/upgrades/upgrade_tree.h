@@ -3,7 +3,7 @@
 #include "player/progress.h"
 
 // An upgrade tree for one type of star: five lines of five steps, bought in order. A line may have to be unlocked with
-// crystals first. Without enough stars or crystals, or out of order, a purchase changes nothing.
+// crystals first. Without enough stars or crystals, a purchase changes nothing.
 class UpgradeTree {
 public:
     static constexpr int LINES = 5, STEPS = Upgrade::MAX_LEVEL;
@@ -17,7 +17,8 @@ public:
     int Level(int line) const;
     int Cost(int line, int step) const;  // stars; -1: there is no such step
     bool CanUpgrade(int line) const;     // whether the next step of the line can be bought
-    // The first step that can be bought now, also in a line that can be unlocked now; -1: none.
+    // Returns line * STEPS + step of the first step that can be bought now, also in a line that can be unlocked now;
+    // -1: none.
     int FindAffordableStep() const;
     bool HasBoughtAny() const;
     bool IsLocked(int line) const;

@@ -20,7 +20,7 @@ void GolemMinion::Summon(const MinionData& data, const AncientOfFireGolemTower& 
     target = nullptr;
     isBlocking = isInPosition = false;
     m_index = index;
-    SetLayer(LayerConstants::DEFAULT);  // enemies cannot detect it before it can fight
+    SetLayer(LayerConstants::DEFAULT);  // enemies cannot detect the minion before it can fight
     SetDetecting(false);
     SetMyState(AI_STATE::IDLE);
     SetAnimation("summon");

@@ -19,8 +19,8 @@ public:
     bool IsMember() const { return m_isMember; }
     void Join() { m_isMember = true, SaveChange(); }
     bool IsTaken(int day) const;  // from 0
-    bool IsReady(int day) const;  // its day has come, and its gift is not taken
-    void Take(int day);           // the caller gives it to the player
+    bool IsReady(int day) const;  // the day has begun, and its gift is not taken
+    void Take(int day);           // marks the gift as taken; the caller gives it
     bool CanTakeFree() const;
     void TakeFree();
     int CountUnclaimed() const;

@@ -20,7 +20,7 @@ std::optional<size_t> RequestCheck::FindEnd(std::string_view received) {
 
 std::optional<size_t> RequestCheck::LengthOfBody(std::string_view headers) {
     constexpr size_t kLongestLine = 2000, kLongestBody = 1 << 18;  // a packed profile has some ten thousand bytes
-    const bool mayHaveBody = headers.starts_with("POST ");         // the library ignores other methods' bodies
+    const bool mayHaveBody = headers.starts_with("POST ");         // the library would ignore the body of a GET
     std::optional<size_t> length;
     while (!headers.empty()) {
         const size_t end = headers.find("\r\n");
