@@ -25,7 +25,7 @@ public:
     void CancelAutoClose() { m_isAutoOpened = false; }  // the player has started to use the bar
 
     void Open() override;
-    void Close() override {}  // only the bag's own button closes a bar that the player has opened
+    void Close() override {}  // a bar opened by the player stays until the bag is tapped or no uses are left
     UI_STATE GetUIState() const override { return UI_STATE::NORMAL; }
 
 protected:

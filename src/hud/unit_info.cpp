@@ -70,7 +70,7 @@ static bool HasButtonsAtEdge(bool isRight) {
     });
 }
 
-// Places the card on the other side of the screen than the unit, next to the buttons there.
+// Places the card on the opposite side of the screen from the unit, next to the buttons there.
 void UnitInfo::PlaceOppositeUnit(const BaseUnit& unit) {
     const bool isUnitLeft = Camera::Main() && Camera::Main()->ToScreen(unit.Position()).x < Ui::Get().Pixels().x / 2;
     constexpr float kEdge = 20, kBesideButtons = 146;

@@ -119,7 +119,7 @@ void GameClient::Send(Request request, Headers headers, ResponseCallback reply, 
             if (reply) reply(response);
             return;
         }
-        // Remove the id and store the rewards in one transaction. If the game crashes before, a retry gets the rewards.
+        // Remove the id and store the rewards in one transaction. If the game crashes earlier, a retry gets them.
         const LocalStorage::Transaction transaction;
         StoreAnsweredId(key);
         if (reply) reply(response);

@@ -126,7 +126,7 @@ protected:
     void ShowHealthBar() override;
     void HandleOnMoveComplete(const Vec3&);
     float RandomRangedDamage() const { return std::max(RollRangedDamage(), 0.0f); }
-    void DealBonusDamage(BaseUnit& enemy);  // from runes, on each attack
+    void DealBonusDamage(BaseUnit& enemy);  // from runes, with a chance on each hit
 
 private:
     // called once a frame, depending on myState

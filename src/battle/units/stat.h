@@ -38,7 +38,7 @@ private:
     void Recalculate();
     float m_value = 0, m_base = 0;
     float m_min = std::numeric_limits<float>::lowest(), m_max = std::numeric_limits<float>::max();
-    std::vector<Modifier> m_modifiers;  // never shrinks, to save allocations when the unit is reused
+    std::vector<Modifier> m_modifiers;  // Reset keeps its capacity for the unit's next use
 };
 
 inline bool ReadText(Stat& stat, std::string_view text, Engine::ReferenceResolver& reader) {

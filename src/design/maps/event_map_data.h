@@ -3,7 +3,7 @@
 
 class BaseItem;
 
-// The rewards for an event's maps, with one item for each number of stars.
+// The rewards for one group of an event's maps: `rewards` has one item for each number of stars.
 class EventMapRewardData : public BaseItemData {
 public:
     int starCondition = 0;
@@ -13,6 +13,7 @@ public:
     std::shared_ptr<BaseItem> GetReward(int star) const;  // null if `star` is not starCondition
 };
 
+// Assigns a map to the group `id`.
 class EventMapData : public IParseData {
 public:
     int id = 0, mapId = 0;

@@ -22,5 +22,5 @@ private:
     void Refuse(const std::string& reasonKey);
     Engine::Delegate<> m_onGranted;
     Engine::Delegate<const std::string&> m_onRefused;
-    std::function<bool()> m_hideOverlay;  // set while waiting for the server
+    std::function<bool()> m_hideOverlay;  // set by Begin; may be called repeatedly
 };

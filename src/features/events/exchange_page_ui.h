@@ -10,7 +10,7 @@ struct ExchangeOffer {
     // How many the player owns of each item in `price`. Empty if Money keeps the balance of these items.
     std::vector<int> owned = {};
     bool IsAvailable() const { return limit < 1 || timesUsed < limit; }
-    bool CanExchange() const;  // the player can pay, and can use all of the goods
+    bool CanExchange() const;  // is available, and the player can pay and does not own the goods yet
 };
 
 class ExchangeRowUI : public Component {

@@ -13,7 +13,7 @@ public:
     void InitData() override { m_run.clear(), m_end = 0, m_isSeen = false, m_lastVisitDay = -1; }
 
     EventType Type() const { return m_type; }
-    // By the server's clock and event list, so always false offline. Also false until UpdateRun has begun a new run.
+    // False until the server has sent its time and event list, and until UpdateRun has begun the current run.
     bool IsOpen() const;
     int64_t SecondsLeft() const;
     // Whether the event still runs `seconds` from now. The extra second is needed because days end at 23:59:59, but

@@ -10,7 +10,7 @@
 class CupResultCheck {
 public:
     explicit CupResultCheck(const nlohmann::json& settings);
-    // Returns why the result is impossible, or an empty string. The caller must check the types of its members first.
+    // Returns why the result is impossible, or an empty string. The caller must have checked the types in `result`.
     std::string FindImpossibility(int map, const nlohmann::json& result) const;
     // The latest possible start of a battle that lasted `seconds` and has just ended.
     int64_t LatestStart(int64_t seconds, int64_t now) const { return now + m_graceSeconds - seconds / m_maxSpeed; }

@@ -21,7 +21,7 @@ public:
     void InitData() override;
     void BeginDay();
 
-    // Gives the player a lantern. Returns null if the source brings none, or no more today.
+    // Gives the player the source's lanterns. Returns null if the event is over or the daily limit is reached.
     std::shared_ptr<BaseItem> GiveLantern(LanternSource source);
 
     // The price for lighting a lantern, and the gifts for a full row.
@@ -29,7 +29,7 @@ public:
     static int RowLength();
     int CountLit() const { return m_lit; }
     bool CanLight() const;
-    Gifts Light();  // gives the player the gifts of a full row, and returns them
+    Gifts Light();  // lights one lantern; if the row is now full, gives the player its gifts and returns them
 
     std::vector<Milestone> GetMilestones() const;  // for the total number of lanterns lit
     static Gifts MilestoneGifts(int index);

@@ -36,7 +36,7 @@ static const QuestKind anyMap[] = {
          if (IsCampaign() && (quest.Parameter() < 0 || quest.Parameter() == map)) quest.Add(1);
      }},
     {"COMPLETE ANY_MAP_WITH_3_STAR", "quest/complete_any_map_with_3_star", BattleEvents::CompleteMap,
-     [](Quest& quest, int, int stars) {  // in Hell mode a victory may bring no star
+     [](Quest& quest, int, int stars) {  // all three stars of the difficulty
          if (stars == ConfigMap::MaxNormalStars * (1 + int(Battle::Current().setup.difficulty))) quest.Add(1);
      }},
 };
