@@ -4,7 +4,7 @@
 enum class LANE { MID, RIGHT, LEFT };
 ENUM_NAMES(LANE, MID, RIGHT, LEFT)
 
-// A path from a gate to the exit. Its points are made by GroundPosition.
+// A path from a gate to the exit. The z of its points is their depth, as in GroundPosition.
 class Lane {
 public:
     std::vector<Vec3> points;

@@ -46,7 +46,7 @@ public:
     void RefreshAncientCoinAd();
 
     PendingVideoReward pendingReward;
-    bool hasWatchedTrialHeroAd = false;  // doubles the reward of the next battle with a trial hero
+    bool hasWatchedTrialHeroAd = false;  // doubles the reward of the next victory with a trial hero
 
 private:
     bool IsBelowLimit(AdsPlacementType placement) const;

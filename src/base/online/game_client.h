@@ -24,9 +24,9 @@ public:
     static void SendGetOnce(const std::string& path, Fields query, const std::string& id, ReplyCallback reply);
     static void SendPostText(const std::string& path, std::string body, ReplyCallback reply, Fields moreHeaders = {});
     static void Send(Request request, Headers headers, ResponseCallback reply,
-                     const std::string& token = "");  // passes on the unchanged response
-    // Raised after the callback of a request that the server runs only once, such as a claim. Handlers must save the
-    // profile now, since the server will not send the rewards again.
+                     const std::string& token = "");  // status 0: no answer, or a broken one
+    // Raised after the callback of a request that the server runs only once, such as a claim, except for SendGetOnce.
+    // Handlers must save the profile now, since the server will not send the rewards again.
     static inline Engine::Event<> OneTimeReplyHandled;
     // Keys in LocalStorage: the prefix for the ids of unanswered requests, and the list of answered ids.
     static constexpr const char *UNANSWERED = "unanswered/", *ANSWERED = "answered";

@@ -28,7 +28,8 @@ void ServerConnection::OnCreate() {
 void ServerConnection::OnDestroy() { GameClient::Close(); }
 
 void ServerConnection::OnUpdate() {
-    // In each frame of a scripted run, wait for all replies, so that the run is repeatable on a busy machine.
+    // In each frame of a scripted run, wait for all replies, so that the run is repeatable on a busy machine. With a
+    // remote server, only fast runs do so.
     constexpr milliseconds kMaxWait(1000);
     const GameClient::Endpoint* endpoint = GameClient::GetEndpoint();
     if (!endpoint) return;

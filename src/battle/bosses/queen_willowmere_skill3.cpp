@@ -40,7 +40,7 @@ private:
     }
     void HitWithin(const Vec3& centre, float radius) {
         for (BaseUnit* unit : BaseEnemy::OpponentsWithin(centre, radius)) {
-            if (std::erase(m_targets, unit) == 0) continue;  // already hit, or destroyed meanwhile
+            if (std::erase(m_targets, unit) == 0) continue;  // already hit, or too far away at the start
             unit->ReceiveAttack({data.value, data.damageType, AttackType::AOE, enemy});
             if (!unit->isDead)
                 AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::REDUCE_DAMAGE, StatType::DAMAGE,

@@ -40,7 +40,7 @@ public:
         AutoPopup(int order, std::function<bool()> open);
     };
     // Opens a screen that also has a button on the map: once a day for each name, and never while
-    // `areDailyPopupsBlocked` is true. Offers for sale ask AutoOfferLimiter and come last.
+    // `areDailyPopupsBlocked` is true. Offers for sale must also ask AutoOfferLimiter.
     struct DailyPopup {
         DailyPopup(int order, std::string name, std::function<bool()> open);
     };
