@@ -23,7 +23,7 @@ std::string Device::Model() {
 
 std::string Device::Country() {
     char country[3] = "";
-    if (const char* all = std::getenv("LC_ALL"))  // SDL reads only LANG
+    if (const char* all = std::getenv("LC_ALL"))  // SDL does not read it
         std::sscanf(all, "%*[a-z]_%2[A-Z]", country);
     SDL_Locale* locales = SDL_GetPreferredLocales();
     for (const SDL_Locale* locale = locales; locale && locale->language && !country[0]; ++locale)

@@ -70,8 +70,8 @@ void TowerInfoPanel::HandleOnLockedPressed(TowerButton* button, ACTION) {
     const BaseTower *tower = ring.Tower(), *next = ring.NextTower(*button);
     if (!tower || !next) return;
     ShowChange(*tower, next);
-    // The shop sells this branch. All other towers, and a branch that the player has bought, are unlocked by later
-    // maps.
+    // Towers of the purple branch must be bought in the shop. All other towers, and those already bought, are unlocked
+    // by later maps.
     const bool isForSale =
         next->branch == ConfigStatics::PURPLE_TOWER_BRANCH && !Profile<PurpleTowers>().Has(TowerType(next->id));
     const bool isShopOpen = Profile<Progress>().HasWonMap(ShopSceneParams::kRequiredMap - 1);

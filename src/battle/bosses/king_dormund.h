@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/enemies/base_enemy.h"
 
-// The King on foot. Each attack plays one of three clips at random.
+// King Dormund on foot, as he fights after leaving his Throne. Each attack plays one of three clips at random.
 class KingDormund : public BaseEnemy {
 public:
     Event<> onTeleport;  // raised when the King has landed

@@ -8,8 +8,8 @@
 #include "skill_area.h"
 #include "stack_skill.h"
 
-// Clean Slate: removes debuffs from all allies in the circle and raises their armor for a while. Kills shorten the
-// cooldown.
+// Clean Slate: removes debuffs from all allies in the circle, and raises their armor and resistance for a while. Kills
+// shorten the cooldown.
 class HumphreySkill0 : public AimedSkill<&HumphreySkillData0::range, &HumphreySkillData0::radius> {
 public:
     EffectId::Value circle{}, allyEffect{};  // around Humphrey, and on each ally

@@ -50,7 +50,7 @@ void Ottoline::OnCancelCombat() {
     ShootingHero::OnCancelCombat();
     if (!myAnim->IsTag("skill0")) return;
     SetAnimation("skill0_end");
-    SetAnimation("idle0");  // queued
+    SetAnimation("idle0");  // begins when skill0_end is over
 }
 
 void Ottoline::OrderSkill(const Vec3& place) {

@@ -7,7 +7,7 @@
 class HarmfulGround : public Component {
 public:
     EffectId::Value effect = EffectId::EFFECT_IGNITE_YELLOW;
-    float damageInterval = 1, effectTime = 2;  // seconds between two hits; seconds that the effect lasts after a hit
+    float damageInterval = 1, effectTime = 2;  // seconds between renewals of the effect; its duration
     float healthSharePerSec = 0;               // share of the victim's full health
     float damagePerSec = 0;                    // in points, added to healthSharePerSec
     bool isSlowing = false;                    // slows victims as much as poison does

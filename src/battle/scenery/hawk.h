@@ -1,7 +1,7 @@
 #pragma once
 #include "picture/animator.h"
 
-// A hawk that crosses the sky now and then, lowest above its starting position.
+// A hawk that crosses the sky now and then, lowest where the map places it.
 class Hawk : public Component {
 public:
     float flightTime = 7;

@@ -2,7 +2,7 @@
 #include "battle/units/base_unit.h"
 #include "battle/units/status_effect.h"
 
-// Makes its unit take more damage (0.25), which is a debuff, or less (-0.3).
+// Changes the damage that a unit takes. A `change` of 0.25 adds 25 % and is a debuff, -0.3 removes 30 % and is a buff.
 class DamageTakenEffect : public StatusEffect {
 public:
     void SetDamageTakenChange(float change, float time, BaseUnit* unit, DamageType type);

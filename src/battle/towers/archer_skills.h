@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/units/base_skill.h"
 
-// Data of the skills of archers and their towers, which implement them.
+// The data of archer skills. The archers and their towers implement the skills.
 
 // Some shots deal damage according to the target's resistance.
 class DamageIgnoreArmor : public BaseSkill {

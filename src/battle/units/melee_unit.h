@@ -21,7 +21,7 @@ public:
     void StartMelee();
     bool IsBlockerNeeded() const;  // this unit only helps, and the enemy has no blocker any more
     void LeaveFight();             // a blocked enemy walks on, unless another unit blocks it
-    // Returns the place at this distance in front of the enemy, or behind the enemy if another unit blocks it.
+    // Returns a place at this distance from the enemy: usually in front, or behind if another unit blocks the enemy.
     Vec3 PositionBeside(const BaseUnit& enemy, float distance) const;
     MeleeUnit* Opponent() const { return target ? target->As<MeleeUnit>() : nullptr; }
 

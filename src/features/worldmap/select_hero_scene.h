@@ -22,7 +22,7 @@ public:
     Ref<Node> video;               // offers a power item for a video
     Ref<Image> videoGift;          // shows the possible items in turn, since the item is random
     Ref<Text> videosLeft;
-    Ref<Node> showCutSceneBtn;  // repeats the story after the last map
+    Ref<Node> showCutSceneBtn;  // replays the story that follows the last map
     FIELDS(Screen, imgMap, lbTitle, lbDetailsMap, listStars, starSprites, difficultyButtons, teamSlots, challengeRules,
            description, challengeDescriptions, heroGrid, heroCell, video, videoGift, videosLeft, showCutSceneBtn)
     OPERATIONS(Screen, SelectDifficulty, PlayGame, PlayWithItem, OpenComments, ShowStory)

@@ -79,7 +79,7 @@ static const QuestKind towers[] = {
     {"SURVIVAL HERO", "quest/no_hero_fallen", BattleSummary::Ended,
      [](Quest& quest, const BattleSummary& summary) {
          if (!summary.WasFinished()) return;
-         const int streak = Profile<AnalyticsData>().battlesWithoutHeroDeath;  // may have begun on another device
+         const int streak = Profile<AnalyticsData>().battlesWithoutHeroDeath;  // counts only this device's battles
          quest.SetCount(streak > 0 ? std::max(streak, quest.Count() + 1) : 0);
      }},
 };
