@@ -33,9 +33,9 @@ public:
     static inline Event<int, int> UseItem;   // id, quantity
 
     static inline Event<BaseUnit*> SelectUnit, DeselectUnit;
-    static inline Event<> UnitInspected;        // the selected unit awaits no order: the next tap deselects it
+    static inline Event<> UnitInspected;      // the selected unit awaits no order: the next tap deselects it
     static inline Event<> PositionRequested;  // the next tap chooses a place and raises TargetChosen
     static inline Event<const Vec3&, bool> TargetChosen, RallyPointChosen,
-        SecondRallyPointChosen;  // the tapped place, and whether it is allowed
+        SecondRallyPointChosen;  // the chosen place, and whether it is allowed
     static inline Event<> UIStateChanged;
 };

@@ -4,7 +4,8 @@
 // A quest. Each of its lines is a step with a required count and a reward.
 class QuestItemData : public BaseItemData {
 public:
-    int itemId = 0, order = 0, limit = 0;  // higher orders come first; limit: number of claims, 0: see IsRepeating
+    // Higher orders come first. `limit` is the number of claims; 0: one for each step, or no limit if IsRepeating.
+    int itemId = 0, order = 0, limit = 0;
     std::string description;
     std::string goal;            // action and target, as QuestKind names them: "KILL ENEMY"
     std::vector<int> counts;     // by step
@@ -15,7 +16,7 @@ public:
     void ParseData(const Row& row) override;
     void AddData(const Row& row) override;
     bool HasGoal(std::string_view what) const;                               // "KILL ENEMY", or "KILL" for any target
-    bool IsRepeating() const { return loop > 0; }                            // restarts after its last step
+    bool IsRepeating() const { return loop > 0; }                            // repeats its last step
     const std::vector<Gifts>& GetRawRewards() const { return stepRewards; }  // one list for each step
 };
 

@@ -9,7 +9,7 @@ class MonthlyCardUI : public Component {
 public:
     MonthlyCard card = MonthlyCard::MINI;
     Ref<ListItemViewUI> instantGifts, dailyGifts;
-    Ref<Node> firstPurchaseGo;  // shown while the cheaper first purchase is open
+    Ref<Node> firstPurchaseGo;  // shown before the first purchase, which is cheaper
     Ref<Text> price, oldPrice, daysLeft;
     Ref<Button> buy, claim;
     Ref<TimeRemainUI> untilNext;

@@ -29,7 +29,7 @@ static const Reminder freeChest(5, [](int64_t now) {
     const int64_t left = Profile<FreeChest>().SecondsLeft();
     if (left == 0 || !Profile<NotificationConfig>().IsRuneChestOn()) return Reminder::Due();
     static constexpr const char* texts[] = {"notification/notif_local_rune_chest_detail_0",
-                                            "notificationnotif_local_rune_chest_detail_1",  // no slash in no_area.txt
+                                            "notificationnotif_local_rune_chest_detail_1",  // this key has no slash
                                             "notification/notif_local_rune_chest_detail_2"};
     return Reminder::Due{now + left, texts[Random::Range(0, int(std::size(texts)))]};
 });
@@ -78,7 +78,7 @@ static void OpenChest(RuneChests::Chest chest) {
 
     RuneEvents::Summoned.RaiseGuarded(runes);
     if (chest == RuneChests::MANY) RuneEvents::GoldenChestOpened.RaiseGuarded();
-    RuneEvents::ChestsOpened.RaiseGuarded(chest == RuneChests::MANY ? 10 : 1);  // the extra rune does not count
+    RuneEvents::ChestsOpened.RaiseGuarded(chest == RuneChests::MANY ? 10 : 1);  // the 11th rune is a bonus
     HubHooks::UpdateBadges();
 }
 

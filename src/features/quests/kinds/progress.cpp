@@ -28,7 +28,7 @@ template<bool (Progress::*IsComplete)() const>
 static int ProgressIfComplete(const Quest& quest) {
     return (Profile<Progress>().*IsComplete)() ? quest.Target() : 0;
 }
-// Counts all steps that the player has, since a tree has too few steps to buy new ones for every daily quest.
+// Counts all bought steps, since a tree has too few steps to buy new ones for every daily quest.
 template<std::vector<Upgrade> Progress::*Lines>
 static int CountUpgradeSteps(const Quest&) {
     int steps = 0;
