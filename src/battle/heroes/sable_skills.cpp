@@ -92,8 +92,8 @@ private:
 };
 REGISTER_COMPONENT(SableSkill0)
 
-// Signature: after some attacks, one that damages all enemies around. It marks them with poison and makes them take
-// more damage.
+// Signature: every few attacks, Sable strikes all enemies around her and marks them. Marked enemies are poisoned and
+// take more damage.
 class SableSkill1 : public BaseHeroSkill, public ISpawnListener {
 public:
     OPERATIONS(BaseHeroSkill, SweepEnemies)

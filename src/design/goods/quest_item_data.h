@@ -4,7 +4,7 @@
 // A quest. Each of its lines is a step with a required count and a reward.
 class QuestItemData : public BaseItemData {
 public:
-    // Higher orders come first. `limit` is the number of claims; 0: one for each step, or no limit if IsRepeating.
+    // Higher orders come first. `limit` is the number of claims; 0: one for each step, without end if IsRepeating.
     int itemId = 0, order = 0, limit = 0;
     std::string description;
     std::string goal;            // action and target, as QuestKind names them: "KILL ENEMY"

@@ -175,8 +175,8 @@ void CupService::FetchLeaderboard(CupLeaderboard::Kind kind,
                         });
 }
 
-// Retries for a few seconds if the server's answer is lost. GameClient repeats the request's ID, so that a retry costs
-// no more energy. A restarted battle may still have the rules and the map of an earlier season: refuse it.
+// Retries if the request fails within a few seconds. GameClient repeats the request's ID, so that a retry costs no more
+// energy. A restarted battle may still have the rules and the map of an earlier season: refuse it.
 void CupService::BeginBattle(std::function<void(const std::string&)> callback, int tries) {
     if (m_rules.SeasonAt(m_rules.serverTime) != Season())
         return callback(ServerErrorTexts::Text(ServerErrorTexts::SEASON_IS_OVER));
