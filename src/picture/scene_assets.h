@@ -13,7 +13,7 @@ struct ScenePicture {
 // one can exist at a time.
 class SceneAssets {
 public:
-    SceneAssets(Painter& painter, float pixelsPerUnit = 80);  // pictures look soft if the view is closer
+    SceneAssets(Painter& painter, float pixelsPerUnit = 80);  // pictures look blurred at a higher zoom
     ~SceneAssets();
     static SceneAssets* Get() { return s_current; }  // null where nothing is drawn, as in tests of game rules
 

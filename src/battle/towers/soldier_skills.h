@@ -13,7 +13,8 @@ public:
 // Raises damage and attack speed, and reduces armor.
 class BerserkSkill : public CastSoldierSkill {
 public:
-    PerLevel<float> damageAmount{}, speedAmount{}, armorPenaltyAmount{}, duration{};  // fractions; seconds
+    // The amounts are fractions; `duration` is in seconds.
+    PerLevel<float> damageAmount{}, speedAmount{}, armorPenaltyAmount{}, duration{};
     SkillDetailsData GetDetails(int level) const override { return {0, damageAmount[level] * 100}; }
     void PlaySkill(int level, BaseUnit& caster) override;
 

@@ -9,7 +9,7 @@ public:
     Gifts GetGifts() const;
 };
 
-// Exchanges a piece of a hero's portrait for a random gift from one of four tables.
+// Exchanges pieces of heroes' portraits for a random gift from one of four tables. `gifts` are the pieces to pay.
 class HeroPieceExchangeData : public GiftListData {
 public:
     int rewardId = 0;

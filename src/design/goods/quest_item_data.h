@@ -4,7 +4,8 @@
 // A quest. Each of its lines is a step with a required count and a reward.
 class QuestItemData : public BaseItemData {
 public:
-    // Higher orders come first. `limit` is the number of claims; 0: one for each step, without end if IsRepeating.
+    // Quests with a higher order come first. `limit`: how often the quest can be claimed; 0: each step once, unless
+    // IsRepeating().
     int itemId = 0, order = 0, limit = 0;
     std::string description;
     std::string goal;            // action and target, as QuestKind names them: "KILL ENEMY"
@@ -15,8 +16,8 @@ public:
 
     void ParseData(const Row& row) override;
     void AddData(const Row& row) override;
-    bool HasGoal(std::string_view what) const;                               // "KILL ENEMY", or "KILL" for any target
-    bool IsRepeating() const { return loop > 0; }                            // repeats its last step
+    bool HasGoal(std::string_view what) const;     // "KILL ENEMY", or "KILL" for any target
+    bool IsRepeating() const { return loop > 0; }  // the last step can be claimed again and again
     const std::vector<Gifts>& GetRawRewards() const { return stepRewards; }  // one list for each step
 };
 

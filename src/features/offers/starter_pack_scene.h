@@ -3,7 +3,8 @@
 #include "screens/screen.h"
 #include "screens/time_remain_ui.h"
 
-// Offers packs to new players, for an hour. In the first variant the player may buy only one.
+// Offers packs to new players, for an hour. The server chooses one of two variants; in the first, the player may buy
+// only one pack.
 class StarterPackScene : public Screen {
 public:
     Ref<TimeRemainUI> clock;

@@ -47,7 +47,7 @@ void DayGroupsPageUI::ShowDay(int day) {
     claim->GetNode().SetActive(data.IsDayOpen(m_day) && !data.IsTaken(m_day));
     claim->interactable = data.CanTake(m_day);
     taken->SetActive(data.IsTaken(m_day));
-    // Days begin at the hour at which the event started for this player, not at midnight.
+    // Days begin at the time when the player first played during the event, not at midnight.
     untilNext->GetNode().Parent()->SetActive(!data.IsDayOpen(m_day));
     untilNext->StartCountdown(data.SecondsToNextDay(), "event/next_day_in", "");
 }
