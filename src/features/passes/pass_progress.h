@@ -5,7 +5,7 @@
 // The levels of a pass. Points are a running total, and a level ends when they reach its end points.
 struct PassLevels {
     int firstLevel = 0;          // at the start of a season
-    std::vector<int> endPoints;  // by level, from firstLevel on; their number is the last level
+    std::vector<int> endPoints;  // by level, from firstLevel on
     int LastLevel() const { return int(endPoints.size()); }
     int EndPointsOf(int level) const;
 };
