@@ -65,7 +65,7 @@ template<class E>
 struct EnumName {
     const char* name;
     E value;
-};  // defined by ENUM_NAMES
+};  // an entry of NamesOf, which ENUM_NAMES defines for each enum
 template<class E>
 requires std::is_enum_v<E>
 bool ReadText(E& value, std::string_view text, ReferenceResolver&) {

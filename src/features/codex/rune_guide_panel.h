@@ -3,8 +3,8 @@
 #include "ui/text.h"
 #include "ui/toggle_group.h"
 
-// The codex's page of runes: a list of all kinds, and the selected rune with any number of stars and at any level. At
-// first it shows the most stars and the highest level.
+// The codex's page of runes: a list of all kinds, and the selected rune with any number of stars and at any level,
+// initially the highest of each.
 class RuneGuidePanel : public Component {
 public:
     Ref<ToggleGroup> runeList;

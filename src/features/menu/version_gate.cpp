@@ -8,8 +8,8 @@
 #include "player/saving/version_check.h"
 #include "screens/popups.h"
 
-// Asks for an update if the server no longer supports this version of the game. The lowest supported version is stored,
-// so that an older version installed later on this device also asks offline.
+// Asks for an update if the server no longer supports this version of the game. The lowest supported version is stored
+// in case a later answer of the server lacks it.
 
 static constexpr const char* kLowestVersionKey = "game_lowest_version";
 

@@ -32,7 +32,7 @@ public:
     static int64_t Member(const nlohmann::json& object, const std::string& name, int64_t lowest, int64_t highest,
                           Refusal refusal);
     static nlohmann::json Object(const std::string& text, Refusal refusal);
-    static size_t CountCharacters(std::string_view text);  // npos for invalid UTF-8 or invisible characters
+    static size_t CountCharacters(std::string_view text);  // npos for invalid UTF-8 or invisible characters except \n
 };
 
 // Returns an object in the game's format: its members are named "0", "1" and so on.
