@@ -128,6 +128,7 @@ void BaseHero::UpdateIdle() {
     if (isDead) myState = HeroState::DIE;
     BaseHeroMovementModule& movement = *movementModule;
     if (movement.hasPendingMove) return OrderMove(movement.destination);  // the postponed order
+    if (skillModule.hasPendingSkill && CanUseSkill()) return OrderSkill(skillModule.targetPosition);
     if (skillModule.hasPendingSkill || target) return;
     constexpr float kReturnDelay = 1;
     movement.idleTime += World::Get().clock.delta;

@@ -81,6 +81,18 @@ TEST_P(EachCast, GoesWhereHeIsSentMeanwhile) {
     }
 }
 
+TEST_F(HeroSkillsInBattle, AnOrderDuringASilenceIsCarriedOutAfterIt) {
+    BaseHero& hero = SpawnHero(2);
+    RunSeconds(0.1f);
+    hero.isSilenced = true;
+    hero.OrderSkill({-1, 0, 0});
+    RunSeconds(1);
+    EXPECT_TRUE(hero.skillModule.hasPendingSkill);
+    hero.isSilenced = false;
+    RunSeconds(3);
+    EXPECT_FALSE(hero.skillModule.hasPendingSkill);
+}
+
 // No stun may interrupt Sable's step aside or Garrick's revenge for a cub.
 TEST_F(HeroSkillsInBattle, SomeThingsNobodyInterrupts) {
     for (const auto& [id, skill] : {std::pair(10, 2), std::pair(11, 3)}) {
