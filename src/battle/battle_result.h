@@ -18,7 +18,7 @@ struct BattleResult {
     int starsBefore = 0;                                     // on this map before the battle
     int gems = 0;                                            // including all bonuses
     int boosterGems = 0;                                     // the part of `gems` that a booster added
-    std::vector<std::shared_ptr<BaseItem>> eventItems = {};  // found in the battle; the events grant them
+    std::vector<std::shared_ptr<BaseItem>> eventItems = {};  // found for live events, which grant them
     int costliestEnemy = -1;                                 // id of the enemy type that cost the most lives; -1: none
     int escapedBoss = -1;                                    // id of a boss that reached the exit; -1: none
     std::vector<Hero> heroes = {};

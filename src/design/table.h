@@ -33,7 +33,7 @@ public:
 
     const std::string& Name() const { return m_name; }
     const std::vector<std::string_view>& Columns() const { return m_columns; }
-    void CheckColumns() const;    // throws if a column was never read, since its name may be misspelt
+    void CheckColumns() const;  // throws if a line is too long, or if a column was never read: its name may be misspelt
     void CheckFullLines() const;  // throws if a line has fewer cells than columns
     void CheckSize(size_t minRows) const;
     [[noreturn]] void ThrowError(size_t line, const std::string& problem) const;
@@ -50,7 +50,7 @@ private:
     std::vector<std::string_view> m_columns, m_cells;
     std::vector<Line> m_lines;
     size_t m_end = 1;           // number of the last line
-    size_t m_overlongLine = 0;  // the first line with more cells than columns
+    size_t m_overlongLine = 0;  // the first line with text after the last column; 0: none
     mutable std::vector<bool> m_isColumnRead;
     mutable size_t m_next = 0;  // where Find starts, since columns are usually read in order
 };

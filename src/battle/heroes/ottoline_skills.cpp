@@ -115,7 +115,7 @@ private:
 };
 REGISTER_COMPONENT(OttolineSkill2)
 
-// Red Ink: for a while after a kill, Ottoline's damage slows enemies. Area damage may also set them on fire.
+// Red Ink: for a while after a kill, Ottoline's damage slows enemies. At any time, area damage may set them on fire.
 class OttolineSkill3 : public BaseHeroSkill, public ISpawnListener {
 public:
     void OnSpawn() override { StopSlowing(); }

@@ -4,8 +4,7 @@
 // Hovers until Fly is called, or for a second at most, and then flies. It calls back on landing.
 class NightguardDreamerBallBullet : public ThrownBullet {
 public:
-    void Init(float flightTime, const Vec3& destination,
-              const Delegate<BaseBullet*>& onFlightEnd);  // call Init again for another destination
+    void Init(float flightTime, const Vec3& destination, const Delegate<BaseBullet*>& onFlightEnd);
     void Fly();
 
 protected:

@@ -13,7 +13,7 @@
 
 REGISTER_COMPONENT(LateBossEvent)
 
-// The guide lists each map's enemies from its waves, and the late boss is in no wave.
+// The codex lists each map's enemies from its waves, and the late boss is in no wave.
 static const StartStep lateBosses(11, "last guests", [] {
     auto& maps = GameTables::Instance().enemiesByMap;
     for (size_t map = 0; map < maps.size(); ++map)

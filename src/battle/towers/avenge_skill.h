@@ -48,7 +48,7 @@ private:
     void BecomeSoul();
     void Die();
     Ref<DragoonSoldier> m_soldier;
-    std::string m_livingFigure;  // the figure of the living dragoon
+    std::string m_livingFigure;
     State m_state = State::LIVING;
     bool m_isUsed = false;
     float m_soulTime = 0;

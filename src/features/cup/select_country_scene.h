@@ -9,7 +9,8 @@ struct CountryQuestion {
     static constexpr const char* scene = "SelectCountryScene";
 };
 
-// All countries in the player's language, the player's own first. A slider with letters scrolls the list.
+// Lists all countries by their names in the player's language, the player's own country first. A slider with letters
+// scrolls the list.
 class SelectCountryScene : public ScreenWithData<CountryQuestion>, public ListSource {
 public:
     Ref<ListView> list;

@@ -2,7 +2,8 @@
 #include "base/types/item_type.h"
 #include "battle/units/base_unit.h"
 
-// Damage and healing by each kind of unit in the running battle. Counted only in test builds.
+// The damage that each kind of unit has dealt and taken in the running battle, and the health that it has regained.
+// Counted only in test builds.
 class BattleStatistics {
 public:
     struct Record {

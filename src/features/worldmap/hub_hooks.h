@@ -16,7 +16,7 @@
 class HubHooks {
 public:
     // Updates what depends on the day or the hour. Runs many times a day, also while another screen is open, but never
-    // in a battle or before the first visit to the map. Use a DayRollover for what happens once a day.
+    // in a battle or before the first RefreshAll. Use a DayRollover for what happens once a day.
     struct PeriodicRefresh {
         PeriodicRefresh(int order, std::function<void()> refresh);
     };
@@ -46,7 +46,7 @@ public:
     };
     // If true, no DailyPopup opens on this visit, since there is a newly unlocked map, a hint, or an earlier popup.
     static inline bool areDailyPopupsBlocked = false;
-    static inline bool hasVisitedMap = false;  // since the game was started
+    static inline bool hasVisitedMap = false;  // also true once another screen has called RefreshAll
 
     static void RefreshAll();
     static void UpdateBadges();

@@ -11,7 +11,7 @@ public:
     Vec2 firePoint{-0.3f, 0.3f};  // relative to the soldier's position, when facing left
     float flightTime = 0.5f;
     SoundChoice rangedAttackSounds;
-    Ref<DetectionRange> shootingRange;  // the range of the ranged attack
+    Ref<DetectionRange> shootingRange;
     FIELDS(Soldier, missile, firePoint, flightTime, rangedAttackSounds, shootingRange)
     OPERATIONS(Soldier, RangedAttack)
 
