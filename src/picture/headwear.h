@@ -3,7 +3,7 @@
 #include <string_view>
 
 // Adds temporary headwear to figures: "figures/orc+crown" is the orc with figures/looks/crown.svg. The part that
-// wears it has an attribute data-hat="x,y,width,turn"; figures without it stay as they are.
+// wears it has an attribute data-hat="x,y,width[,turn]"; figures without it stay as they are.
 class Headwear {
 public:
     static std::string_view NameWithout(std::string_view name) { return name.substr(0, name.find('+')); }

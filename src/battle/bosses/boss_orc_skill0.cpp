@@ -1,7 +1,7 @@
 #include "battle/enemies/base_enemy_skill.h"
 #include "ids/effect_id.h"
 
-// When the boss or an ally nearby is badly wounded, he heals himself and some of the others.
+// When the boss or an ally nearby is badly wounded, the boss heals the most wounded of them, himself first.
 class BossOrcSkill0 : public BaseEnemySkill {
 public:
     EffectId::Value healEffect{};  // on each healed unit

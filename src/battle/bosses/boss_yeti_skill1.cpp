@@ -4,7 +4,7 @@
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 
-// Smash: flings away the ground units in front of the yeti.
+// Smash: kills the ground units in front of the yeti and flings them away.
 class BossYetiSkill1 : public BaseEnemySkill {
 public:
     Vec2 strikeOffset;  // middle of the hit area; for a figure that faces left

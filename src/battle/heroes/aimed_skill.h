@@ -20,7 +20,7 @@ public:
     }
 
 protected:
-    // Blocks debuffs and new orders during the cast. Ends by itself, even if the cast is interrupted.
+    // Blocks debuffs and postpones orders for this time, even if the cast is interrupted earlier.
     void ProtectCastFor(float seconds) {
         myHero->BeginProtectedCast();
         Invoke<&AimedSkill::EndProtection>(seconds);

@@ -10,7 +10,7 @@ public:
     FIELDS(BaseSkill, sound, effect)
 };
 
-// Raises damage and attack speed, and reduces armor.
+// Raises damage and attack speed, and reduces armor and resistance.
 class BerserkSkill : public CastSoldierSkill {
 public:
     // The amounts are fractions; `duration` is in seconds.

@@ -13,7 +13,7 @@ struct UnitStats;
 
 using CombatEvent = Event<const Hit&>;
 
-// The damage types that ChangeDamageTaken can change. ANY: all except KO, which nothing changes.
+// The damage types for ChangeDamageTaken. ANY: all except KO. A change for KO has no effect.
 enum class DamageChangeType { PHYSICS = 0, MAGIC = 1, DIRECT = 2, KO = 4, ANY = 5 };
 
 class IStunnable {
@@ -35,9 +35,9 @@ protected:
 // LaunchAttack still rolls for a critical hit, ReceiveAttack does not (poison, most skills), ReceiveDamage also skips
 // the handlers of onGetAttacked.
 //
-// Init starts a life and sets the base of each current stat from its "max" number. Temporary changes use the modifiers
-// of Stat. A disabled unit loses its effects at once, so it returns to its pool clean. Keep units as PooledRef,
-// except in lists that contact events keep up to date.
+// Init starts a life and sets the base of each current stat from its "max" number. The four damage stats have no such
+// number and keep their base. Temporary changes use the modifiers of Stat. A disabled unit loses its effects at once,
+// so it returns to its pool clean. Keep units as PooledRef, except in lists that contact events keep up to date.
 class BaseUnit : public Component, public IStunnable, public TapTarget {
 public:
     BaseUnit();  // not inline, or each of the many subclasses would compile these three again
@@ -77,7 +77,7 @@ public:
 
     // ---- Life cycle
     virtual void SetData(const BaseUnitData* data);  // the stats of this table row, without upgrades
-    void SetStats(const UnitStats& stats);           // sets the "max" numbers
+    void SetStats(const UnitStats& stats);           // sets the "max" numbers and the damage
     virtual void Init();                             // starts a new life
     bool IsDeadOrDying() const { return health <= 0 || isDead; }
     virtual std::string MyName() const { return myName; }

@@ -19,7 +19,7 @@ struct StatChange {
     StatChange Scaled(float factor) const { return {value * factor, isRatio, type, value}; }
 };
 
-// A buff for one stat, from a blessing or from the cup, where each row is a level.
+// A buff for one stat, from a blessing or from the cup. In the cup's tables, each row is a level.
 class StatBuffData : public BaseItemData {
 public:
     ::StatType statType = ::StatType::HEALTH;

@@ -35,7 +35,7 @@ public:
     void InitData() override;
     void BeginDay();
 
-    // Draws the pieces that a battle brings. `kind` is a row of pieceChances. Long cup battles have several draws.
+    // Draws the pieces that a battle brings. `kind` is a row of the chance table. Long cup battles have several draws.
     Gifts RollPieces(int kind, int draws = 1);
     Gifts ApplyDailyLimit(const Gifts& found);  // returns nothing if today's limit is reached
     std::vector<ExchangeOffer> Offers() const;
