@@ -1,7 +1,7 @@
 #pragma once
 #include "section.h"
 
-// Counters about the player for analytics. They stay on the device.
+// Counters about the player for analytics. The copy on the server does not include them.
 class AnalyticsData : public Section {
 public:
     AnalyticsData() : Section("analytics_data") {}
@@ -18,7 +18,7 @@ public:
     double GemEarned() const { return m_gem.earned; }
     double GemSpent() const { return m_gem.spent; }
 
-    void ReportAll() const;  // reports all counters, once at the start
+    void ReportAll() const;  // called once at the start
     static void ReportFurthestMap();
 
     int64_t startMapCount = 0, startGameTime = 0;

@@ -2,8 +2,8 @@
 #include "battle/units/base_unit.h"
 #include "ids/effect_id.h"
 
-// A boss who watches the battle from the scenery, where nothing can reach her. The boss marks places near the player's
-// units, calls meteors down on them, and mocks the player.
+// A boss who watches the battle from the scenery, where nothing can reach her. The boss marks places where the player's
+// units stand, calls meteors down on these places, and mocks the player.
 class MeteorCaller : public Component {
 public:
     float sight = 9;

@@ -6,7 +6,7 @@ class BaseEnemy;
 struct EnemyIncrease;
 
 // A nest from which small enemies crawl onto the nearest road, from the wave `firstWave` until the last wave has
-// spawned. They get the bonus of the next wave. At first they cannot be detected, and are drawn below other units.
+// spawned. They get the stat bonuses of the next wave. At first they are undetectable and drawn below other units.
 class SpiderNest : public Component {
 public:
     int enemyCount = 2, firstWave = 2;

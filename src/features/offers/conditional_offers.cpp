@@ -132,7 +132,7 @@ static struct ConditionListener : Engine::Tracked {
     void OnHeroLevelUp(const HeroItem& hero) {
         constexpr int kLevel = 12;
         const HeroItem* own = Profile<Progress>().GetHeroItem(hero.id);
-        // levels gained on a trial are lost
+        // on a trial, only the level of the player's own hero counts
         const bool isOnTrial = Battle::Exists() && Battle::Current().setup.mode == GameMode::HERO_TRIAL;
         if (hero.level >= kLevel && (!isOnTrial || (own && own->level >= kLevel)))
             OpenOffer(OfferCondition::FirstHeroReachLevel12);

@@ -175,7 +175,7 @@ Routine WorldMapController::OpeningNextMap() {
     co_await Until([this] { return IsInFront(); });
     m_isPopupOpen = false;
     const int next = std::exchange(m_unlockedMap, -1);
-    if (next < 0) co_return;  // OnEnable has started another run, which has opened the map
+    if (next < 0) co_return;  // the victory has unlocked no map, or another run has already opened it
     const bool isHinted = GetNode().Find("Hint");
     if (isHinted) {
         const double end = World::Get().clock.realNow + kHintTimeout;

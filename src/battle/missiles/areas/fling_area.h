@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/missiles/base_bullet.h"
 
-// Flings ground units away, which kills them unless they are immortal.
+// Kills the ground units that it touches and flings their bodies away. Immortal units are not affected.
 class FlingArea : public BaseBullet {
 public:
     void Init(int direction, float radius);  // direction: 1 to the right, -1 to the left

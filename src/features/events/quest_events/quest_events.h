@@ -22,7 +22,7 @@ public:
 private:
     int64_t m_day = 0;
     ConsumedTime m_days;
-    int m_todaysQuest = 0;  // the ID of the last open quest
+    int m_todaysQuest = 0;  // quest ID; the quests of later days have higher IDs
 };
 
 class SpendingDaysData : public QuestEventData {  // returns part of the gems and crystals spent each day

@@ -10,8 +10,8 @@
 #include "player/analytics_data.h"
 #include "player/profile.h"
 
-// Most of these quests count once, after the battle. If the player has left the battle, only kills by towers count,
-// and towers for quests with CountsEveryTower.
+// Most of these quests count once, after the battle. Of these, only kills by towers also count if the player has left
+// the battle, and towers for quests with CountsEveryTower.
 static constexpr int kMaxNormalOrder = 99;  // quests of a higher order count every tower
 static bool CountsEveryTower(const Quest& quest) { return quest.Row().order > kMaxNormalOrder; }
 
