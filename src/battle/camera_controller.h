@@ -25,7 +25,8 @@ public:
 
     Event<> onCameraMove, onCameraZoom;  // at the start of a drag, at the start of a zoom
     Event<> onTouchWhileLocked;          // lets the player skip a scripted scene
-    // Raised with the pixel before the tapped object handles the tap, but not if the object consumes taps.
+    // Raised with the pixel before the tapped object handles the tap. Not raised for a tap on the collider of an object
+    // that consumes taps.
     Event<Vec2> onTap;
     Event<> onTakenOver;  // a script takes over the camera: open panels must close
     // A handler of onTap calls this when it has used the tap, so that the object under the finger ignores it.

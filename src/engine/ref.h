@@ -76,7 +76,8 @@ public:
     T* operator->() const { return Get(); }
     uint64_t Id() const { return uint64_t{m_generation} << 32 | m_slot; }
 
-    // References made for the same object are equal, even after it is destroyed.
+    // References to the same object are equal, even after it is destroyed. But PooledRefs from before and after a
+    // return to the pool differ.
     friend bool operator==(const BasicRef& a, const BasicRef& b) {
         return a.m_slot == b.m_slot && a.m_generation == b.m_generation;
     }

@@ -27,7 +27,7 @@ private:
     void HandleNewWaveStarted(int wave);
     void UpdateObstacles();
     void UpdateHomePositions();
-    void MoveButtons(float fraction);  // moves them by this part of the remaining way
+    void MoveButtons(float fraction);  // by this fraction of their remaining distance
     std::vector<Ref<StartWaveButton>> m_buttons;
     // Obstacles at the last update. The areas in m_mapObstacles are those in BattleView::WholeMap.
     std::vector<Area> m_mapObstacles, m_panelObstacles;

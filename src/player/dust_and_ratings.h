@@ -18,7 +18,7 @@ public:
     bool IsRatingDisabled() const { return m_ratingDisabled > 0; }
     void DisableRating();
 
-    // For the request that some popups contain. DisableRating is for the request with a popup of its own.
+    // For RatingPanelUI, a request inside other popups. DisableRating is for RateGameScene.
     bool CanAskForRating() const;
     void PostponeRating();
     void CountRating() { ++m_ratings, SaveSoon(); }

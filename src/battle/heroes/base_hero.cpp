@@ -231,7 +231,7 @@ void BaseHero::OrderSkill(const Vec3& place) {
     skillModule.targetPosition = position;
     skillModule.hasPendingSkill = true;
     movementModule->hasPendingMove = false;  // the skill replaces a postponed move
-    if (!CanUseSkill()) return;              // ResumeAfterStun repeats the order
+    if (!CanUseSkill()) return;              // after a stun, ResumeAfterStun repeats the order
     OnCancelCombat();
     if (skillModule.IsInSkillRange(Position(), position)) {
         skillModule.hasPendingSkill = false;

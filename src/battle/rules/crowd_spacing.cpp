@@ -69,8 +69,8 @@ private:
         if (second.walks || !first.walks) second.AddPush(push * -1);
     }
 
-    // Moves the offset towards the balance between the pushes and the pull back to the unit's position. Never moves
-    // past it, or units would tremble.
+    // Moves the offset towards the balance between the pushes and the pull back to the unit's position. Never
+    // overshoots, or units would tremble.
     static void MoveOffset(const CrowdUnit& unit) {
         constexpr float kPushWeight = 6;      // strength of a push, relative to the pull back
         constexpr float kMaxSpeed = 0.7f;     // scene units a second

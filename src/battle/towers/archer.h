@@ -7,8 +7,8 @@
 
 class BaseTower;
 
-// An archer on a tower, which chooses the targets. Clip events release the arrows: each kind of shot is an operation.
-// Archers with special shots are subclasses.
+// An archer on a tower. The tower chooses the targets. Clip events release the arrows: each kind of shot is an
+// operation. Archers with special shots are subclasses.
 class Archer : public BaseUnit {
 public:
     BulletId::Value arrow = BulletId::WOOD_ELF_ARROW;  // missile of a normal shot

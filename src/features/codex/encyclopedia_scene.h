@@ -4,8 +4,7 @@
 #include "screens/screen.h"
 #include "unit_guide_panel.h"
 
-// The codex: tips, known enemies and towers, and all runes. It opens with a menu of these four; after that, tabs switch
-// between them.
+// The codex: tips, enemies, towers and runes. It opens with a menu of these four; after that, tabs switch between them.
 class EncyclopediaScene : public Screen {
 public:
     enum ContentType { Tip, Enemy, Tower, Rune };  // in the order of the tabs

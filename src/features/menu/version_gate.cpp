@@ -8,8 +8,8 @@
 #include "player/saving/version_check.h"
 #include "screens/popups.h"
 
-// Asks for an update if the server no longer supports this version of the game. The lowest supported version is stored
-// in case a later answer of the server lacks it.
+// Asks for an update if the server no longer supports this version of the game. The lowest supported version is also
+// stored: an older game installed later on this device uses it if the server's answer has none.
 
 static constexpr const char* kLowestVersionKey = "game_lowest_version";
 

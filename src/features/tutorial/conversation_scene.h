@@ -3,9 +3,8 @@
 #include "ui/text.h"
 #include "ui/tween_clips.h"
 
-// A conversation between two characters while the battle is paused. A tap shows the next line, and the silent character
-// is dimmed. A line of the texts has the form "character_side_words": an index into `characters`, then 0 for left or 1
-// for right.
+// A conversation between two characters. A tap shows the next line, and the silent character is dimmed. A line of the
+// texts has the form "character_side_words": an index into `characters`, then 0 for left or 1 for right.
 class ConversationScene : public Screen {
 public:
     std::vector<Ref<TweenClips>> speakers;  // left and right

@@ -5,7 +5,7 @@ class PackPageUI;
 class QuestPageUI;
 class SignInPageUI;
 
-// Daily gifts, daily and weekly quests, packs, and a button to the enhancing of runes.
+// Daily gifts, daily and weekly quests, packs, and a button that opens the rune screen.
 class RuneWeekScene : public LiveEventScene {
 public:
     Ref<SignInPageUI> gifts;
