@@ -42,7 +42,7 @@ void InventoryButton::AllowOpening() { Get<Button>()->interactable = true; }
 
 void InventoryButton::HandleOnNewWaveStarted(int wave) {
     AllowOpening();
-    const bool isTutorial = !Profile<TutorialData>().HasCompletedFirstTutorial();  // the tutorial opens the bag later
+    const bool isTutorial = !Profile<TutorialData>().HasCompletedFirstTutorial();  // the tutorial shows the bag later
     if (wave == 0 && !m_isOpen && !isTutorial && Battle::Current().resources.RemainingItemUses() > 0)
         Start(OpeningBriefly());
 }

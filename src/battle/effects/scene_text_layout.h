@@ -1,7 +1,8 @@
 #pragma once
 #include "ui/text_layout.h"
 
-// A text layout in scene units. It is rebuilt when the zoom or the loaded fonts change, so that the text stays sharp.
+// A text layout in scene units, sharp at any zoom. Call Arrange before each Draw: it rebuilds the layout only if
+// necessary.
 class SceneTextLayout {
 public:
     void Arrange(const std::string& text, std::string_view style, const TextLayout::Options& options);

@@ -171,7 +171,7 @@ private:
         while (std::any_of(living.begin(), living.end(), [&](auto* cub) { return cub->GetIndex() == index; })) ++index;
         return index;
     }
-    static Vec3 PositionAt(int index, const Vec3& hero) {  // beside the hero, slightly ahead or behind
+    static Vec3 PositionAt(int index, const Vec3& hero) {  // beside the hero, slightly above or below
         constexpr Vec2 kOffsets[] = {{-0.7f, -0.2f}, {0.7f, -0.25f}, {-0.55f, 0.4f}, {0.6f, 0.45f}};
         constexpr float kSpread = 0.1f;
         const Vec2 place = Vec2(hero) + kOffsets[size_t(index) % std::size(kOffsets)] +

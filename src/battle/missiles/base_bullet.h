@@ -10,9 +10,9 @@ using UnitCallback = Delegate<BaseUnit*>;  // for example Bind<&Archer::HandleOn
 //     auto* arrow = BulletSpawner::GetBullet<Arrow>(BulletId::WOOD_ELF_ARROW, bow);
 //     if (arrow) arrow->Init(damage, 0.4f, this, enemy);
 //
-// A bullet is drawn as the entry with its id in content/effects/effects.xml. Its layer decides which units it touches,
-// such as ENEMY_ONLY, or DEFAULT for none. Store units as PooledRef, which becomes null when the unit
-// returns to its pool.
+// A bullet is drawn as the <bullet> with its id in content/effects/effects.xml. Its layer decides which units it
+// touches, such as ENEMY_ONLY, or DEFAULT for none. Store units as PooledRef, which becomes null when the unit returns
+// to its pool.
 class BaseBullet : public Component {
 public:
     int id = 0;  // of the template "Bullets/bullet_<id>"

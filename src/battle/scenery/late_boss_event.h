@@ -5,9 +5,9 @@
 class BaseEnemy;
 class MeteorCaller;
 
-// A boss outside the waves, who appears when all other enemies are gone, or at the latest `maxDelay` seconds after the
-// last one has spawned. The battle is not won before the boss is gone. If the map has a MeteorCaller, she is the boss
-// and jumps down to the road. A map with a late boss is based on the template "Guests/map_<id>".
+// A boss outside the waves, who appears `delay` seconds after all other enemies are gone, or at the latest `maxDelay`
+// seconds after the last one has spawned. The battle is not won before the boss is gone. If the map has a MeteorCaller,
+// she is the boss and jumps down to the road. A map with a late boss is based on the template "Guests/map_<id>".
 class LateBossEvent : public MapEvent {
 public:
     EnemyId::Value enemy = EnemyId::NONE;

@@ -3,8 +3,8 @@
 
 class BaseBullet;
 
-// An archer whose arrows may explode. When both archers of a tower shoot at the same time, the second one deals less
-// damage.
+// An archer whose arrows may explode. The tower's second skill lets both archers shoot at the same time, but the second
+// archer then deals less damage.
 class HunterMoonArcher : public Archer {
 public:
     OPERATIONS(Archer, LobExplosiveArrow)

@@ -4,7 +4,7 @@
 #include <algorithm>
 #include <cmath>
 
-// The limits of all stats, whatever the bonuses. ClampHealthBonus returns the part of a bonus that can be applied.
+// Limits that stats keep whatever the bonuses. ClampHealthBonus returns the part of a bonus that can be applied.
 // Remove exactly that part when the bonus ends.
 namespace StatLimits {
 

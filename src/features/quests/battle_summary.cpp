@@ -88,6 +88,6 @@ struct Listener : Engine::Tracked {
 
 }  // namespace
 
-// Ends a battle that the player has left by the pause menu. It counts for the day on which it began, so this runs
+// Ends a battle that the player has left through the pause menu. It counts for the day on which it began, so this runs
 // before the quests of a new day begin.
 static const HubHooks::PeriodicRefresh abandonedBattle(-1, [] { listener.EndBattle(BattleSummary::LEFT); });

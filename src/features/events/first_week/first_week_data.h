@@ -61,7 +61,7 @@ private:
     struct SignIn {
         int64_t start = 0, end = 0;
         bool isOn = false;
-        std::map<int, QuestProgress> gifts;  // by day; `received` marks taken gifts
+        std::map<int, QuestProgress> gifts;  // by gift id; `received` marks taken gifts
         int lastOpenGift = 0;                // each further day of play opens one more
         ConsumedTime today;
         int lastWonMapAtFirstVisit = 0;  // -1: none; 0: the first map, or not checked yet
