@@ -76,8 +76,8 @@ static int RunScriptHeadless(RunLoop& loop, std::istream& script) {
     });
 }
 
-// Sets up the battle that a script plays when there is no window. Uses an empty data folder, so that the player's own
-// data stays untouched and the script always finds the same state.
+// Sets up the battle that content/demo.txt plays when there is no window. Uses an empty data folder, so that the
+// player's own data stays untouched and the script always finds the same state.
 static void SetUpDemo() {
     LaunchOptions& launch = LaunchOptions::Get();
     launch.dataOption = launch.DataFolder() + "played_without_display";

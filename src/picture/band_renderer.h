@@ -3,8 +3,7 @@
 #include "texture_pages.h"
 #include "thread_pool.h"
 
-// Collects all quads of a frame, then draws them on all cores, each in horizontal bands of the screen. Used without a
-// graphics chip.
+// Collects all quads of a frame, then draws the screen in horizontal bands, on all cores. Used without a graphics chip.
 class BandRenderer {
 public:
     void Add(int page, const SDL_Rect& clip, const std::vector<SDL_Vertex>& vertices);
@@ -14,7 +13,7 @@ public:
     void Clear();  // drops all collected quads
 
     void SaveScreen(const PixelBuffer& screen, uint64_t key);
-    bool RestoreScreen(const PixelBuffer& screen, uint64_t key);  // drops all collected quads: the screen covers them
+    bool RestoreScreen(const PixelBuffer& screen, uint64_t key);  // true: the saved screen replaces all collected quads
     void TrimMemory();                                            // only while no quads are collected
 
 private:

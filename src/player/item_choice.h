@@ -10,10 +10,11 @@ struct ItemChoice {
     const char* scene = "SelectedItemScene";  // "SelectedRuneScene" for runes
 };
 
-// Asks the player to choose one item or none.
+// Asks the player to choose one item or none. `onPicked` gets null for none, and is not called if the player closes the
+// popup without confirming.
 struct SingleItemChoice {
     Gifts items;
-    std::shared_ptr<BaseItem> picked;                                       // selected when the popup opens
-    std::function<void(const std::shared_ptr<BaseItem>& picked)> onPicked;  // not called without a choice
+    std::shared_ptr<BaseItem> picked;  // selected when the popup opens
+    std::function<void(const std::shared_ptr<BaseItem>& picked)> onPicked;
     static constexpr const char* scene = "SelectedYourRewardScene";
 };

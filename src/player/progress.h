@@ -8,8 +8,8 @@
 
 enum class StarType { NORMAL, HARD, CHALLENGE };  // normal, nightmare and hell stars: three of each on every map
 
-// How far the player has come: heroes, maps, power items and upgrades. The lists are indexed by id, and the design
-// tables decide their length. After a change, the caller must save this section.
+// How far the player has come: heroes, maps, power items and upgrades. The lists are indexed by id. Saved games cannot
+// change their length. After a change, the caller must save this section.
 class Progress : public Section {
 public:
     std::vector<HeroItem> heroes;

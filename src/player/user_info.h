@@ -5,7 +5,7 @@
 // save this section.
 class UserInfo : public Section {
 public:
-    std::string tokenId;            // see Identity::PublicNumber
+    std::string tokenId;            // the player number, from Identity::PublicNumber
     std::string name;               // on the game server
     std::string accountName;        // on the platform
     std::string country, language;  // two letters each

@@ -75,7 +75,7 @@ private:
     Routine ClosingScreen();
     void CloseOldInstance();
     int NextPopupOrder() const;                          // canvas order
-    float Show(std::vector<Entry>& entries, int order);  // returns the length of its opening clip
+    float Show(std::vector<Entry>& entries, int order);  // returns the length of the screen's opening clip
     void Remove(std::vector<Entry>& entries);            // removes the last entry at once
     static void Reactivate(const Entry& entry);
     void SkipRequest(const Request& request);

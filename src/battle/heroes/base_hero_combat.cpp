@@ -204,7 +204,7 @@ void BaseHero::TakeDamage(const Hit& hit) {
         Move(AttackPositionFor(*shooter), PathType::STRAIGHT);
 }
 
-// A hero who dodges everything, even a hit without damage, cannot be healed either.
+// A hero who dodges every hit, as Garrick does while he transforms, cannot be healed either.
 void BaseHero::Heal(float amount) {
     if (!skillModule.TryDodge({})) BaseUnit::Heal(amount);
 }

@@ -33,7 +33,7 @@ void SkillCharges::ReduceCooldownTo(float seconds) {
     if (remaining <= seconds) return;
     const double earlier = double(remaining - seconds);
     m_readyTime -= earlier;
-    if (Count() < 1) m_countTime -= earlier;  // the cooldown is that of the next charge
+    if (Count() < 1) m_countTime -= earlier;  // no charge is left, so the next one also comes earlier
     m_cooldown = m_rules.cooldown;
 }
 

@@ -7,7 +7,7 @@ class BaseUnit;
 //
 //     enemy->ReceiveAttack({damage, DamageType::MAGIC, AttackType::AOE, this});
 //
-// After the damage has been dealt, `damage` is the health that was lost. To heal, use BaseUnit::Heal.
+// In onDealDamage, onGetKilled and onKill, `damage` is the health that was lost. To heal, use BaseUnit::Heal.
 struct Hit {
     float damage = 0;
     DamageType damageType = DamageType::PHYSICS;

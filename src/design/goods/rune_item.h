@@ -10,7 +10,7 @@ public:
     float enhanceChanceBonus = 0;  // percentage points gained by failed attempts
     int64_t uid = 0;               // set when the rune enters the bag
     int newMark = 0;               // 1 until the player has looked at it
-    bool isEquipped = false;       // in the equipment of any hero; updated by RuneBag
+    bool isEquipped = false;       // by any hero, in any rune set; updated by RuneBag
 
     RuneItem();
     RuneItem(::RuneType type, int star, int level = 0, int quantity = 1);

@@ -7,7 +7,7 @@ class RestorePopupScene : public Screen {
 public:
     Ref<InputField> key;
     Ref<Text> explanation;
-    Ref<Node> otherDeviceHint;  // hidden if copies stay on this device
+    Ref<Node> otherDeviceHint;  // hidden if backups are stored only on this device
     FIELDS(Screen, key, explanation, otherDeviceHint)
     OPERATIONS(Screen, OnCopyKeyClick, OnPasteClick, OnRestoreButtonClick)
 

@@ -42,7 +42,7 @@ void EventPackUI::OfferFree(const LimitedPurchases& taken, const LiveEventData& 
 void EventPackUI::OfferFreeAfter(int64_t secondsLeft) {
     OfferFree(secondsLeft < 1);
     soldOut->SetActive(false);
-    oldPrice->GetNode().SetActive(false), vipPoints->GetNode().Parent()->SetActive(false);  // the pack is free now
+    oldPrice->GetNode().SetActive(false), vipPoints->GetNode().Parent()->SetActive(false);  // a free pack has neither
     discount->GetNode().Parent()->SetActive(false);
     Node& label = *buy->GetNode().Find("Label");
     if (secondsLeft > 0) label.Get<TimeRemainUI>()->StartCountdown(secondsLeft, "", "button/btnclaim");
@@ -57,7 +57,7 @@ void EventPackUI::OfferForVideo(AdsPlacementType placement, bool (*isAvailable)(
     const auto onWatched = [pack = m_pack, card = Ref<EventPackUI>(this), onGiven](bool isWatched) {
         if (!isWatched) return;
         if (card) return card->claimRequested.Raise(pack);
-        // The player has left the screen, or the event has ended. They get the gifts all the same.
+        // The screen has closed during the video, but the player still gets the gifts.
         if (onGiven) onGiven(*pack);
         const Gifts gifts = Draw(pack->GetGifts());
         Rewards::Give(gifts, true, "video_reward", std::to_string(pack->id));

@@ -7,7 +7,7 @@ ENUM_NAMES(RatingMoment, VICTORY, REWARD_VIDEO, HERO_UP_LEVEL, TOURNAMENT_RESULT
 
 class RatingMoments {
 public:
-    // Returns true, and starts counting again, when the moment has occurred often enough. Always false without a store
-    // or after a yes; after a no, false for 24 hours.
+    // Returns true, and resets the moment's count, when the count is high enough. Always false without a store or after
+    // the player has agreed to rate the game; false for 24 hours after a refusal.
     static bool TryAsk(RatingMoment moment);
 };

@@ -6,6 +6,6 @@ enum class ShopTab { GEMS, CRYSTALS, RUNES, DAILY, WEEKLY, ITEMS, PACKS, ANCIENT
 
 // The goods that a tab shows to the player.
 Rows<ShopItemData> GoodsOn(ShopTab tab);
-int CountFreeOn(ShopTab tab);            // free goods to take now, except rune chests
+int CountFreeOn(ShopTab tab);            // goods to take now for free or for a video, except rune chests
 int64_t SecondsToNewGoods(ShopTab tab);  // until sold-out goods return; 0 if they never do
 std::string NameOf(ShopTab tab, const ShopItemData& row);

@@ -2,8 +2,8 @@
 #include "side_map_btn_ui.h"
 #include "ui/scroll_view.h"
 
-// After the last map has been won, shows the side roads of the world map one by one, between two messages. This runs
-// only once. If it is interrupted, the roads stay visible all the same.
+// After the last map has been won, shows the side roads of the world map and scrolls to the end of each, between two
+// messages. This runs only once. If it is interrupted, the roads stay visible all the same.
 class SideMapReveal : public Component {
 public:
     Ref<ScrollView> scroll;

@@ -15,8 +15,8 @@ public:
     std::vector<Skill> passives, actives;  // three automatic skills; one that the player casts
     int sortIndex = 0;                     // position on screens
 
-    // Raised for each new level, bought with gems or won in a battle. During a battle the event's item contains only
-    // the id and level; the profile changes when the battle ends.
+    // Raised for each new level, bought with gems or won in a battle. During a battle the event's item is a copy
+    // without skills; the profile changes when the battle ends.
     static inline Event<const HeroItem&> LevelledUp;
 
     HeroItem() = default;

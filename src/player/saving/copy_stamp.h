@@ -1,7 +1,7 @@
 #pragma once
 #include "player/section.h"
 
-// When and on which device the game in a copy was last saved. Only filled when a copy is made.
+// When and on which device the game in a backup was last saved. Only filled when a backup is made.
 class CopyStamp : public Section {
 public:
     CopyStamp() : Section("") {}

@@ -62,7 +62,7 @@ static const GrantHandler pass(ItemType::GREAT_WAR_BATTLE_PASS, [](const Grant& 
 });
 static const PurchaseHandler sale(ItemType::GREAT_WAR_BATTLE_PASS,
                                   {.source = "great_war_battle_pass",
-                                   .gifts =  // the row's quantity is a percentage
+                                   .gifts =  // one pass; the row's quantity is a percentage in its description
                                    [](const ShopItemData& row) {
                                        return Gifts{std::make_shared<BaseItem>(row.id, 1, int(row.ItemType()))};
                                    },

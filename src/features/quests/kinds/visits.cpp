@@ -17,7 +17,7 @@ static std::string StayText(const Quest& quest) {
     return Phrases::GetText("quest/quest_content_" + std::to_string(quest.Id()));
 }
 
-// Quests for spending time in the game. Each completed ONLINE quest counts for ONLINE_VIP.
+// Quests for starting the game and spending time in it. Each completed ONLINE quest counts for ONLINE_VIP.
 static const QuestKind visits[] = {
     {"LOG_IN", "quest/log_in", [](const Quest&) { return 1; }},
     {"ONLINE", StayText, Timer::SecondPassed, AddSecond},
