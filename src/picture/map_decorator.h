@@ -2,7 +2,7 @@
 #include "map_layout.h"
 #include "map_plan.h"
 
-// Places decorations on a map, clear of its roads and of the objects that the map file places.
+// Places decorations on a map, but not over the objects that the map file places.
 class MapDecorator {
 public:
     using Item = MapLayout::Item;

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/engine.h"
 
-// The position and look of an object on the screen. Canvas units point up, pixels point down.
+// The position and look of an object on the screen. The y axis points up in canvas units and down in pixels.
 struct LayoutFrame {
     Vec2 right{1, 0}, up{0, -1}, pivot;  // in pixels: one unit to the right, one unit up, and the position of the pivot
     Vec2 low, high;                      // lower left and upper right corner, relative to the pivot, in units

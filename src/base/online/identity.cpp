@@ -7,7 +7,7 @@
 #include <algorithm>
 
 static constexpr size_t kSecretLength = 64, kHostHashLength = 8;
-static constexpr std::string_view kNewSecretPrefix = "5e1f0001";  // marks secrets that were never sent to a server
+static constexpr std::string_view kNewSecretPrefix = "5e1f0001";  // marks secrets that are never sent over the network
 
 namespace {
 // A key is a new secret, optionally followed by an old secret and the hash of the only host that knows the old secret.

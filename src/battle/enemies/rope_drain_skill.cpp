@@ -15,7 +15,7 @@ public:
     EffectId::Value endEffect{};   // shown when a rope ends
     BulletId::Value seedBullet{};  // flies to each victim before the rope appears; 0: ropes appear at once
     Vec2 firePoint;                // where the seeds start; for a figure that faces left
-    bool healsItself = false;      // heals the enemy by the damage dealt; needs a wounded enemy
+    bool healsItself = false;      // heals the enemy by the damage dealt; played only while the enemy is wounded
     FIELDS(BaseEnemySkill, clip, ropeEffect, endEffect, seedBullet, firePoint, healsItself)
     OPERATIONS(BaseEnemySkill, TieVictims)
 

@@ -49,7 +49,7 @@ private:
 };
 REGISTER_COMPONENT(BramSkill0)
 
-// Ringing Blow: each attack also damages the enemies around its target.
+// Ringing Blow: each attack deals extra damage to its target and to the enemies around the target.
 class BramSkill1 : public BaseHeroSkill {
 public:
     EffectId::Value effect{};

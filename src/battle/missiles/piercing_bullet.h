@@ -1,8 +1,8 @@
 #pragma once
 #include "guided_bullet.h"
 
-// Flies straight on and hits each enemy on its way once, except for `target`. `onHitEnemy` is called before each hit;
-// with a damage of 0 there is only the callback. In the end the picture lies on the ground for a moment.
+// Flies straight on and hits each enemy on its way once, but never `target`. `onHitEnemy` is called before each hit;
+// with a damage of 0 there is only the callback.
 class PiercingBullet : public GuidedBullet {
 public:
     using HitCallback = Delegate<const Hit&>;

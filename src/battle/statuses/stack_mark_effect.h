@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/units/status_effect.h"
 
-// Counts hits on its unit for the skill that added it.
+// Counts the hits of mage towers on its unit.
 class StackMarkEffect : public StatusEffect {
 public:
     StackMarkEffect() { myType = EFFECT_TYPE::MARK, isStackable = true; }
@@ -11,7 +11,7 @@ public:
     int Stack() const { return m_current; }
     bool IsMaxStack() const { return m_current >= m_max - 1; }  // m_current leaves out the hit that added the mark
     void SetAlpha(float alpha);
-    Event<StackMarkEffect*> onIncreaseStack;  // handlers are removed when the effect returns to the pool
+    Event<StackMarkEffect*> onIncreaseStack;  // handlers are removed before each new use
 
 protected:
     void PoolReset() override;

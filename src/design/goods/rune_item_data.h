@@ -3,10 +3,10 @@
 #include "design/units/hero_stats.h"
 #include "design/units/stat_change.h"
 
-// Prices for runes of one star.
+// Prices for runes with the same number of stars.
 class RunePrice : public BaseItemData {
 public:
-    RewardItemData compose, unequip, sell;  // compose: price for making a rune of this star
+    RewardItemData compose, unequip, sell;  // compose: to make a rune with this many stars
     void ParseData(const Row& row) override;
     RewardItemData GetSellReward(int level) const { return {0, sell.quantity + level, sell.Type()}; }
 };

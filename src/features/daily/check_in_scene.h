@@ -4,7 +4,7 @@
 #include "screens/time_remain_ui.h"
 #include "ui/toggle_group.h"
 
-// The daily gifts, a row of 28. A video doubles today's gift, or gives it again if it has been taken.
+// The 28 daily gifts. A video doubles today's gift, or gives it again if it has been taken.
 class CheckInScene : public Screen {
 public:
     Ref<Node> days, dayCell, badge;  // dayCell: a template

@@ -46,7 +46,7 @@ bool UnclaimedGifts::Deliver() {
     const auto items = std::ssize(m_gifts.items), runes = std::ssize(m_gifts.runes);
     Rewards::DrawOrPick(gifts, [=, this](bool, const Gifts& given) {
         if (std::ssize(m_gifts.items) < items || std::ssize(m_gifts.runes) < runes) return;  // they were already given
-        // Gifts added while the player was choosing wait for the next visit.
+        // Gifts added while the player was choosing wait until the world map opens again.
         m_gifts.items.erase(m_gifts.items.begin(), m_gifts.items.begin() + items);
         m_gifts.runes.erase(m_gifts.runes.begin(), m_gifts.runes.begin() + runes);
         SaveSoon();

@@ -31,7 +31,7 @@ public:
     std::string NewOrder();
     // Whether the item is in an unpaid order of this run. Always false for items that a player can own more than once.
     bool IsPending(const BaseItem& item) const;
-    // The goods of another device's order may be in a copy of the profile that this device has not loaded yet.
+    // Another device's order must not be finished here: its goods may be in a newer copy of the profile.
     static bool IsFromOtherDevice(const std::string& order);
     void MergeReplaced(const Section& replaced) override;  // keeps pending orders, which may be paid already
 
