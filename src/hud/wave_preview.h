@@ -3,7 +3,7 @@
 
 class StartWaveButton;
 
-// Shows the enemies of the next wave beside the button that calls it: a row with the number of each kind.
+// Shows the enemies of the next wave beside the button that calls it: a row for each kind, with its quantity.
 class WavePreview : public Component {
 public:
     Ref<Node> row;  // template with the children "Icon" and "Quantity"

@@ -9,8 +9,8 @@ struct ScenePicture {
     Vec2 from, to;  // its corners relative to the origin, in units of the file, y downwards
 };
 
-// Loads and shares the figures and pictures of the scene, by their path in the content folder: "Figures/orc". Only
-// one can exist at a time.
+// Loads and shares the figures and pictures of the scene, by their path in the content folder: "Figures/orc". Only one
+// SceneAssets can exist at a time.
 class SceneAssets {
 public:
     SceneAssets(Painter& painter, float pixelsPerUnit = 80);  // pictures look blurred at a higher zoom

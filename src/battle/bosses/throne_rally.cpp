@@ -5,7 +5,7 @@
 #include "throne_skill.h"
 
 // Strengthens the King's allies on the half of the map, left or right, where more of them are. For a while they deal
-// more damage, attack faster and accept no debuffs.
+// more damage, attack faster and are immune to debuffs.
 class ThroneRally : public ThroneSkill {
 public:
     OPERATIONS(ThroneSkill, Rally)

@@ -11,7 +11,7 @@ public:
     float firstStrength = 0.5f;                       // the first form's share of health, armor and resistance
     bool isWeakAtFirst = false;                       // the share also applies to damage and speed
     int firstSkillCount = 0;           // the first skills belong to the first form, all others to the second
-    float downTime = 1, riseTime = 1;  // seconds on the ground, then seconds of rising, undetectable
+    float downTime = 1, riseTime = 1;  // seconds on the ground, then seconds of rising; undetectable during both
     EffectId::Value riseEffect{};
     float firstDistance = 0.7f, secondDistance = 0.7f;  // meleeDistance of each form
     FIELDS(Base, secondFigure, riseClip, firstStrength, isWeakAtFirst, firstSkillCount, downTime, riseTime, riseEffect,

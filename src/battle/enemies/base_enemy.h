@@ -105,7 +105,7 @@ protected:
     void UpdateOpacity();        // fades the enemy out at the ends of its lane
     virtual bool CanWalk() const { return true; }
     bool TickSkillTimer();                    // true ten times a second, to look for a skill to use while walking
-    void QueueLoop(const std::string& loop);  // plays it when the current clip ends
+    void QueueLoop(const std::string& loop);  // replaces a loop at once, other clips at their end, "channel" never
 
 private:
     void HandleOnAttackSound(const Hit&) { PlayAttackSound(); }

@@ -7,11 +7,11 @@
 class WaveController : public Component {
 public:
     bool startsNextWave = true;  // false: each wave counts as the last one until another is started
-    int remainingSeconds = 0;    // until the next wave; keeps its value when the countdown stops
+    int remainingSeconds = 0;    // until the next wave; keeps its value once that wave has started
 
     void StartWave(int waveIndex);                       // does not count the wave as started; see CallNextWave
     void CallNextWave(int secondsEarly);                 // starts the next wave and counts it, if there is one
-    void StopWaves();                                    // ends spawning and the countdown to the next wave
+    void StopWaves();                                    // ends spawning and the countdown, and clears startsNextWave
     void StopCountdown() { StopTagged(kCountdownTag); }  // call it before CallNextWave, or two waves start
 
     // Whether the player may call the next wave early, and the gold for doing so.

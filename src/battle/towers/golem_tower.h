@@ -4,7 +4,7 @@
 
 class UpgradeGolemPurpleData;
 
-// A tower that throws rocks at the position where the enemy will be. Each rock damages all ground enemies around it.
+// A tower that throws rocks at the position where a ground enemy will be. Each rock damages all enemies around it.
 // Purple upgrades let the rocks ignore armor, and make each throw raise the attack speed for a while.
 class GolemTower : public ShootingTower {
 public:
@@ -22,7 +22,7 @@ public:
 protected:
     void BeginAttack() override;
     Vec3 FirePoint() const;
-    void BoostAttackSpeed();                    // no effect without the purple upgrade
+    void BoostAttackSpeed();                    // needs the last purple upgrade
     static constexpr float kFlightTime = 0.8f;  // seconds
     PooledRef<BaseUnit> m_attackTarget;         // the target when the attack began
 

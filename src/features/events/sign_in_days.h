@@ -3,7 +3,7 @@
 #include "base/saved_fields.h"
 #include "design/goods/gift_list_data.h"
 
-// A sign-in calendar: each day with a visit opens the next gift. A day without a visit only delays the gifts.
+// A sign-in calendar: each day on which the player opens the game unlocks one gift. A missed day only delays the gifts.
 class SignInDays {
 public:
     void DescribeSaved(SavedFields& saved) {

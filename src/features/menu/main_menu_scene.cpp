@@ -83,7 +83,7 @@ void MainMenuScene::RequestCloudSave() {
     }));
 }
 
-// Restores the cloud's game without a question if there is no progress on this device.
+// Restores the cloud save without asking if there is no progress on this device.
 void MainMenuScene::LoadNewerGame() {
     const std::string document = CloudCopy::NewerCopy();
     if (document.empty()) return;

@@ -15,7 +15,7 @@ public:
     void InitData() override { quests.clear(); }
 };
 
-// The progress in quests that begin anew every day or every week, by the server's clock.
+// The progress in quests that begin anew every day, every week or with each run of an event, by the server's clock.
 //
 // If a wrong date has begun another list, the player gets the old list back when the date is right again. Each period
 // has only one list, so that its rewards come only once.

@@ -19,7 +19,7 @@
 
 REGISTER_COMPONENT(QuestRowUI)
 
-// Quests that count time in the game or other quests have no screen to open.
+// Quests that count play time or completed quests have no screen to open.
 static bool NeedsNoButton(const Quest& quest) {
     return quest.Row().HasGoal("ONLINE") || (quest.Row().HasGoal("ONLINE_VIP") && quest.Kind().IsAvailable()) ||
            quest.Row().HasGoal("COMPLETE ALL_ENHANCE_DAILY_QUEST") || QuestLists::IsListCompletionQuest(quest);
@@ -131,7 +131,7 @@ void QuestRowUI::OpenDestination() {
         std::ranges::find_if(destinations, [this](const auto& entry) { return m_quest->Row().HasGoal(entry.goal); });
     Screen& screen = *GetNode().GetInParents<Screen>();
     const int next = Profile<Progress>().LastWonMap() + 1;
-    if (m_quest->Row().HasGoal("COMPLETE MAP"))  // a locked map: go to the next one to win
+    if (m_quest->Row().HasGoal("COMPLETE MAP"))  // if the quest's map is locked, open the next map to win
         return WorldMapParams::BattleRequested.Raise({std::min(m_quest->Parameter(), next)});
     if (m_quest->Row().HasGoal("KILL ANY_BOSS")) return WorldMapParams::BattleRequested.Raise({MapWithBoss(next)});
     if (destination == std::end(destinations)) return screen.Close();

@@ -7,7 +7,7 @@
 #include "features/quests/quest_records.h"
 #include "features/quests/quest_set.h"
 
-// A week for runes: gifts, quests and packs bring dust, which makes the enhancing of runes fail less often.
+// A week for runes: gifts, quests and packs bring dust, which makes enhancing a rune more likely to succeed.
 class RuneWeekData : public LiveEventData {
 public:
     static constexpr EventType TYPE{50};
