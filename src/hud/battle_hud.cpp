@@ -26,7 +26,7 @@ void BattleHud::OnCreate() {
     BattleResources::LivesChanged.Add<&BattleHud::ShowHealth>(this);
     WavePlan::WaveChanged.Add<&BattleHud::ShowWave>(this);
     BattleEvents::HeroesLoaded.Add<&BattleHud::ShowHeroes>(this);
-    BattleEvents::UnitInspected.Add<&BattleHud::HandleUnitWatched>(this);
+    BattleEvents::UnitInspected.Add<&BattleHud::HandleUnitInspected>(this);
     BattleEvents::PositionRequested.Add<&BattleHud::AskForTarget>(this);
     BattleEvents::FinishGame.Add<&BattleHud::HandleFinishGame>(this);
     StartWaveButton::Opened.Add<&BattleHud::ShowWaveInfo>(this);

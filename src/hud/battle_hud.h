@@ -51,7 +51,7 @@ private:
     void OpenUI(Ref<HudPanel> panel);
     void OnTap(Vec2 pixel);
     void CloseSoftPanel();
-    void HandleUnitWatched() { SetUIState(UI_STATE::SELECT); }
+    void HandleUnitInspected() { SetUIState(UI_STATE::SELECT); }
     void AskForTarget() { SetUIState(UI_STATE::TARGET); }
     void HandleFinishGame(bool) { DeselectAll(); }  // also cancels aiming
     void ShowWaveInfo(StartWaveButton* button);

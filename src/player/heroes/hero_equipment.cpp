@@ -12,7 +12,7 @@ void HeroEquipment::ApplyStored(Record* stored) {
     }
 }
 
-HeroSkins& HeroEquipment::GetOrCreateSkins(int heroId) {
+HeroSkins& HeroEquipment::GetSkins(int heroId) {
     // Clones of heroes in battles have negative ids. Nothing about them may be saved.
     static HeroSkins unused;
     HeroSkins& skin = heroId < 0 ? unused : m_skins[heroId];
@@ -23,7 +23,7 @@ HeroSkins& HeroEquipment::GetOrCreateSkins(int heroId) {
 }
 
 int HeroEquipment::SelectedSkin(int heroId) {
-    const int selected = GetOrCreateSkins(heroId).Selected();
+    const int selected = GetSkins(heroId).Selected();
     for (const auto& skin : Tables::unlockableSkins)
         if (skin->heroId == heroId && skin->skinId == selected) return selected;
     return 0;  // the skin may come from a newer version of the game on another device

@@ -17,16 +17,15 @@ public:
     void RefreshData() override { m_runes.RefreshData(); }
 
     RuneBag& Runes() { return m_runes; }
-    HeroSkins& GetOrCreateSkins(int heroId);
-    HeroSkins& GetSkins(int heroId) { return GetOrCreateSkins(heroId); }
-    void AddSkin(int heroId, int skinId) { GetOrCreateSkins(heroId).AddSkin(skinId); }
+    HeroSkins& GetSkins(int heroId);
+    void AddSkin(int heroId, int skinId) { GetSkins(heroId).AddSkin(skinId); }
     int SelectedSkin(int heroId);  // 0 if this version of the game does not have the selected skin
-    bool SelectSkin(int heroId, int skinId) { return GetOrCreateSkins(heroId).Select(skinId); }
-    bool OwnsSkin(int heroId, int skinId) { return GetOrCreateSkins(heroId).OwnsSkin(skinId); }
+    bool SelectSkin(int heroId, int skinId) { return GetSkins(heroId).Select(skinId); }
+    bool OwnsSkin(int heroId, int skinId) { return GetSkins(heroId).OwnsSkin(skinId); }
     bool OwnsSkin(HeroType heroType, int skinId) { return OwnsSkin(int(heroType), skinId); }
     bool OwnsSkin(ItemType skinType, int skinId);           // false for items that are not skins
     std::vector<std::shared_ptr<BaseItem>> MissingSkins();  // all that the player does not own yet
-    bool IsNewSkin(int heroId, int skinId) { return GetOrCreateSkins(heroId).IsNewSkin(skinId); }
+    bool IsNewSkin(int heroId, int skinId) { return GetSkins(heroId).IsNewSkin(skinId); }
 
 private:
     RuneBag m_runes;
