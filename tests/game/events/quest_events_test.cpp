@@ -1,5 +1,6 @@
 #include "features/events/quest_events/quest_events.h"
 #include "../table_rows.h"
+#include "base/app_events.h"
 #include "base/build_settings.h"
 #include "base/timer.h"
 #include "design/game_tables.h"
@@ -175,6 +176,14 @@ TEST_F(StayingDays, OfferOneStayADay) {
     SkipDays(1);
     EXPECT_TRUE(GetData().Quests().Find(0)->CanClaim());
     EXPECT_EQ(GetData().Quests().Find(1)->Count(), 0);
+}
+TEST_F(StayingDays, CountShortVisitsInFull) {
+    saver->SaveMarked();
+    PassSeconds(20);
+    AppEvents::quit.Raise();
+    Restart();
+    GetData().Quests().Reload();
+    EXPECT_EQ(GetData().Quests().Find(0)->Count(), 20);
 }
 TEST_F(StayingDays, PromiseVipsNothingForDaysThatWillNotCome) {
     SkipDays(5);

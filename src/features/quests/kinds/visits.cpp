@@ -1,10 +1,12 @@
+#include "base/app_events.h"
 #include "base/timer.h"
 #include "design/texts/phrases.h"
 #include "features/quests/quest_kind.h"
+#include "features/quests/quest_set.h"
 #include "player/money.h"
 #include "player/profile.h"
 
-// Saves the time only every kSaveInterval seconds and when the quest is complete.
+// Saves the time only every kSaveInterval seconds, when the quest is complete, and when the player leaves the game.
 static void AddSecond(Quest& quest) {
     constexpr int kSaveInterval = 30;
     const int seconds = quest.Count() + 1;
@@ -12,6 +14,17 @@ static void AddSecond(Quest& quest) {
     if (seconds % kSaveInterval && seconds < quest.Target()) quest.GetProgress().count = seconds;
     else quest.SetCount(seconds);
 }
+static struct StaySaver : Engine::Tracked {
+    StaySaver() { AppEvents::quit.Add<&StaySaver::SaveTime>(this), AppEvents::pause.Add<&StaySaver::OnPause>(this); }
+    void SaveTime() {
+        for (const QuestSet* set : QuestSet::All())
+            for (const auto& quest : set->Quests())
+                if (quest->Row().HasGoal("ONLINE") && !quest->IsComplete()) set->Save();
+    }
+    void OnPause(bool isPaused) {
+        if (isPaused) SaveTime();
+    }
+} staySaver;
 
 static std::string StayText(const Quest& quest) {
     return Phrases::GetText("quest/quest_content_" + std::to_string(quest.Id()));
