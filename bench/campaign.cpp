@@ -53,9 +53,10 @@ BattleReport PlayBattle(const BattleJob& job, bool isVerbose) {
     LocalStorage settings;
     const bool isCup = job.difficulty > int(DifficultyType::HELL);
     if (isCup) {
-        const std::string rules = nlohmann::json::parse(std::ifstream(CONTENT "/server.json"))["cup"].dump();
+        nlohmann::json rules = nlohmann::json::parse(std::ifstream(CONTENT "/server.json"))["cup"];
+        rules["6"] = rules["6"].get<int64_t>() + 60;  // the file has the first second of the first season
         FakeServer::Connect(std::make_shared<CannedResponses>(
-            CannedResponses{{"tournament/start", {200, ""}}, {"tournament/get-config", {200, rules}}}));
+            CannedResponses{{"tournament/start", {200, ""}}, {"tournament/get-config", {200, rules.dump()}}}));
         CupService::Instance().FetchRules([](int, bool) {});
         GameClient::WaitForReplies(std::chrono::seconds(5));
     }
