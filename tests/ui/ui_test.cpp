@@ -320,6 +320,13 @@ TEST_F(UiTest, TheCaretMovesByLetters) {
     EXPECT_EQ(field.Value(), "AĐnh");
 }
 
+TEST_F(UiTest, FieldsLeaveOutEmoji) {
+    Node& root = OpenScreenWith(R"(<object name='Field'><Rect size='300 60'/><InputField maxLetters='8'/></object>)");
+    InputField& field = *root.Find("Field")->Get<InputField>();
+    field.Type("Đỗ❤️👨‍👩‍👧 さくら🔥 ทาม");
+    EXPECT_EQ(field.Value(), "Đỗ さくら ท");
+}
+
 TEST_F(UiTest, AHintDoesNotBlinkWithTheCaret) {
     const Node& root = OpenScreenWith(R"(<object name='Field'><Rect size='300 60'/><InputField/>
         <object name='Hint'><Rect size='300 60'/></object></object>)");
