@@ -17,6 +17,7 @@
 #include "picture/scoped_effect.h"
 #include "player/profile.h"
 #include "player/progress.h"
+#include "player/shop/purple_towers.h"
 #include "skill_area.h"
 #include "stack_skill.h"
 #include "tavish.h"
@@ -195,10 +196,9 @@ private:
         soul->GetNode().SetActive(true);
         soul->Get<TavishSoulSkill>()->lifeTime = Data<TavishSkillData1>()->rageTime;
 
-        const Progress& info = Profile<Progress>();
-        const bool isUnlocked = info.unlockedPurpleTowerUpgrades.size() > size_t(UpgradeType::Barrack) &&
-                                info.unlockedPurpleTowerUpgrades[size_t(UpgradeType::Barrack)];
-        const UpgradeLevels levels = isUnlocked ? info.LevelsOf(UpgradeType::Barrack) : UpgradeLevels();
+        // Only the owner of the purple barracks, which train dragoons, has upgraded souls.
+        const bool hasDragoons = Profile<PurpleTowers>().Has(TowerType::Barrack);
+        const UpgradeLevels levels = hasDragoons ? Profile<Progress>().LevelsOf(UpgradeType::Barrack) : UpgradeLevels();
         soul->SetStats(row->StatsAt(levels));
         soul->Init(place, index, levels.purple);
         soul->UpgradeSkill(0, std::min(level, 2));

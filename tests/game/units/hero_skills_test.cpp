@@ -11,6 +11,7 @@
 #include "battle/statuses/affect_stat_effect.h"
 #include "battle/statuses/afflict.h"
 #include "battle/statuses/extend_life_time_effect.h"
+#include "battle/towers/soldiers/dragoon_soul.h"
 #include "battle/towers/soldiers/soldier.h"
 #include "battle/towers/soldiers/soldier_spawner.h"
 #include "design/skills/garrick_skills.h"
@@ -19,6 +20,8 @@
 #include "ids/effect_id.h"
 #include "ids/enemy_id.h"
 #include "ids/soldier_id.h"
+#include "player/progress.h"
+#include "player/shop/purple_towers.h"
 
 namespace {
 struct HeroSkillsInBattle : testing::Test, TestBattlefield {
@@ -577,6 +580,25 @@ TEST_F(HeroSkillsInBattle, DragoonsNearTavishAreNeverStunnedAndTheirSoulsStayLon
         EXPECT_FALSE(dragoon.IsStunned());
         EXPECT_TRUE(dragoon.HasEffect<ExtendLifeTimeEffect>());
     }
+}
+
+TEST_F(HeroSkillsInBattle, TavishsSoulsHaveTheUpgradesOfTheBarracksIfThePlayerOwnsDragoons) {
+    Profile<Progress>().towerUpgrades[size_t(UpgradeType::Barrack)].level = Upgrade::MAX_LEVEL;
+    BaseHero& tavish = SpawnHero(12);
+    SpawnGoblin({-0.7f, 0});
+    RunSeconds(0.1f);
+    const auto summonedHealth = [&] {
+        tavish.skillModule.GetSkill(1)->PlaySkill();
+        std::vector<DragoonSoul*> souls;
+        program.world.Root().GetAll(souls);
+        float strongest = 0;
+        for (const DragoonSoul* soul : souls) strongest = std::max(strongest, soul->maxHealth);
+        return strongest;
+    };
+    const float before = summonedHealth();
+    EXPECT_GT(before, 0);
+    Profile<PurpleTowers>().Add(TowerType::Barrack);
+    EXPECT_GT(summonedHealth(), before);
 }
 
 TEST_F(HeroSkillsInBattle, SablesShadowsFlyAlsoWhenSheHasJustFallen) {
