@@ -7,7 +7,7 @@
 REGISTER_COMPONENT(CursedSkeleton)
 
 static void SetUnitEnabled(BaseHero& hero, bool isEnabled) {
-    hero.canFight = hero.movementModule->canMove = hero.skillModule.canCast = isEnabled;
+    hero.canFight = hero.movementModule->allowsMoves = hero.skillModule.canCast = isEnabled;
     hero.SetDetecting(isEnabled);
     hero.SetHealthBarVisible(isEnabled);
     if (!isEnabled) hero.ordersRefused.Raise();

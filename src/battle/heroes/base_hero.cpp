@@ -81,7 +81,7 @@ void BaseHero::Init() {
     movement.SetDestination(position);
     movement.SetRallyPoint(position);
     movement.idleTime = 0;
-    movement.acceptsOrders = movement.canMove = true;
+    movement.acceptsOrders = movement.allowsMoves = true;
     movement.hasPendingMove = false;
     myState = HeroState::IDLE;
     isReadyToAttack = canAcquireTarget = canFight = true;

@@ -5,7 +5,7 @@
 
 REGISTER_COMPONENT(BaseHeroMovementModule)
 
-bool BaseHeroMovementModule::CanMove() const { return !m_hero->IsStunned() && !m_hero->isDead && canMove; }
+bool BaseHeroMovementModule::CanMove() const { return !m_hero->IsStunned() && !m_hero->isDead && allowsMoves; }
 
 bool BaseHeroMovementModule::ShouldReturnToRallyPoint() const {
     constexpr float kNear = 0.3f;
@@ -24,7 +24,6 @@ void BaseHeroMovementModule::Move(const Vec3& position, float speed, PathType ty
     onMoveComplete = callback;
     if (type == PathType::AROUND_OBSTACLES) SetPathAroundObstacles(destination);
     else SetStraightPath(destination);
-    m_moveType = MoveType::NORMAL;
     FaceNextCorner();
     isMoving = true;
 }
@@ -59,24 +58,22 @@ void BaseHeroMovementModule::UpdateMove() {
         m_path.pop_back();
         if (!m_path.empty()) FaceNextCorner();
     }
-    const Vec3 place = GroundPosition(position);
-    m_hero->GetNode().SetPosition(place);
-    if (m_path.empty()) CompleteMove(place);
+    m_hero->GetNode().SetPosition(GroundPosition(position));
+    if (m_path.empty()) CompleteMove();
 }
 
-void BaseHeroMovementModule::CompleteMove(const Vec3& position) {
+void BaseHeroMovementModule::CompleteMove() {
     isMoving = false;
     m_path.clear();
     m_hero->myAnim->FaceDirection({m_hero->IsFacingRight() ? 1.f : -1.f, 0});
-    // The callback may start a new move, whose callback must stay.
-    if (const ArrivalCallback callback = std::exchange(onMoveComplete, ArrivalCallback())) callback(position);
+    // Clear the member first: the callback may start a new move with a callback of its own.
+    const ArrivalCallback callback = std::exchange(onMoveComplete, ArrivalCallback());
+    if (callback) callback(m_hero->Position());
 }
-
-void BaseHeroMovementModule::StopMove() { CompleteMove(m_hero->Position()); }
 
 void BaseHeroMovementModule::CancelMove() {
     onMoveComplete = ArrivalCallback();
-    StopMove();
+    CompleteMove();
 }
 
 void BaseHeroMovementModule::Face(const Vec3& position) {

@@ -1,7 +1,8 @@
 #pragma once
 #include "battle/ground_position.h"
 #include "battle/units/base_unit.h"
-#include "path_type.h"
+
+enum class PathType { STRAIGHT, AROUND_OBSTACLES };
 
 // Moves a hero to a position and calls a callback on arrival. It also stores the hero's destination and rally point.
 // FlyingMovementModule is the variant for heroes that fly.
@@ -13,26 +14,24 @@ public:
     bool acceptsOrders = true;    // while false, move orders are postponed
     bool hasPendingMove = false;  // a move order waits for the end of a stun or protected cast
     bool isMoving = false;
-    bool canMove = true;
+    bool allowsMoves = true;     // false while an enemy has turned the hero into a skeleton
     float idleTime = 0;          // idle seconds; while the hero rests, also times the healing
     float fastMoveDistance = 0;  // above this distance the hero flies or teleports, if able to
     float limitX = 0, limitY = 0;
     FIELDS(Component, fastMoveDistance)
 
     virtual void Move(const Vec3& position, float speed, PathType type, const ArrivalCallback& onMoveComplete);
-    virtual void CompleteMove(const Vec3& position);
     virtual void UpdateMove();                                // once a frame during the battle
     virtual std::string MoveClip() const { return "move0"; }  // for the current kind of movement
     void SetStraightPath(const Vec3& position);
     void SetPathAroundObstacles(const Vec3& position);
-    void StopMove();  // also runs the arrival callback
-    void CancelMove();
+    virtual void CompleteMove();  // ends the move at the hero's current position and runs the arrival callback
+    void CancelMove();            // ends the move without running the callback
 
     void Face(const Vec3& position);  // turns the hero towards the position
     void SetDirection(const Vec3& direction);
     const Vec3& Direction() const { return m_direction; }
     float Speed() const { return m_speed > 0 ? m_speed : float(m_hero->moveSpeed); }
-    MoveType GetMoveType() const { return m_moveType; }
     void SetDestination(const Vec3& point) { destination = GroundPosition(point); }
     void SetRallyPoint(const Vec3& point) { rallyPoint = GroundPosition(point); }
     bool CanMove() const;
@@ -42,7 +41,6 @@ public:
 protected:
     BaseUnit& Hero() const { return *m_hero; }
     void OnCreate() override { m_hero = Get<BaseUnit>(); }
-    void SetMoveType(MoveType type) { m_moveType = type; }
     ArrivalCallback onMoveComplete;
 
 private:
@@ -50,6 +48,5 @@ private:
     Ref<BaseUnit> m_hero;
     Vec3 m_direction;
     float m_speed = kDefaultSpeed;
-    MoveType m_moveType = MoveType::NORMAL;
     std::vector<Vec2> m_path;  // remaining corners, the next one last
 };

@@ -28,7 +28,7 @@ private:
         const auto* skill = Data<BramSkillData0>();
         if (!skill || myHero->isDead || myHero->IsStunned()) return;
         myHero->GetNode().SetPosition(m_targetPosition);
-        myHero->movementModule->StopMove();  // also makes this position the rally point
+        myHero->movementModule->CompleteMove();  // also makes this position the rally point
         EndSkillAfterClip();
         if (CameraController* camera = CameraController::Instance) camera->Shake(0.5f, {0, 0.2f});
         Effect::Show(groundEffect, m_targetPosition).FillCircle(EffectRadius());

@@ -11,23 +11,24 @@ bool FlyingMovementModule::ShouldFlyTo(const Vec3& position) const {
 }
 
 // Draws the hero above all other units, and the health bar higher.
-void FlyingMovementModule::SetAirborne(bool isAirborne) {
+void FlyingMovementModule::SetFlying(bool isFlying) {
     constexpr Vec3 kBarOffset{0, 0.2f, 0};
-    Hero().myAnim->layer = isAirborne ? Layer::AIR : Layer::UNITS;
-    if (alwaysFlies || std::exchange(m_isAirborne, isAirborne) == isAirborne) return;
+    Hero().myAnim->layer = isFlying ? Layer::AIR : Layer::UNITS;
+    if (isFlying == m_isFlying) return;
+    m_isFlying = isFlying;
+    if (alwaysFlies) return;  // the bar stays where it is
     Node& bar = Get<BaseHero>()->healthBar->GetNode();
-    bar.SetLocalPosition(isAirborne ? bar.LocalPosition() + kBarOffset : bar.LocalPosition() - kBarOffset);
+    bar.SetLocalPosition(isFlying ? bar.LocalPosition() + kBarOffset : bar.LocalPosition() - kBarOffset);
 }
 
 void FlyingMovementModule::Move(const Vec3& position, float speed, PathType type, const ArrivalCallback& callback) {
     if (!ShouldFlyTo(position)) return BaseHeroMovementModule::Move(position, speed, type, callback);
     const float flySpeed = alwaysFlies ? Hero().maxMoveSpeed : Get<BaseHero>()->fastMoveSpeed;
     BaseHeroMovementModule::Move(position, flySpeed, type, callback);
-    SetMoveType(MoveType::FLY);
-    SetAirborne(true);
+    SetFlying(true);
 }
 
-void FlyingMovementModule::CompleteMove(const Vec3& position) {
-    SetAirborne(false);
-    BaseHeroMovementModule::CompleteMove(position);
+void FlyingMovementModule::CompleteMove() {
+    SetFlying(false);
+    BaseHeroMovementModule::CompleteMove();
 }

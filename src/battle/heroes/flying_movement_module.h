@@ -9,12 +9,12 @@ public:
     FIELDS(BaseHeroMovementModule, keepsFlying, alwaysFlies)
 
     bool ShouldFlyTo(const Vec3& position) const;
-    bool IsFlying() const { return isMoving && GetMoveType() == MoveType::FLY; }
+    bool IsFlying() const { return m_isFlying; }
     void Move(const Vec3& position, float speed, PathType type, const ArrivalCallback& onMoveComplete) override;
-    void CompleteMove(const Vec3& position) override;
+    void CompleteMove() override;
     std::string MoveClip() const override { return IsFlying() && !alwaysFlies ? "fly" : "move0"; }
 
 private:
-    void SetAirborne(bool isAirborne);
-    bool m_isAirborne = false;
+    void SetFlying(bool isFlying);
+    bool m_isFlying = false;
 };
