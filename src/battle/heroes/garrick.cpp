@@ -17,22 +17,20 @@ void Garrick::OnCreate() {
 void Garrick::InitHero(bool isFirst) {
     isRunning = false;
     ShootingHero::InitHero(isFirst);
-    SetForm(GarrickState::HUMAN);
+    SetWolf(false);
 }
 
-void Garrick::SetForm(GarrickState state) {
-    const bool isHuman = state == GarrickState::HUMAN;
-    if (m_state != state) myAnim->SetFigure(isHuman ? m_humanFigure : wolfFigure);
-    m_state = state;
-    soundModule = isHuman ? m_humanSounds : wolfSounds;
+void Garrick::SetWolf(bool isWolf) {
+    if (m_isWolf != isWolf) myAnim->SetFigure(isWolf ? wolfFigure : m_humanFigure);
+    m_isWolf = isWolf;
+    soundModule = isWolf ? wolfSounds : m_humanSounds;
     UpdateAttackAnimationSpeed();
-    shootingRange->GetNode().SetActive(isHuman);
+    shootingRange->GetNode().SetActive(!isWolf);
 }
 
 void Garrick::Transform() {
-    const bool becomesWolf = m_state == GarrickState::HUMAN;
-    SetForm(becomesWolf ? GarrickState::WOLFMAN : GarrickState::HUMAN);
-    if (becomesWolf) {
+    SetWolf(!m_isWolf);
+    if (m_isWolf) {
         PursueLastTarget();
         attackRange.Multiply(this, 0);
     } else {
@@ -52,7 +50,7 @@ void Garrick::PursueLastTarget() {
 }
 
 void Garrick::StartMeleeAttack() {
-    if (m_state == GarrickState::HUMAN) return ShootingHero::StartMeleeAttack();
+    if (!m_isWolf) return ShootingHero::StartMeleeAttack();
     static const std::string clips[] = {"attack_claw", "attack_claw1", "attack_bite"};
     SetAnimation(clips[Random::Range(0, int(std::size(clips)))]);
 }
@@ -61,7 +59,7 @@ void Garrick::StartMeleeAttack() {
 void Garrick::SetAnimation(const std::string& name) {
     const std::string wolfClip = name + "_wolf";
     if (isRunning && name == "move0") ShootingHero::SetAnimation("run");
-    else ShootingHero::SetAnimation(m_state == GarrickState::WOLFMAN && myAnim->HasClip(wolfClip) ? wolfClip : name);
+    else ShootingHero::SetAnimation(m_isWolf && myAnim->HasClip(wolfClip) ? wolfClip : name);
 }
 
 void Garrick::ShowHitEffect(int effect) {

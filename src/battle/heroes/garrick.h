@@ -2,8 +2,6 @@
 #include "ids/effect_id.h"
 #include "shooting_hero.h"
 
-enum class GarrickState { HUMAN, WOLFMAN };
-
 // The hero Garrick, a woodcutter and werewolf. The man throws an axe that returns. The wolf fights in melee only, and
 // first attacks the last target of the axe. Garrick always revives as a man.
 class Garrick : public ShootingHero {
@@ -18,7 +16,7 @@ public:
 
     bool isRunning = false;  // instead of walking
     void Transform();
-    GarrickState Form() const { return m_state; }
+    bool IsWolf() const { return m_isWolf; }
     void Claw();
     void Bite();
 
@@ -31,11 +29,11 @@ protected:
     void Shoot(BaseUnit& enemy) override;
 
 private:
-    void SetForm(GarrickState state);
+    void SetWolf(bool isWolf);
     void PursueLastTarget();
     void OnHitEnemy(BaseUnit* unit);
     void ShowHitEffect(int effect);
-    GarrickState m_state = GarrickState::HUMAN;
+    bool m_isWolf = false;
     std::string m_humanFigure;
     Ref<BaseHeroSoundModule> m_humanSounds;
     PooledRef<BaseUnit> m_lastRangedTarget;

@@ -21,7 +21,7 @@ public:
     bool IsTransforming() const { return m_isTransforming; }
     int IconIndex() const override {  // shows the other form
         const Garrick* garrick = myHero->As<Garrick>();
-        return garrick && !garrick->isDead && garrick->Form() == GarrickState::WOLFMAN;
+        return garrick && !garrick->isDead && garrick->IsWolf();
     }
     bool TryDodge(const Hit&) override { return m_isTransforming; }
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
@@ -41,7 +41,7 @@ public:
         RemoveBonus();
         garrick->Transform();
         garrick->SetAnimation("born");
-        if (garrick->Form() == GarrickState::HUMAN) return;
+        if (!garrick->IsWolf()) return;
         garrick->isRunning = m_dealsHealthDamage = true;
         ApplyBonus(1);
         Invoke<&GarrickSkill0::ReduceBonus>(skill->effectTime);

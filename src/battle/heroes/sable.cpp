@@ -4,12 +4,12 @@ REGISTER_COMPONENT(Sable)
 
 void Sable::InitHero(bool isFirst) {
     ShootingHero::InitHero(isFirst);
-    SetSableState(SableStateType::NORMAL);
+    SetShadow(false);
 }
 
-void Sable::SetSableState(SableStateType type) {
-    if (type == m_state) return;
-    if (type == SableStateType::SHADOW) m_normalFigure = myAnim->figure;
-    m_state = type;
-    myAnim->SetFigure(type == SableStateType::SHADOW ? shadowFigure : m_normalFigure);
+void Sable::SetShadow(bool isShadow) {
+    if (isShadow == m_isShadow) return;
+    if (isShadow) m_normalFigure = myAnim->figure;
+    m_isShadow = isShadow;
+    myAnim->SetFigure(isShadow ? shadowFigure : m_normalFigure);
 }

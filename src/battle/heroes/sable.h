@@ -1,8 +1,6 @@
 #pragma once
 #include "shooting_hero.h"
 
-enum class SableStateType { NORMAL, SHADOW };
-
 // The heroine Sable, whom the player's skill turns into a shadow for a while.
 class Sable : public ShootingHero {
 public:
@@ -10,10 +8,10 @@ public:
     FIELDS(ShootingHero, shadowFigure)
 
     void InitHero(bool isFirst) override;
-    void SetSableState(SableStateType type);
-    SableStateType GetSableStateType() const { return m_state; }
+    void SetShadow(bool isShadow);
+    bool IsShadow() const { return m_isShadow; }
 
 private:
     std::string m_normalFigure;
-    SableStateType m_state = SableStateType::NORMAL;
+    bool m_isShadow = false;
 };

@@ -73,8 +73,7 @@ private:
         } else {
             myHero->RemoveDebuffImmunity();
         }
-        if (Sable* sable = myHero->As<Sable>(); sable && !sable->isDead)
-            sable->SetSableState(isShadow ? SableStateType::SHADOW : SableStateType::NORMAL);
+        if (Sable* sable = myHero->As<Sable>(); sable && !sable->isDead) sable->SetShadow(isShadow);
     }
     void EndShadow() { SetShadow(false); }
     void HandleOnGetKilled(const Hit&) {

@@ -450,12 +450,12 @@ TEST_F(HeroSkillsInBattle, SablesShadowIsHarderToHurtForAWhile) {
     RunSeconds(0.1f);
     sable.OrderSkill({0, 0, 0});
     RunSeconds(0.8f);
-    EXPECT_EQ(sable.GetSableStateType(), SableStateType::SHADOW);
+    EXPECT_TRUE(sable.IsShadow());
     const float before = sable.health;
     DealDamage(sable, 100);
     EXPECT_GT(sable.health, before - 90);
     RunSeconds(15);
-    EXPECT_EQ(sable.GetSableStateType(), SableStateType::NORMAL);
+    EXPECT_FALSE(sable.IsShadow());
 }
 
 TEST_F(HeroSkillsInBattle, GarrickChangesHisFormAndHisBoysFollowHim) {
@@ -479,22 +479,22 @@ TEST_F(HeroSkillsInBattle, GarrickChangesHisFormAndHisBoysFollowHim) {
     DealDamage(garrick, 1e9f);
     EXPECT_EQ(garrick.health, health) << "Garrick takes no damage while he transforms";
     RunSeconds(1.2f);
-    EXPECT_EQ(garrick.Form(), GarrickState::WOLFMAN);
+    EXPECT_TRUE(garrick.IsWolf());
     EXPECT_GT(garrick.maxDamage, damage);
     garrick.OrderSkill({0, 0, 0});
     RunSeconds(1.5f);
-    EXPECT_EQ(garrick.Form(), GarrickState::HUMAN);
+    EXPECT_FALSE(garrick.IsWolf());
     EXPECT_NEAR(garrick.maxDamage, damage, 0.01f);
 }
 
 TEST_F(HeroSkillsInBattle, GarrickCanBeHarmedAgainAlsoWhenHisRageEndsWhileHeChangesBack) {
     auto& garrick = SpawnHero<Garrick>(11);
     garrick.OrderSkill({0, 0, 0});
-    while (garrick.Form() == GarrickState::HUMAN) RunSeconds(0.05f);
+    while (!garrick.IsWolf()) RunSeconds(0.05f);
     RunSeconds(dynamic_cast<GarrickSkillData0&>(*garrick.skillModule.PlayerSkill()->skillData).effectTime - 0.1f);
     garrick.OrderSkill({0, 0, 0});
     RunSeconds(1.5f);
-    EXPECT_EQ(garrick.Form(), GarrickState::HUMAN);
+    EXPECT_FALSE(garrick.IsWolf());
     DealDamage(garrick, 1e9f);
     EXPECT_TRUE(garrick.isDead);
 }

@@ -324,7 +324,7 @@ TEST_F(HeroFights, GarrickTheWolfRunsForWhomHisAxeHasHit) {
     garrick.reviveTime = 0.5f;
     DealDamage(garrick, 1e9f);
     RunSeconds(1);
-    EXPECT_EQ(garrick.Form(), GarrickState::HUMAN);
+    EXPECT_FALSE(garrick.IsWolf());
 }
 
 // Near a barracks the axe often hits an enemy that soldiers already block.
