@@ -2,15 +2,13 @@
 
 REGISTER_COMPONENT(Rory)
 
-void Rory::SetStack(float stack) { stackBar->SetStack(stack); }
-
-void Rory::LowerFillAmount(float part) {
-    if (part < stackBar->FillAmount()) stackBar->SetFillAmount(part);
+void Rory::SetPoweredUp(bool isUp) {
+    isPoweredUp = isUp;
+    stackBar->alwaysHasFullColour = isUp;
 }
 
-void Rory::SetPoweredUp(bool isUp) {
-    isPoweredUp = stackBar->isFullColor = isUp;
-    stackBar->SetCanStack(!isUp);
+void Rory::AddStack() {
+    if (!isPoweredUp) stackBar->AnimateTo(stackBar->Stacks() + 1);
 }
 
 void Rory::HandleOnHeroAttackHit() {

@@ -12,14 +12,7 @@ public:
     FIELDS(BaseHero, stackBar, attackEffect)
 
     bool isPoweredUp = false;
-    void SetStack(float stack);
-    void IncrementStack(float offset) { stackBar->IncrementStack(offset); }
-    void LowerFillAmount(float part);  // ignored if the gauge is lower already
-    void StartPowerUp() { SetPoweredUp(true); }
-    void EndPowerUp() { SetPoweredUp(false); }
-    bool IsFullStack() const { return stackBar->IsFull(); }
-    void HandleOnHeroAttackHit() override;
-
-private:
     void SetPoweredUp(bool isUp);
+    void AddStack();  // ignored while powered up
+    void HandleOnHeroAttackHit() override;
 };

@@ -148,10 +148,10 @@ public:
         if (!skill || !m_rory) return;
         StackBar& bar = *m_rory->stackBar;
         bar.GetNode().SetActive(true);
-        bar.SetMaxStack(skill->maxStacks);
-        m_rory->SetStack(0);
+        bar.maxStacks = skill->maxStacks;
+        bar.SetStacks(0);
     }
-    bool CanPlay() override { return isReady && m_rory && m_rory->IsFullStack(); }
+    bool CanPlay() override { return isReady && m_rory && m_rory->stackBar->IsFull(); }
     void PlaySkill() override {
         const auto* skill = Data<RorySkillData3>();
         myHero->SetAnimation("skill3");
@@ -161,10 +161,9 @@ public:
         const float speedFactor = 1 + skill->speedPercent / 100;
         myHero->ChangeAttackInterval(this, 1 / speedFactor);
         myHero->ChangeMoveSpeed(this, speedFactor);
-        m_rory->StartPowerUp();
+        m_rory->SetPoweredUp(true);
         m_powerUpEffect = ScopedEffect(powerUpEffect, myHero->GetNode(), myHero->HeightRatio());
-        m_rory->stackBar->fillTime = skill->duration;  // the gauge empties over this time
-        m_rory->LowerFillAmount(0);
+        m_rory->stackBar->AnimateTo(0, skill->duration);
         Invoke<&RorySkill3::RemoveBuff>(skill->duration);
     }
 
@@ -176,12 +175,12 @@ protected:
 
 private:
     void HandleOnKill(const Hit&) {
-        if (level >= 0 && m_rory) m_rory->IncrementStack(1);
+        if (level >= 0 && m_rory) m_rory->AddStack();
     }
     void HandleOnGetKilled(const Hit&) {
         if (!m_rory) return;
         RemoveBuff();
-        m_rory->SetStack(0);
+        m_rory->stackBar->SetStacks(0);
         isReady = level >= 0;
     }
     void RemoveBuff() {
@@ -192,9 +191,8 @@ private:
         m_powerUpEffect.End();
         myHero->ChangeAttackInterval(this, 1);
         myHero->ChangeMoveSpeed(this, 1);
-        m_rory->stackBar->fillTime = 0.25f;
-        m_rory->EndPowerUp();
-        m_rory->SetStack(0);
+        m_rory->SetPoweredUp(false);
+        m_rory->stackBar->SetStacks(0);
     }
     Ref<Rory> m_rory;
     ScopedEffect m_powerUpEffect;

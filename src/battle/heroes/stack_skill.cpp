@@ -9,8 +9,8 @@ void StackSkill::OnSpawn() {
     myHero->onGetKilled.Add<&StackSkill::HandleOnGetKilled>(this);
     if (!m_bar) return;
     m_bar->GetNode().SetActive(true);
-    m_bar->SetMaxStack(MaxStacks());
-    m_bar->SetStack(m_stacks);
+    m_bar->maxStacks = MaxStacks();
+    m_bar->SetStacks(m_stacks);
 }
 
 void StackSkill::AddStack() {
@@ -22,5 +22,5 @@ void StackSkill::SetStacks(float stacks) {
     if (stacks == m_stacks) return;
     m_stacks = stacks;
     ApplyBonus(stacks);
-    if (m_bar) m_bar->SetFillAmount(MaxStacks() > 0 ? stacks / MaxStacks() : 0);
+    if (m_bar) m_bar->AnimateTo(stacks);
 }

@@ -105,7 +105,7 @@ TEST(HeroButtons, ShowWhatTheSkillDoesNext) {
         HeroBattle battle(id);
         battle.run.Run(1);
         const std::string plain = battle.GetSkillButton().myImage->sprite;
-        if (auto* rory = battle.hero.As<Rory>()) rory->StartPowerUp();
+        if (auto* rory = battle.hero.As<Rory>()) rory->SetPoweredUp(true);
         else battle.Play("tap Hero_0/Skill");
         battle.run.Run(2);
         EXPECT_EQ(battle.GetSkillButton().myImage->sprite, plain + "_1");

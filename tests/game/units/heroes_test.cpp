@@ -365,18 +365,17 @@ TEST_F(HeroFights, MortimerFinishesHisSpellBeforeHeGoes) {
 
 TEST_F(HeroFights, RorysGaugeOnlyRunsDownWhileHeIsPoweredUp) {
     auto& rory = SpawnHero<Rory>(7);
-    rory.stackBar->SetMaxStack(10);
-    rory.SetStack(10);
-    EXPECT_TRUE(rory.IsFullStack());
-    rory.StartPowerUp();
-    rory.LowerFillAmount(0.5f);
-    rory.LowerFillAmount(0.8f);
-    rory.IncrementStack(1);
-    EXPECT_EQ(rory.stackBar->FillAmount(), 0.5f);
-    rory.EndPowerUp();
-    rory.SetStack(-3);
-    rory.IncrementStack(1);
-    EXPECT_FLOAT_EQ(rory.stackBar->FillAmount(), 0.1f);
+    rory.stackBar->maxStacks = 10;
+    rory.stackBar->SetStacks(10);
+    EXPECT_TRUE(rory.stackBar->IsFull());
+    rory.SetPoweredUp(true);
+    rory.stackBar->AnimateTo(5);
+    rory.AddStack();
+    EXPECT_EQ(rory.stackBar->Stacks(), 5);
+    rory.SetPoweredUp(false);
+    rory.stackBar->SetStacks(-3);
+    rory.AddStack();
+    EXPECT_EQ(rory.stackBar->Stacks(), 1);
 }
 
 TEST_F(HeroFights, IsoldesBladesCutWhoeverIsInTheirWay) {
