@@ -28,10 +28,10 @@ struct Fighter : BaseUnit {
         BaseUnit* victim = target;
         if (++attackCount % 10 || !victim || victim->isDead) return;
         auto* poison = EffectSpawner::GetEffect<PoisonEffect>(21);
-        poison->SetPoisonData(3, victim, 2, this, 0.3f);
+        poison->SetPoisonData(victim, 2, 3, this, 0.3f);
         poison->Init();
         auto* slow = EffectSpawner::GetEffect<SlowEffect>(19);
-        slow->SetSlowData(30, 2, victim);
+        slow->SetSlowData(victim, 30, 2);
         slow->Init();
     }
     void HandleOnGetKilled(const Hit& hit) override {

@@ -21,7 +21,7 @@ public:
         m_isShieldUp = true;
         auto* shield = EffectSpawner::GetEffect<StatusEffect>(EffectId::DORMUND_SHIELD);
         shield->myType = EFFECT_TYPE::EFFECT_BUFF;
-        shield->SetData(data.time, enemy);
+        shield->SetData(enemy, data.time);
         shield->Init();
     }
 

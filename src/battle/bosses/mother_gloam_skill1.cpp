@@ -48,7 +48,7 @@ private:
     }
     void Slow(BaseUnit* unit) {
         auto* slow = EffectSpawner::GetEffect<SlowEffect>(EffectId::SLOW);
-        slow->SetSlowData(data.ratio, data.time1, unit);
+        slow->SetSlowData(unit, data.ratio, data.time1);
         slow->Init();
     }
 };

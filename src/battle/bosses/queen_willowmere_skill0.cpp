@@ -73,7 +73,7 @@ private:
         BaseUnit* unit = ball->target;
         if (!unit || unit->isDead) return;
         auto* skeleton = EffectSpawner::GetEffect<SkeletonEffect>(EffectId::WILLOWMERE_DYNAMIC_DEBUFF);
-        skeleton->SetData(data.time, unit);
+        skeleton->SetData(unit, data.time);
         skeleton->queen = enemy;
         skeleton->Init();
     }

@@ -24,7 +24,7 @@ public:
             healing->SetHealingData(unit, data.valuePerTime, data.time);
             healing->Init();
             auto* shield = EffectSpawner::GetEffect<DamageTakenEffect>(EffectId::REDUCE_TAKE_DAMAGE_ATTACK);
-            shield->SetDamageTakenChange(-data.Ratio(), data.time, unit);
+            shield->SetDamageTakenChange(unit, -data.Ratio(), data.time);
             shield->Init();
         }
     }

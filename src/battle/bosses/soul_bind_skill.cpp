@@ -26,12 +26,12 @@ public:
         if (victims.size() > size_t(data.value)) victims.resize(size_t(data.value));
         for (BaseUnit* unit : victims) {
             auto* beam = EffectSpawner::GetEffect<SoulBindEffect>(EffectId::LADY_ASHGRIN_SOUL_BIND);
-            beam->SetData(data.time + kExtraTime, unit);
+            beam->SetData(unit, data.time + kExtraTime);
             beam->Init(enemy->FigurePoint(firePoint), unit);
         }
         m_victims.assign(victims.begin(), victims.end());
         auto* ground = EffectSpawner::GetEffect(EffectId::LADY_ASHGRIN_SOUL_BIND_GROUND);
-        ground->SetData(data.time, enemy->Position(), false, data.range);
+        ground->SetData(enemy->Position(), data.time, data.range);
         ground->Init();
         m_ground = ground;
         enemy->BeginChannel();

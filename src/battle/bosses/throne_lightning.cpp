@@ -20,7 +20,7 @@ public:
     void Charge() {
         constexpr float kGlowTime = 0.5f;
         auto* glow = EffectSpawner::GetEffect(EffectId::DORMUND_LIGHTNING_INIT);
-        glow->SetData(kGlowTime, enemy->FigurePoint(firePoint), false, 1);
+        glow->SetData(enemy->FigurePoint(firePoint), kGlowTime);
         glow->Init();
     }
 

@@ -28,11 +28,10 @@ void BaseEffect::ShowPicture() {
 
 void BaseEffect::ReturnToPool() { EffectSpawner::ReturnEffect(this); }
 
-void BaseEffect::SetData(float time, const Vec3& position, bool isFacingRight, float scale) {
-    SetTime(time);
+void BaseEffect::SetData(const Vec3& position, float time, float scale) {
     SetPosition(position);
+    SetTime(time);
     SetSize(scale);
-    SetFacingRight(isFacingRight);
 }
 
 void BaseEffect::SetPosition(const Vec3& position) {

@@ -20,7 +20,7 @@ public:
     virtual void Init();
     virtual void ReturnToPool();               // does nothing if the effect is in the pool already
     virtual void Remove() { ReturnToPool(); }  // ends the effect early
-    void SetData(float time, const Vec3& position, bool isFacingRight, float scale);
+    void SetData(const Vec3& position, float time, float scale = 1);
     virtual void SetPosition(const Vec3& position);
     virtual void SetFacingRight(bool isRight) { m_isFacingRight = isRight; }
     virtual void SetSize(float scale) { size = scale; }

@@ -17,14 +17,14 @@ public:
     void PlaySkill() override {
         StartClip("skill0", 0);
         auto* shield = EffectSpawner::GetEffect<DamageTakenEffect>(EffectId::REDUCE_TAKE_DAMAGE_ATTACK);
-        shield->SetDamageTakenChange(-data.Ratio(), data.time, enemy, DamageType::PHYSICS);
+        shield->SetDamageTakenChange(enemy, -data.Ratio(), data.time, DamageChangeType::PHYSICS);
         shield->Init();
         Invoke<&EnemyCorruptedDryadSkill0::EndThorns>(data.cooldown);
     }
     void GrowThorns() {
         m_isThorny = true;
         auto* thorns = EffectSpawner::GetEffect<StatusEffect>(EffectId::ENEMY_DRYAD_EFFECT_BUFF);
-        thorns->SetData(0, enemy);  // 0: until EndThorns removes it
+        thorns->SetData(enemy, 0);  // 0: until EndThorns removes it
         thorns->Init();
     }
 

@@ -30,7 +30,7 @@ private:
     void OnHit(BaseUnit* unit) {
         if (!unit || unit->isDead) return;
         auto* debuff = EffectSpawner::GetEffect<DamageTakenEffect>(EffectId::NIGHTGUARD_ARCHER_RESISTANCE_BREAK_EFFECT);
-        debuff->SetDamageTakenChange(data.Ratio(), data.time, unit);
+        debuff->SetDamageTakenChange(unit, data.Ratio(), data.time);
         debuff->Init();
     }
     PooledRef<BaseUnit> m_target;

@@ -56,7 +56,7 @@ private:
     }
     void Tie(BaseUnit* unit) {
         auto* rope = EffectSpawner::GetEffect<RopeEffect>(ropeEffect);
-        rope->SetData(data.time, unit, enemy);
+        rope->SetData(unit, data.time, enemy);
         rope->onEnd.Add<&RopeDrainSkill::ShowEnd>(this);
         rope->Init();
         if (rope->isAccepted) m_victims.push_back(unit);

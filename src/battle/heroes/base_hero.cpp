@@ -446,10 +446,10 @@ void BaseHero::ShortenDebuff(StatusEffect* effect) {
 void BaseHero::HandleOnHeroRevive(BaseHero*) {
     const ReviveProtection& reduction = dataModule.respawnDamageReduction;
     auto* shield = EffectSpawner::GetEffect<DamageTakenEffect>(int(EffectId::REDUCE_TAKE_DAMAGE_ATTACK));
-    shield->SetDamageTakenChange(-reduction.percent, reduction.time, this);
+    shield->SetDamageTakenChange(this, -reduction.percent, reduction.time);
     shield->Init();
     auto* guard = EffectSpawner::GetEffect<AntiDebuffEffect>(int(EffectId::EFFECT_ANTI_DEBUFF_UPGRADE_PURPLE_HERO));
-    guard->SetData(dataModule.respawnDebuffImmunity.time, this);
+    guard->SetData(this, dataModule.respawnDebuffImmunity.time);
     guard->Init();
 }
 

@@ -40,7 +40,7 @@ public:
                 hero->Revive();
         for (BaseUnit* unit : AlliesWithin(m_targetPosition, EffectRadius())) {
             auto* immortality = EffectSpawner::GetEffect<ImmortalEffect>(EffectId::IMMORTAL_EFFECT_NONE_EFFECT);
-            immortality->SetData(skill->duration, unit);
+            immortality->SetData(unit, skill->duration);
             immortality->Init();
             AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE,
                                          {.fraction = skill->bonusAtkPercent}, skill->duration);

@@ -142,7 +142,7 @@ private:
             return;
         }
         auto* marks = EffectSpawner::GetEffect<DeathMarkEffect>(mark);
-        marks->SetData(0, hit.victim);
+        marks->SetData(hit.victim, 0);
         marks->SetDeathMarkData(skill->attackRatio * myHero->maxRangedDamage, skill->damageType, int(skill->stack));
         marks->onBurst.Add<&IsoldeSkill2::HandleOnBurst>(this);
         marks->Init();

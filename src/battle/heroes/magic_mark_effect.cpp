@@ -7,9 +7,9 @@
 
 REGISTER_COMPONENT(MagicMarkEffect)
 
-void MagicMarkEffect::SetMagicMarkData(float damage, DamageType type, float radius, float duration, BaseUnit* shooter,
-                                       BaseUnit* enemy) {
-    SetData(duration, enemy);
+void MagicMarkEffect::SetMagicMarkData(BaseUnit* unit, float damage, DamageType type, float radius, float time,
+                                       BaseUnit* shooter) {
+    SetData(unit, time);
     m_damage = damage;
     m_radius = radius;
     m_type = type;

@@ -10,8 +10,7 @@ public:
     std::string explodeSound = "battle/magic_impact";
     FIELDS(StatusEffect, explosion, explodeSound)
 
-    void SetMagicMarkData(float damage, DamageType type, float radius, float duration, BaseUnit* shooter,
-                          BaseUnit* enemy);
+    void SetMagicMarkData(BaseUnit* unit, float damage, DamageType type, float radius, float time, BaseUnit* shooter);
     void HandleOnGetKilled() override;
 
 private:

@@ -88,7 +88,7 @@ public:
             Invoke<&NimbusSkill2::EndEffect>(skill->immortalDuration);
             myHero->PlaySkillSound(2);
             auto* immunity = EffectSpawner::GetEffect<AntiDebuffEffect>(effect);
-            immunity->SetData(skill->immortalDuration, myHero);
+            immunity->SetData(myHero, skill->immortalDuration);
             immunity->Init();
         }
     }

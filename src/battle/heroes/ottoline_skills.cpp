@@ -109,7 +109,7 @@ private:
         const auto* skill = Data<OttolineSkillData2>();
         if (!skill || !hit.victim || hit.victim->isDead) return;
         auto* mark = EffectSpawner::GetEffect<MagicMarkEffect>(effect);
-        mark->SetMagicMarkData(skill->damage, skill->damageType, skill->radius, skill->duration, myHero, hit.victim);
+        mark->SetMagicMarkData(hit.victim, skill->damage, skill->damageType, skill->radius, skill->duration, myHero);
         mark->Init();
     }
 };

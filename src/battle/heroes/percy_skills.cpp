@@ -71,7 +71,7 @@ public:
             Afflict::Stun(*enemy, skill->stunTime);
             auto* vulnerability =
                 EffectSpawner::GetEffect<DamageTakenEffect>(EffectId::NIGHTGUARD_ARCHER_RESISTANCE_BREAK_EFFECT);
-            vulnerability->SetDamageTakenChange(skill->resistanceBreak, skill->resistanceBreakTime, enemy);
+            vulnerability->SetDamageTakenChange(enemy, skill->resistanceBreak, skill->resistanceBreakTime);
             vulnerability->Init();
         }
     }

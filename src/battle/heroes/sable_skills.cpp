@@ -117,8 +117,7 @@ public:
         const float damage = skill->damage + myHero->maxHealth * skill->bonusHpPercent;
         for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->radius)) {
             auto* mark = EffectSpawner::GetEffect<SableMarkEffect>(EffectId::SABLE_SKILL_MARK);
-            mark->SetData(skill->timeMark, enemy);
-            mark->SetSableMarkData(skill->poisonPerTime, skill->damageBonusTargetPercent, DamageType::PHYSICS, true);
+            mark->SetSableMarkData(enemy, skill->poisonPerTime, skill->damageBonusTargetPercent, skill->timeMark);
             mark->onExpire.Add<&SableSkill1::HandleMarkExpire>(this);
             mark->Init();
             myHero->LaunchAttack({damage, skill->damageType, AttackType::AOE, myHero, enemy});

@@ -105,7 +105,7 @@ private:
         if (StatusEffect* existing = dragoon.FindEffect(dragoonEffect)) return existing->RestartDuration();
         auto* extension = EffectSpawner::GetEffect<ExtendLifeTimeEffect>(dragoonEffect);
         extension->SetExtraTime(Data<TavishSkillData2>()->bonusDragoonSoulTime);
-        extension->SetData(kDuration, &dragoon);
+        extension->SetData(&dragoon, kDuration);
         extension->Init();
     }
     void HandleOnAttack(const Hit& hit) {

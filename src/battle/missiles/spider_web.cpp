@@ -22,6 +22,6 @@ void SpiderWeb::StartCatching() { SetLayer(LayerConstants::ALLY_ONLY); }
 
 void SpiderWeb::OnTouch(BaseUnit& unit) {
     auto* cocoon = EffectSpawner::GetEffect<CocoonEffect>(EffectId::ENEMY_SILK_STUN);
-    cocoon->SetData(m_cocoonTime, &unit, unit.HeightRatio(), unit.IsFacingRight());
+    cocoon->SetData(&unit, m_cocoonTime, unit.HeightRatio(), unit.IsFacingRight());
     cocoon->Init();
 }

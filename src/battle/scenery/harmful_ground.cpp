@@ -43,7 +43,7 @@ void HarmfulGround::Hurt(Victim& victim) const {
     const auto poison = Tables::poison[0];
     const bool slows = isSlowing && poison;
     auto* burn = EffectSpawner::GetEffect<PoisonEffect>(effect);
-    burn->SetPoisonData(effectTime, &unit, damagePerSec + unit.maxHealth * healthSharePerSec, nullptr,
+    burn->SetPoisonData(&unit, damagePerSec + unit.maxHealth * healthSharePerSec, effectTime, nullptr,
                         slows ? poison->reduceMoveSpeedPercent : 0, slows ? poison->reduceAttackSpeedPercent : 0);
     burn->Init();
     if (burn->IsOnUnit()) victim.burn = burn;

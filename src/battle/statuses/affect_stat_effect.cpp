@@ -12,7 +12,7 @@ void AffectStatEffect::ChangeStat(BaseUnit& unit, EFFECT_TYPE type, StatType sta
     effect->myType = type;
     effect->m_stat = stat;
     effect->m_change = change;
-    effect->SetData(seconds, &unit);
+    effect->SetData(&unit, seconds);
     effect->Init();
 }
 

@@ -14,7 +14,7 @@ template<class Effect>
 static void AddEffect(int id, BaseUnit& unit, float seconds, float size = 1) {
     if (unit.isDead) return;
     auto* effect = EffectSpawner::GetEffect<Effect>(id);
-    effect->SetData(seconds, &unit, size);
+    effect->SetData(&unit, seconds, size);
     effect->Init();
 }
 
@@ -27,14 +27,14 @@ void Afflict::Freeze(BaseUnit& unit, float seconds) {
 void Afflict::Slow(BaseUnit& unit, float percent, float seconds) {
     if (unit.isDead) return;
     auto* slow = EffectSpawner::GetEffect<SlowEffect>(EffectId::SLOW);
-    slow->SetSlowData(percent, seconds, &unit);
+    slow->SetSlowData(&unit, percent, seconds);
     slow->Init();
 }
 
 static void AddPoison(int id, BaseUnit& unit, float damagePerSecond, float seconds, BaseUnit* attacker) {
     if (unit.isDead) return;
     auto* poison = EffectSpawner::GetEffect<PoisonEffect>(id);
-    poison->SetPoisonData(seconds, &unit, damagePerSecond, attacker);
+    poison->SetPoisonData(&unit, damagePerSecond, seconds, attacker);
     poison->Init();
 }
 
@@ -50,7 +50,7 @@ void Afflict::Poison(BaseUnit& unit, float damagePerSecond, float seconds, BaseU
     if (unit.isDead) return;
     const auto stats = Tables::poison[0];
     auto* poison = EffectSpawner::GetEffect<PoisonEffect>(EffectId::POISON);
-    poison->SetPoisonData(seconds, &unit, damagePerSecond, attacker, stats ? stats->reduceMoveSpeedPercent : 0,
+    poison->SetPoisonData(&unit, damagePerSecond, seconds, attacker, stats ? stats->reduceMoveSpeedPercent : 0,
                           stats ? stats->reduceAttackSpeedPercent : 0);
     poison->Init();
 }
@@ -59,6 +59,6 @@ void Afflict::Bleed(BaseUnit& unit, float damage, float seconds, BaseUnit* attac
     if (unit.isDead) return;
     const auto stats = Tables::bleeding[0];
     auto* bleed = EffectSpawner::GetEffect<BleedEffect>(EffectId::BLEED);
-    bleed->SetBleedData(seconds, &unit, damage, attacker, stats ? stats->reduceAttackPercent : 0);
+    bleed->SetBleedData(&unit, damage, seconds, attacker, stats ? stats->reduceAttackPercent : 0);
     bleed->Init();
 }

@@ -89,7 +89,7 @@ void CleansingCircle::Init() {
     ForUnitsWithin(GetNode().Position(), m_radius, m_layer, [this](BaseUnit& unit) {
         if (m_time <= 0) return unit.RemoveDebuffs();
         auto* cleansing = EffectSpawner::GetEffect<CleanseEffect>(m_effectId);
-        cleansing->SetData(m_time, &unit);
+        cleansing->SetData(&unit, m_time);
         cleansing->Init();
     });
     BaseEffect::Init();

@@ -5,7 +5,7 @@
 REGISTER_COMPONENT(ArmorReduceEffect)
 
 void ArmorReduceEffect::SetArmorReduceData(BaseUnit* unit, float armorReduce, int maxStack, float time) {
-    SetData(time, unit);
+    SetData(unit, time);
     m_armorReduce = armorReduce;
     m_maxStack = maxStack;
 }

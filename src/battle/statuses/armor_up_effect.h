@@ -4,7 +4,7 @@
 class ArmorUpEffect : public StatusEffect {
 public:
     ArmorUpEffect() { myType = EFFECT_TYPE::ARMOR, isStackable = true; }
-    void SetArmorUpData(BaseUnit* unit, float time, float armor, float resistance);
+    void SetArmorUpData(BaseUnit* unit, float armor, float resistance, float time);
     bool IsBuff() const override { return true; }
 
 protected:

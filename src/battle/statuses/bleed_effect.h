@@ -6,7 +6,7 @@ class BleedEffect : public HarmEffect {
 public:
     BleedEffect() { myType = EFFECT_TYPE::BLEED; }
     // `reduceAttack` is a fraction.
-    void SetBleedData(float time, BaseUnit* unit, float damage, BaseUnit* attacker, float reduceAttack);
+    void SetBleedData(BaseUnit* unit, float damage, float time, BaseUnit* attacker, float reduceAttack);
 
 protected:
     float Severity() const override { return m_damage; }

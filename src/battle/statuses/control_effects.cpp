@@ -52,8 +52,8 @@ void ColdTintEffect::Revert() {
     if (anim && anim->tint == kColdTint && !target->HasSeveralEffects<ColdTintEffect>()) anim->tint = {};
 }
 
-void RopeEffect::SetData(float time, BaseUnit* unit, BaseUnit* holder) {
-    StatusEffect::SetData(time, unit);
+void RopeEffect::SetData(BaseUnit* unit, float time, BaseUnit* holder) {
+    StatusEffect::SetData(unit, time);
     ropeHolder = holder;
 }
 
@@ -104,10 +104,10 @@ void SoulBindEffect::Apply() {
     if (m_picture) m_picture->StretchTo(m_start);
 }
 
-void SilenceEffect::SetSilenceData(float armorReducedPercent, float resistReducedPercent, float time, BaseUnit* unit) {
+void SilenceEffect::SetSilenceData(BaseUnit* unit, float armorReducedPercent, float resistReducedPercent, float time) {
     m_armorPercent = armorReducedPercent;
     m_resistPercent = resistReducedPercent;
-    SetData(time, unit);
+    SetData(unit, time);
 }
 
 void SilenceEffect::Apply() {
@@ -123,9 +123,9 @@ void SilenceEffect::Revert() {
     target->resistance.RemoveModifier(this);
 }
 
-void SlowEffect::SetSlowData(float percent, float time, BaseUnit* unit) {
+void SlowEffect::SetSlowData(BaseUnit* unit, float percent, float time) {
     m_percent = percent;
-    SetData(time, unit);
+    SetData(unit, time);
 }
 
 void SlowEffect::Apply() { target->ChangeMoveSpeed(this, std::abs(1 - m_percent / 100)); }

@@ -7,7 +7,7 @@ class UpgradeGolemPurpleData;
 class GolemHasteEffect : public StatusEffect {
 public:
     static void AddStack(BaseUnit& golem, const UpgradeGolemPurpleData& upgrade);
-    void SetHasteData(int stack, float attackSpeedBonus, float time, BaseUnit* unit);
+    void SetHasteData(BaseUnit* unit, int stack, float attackSpeedBonus, float time);
     bool IsBuff() const override { return true; }
     int Stack() const { return m_stack; }
 

@@ -16,9 +16,9 @@ REGISTER_COMPONENT(StackMarkEffect)
 
 constexpr float kFirstTick = 0.5f;
 
-void PoisonEffect::SetPoisonData(float time, BaseUnit* unit, float damagePerSecond, BaseUnit* attacker,
+void PoisonEffect::SetPoisonData(BaseUnit* unit, float damagePerSecond, float time, BaseUnit* attacker,
                                  float reduceMoveSpeed, float reduceAttackSpeed) {
-    SetData(time, unit);
+    SetData(unit, time);
     m_damage = damagePerSecond;
     m_attacker = attacker;
     m_reduceMove = reduceMoveSpeed;
@@ -52,8 +52,8 @@ float PoisonEffect::ActualDuration(float time) const {
 
 float PoisonEffect::Severity() const { return m_damage * float(EndTime() - World::Get().clock.now); }
 
-void BleedEffect::SetBleedData(float time, BaseUnit* unit, float damage, BaseUnit* attacker, float reduceAttack) {
-    SetData(time, unit);
+void BleedEffect::SetBleedData(BaseUnit* unit, float damage, float time, BaseUnit* attacker, float reduceAttack) {
+    SetData(unit, time);
     m_damage = damage;
     m_attacker = attacker;
     m_reduceAttack = reduceAttack;
@@ -108,27 +108,26 @@ void DeathMarkEffect::PoolReset() {
     onBurst.Clear();
 }
 
-void SableMarkEffect::SetSableMarkData(float poisonDamage, float damageBonus, DamageType type, bool affectsAllTypes) {
+void SableMarkEffect::SetSableMarkData(BaseUnit* unit, float poisonDamage, float damageBonus, float time) {
+    SetData(unit, time);
     m_poisonDamage = poisonDamage;
     m_damageBonus = damageBonus;
-    m_type = type;
-    m_affectsAllTypes = affectsAllTypes;
 }
 
 void SableMarkEffect::Apply() {
     const auto stats = Tables::poison[0];
     auto* poison = EffectSpawner::GetEffect<PoisonEffect>(EffectId::POISON);
-    poison->SetPoisonData(duration, target, m_poisonDamage, nullptr, stats ? stats->reduceMoveSpeedPercent : 0,
+    poison->SetPoisonData(target, m_poisonDamage, duration, nullptr, stats ? stats->reduceMoveSpeedPercent : 0,
                           stats ? stats->reduceAttackSpeedPercent : 0);
     m_poison = poison;
     poison->Init();
-    target->ChangeDamageTaken(this, m_damageBonus, BaseUnit::GetDamageChangeType(m_type, m_affectsAllTypes));
+    target->ChangeDamageTaken(this, m_damageBonus, DamageChangeType::ANY);
 }
 
 void SableMarkEffect::Revert() {
     if (m_poison && m_poison->target == target) m_poison->Remove();
     if (!target) return;
-    target->ChangeDamageTaken(this, 0, BaseUnit::GetDamageChangeType(m_type, m_affectsAllTypes));
+    target->ChangeDamageTaken(this, 0, DamageChangeType::ANY);
     onExpire.Raise(target);
 }
 

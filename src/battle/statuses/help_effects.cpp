@@ -31,7 +31,7 @@ void ImmortalEffect::Revert() {
 }
 
 void HealingEffect::SetHealingData(BaseUnit* unit, float healPerSecond, float time) {
-    SetData(time > 0 ? time + 0.5f : 0, unit);  // half a second longer, for the last tick
+    SetData(unit, time > 0 ? time + 0.5f : 0);  // half a second longer, for the last tick
     m_heal = healPerSecond;
 }
 

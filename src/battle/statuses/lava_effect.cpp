@@ -21,7 +21,7 @@ void LavaEffect::Init(float healthFractionPerSecond, float slow, float effectTim
     m_healthFraction = healthFractionPerSecond;
     m_slow = slow;
     m_effectTime = effectTime;
-    SetData(lifeTime, position, false, radius);
+    SetData(position, lifeTime, radius);
     Get<Collider>()->SetRadius(radius);
     Init();
     InvokeRepeating<&LavaEffect::Burn>(kBurnInterval, kBurnInterval);
@@ -46,7 +46,7 @@ void LavaEffect::Burn() {
             burning->RestartDuration();
         } else {
             auto* burn = EffectSpawner::GetEffect<PoisonEffect>(kId);
-            burn->SetPoisonData(m_effectTime, unit, unit->maxHealth * m_healthFraction);
+            burn->SetPoisonData(unit, unit->maxHealth * m_healthFraction, m_effectTime);
             burn->Init();
         }
         if (m_slow > 0 && unit->HasEffect(kId))

@@ -6,7 +6,7 @@
 class PoisonEffect : public HarmEffect {
 public:
     PoisonEffect() { myType = EFFECT_TYPE::POISON; }
-    void SetPoisonData(float time, BaseUnit* unit, float damagePerSecond, BaseUnit* attacker = nullptr,
+    void SetPoisonData(BaseUnit* unit, float damagePerSecond, float time, BaseUnit* attacker = nullptr,
                        float reduceMoveSpeed = 0, float reduceAttackSpeed = 0);  // the reductions are fractions
 
 protected:

@@ -6,7 +6,7 @@
 class RopeEffect : public StunEffect {
 public:
     using StatusEffect::SetData;
-    void SetData(float time, BaseUnit* unit, BaseUnit* holder);
+    void SetData(BaseUnit* unit, float time, BaseUnit* holder);
     PooledRef<BaseUnit> ropeHolder;
     Event<RopeEffect*> onEnd;  // however the rope ends; cleared after each use
 

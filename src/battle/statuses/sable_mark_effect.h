@@ -5,7 +5,7 @@
 class SableMarkEffect : public StatusEffect {
 public:
     SableMarkEffect() { myType = EFFECT_TYPE::MARK, isStackable = true; }
-    void SetSableMarkData(float poisonDamage, float damageBonus, DamageType type, bool affectsAllTypes);
+    void SetSableMarkData(BaseUnit* unit, float poisonDamage, float damageBonus, float time);
     Event<BaseUnit*> onExpire;  // handlers are removed when the effect returns to the pool
 
 protected:
@@ -15,7 +15,5 @@ protected:
 
 private:
     float m_poisonDamage = 0, m_damageBonus = 0;
-    DamageType m_type = DamageType::PHYSICS;
-    bool m_affectsAllTypes = false;
     PooledRef<PoisonEffect> m_poison;
 };

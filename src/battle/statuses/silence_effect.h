@@ -5,7 +5,7 @@
 class SilenceEffect : public HarmEffect {
 public:
     SilenceEffect() { myType = EFFECT_TYPE::SILENT; }
-    void SetSilenceData(float armorReducedPercent, float resistReducedPercent, float time, BaseUnit* unit);
+    void SetSilenceData(BaseUnit* unit, float armorReducedPercent, float resistReducedPercent, float time);
 
 protected:
     float Severity() const override { return 1 + m_armorPercent + m_resistPercent; }

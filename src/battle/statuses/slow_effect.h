@@ -4,7 +4,7 @@
 class SlowEffect : public HarmEffect {
 public:
     SlowEffect() { myType = EFFECT_TYPE::SLOW; }
-    void SetSlowData(float percent, float time, BaseUnit* unit);  // negative: faster
+    void SetSlowData(BaseUnit* unit, float percent, float time);  // negative: faster
 
 protected:
     float Severity() const override { return m_percent; }

@@ -17,10 +17,10 @@ REGISTER_COMPONENT(GolemHasteEffect)
 REGISTER_COMPONENT(BonusDamageEffect)
 REGISTER_COMPONENT(ExtendLifeTimeEffect)
 
-void ArmorUpEffect::SetArmorUpData(BaseUnit* unit, float time, float armor, float resistance) {
+void ArmorUpEffect::SetArmorUpData(BaseUnit* unit, float armor, float resistance, float time) {
     m_armor = armor;
     m_resistance = resistance;
-    SetData(time, unit);
+    SetData(unit, time);
 }
 
 void ArmorUpEffect::Apply() {
@@ -36,7 +36,7 @@ void ArmorUpEffect::Revert() {
 
 void WeakenEffect::SetWeakenData(BaseUnit* unit, float fraction, float time) {
     m_fraction = fraction;
-    SetData(time, unit);
+    SetData(unit, time);
 }
 
 void WeakenEffect::Apply() {
@@ -52,7 +52,7 @@ void BerserkEffect::SetBerserkData(BaseUnit* unit, float damage, float speed, fl
     m_damage = damage;
     m_speed = speed;
     m_penalty = armorPenalty;
-    SetData(time, unit);
+    SetData(unit, time);
 }
 
 void BerserkEffect::Apply() {
@@ -77,20 +77,12 @@ void BerserkEffect::Revert() {
     target->SpeedUpAttacks(this, 1);
 }
 
-void DamageTakenEffect::SetDamageTakenChange(float change, float time, BaseUnit* unit, DamageType type) {
-    Set(change, time, unit, BaseUnit::GetDamageChangeType(type, false));
-}
-
-void DamageTakenEffect::SetDamageTakenChange(float change, float time, BaseUnit* unit) {
-    Set(change, time, unit, DamageChangeType::ANY);
-}
-
-void DamageTakenEffect::Set(float change, float time, BaseUnit* unit, DamageChangeType type) {
+void DamageTakenEffect::SetDamageTakenChange(BaseUnit* unit, float change, float time, DamageChangeType type) {
     m_change = change;
     m_type = type;
     myType = change > 0 ? EFFECT_TYPE::DEBUFF : EFFECT_TYPE::BUFF;
     isStackable = true;
-    SetData(time, unit);
+    SetData(unit, time);
 }
 
 void DamageTakenEffect::Apply() { target->ChangeDamageTaken(this, m_change, m_type); }
@@ -98,10 +90,10 @@ void DamageTakenEffect::Revert() {
     if (target) target->ChangeDamageTaken(this, 0, m_type);
 }
 
-void GolemHasteEffect::SetHasteData(int stack, float attackSpeedBonus, float time, BaseUnit* unit) {
+void GolemHasteEffect::SetHasteData(BaseUnit* unit, int stack, float attackSpeedBonus, float time) {
     m_stack = stack;
     m_attackSpeedBonus = attackSpeedBonus;
-    SetData(time, unit);
+    SetData(unit, time);
 }
 
 void GolemHasteEffect::AddStack(BaseUnit& golem, const UpgradeGolemPurpleData& upgrade) {
@@ -110,8 +102,8 @@ void GolemHasteEffect::AddStack(BaseUnit& golem, const UpgradeGolemPurpleData& u
     const auto* previous = current ? current->As<GolemHasteEffect>() : nullptr;
     const int stack = previous ? std::min(previous->Stack(), int(upgrade.attackSpeedStack) - 1) + 1 : 1;
     auto* effect = EffectSpawner::GetEffect<GolemHasteEffect>(kId);
-    effect->SetHasteData(stack, upgrade.increaseAttackSpeedPercent * float(stack), upgrade.increaseAttackSpeedTime,
-                         &golem);
+    effect->SetHasteData(&golem, stack, upgrade.increaseAttackSpeedPercent * float(stack),
+                         upgrade.increaseAttackSpeedTime);
     effect->Init();
 }
 

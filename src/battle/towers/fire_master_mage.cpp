@@ -50,8 +50,8 @@ void FireMasterMage::Silence() {
     SoundManager::PlaySound(silenceSound);
     Effect::Show(magicCircle, target->Position());
     auto* silence = EffectSpawner::GetEffect<SilenceEffect>(silenceEffect);
-    silence->SetSilenceData(skill->armorReducedPercent[level], skill->resistanceReducedPercent[level],
-                            skill->duration[level], target);
+    silence->SetSilenceData(target, skill->armorReducedPercent[level], skill->resistanceReducedPercent[level],
+                            skill->duration[level]);
     silence->Init();
 }
 

@@ -87,6 +87,6 @@ void IcePriestessSkill0::DecreaseMovementSpeed(BaseUnit* unit) {
     const float seconds = skill->slowTime[Level()];
     Afflict::Slow(*unit, skill->slowFraction[Level()] * 100, seconds);
     auto* cold = EffectSpawner::GetEffect<ColdTintEffect>(EffectId::ICE_SLOW_EFFECT);
-    cold->SetData(seconds, unit);
+    cold->SetData(unit, seconds);
     cold->Init();
 }

@@ -74,7 +74,7 @@ void MageTower::MarkVictim(const Hit& hit) {
         return;
     }
     auto* mark = EffectSpawner::GetEffect<StackMarkEffect>(kMarkEffect);
-    mark->SetData(m_purpleUpgrade->slowTime, hit.victim);
+    mark->SetData(hit.victim, m_purpleUpgrade->slowTime);
     mark->SetStackMarkData(0, int(m_purpleUpgrade->attackStack));
     mark->onIncreaseStack.Set<&MageTower::HandleOnMarkStacked>(this);
     mark->Init();

@@ -37,7 +37,7 @@ void DefenseUpSkill::ReadLevel(const Row& row, int level) {
 void DefenseUpSkill::PlaySkill(int level, BaseUnit& caster) {
     SoundManager::PlaySound(sound);
     auto* shield = EffectSpawner::GetEffect<ArmorUpEffect>(effect);
-    shield->SetArmorUpData(&caster, duration[level], armorAdded[level], armorAdded[level]);
+    shield->SetArmorUpData(&caster, armorAdded[level], armorAdded[level], duration[level]);
     shield->Init();
 }
 

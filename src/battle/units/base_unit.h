@@ -13,8 +13,8 @@ struct UnitStats;
 
 using CombatEvent = Event<const Hit&>;
 
-// The damage types for ChangeDamageTaken. ANY: all except KO. A change for KO has no effect.
-enum class DamageChangeType { PHYSICS = 0, MAGIC = 1, DIRECT = 2, KO = 4, ANY = 5 };
+// What ChangeDamageTaken changes: damage of one DamageType, or of ANY type. Damage of the type KO never changes.
+enum class DamageChangeType { PHYSICS, MAGIC, DIRECT, KO, ANY };
 
 class IStunnable {
 public:
@@ -122,7 +122,6 @@ public:
     void ChangeDamageTaken(const void* source, float change, DamageChangeType type) {
         m_damageTakenChanges[size_t(type)].Add(source, change);
     }
-    static DamageChangeType GetDamageChangeType(DamageType type, bool affectsAllTypes);
     std::array<Stat*, 4> DamageStats() { return {&minDamage, &maxDamage, &minRangedDamage, &maxRangedDamage}; }
 
     // ---- Stuns and immortality
@@ -227,5 +226,5 @@ private:
     void EndHiding() { SetDetectable(true); }
     bool m_isStunned = false;
     int m_previousLayer = 0;
-    std::array<Stat, 6> m_damageTakenChanges;  // indexed by DamageChangeType
+    std::array<Stat, 5> m_damageTakenChanges;  // indexed by DamageChangeType
 };

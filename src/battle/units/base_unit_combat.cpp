@@ -98,11 +98,6 @@ float BaseUnit::DamageTaken(float damage, DamageType type) const {
     return damage * (1 + m_damageTakenChanges[size_t(type)] + m_damageTakenChanges[size_t(DamageChangeType::ANY)]);
 }
 
-DamageChangeType BaseUnit::GetDamageChangeType(DamageType type, bool affectsAllTypes) {
-    if (affectsAllTypes) return DamageChangeType::ANY;
-    return type == DamageType::KO ? DamageChangeType::KO : DamageChangeType(type);
-}
-
 void BaseUnit::TakeDamage(const Hit& hit) {
     float damage = hit.attacker ? hit.attacker->DamageBeforeArmor(hit) : hit.damage;
     if (isDead || isImmortal) return;

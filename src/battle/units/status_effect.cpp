@@ -4,9 +4,9 @@
 
 REGISTER_COMPONENT(StatusEffect)
 
-void StatusEffect::SetData(float time, BaseUnit* unit, float scale, bool isFacingRight) {
-    SetTime(time);
+void StatusEffect::SetData(BaseUnit* unit, float time, float scale, bool isFacingRight) {
     target = unit;
+    SetTime(time);
     SetSize(scale);
     SetFacingRight(isFacingRight);
 }

@@ -6,7 +6,7 @@
 // A temporary effect on a unit, such as a stun, poison or a buff.
 //
 //     auto* slow = EffectSpawner::GetEffect<SlowEffect>(EffectId::SLOW);
-//     slow->SetSlowData(30, 2, enemy);
+//     slow->SetSlowData(enemy, 30, 2);
 //     slow->Init();
 //
 // Effects on the unit may refuse a new one. A unit has only one effect of each type: the one with the higher priority
@@ -24,7 +24,7 @@ public:
     Ref<BaseUnit> target;
     bool isAccepted = false;  // handlers of onNewEffectAdded clear it to refuse the effect
 
-    void SetData(float time, BaseUnit* unit, float scale = 1, bool isFacingRight = false);
+    void SetData(BaseUnit* unit, float time, float scale = 1, bool isFacingRight = false);
     using BaseEffect::Init;
     void Init() final;
     void Expire();

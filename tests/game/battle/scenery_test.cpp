@@ -115,7 +115,7 @@ TEST_F(Scenery, ToxicGroundLeavesAStrongerPoisonAlone) {
     BaseEnemy& troll = PlaceTroll(ground.GetNode().Position() + Vec3(0, 4));
     auto* poison = EffectSpawner::GetEffect<PoisonEffect>(EffectId::POISON);
     troll.health = troll.maxHealth = 1e6f;
-    poison->SetPoisonData(20, &troll, 100);
+    poison->SetPoisonData(&troll, 100, 20);
     poison->Init();
     const Vec3 beside = troll.Position();
     troll.GetNode().SetPosition(ground.GetNode().Position());

@@ -41,7 +41,7 @@ TEST_F(UnitTest, WhatAHitTakes) {
          }) {
         BaseUnit& unit = MakeUnit();
         unit.armor = c.armor, unit.resistance = c.resistance;
-        unit.ChangeDamageTaken(&c.changeOfType, c.changeOfType, BaseUnit::GetDamageChangeType(c.type, false));
+        unit.ChangeDamageTaken(&c.changeOfType, c.changeOfType, DamageChangeType(c.type));
         unit.ChangeDamageTaken(&c.changeOfAny, c.changeOfAny, DamageChangeType::ANY);
         DealDamage(unit, c.damage, c.type);
         EXPECT_FLOAT_EQ(unit.health, c.left) << c.damage << " of type " << WriteText(c.type);

@@ -35,7 +35,7 @@ struct EffectTest : UnitTest {
     T& ApplyEffect(int id, float time, BaseUnit& on, int priority = 0) {
         T* effect = EffectSpawner::GetEffect<T>(id);
         effect->priority = priority;
-        effect->SetData(time, &on);
+        effect->SetData(&on, time);
         effect->Init();
         return *effect;
     }
@@ -72,7 +72,7 @@ TEST_F(EffectTest, TheLongerImmortalityStays) {
 TEST_F(EffectTest, TheWorseAndLongerStays) {
     const auto poison = [&](float damage, float time) {
         auto* effect = EffectSpawner::GetEffect<PoisonEffect>(21);
-        effect->SetPoisonData(time, &unit, damage);
+        effect->SetPoisonData(&unit, damage, time);
         effect->Init();
     };
     ApplyEffect<FrozenEffect>(4, 5, unit);
@@ -105,12 +105,12 @@ TEST_F(EffectTest, WhatOneGivesNoOtherTakesAway) {
         [=] { affect(EFFECT_TYPE::ARMOR, StatType::ARMOR, {.amount = -8}); },
         [&] {
             auto* haste = EffectSpawner::GetEffect<GolemHasteEffect>(142);
-            haste->SetHasteData(1, 0.25f, 1, &unit);
+            haste->SetHasteData(&unit, 1, 0.25f, 1);
             haste->Init();
         },
         [&] {
             auto* shield = EffectSpawner::GetEffect<ArmorUpEffect>(240);
-            shield->SetArmorUpData(&unit, 1, 40, 0);
+            shield->SetArmorUpData(&unit, 40, 0, 1);
             shield->Init();
         }};
     for (int order = 0; order < 2; ++order, std::ranges::reverse(all)) {
@@ -136,7 +136,7 @@ TEST_F(EffectTest, TheLaterOneEndsNeitherAStrongerNorAnUnlikeOne) {
     rage->SetBerserkData(&boss, 0.5f, 0.5f, 0, 4);
     rage->Init();
     auto* shield = EffectSpawner::GetEffect<DamageTakenEffect>(119);
-    shield->SetDamageTakenChange(-0.5f, 4, &boss);
+    shield->SetDamageTakenChange(&boss, -0.5f, 4);
     shield->Init();
     EXPECT_GT(boss.maxDamage, 20);
     EXPECT_EQ(boss.DamageTaken(100, DamageType::PHYSICS), 50);
@@ -244,7 +244,7 @@ TEST_F(EffectTest, StatsComeBackExactly) {
 TEST_F(EffectTest, PoisonTicksForEachSecondThatBegins) {
     for (BaseUnit* victim : {&unit, &boss}) {
         auto* poison = EffectSpawner::GetEffect<PoisonEffect>(21);
-        poison->SetPoisonData(3, victim, 10, nullptr, 0.3f);
+        poison->SetPoisonData(victim, 10, 3, nullptr, 0.3f);
         poison->Init();
     }
     EXPECT_FLOAT_EQ(unit.moveSpeed, 1.4f);
@@ -264,7 +264,7 @@ TEST_F(EffectTest, HealingAndBleedingCountTheirLastSecond) {
     heal->SetHealingData(&unit, 10, 5);
     heal->Init();
     auto* bleed = EffectSpawner::GetEffect<BleedEffect>(36);
-    bleed->SetBleedData(4, &boss, 7, nullptr, 0);
+    bleed->SetBleedData(&boss, 7, 4, nullptr, 0);
     bleed->Init();
     RunSeconds(10);
     EXPECT_EQ(unit.health, 550);
@@ -273,7 +273,7 @@ TEST_F(EffectTest, HealingAndBleedingCountTheirLastSecond) {
 
 TEST_F(EffectTest, ARefreshedPoisonGoesOn) {
     auto* poison = EffectSpawner::GetEffect<PoisonEffect>(21);
-    poison->SetPoisonData(3, &unit, 10);
+    poison->SetPoisonData(&unit, 10, 3);
     poison->Init();
     RunSeconds(2);
     poison->RestartDuration();
@@ -315,7 +315,7 @@ TEST_F(EffectTest, GuardsAndCleansing) {
 
 TEST_F(EffectTest, WhatAttacksBringAlong) {
     auto* bleed = EffectSpawner::GetEffect<BleedEffect>(36);
-    bleed->SetBleedData(9, &unit, 7, &boss, 0);
+    bleed->SetBleedData(&unit, 7, 9, &boss, 0);
     bleed->Init();
     auto& bonus = ApplyEffect<BonusDamageEffect>(801, 0, unit);
     bonus.SetBonusDamage(5, DamageType::DIRECT, 0.01f);
@@ -331,7 +331,7 @@ TEST_F(EffectTest, WhatAttacksBringAlong) {
 TEST_F(EffectTest, ADeathMarkBurstsAtItsLastStack) {
     const auto mark = [&](int id) {
         auto* effect = EffectSpawner::GetEffect<DeathMarkEffect>(id);
-        effect->SetData(9, &unit);
+        effect->SetData(&unit, 9);
         effect->SetDeathMarkData(100, DamageType::DIRECT, 3);
         effect->Init();
     };
@@ -345,7 +345,7 @@ TEST_F(EffectTest, ADeathMarkBurstsAtItsLastStack) {
 TEST_F(EffectTest, ARopeNeedsItsHolder) {
     for (const bool isDisturbed : {true, false}) {
         auto* rope = EffectSpawner::GetEffect<RopeEffect>(99);
-        rope->SetData(3, &unit, &boss);
+        rope->SetData(&unit, 3, &boss);
         rope->Init();
         RunSeconds(1);
         if (isDisturbed) ApplyEffect<StunEffect>(12, 1, boss);
@@ -357,7 +357,7 @@ TEST_F(EffectTest, ARopeNeedsItsHolder) {
 
 TEST_F(EffectTest, AFullSlowStopsAndGivesBack) {
     auto* slow = EffectSpawner::GetEffect<SlowEffect>(19);
-    slow->SetSlowData(100, 1, &unit);
+    slow->SetSlowData(&unit, 100, 1);
     slow->Init();
     EXPECT_EQ(unit.moveSpeed, 0);
     RunSeconds(1.1);
@@ -506,7 +506,7 @@ TEST_F(EffectTest, NothingIsLeftBehind) {
                 break;
             case 7: {
                 auto* poison = EffectSpawner::GetEffect<PoisonEffect>(21);
-                poison->SetPoisonData(time, &on, 5, &by, 0.3f, 0.2f);
+                poison->SetPoisonData(&on, 5, time, &by, 0.3f, 0.2f);
                 poison->Init();
                 break;
             }
@@ -516,7 +516,7 @@ TEST_F(EffectTest, NothingIsLeftBehind) {
                 break;
             case 9: {
                 auto* silence = EffectSpawner::GetEffect<SilenceEffect>(243);
-                silence->SetSilenceData(50, 50, time, &on);
+                silence->SetSilenceData(&on, 50, 50, time);
                 silence->Init();
                 break;
             }
@@ -528,7 +528,7 @@ TEST_F(EffectTest, NothingIsLeftBehind) {
             }
             case 11: {
                 auto* vulnerability = EffectSpawner::GetEffect<DamageTakenEffect>(119);
-                vulnerability->SetDamageTakenChange(pick(2) ? 0.5f : -0.5f, time, &on, DamageType(pick(3)));
+                vulnerability->SetDamageTakenChange(&on, pick(2) ? 0.5f : -0.5f, time, DamageChangeType(pick(3)));
                 vulnerability->Init();
                 break;
             }

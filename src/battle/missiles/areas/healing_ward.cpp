@@ -32,7 +32,7 @@ void HealingWard::OnTouch(BaseUnit& unit) {
     if (!m_grantsImmortality || m_immortalTime <= 0) return;
     unit.RemoveDebuffs();
     auto* immortality = EffectSpawner::GetEffect<ImmortalEffect>(EffectId::IMMORTAL_EFFECT_NONE_EFFECT);
-    immortality->SetData(m_immortalTime, &unit, unit.HeightRatio());
+    immortality->SetData(&unit, m_immortalTime, unit.HeightRatio());
     immortality->Init();
 }
 

@@ -17,6 +17,6 @@ void StunningBlows::ApplyTo(BaseUnit* victim) const {
     if (stunChance <= 0 || !victim || victim->isDead || !Random::Roll(stunChance)) return;
     Afflict::Stun(*victim, stunTime);
     auto* vulnerability = EffectSpawner::GetEffect<DamageTakenEffect>(EffectId::REDUCE_TAKE_DAMAGE_ATTACK);
-    vulnerability->SetDamageTakenChange(damageTakenIncrease, stunTime, victim);
+    vulnerability->SetDamageTakenChange(victim, damageTakenIncrease, stunTime);
     vulnerability->Init();
 }
