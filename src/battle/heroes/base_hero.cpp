@@ -231,7 +231,7 @@ void BaseHero::OrderSkill(const Vec3& place) {
     skillModule.targetPosition = position;
     skillModule.hasPendingSkill = true;
     movementModule->hasPendingMove = false;  // the skill replaces a postponed move
-    if (!CanUseSkill()) return;              // after a stun, ResumeAfterStun repeats the order
+    if (!CanUseSkill()) return;              // after a stun, RemoveStun repeats the order
     OnCancelCombat();
     if (skillModule.IsInSkillRange(Position(), position)) {
         skillModule.hasPendingSkill = false;
@@ -283,15 +283,6 @@ void BaseHero::EndProtectedCast() {
 
 void BaseHero::Stun(float time) {
     BaseUnit::Stun(time);
-    BeginStun(time);
-}
-
-void BaseHero::RemoveStun() {
-    BaseUnit::RemoveStun();
-    ResumeAfterStun();
-}
-
-void BaseHero::BeginStun(float time) {
     if (!isDead) {
         movementModule->CancelMove();
         if (myState == HeroState::MOVE) {
@@ -307,10 +298,11 @@ void BaseHero::BeginStun(float time) {
 Routine BaseHero::StayingStunned(float seconds) {
     constexpr float kGracePeriod = 0.2f, kMaxDuration = 10;
     co_await Seconds((seconds > 0 ? seconds : kMaxDuration) + kGracePeriod);
-    if (IsStunned()) SetStunned(false);
+    BaseUnit::RemoveStun();
 }
 
-void BaseHero::ResumeAfterStun() {
+void BaseHero::RemoveStun() {
+    BaseUnit::RemoveStun();
     m_stun.Stop();
     if (isDead) return;
     if (skillModule.hasPendingSkill) OrderSkill(skillModule.targetPosition);

@@ -108,8 +108,6 @@ public:
     // ---- Stuns
     void Stun(float time) override;
     void RemoveStun() override;
-    virtual void BeginStun(float time);
-    virtual void ResumeAfterStun();
     void SetDetectable(bool isSeen) override;
 
     virtual void SetAnimation(const std::string& name) { myAnim->SetTrigger(name); }

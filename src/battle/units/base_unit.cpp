@@ -68,17 +68,10 @@ void BaseUnit::Init() {
     regenRate.Reset(maxRegenRate);
     lifeSteal.Reset(maxLifeSteal);
     canAttack = true;
-    SetStunned(false);
-    isSilenced = isDead = isImmortal = false;
+    m_isStunned = isSilenced = isDead = isImmortal = false;
 }
 
 std::string BaseUnit::GetDescription() const { return Ui::Get().texts.Get(GetDescriptionKey()); }
-
-void BaseUnit::SetStunned(bool isStunned) {
-    m_isStunned = isStunned;
-    if (isStunned) OnStunned();
-    else OnStunExpired();
-}
 
 void BaseUnit::SetImmortal(bool isOn) {
     isImmortal = isOn;

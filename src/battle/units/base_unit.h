@@ -16,15 +16,6 @@ using CombatEvent = Event<const Hit&>;
 // What ChangeDamageTaken changes: damage of one DamageType, or of ANY type. Damage of the type KO never changes.
 enum class DamageChangeType { PHYSICS, MAGIC, DIRECT, KO, ANY };
 
-class IStunnable {
-public:
-    virtual void Stun(float time) = 0;
-    virtual void RemoveStun() = 0;
-
-protected:
-    ~IStunnable() = default;
-};
-
 // Base class of everything that fights or has status effects: heroes, towers, soldiers, enemies.
 //
 // A hit is a chain of events, each raised by the handler of the one before it:
@@ -38,7 +29,7 @@ protected:
 // Init starts a life and sets the base of each current stat from its "max" number. The four damage stats have no such
 // number and keep their base. Temporary changes use the modifiers of Stat. A disabled unit loses its effects at once,
 // so it returns to its pool clean. Keep units as PooledRef, except in lists that contact events keep up to date.
-class BaseUnit : public Component, public IStunnable, public TapTarget {
+class BaseUnit : public Component, public TapTarget {
 public:
     BaseUnit();  // not inline, or each of the many subclasses would compile these three again
     BaseUnit(const BaseUnit&);
@@ -126,11 +117,9 @@ public:
 
     // ---- Stuns and immortality
     bool IsStunned() const { return m_isStunned; }
-    void SetStunned(bool isStunned);                            // calls OnStunned or OnStunExpired
-    void Stun(float /*time*/) override { m_isStunned = true; }  // until RemoveStun; Afflict::Stun ends by itself
-    void RemoveStun() override { m_isStunned = false; }
-    virtual void OnStunned() {}
-    virtual void OnStunExpired() {}
+    // Called by stun effects. To stun a unit for a while, use Afflict::Stun.
+    virtual void Stun(float /*time*/) { m_isStunned = true; }
+    virtual void RemoveStun() { m_isStunned = false; }
     void SetImmortal(bool isOn);
     void SetImmortalFor(float seconds);  // the latest call counts
 

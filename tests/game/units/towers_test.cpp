@@ -53,12 +53,12 @@ TEST_F(TowersOnSlots, ArchersTakeTurnsAtTheirFirstTargetUntilItLeaves) {
     EXPECT_LE(lost, 6 * tower.maxRangedDamage);
     EXPECT_EQ(second.health, second.maxHealth);
 
-    tower.SetStunned(true);
+    tower.Stun(3);
     RunSeconds(1);
     const float health = first.health;
     RunSeconds(2);
     EXPECT_EQ(first.health, health);
-    tower.SetStunned(false);
+    tower.RemoveStun();
     first.GetNode().SetPosition({50, 0});
     RunSeconds(2);
     EXPECT_LT(second.health, second.maxHealth);

@@ -49,8 +49,6 @@ public:
     void StartCombat(MeleeUnit& enemy);
     void Stun(float time) override;
     void RemoveStun() override;
-    void OnStunned() override;
-    void OnStunExpired() override;
     void Attack() override;
     void Flip() { SetFacingRight(!IsFacingRight()); }
 

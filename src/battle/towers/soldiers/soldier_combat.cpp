@@ -140,23 +140,13 @@ void Soldier::HandleOnGetKilled(const Hit& hit) {
 
 void Soldier::Stun(float time) {
     BaseUnit::Stun(time);
-    OnStunned();
+    if (m_state == AI_STATE::ATTACK && !isInPosition) OnCancelCombat();
     SetAnimation("idle");
 }
 
 void Soldier::RemoveStun() {
     BaseUnit::RemoveStun();
     if (!isDead && IsMoving()) SetAnimation("move");
-}
-
-void Soldier::OnStunned() {
-    if (m_state != AI_STATE::ATTACK || isInPosition) return;
-    OnCancelCombat();
-    SetAnimation("idle");
-}
-
-void Soldier::OnStunExpired() {
-    if (m_state == AI_STATE::RALLY) SetAnimation("move");
 }
 
 // ---- Skills
