@@ -17,8 +17,8 @@ SkillUnlockDetailsData AncientOfFireSkill0Data::GetUnlockDetails() const {
     std::array<PerLevel<float>, 3> details{};
     for (int level = 0; level < kSkillLevels; ++level)
         for (size_t i = 0; i < details.size(); ++i) details[i][level] = GetDetails(level)[i];
-    return {BaseSkill::GetUnlockDetails(details[0], false), BaseSkill::GetUnlockDetails(details[1], false),
-            BaseSkill::GetUnlockDetails(details[2], false)};
+    return {BaseSkill::FormatLevels(details[0], false), BaseSkill::FormatLevels(details[1], false),
+            BaseSkill::FormatLevels(details[2], false)};
 }
 
 void AncientOfFireSkill1Data::ReadLevel(const Row& row, int level) {

@@ -37,8 +37,8 @@ public:
         return {explosionDamage[level], slowFraction[level] * 100, lavaLifeTime[level]};
     }
     SkillUnlockDetailsData GetUnlockDetails() const override {
-        return {BaseSkill::GetUnlockDetails(explosionDamage, false), BaseSkill::GetUnlockDetails(slowFraction, true),
-                BaseSkill::GetUnlockDetails(lavaLifeTime, false)};
+        return {BaseSkill::FormatLevels(explosionDamage, false), BaseSkill::FormatLevels(slowFraction, true),
+                BaseSkill::FormatLevels(lavaLifeTime, false)};
     }
 
 protected:

@@ -56,8 +56,8 @@ public:
         return {explosionChance[level] * 100, damageFraction[level] * 100, chancePerTower[level] * 100};
     }
     SkillUnlockDetailsData GetUnlockDetails() const override {
-        return {BaseSkill::GetUnlockDetails(explosionChance, true), BaseSkill::GetUnlockDetails(damageFraction, true),
-                BaseSkill::GetUnlockDetails(chancePerTower, true)};
+        return {BaseSkill::FormatLevels(explosionChance, true), BaseSkill::FormatLevels(damageFraction, true),
+                BaseSkill::FormatLevels(chancePerTower, true)};
     }
 
 protected:
@@ -72,9 +72,7 @@ public:
         return level >= 0 && archerIndex != 0 ? damageFraction[level] * damage : damage;
     }
     SkillDetailsData GetDetails(int level) const override { return {damageFraction[level] * 100}; }
-    SkillUnlockDetailsData GetUnlockDetails() const override {
-        return {BaseSkill::GetUnlockDetails(damageFraction, true)};
-    }
+    SkillUnlockDetailsData GetUnlockDetails() const override { return {BaseSkill::FormatLevels(damageFraction, true)}; }
 
 protected:
     void ReadLevel(const Row& row, int level) override;

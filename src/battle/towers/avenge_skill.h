@@ -11,8 +11,7 @@ public:
         return {0, std::nearbyint(AttackSpeedIncrease()[size_t(level)] * 100), 0, lifeTime[level]};
     }
     SkillUnlockDetailsData GetUnlockDetails() const override {
-        return {"", BaseSkill::GetUnlockDetails(AttackSpeedIncrease(), true), "",
-                BaseSkill::GetUnlockDetails(lifeTime, false)};
+        return {"", BaseSkill::FormatLevels(AttackSpeedIncrease(), true), "", BaseSkill::FormatLevels(lifeTime, false)};
     }
 
 protected:

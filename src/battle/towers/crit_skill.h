@@ -15,8 +15,8 @@ public:
         return {0, std::trunc(healthFraction[level] * 100 + 0.001f), 0, 0, 0, attacksPerCrit[level]};
     }
     SkillUnlockDetailsData GetUnlockDetails() const override {
-        return {"", BaseSkill::GetUnlockDetails(healthFraction, true), "", "",
-                "", BaseSkill::GetUnlockDetails(attacksPerCrit, false)};
+        return {"", BaseSkill::FormatLevels(healthFraction, true), "", "",
+                "", BaseSkill::FormatLevels(attacksPerCrit, false)};
     }
 
 protected:

@@ -6,9 +6,9 @@ REGISTER_COMPONENT(IcePriestessSkill0Data)
 REGISTER_COMPONENT(IcePriestessSkill1Data)
 
 SkillUnlockDetailsData IcePriestessSkill0Data::GetUnlockDetails() const {
-    return {BaseSkill::GetUnlockDetails(attackSpeedIncrease, true), BaseSkill::GetUnlockDetails(healthRegen, false),
-            BaseSkill::GetUnlockDetails(armorReduction, false),     BaseSkill::GetUnlockDetails(slowFraction, true),
-            BaseSkill::GetUnlockDetails(slowTime, false),           WriteText(kPulseInterval)};
+    return {BaseSkill::FormatLevels(attackSpeedIncrease, true), BaseSkill::FormatLevels(healthRegen, false),
+            BaseSkill::FormatLevels(armorReduction, false),     BaseSkill::FormatLevels(slowFraction, true),
+            BaseSkill::FormatLevels(slowTime, false),           WriteText(kPulseInterval)};
 }
 
 void IcePriestessSkill0Data::ReadLevel(const Row& row, int level) {
@@ -21,7 +21,7 @@ void IcePriestessSkill0Data::ReadLevel(const Row& row, int level) {
 }
 
 SkillUnlockDetailsData IcePriestessSkill1Data::GetUnlockDetails() const {
-    return {BaseSkill::GetUnlockDetails(explosionDamage, false), BaseSkill::GetUnlockDetails(freezeTime, false)};
+    return {BaseSkill::FormatLevels(explosionDamage, false), BaseSkill::FormatLevels(freezeTime, false)};
 }
 
 void IcePriestessSkill1Data::ReadLevel(const Row& row, int level) {

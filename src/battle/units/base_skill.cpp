@@ -23,11 +23,11 @@ void BaseSkill::ReducePrice(float fraction) {
         price[level] = m_tablePrice[level] - int(fraction * float(m_tablePrice[level]));
 }
 
-std::string BaseSkill::GetUnlockDetails(const PerLevel<float>& values, bool isPercent) {
+std::string BaseSkill::FormatLevels(const PerLevel<float>& values, bool inPercent) {
     std::string text;
     const bool areEqual = values[0] == values[1] && values[1] == values[2];
     for (size_t level = 0; level < (areEqual ? 1 : values.size()); ++level) {
-        const float value = isPercent ? std::nearbyint(values[level] * 100) : values[level];
+        const float value = inPercent ? std::nearbyint(values[level] * 100) : values[level];
         text += (level > 0 ? "/" : "") + Texts::FormatNumber(value);
     }
     return text;

@@ -33,7 +33,8 @@ public:
     virtual SkillUnlockDetailsData GetUnlockDetails() const { return {}; }
     virtual void PlaySkill(int /*level*/, BaseUnit& /*caster*/) {}
 
-    static std::string GetUnlockDetails(const PerLevel<float>& values, bool isPercent);
+    // Returns "10/15/20", or only "10" if all levels have this value. `inPercent` writes fractions in percent.
+    static std::string FormatLevels(const PerLevel<float>& values, bool inPercent);
 
 protected:
     virtual void ReadLevel(const Row& row, int level);
