@@ -37,5 +37,7 @@ bool Battle::CanBuild(int id, int level, int branch) const {
 }
 
 void Battle::Decide(bool isVictory) {
-    if (!std::exchange(m_isDecided, true)) Decided.Raise(isVictory);
+    if (m_isDecided) return;
+    m_isDecided = true;
+    Decided.Raise(isVictory);
 }

@@ -45,14 +45,15 @@ void CameraController::Setup(float minOrtho, float maxOrtho, float topBound, flo
 }
 
 void CameraController::FitScreen() {
-    const Vec2 screen = myCamera->screenSize = m_screen = Ui::Get().Pixels();
+    const Vec2 screen = Ui::Get().Pixels();
+    m_screen = myCamera->screenSize = screen;
     const Vec2 map = myCamera->limitTo - myCamera->limitFrom;
-    const float ratio = std::max(screen.y / screen.x * 16 / 9, 1.0f);
+    const float tallness = std::max(screen.y / screen.x * 16 / 9, 1.0f);  // compared with a 16:9 screen
     const float wholeMapSize = std::max(map.y, map.x * screen.y / screen.x) / 2;
     const Vec2 paintedHalfSize = map * 0.5f + MapLayout::kBorder;  // limits the view of very wide screens
     m_farthest =
-        std::min({m_maxOrtho * ratio, wholeMapSize, paintedHalfSize.y, paintedHalfSize.x * screen.y / screen.x});
-    m_closest = std::min(m_minOrtho * ratio, m_farthest);
+        std::min({m_maxOrtho * tallness, wholeMapSize, paintedHalfSize.y, paintedHalfSize.x * screen.y / screen.x});
+    m_closest = std::min(m_minOrtho * tallness, m_farthest);
 }
 
 float CameraController::CurrentSize() const {
@@ -256,8 +257,7 @@ void CameraController::Tap(Vec2 pixel, double startTime) {
 
     // otherwise take the nearest target, since fingers are imprecise
     if (hits.empty()) {
-        constexpr float kMaxDrawOffset = 0.4f;  // how far CrowdSpacing may draw a unit from its position
-        hits = World::Get().physics.CollidersInCircle(place, kTapTolerance + kMaxDrawOffset, bodyLayers);
+        hits = World::Get().physics.CollidersInCircle(place, kTapTolerance + TapTarget::kMaxDrawOffset, bodyLayers);
         std::erase_if(
             hits, [&](const Collider* collider) { return !targetOf(collider) || distance(collider) > kTapTolerance; });
         std::ranges::stable_sort(hits, {}, distance);
@@ -275,17 +275,30 @@ void CameraController::Shake(float duration, Vec2 strength) { myCamera->Shake(st
 void CameraController::ZoomTo(float orthoSize, Vec2 place, float duration, const Delegate<>& moveComplete) {
     onTakenOver.Raise();
     cameraState = CAMERA_STATE::LOCK;
-    StartScriptedMove({GetNode().Position(), place, CurrentSize() / m_farthest, orthoSize / m_farthest, 0,
-                       std::max(duration, 0.01f), false, moveComplete});
+    StartScriptedMove({.from = GetNode().Position(),
+                       .to = place,
+                       .fromSize = CurrentSize() / m_farthest,
+                       .toSize = orthoSize / m_farthest,
+                       .duration = std::max(duration, 0.01f),
+                       .done = moveComplete});
 }
 
 void CameraController::ZoomOut(float duration, const Delegate<>& moveComplete) {
     const Vec2 here = GetNode().Position();
-    StartScriptedMove({here, here, CurrentSize() / m_farthest, 1, 0, std::max(duration, 0.01f), true, moveComplete});
+    StartScriptedMove({.from = here,
+                       .to = here,
+                       .fromSize = CurrentSize() / m_farthest,
+                       .toSize = 1,
+                       .duration = std::max(duration, 0.01f),
+                       .returnsControl = true,
+                       .done = moveComplete});
 }
 
 // Replaces a running move and calls its callback.
-void CameraController::StartScriptedMove(const ScriptedMove& move) { std::exchange(m_scriptedMove, move).done(); }
+void CameraController::StartScriptedMove(const ScriptedMove& move) {
+    const ScriptedMove replaced = std::exchange(m_scriptedMove, move);
+    replaced.done();
+}
 
 void CameraController::UpdateScriptedMove() {
     m_scriptedMove.time += TimeFreeze::DeltaTime();

@@ -25,7 +25,8 @@ protected:
             m_camera->unitOffset = [this](Vec2 place) { return DrawOffsetAt(place); };  // removed in OnDestroy
         const float height = controller->FarthestSize();
         const Vec2 visibleHalfSize{height * m_camera->screenSize.x / m_camera->screenSize.y, height};
-        if (std::exchange(m_visibleHalfSize, visibleHalfSize) == visibleHalfSize) return;
+        if (visibleHalfSize == m_visibleHalfSize) return;
+        m_visibleHalfSize = visibleHalfSize;
         for (LaneEnd& end : m_ends) end.stretch = StretchOf(end);
     }
     void OnDestroy() override {

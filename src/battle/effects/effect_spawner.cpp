@@ -10,12 +10,15 @@ EffectSpawner& EffectSpawner::Spawner() {
 BaseEffect* EffectSpawner::Take(int id, Type& type, Cast cast) {
     auto& pool = m_pool[id];
     BaseEffect* effect = nullptr;
-    for (size_t i = pool.size(); !effect && i-- > 0;) {
-        effect = pool[i] ? cast(*pool[i]) : nullptr;
-        if (!pool[i] || (effect && !effect->isSingleton)) pool.erase(pool.begin() + ptrdiff_t(i));
+    for (size_t i = pool.size(); i > 0 && !effect; --i) {
+        const BaseEffect* pooled = pool[i - 1];
+        if (pooled) effect = cast(*pooled);
+        const bool staysInPool = pooled && (!effect || effect->isSingleton);
+        if (!staysInPool) pool.erase(pool.begin() + ptrdiff_t(i - 1));
     }
     if (!effect) effect = Make(id, type, cast);
-    activeCount += std::exchange(effect->m_isPooled, false);
+    if (effect->m_isPooled) ++activeCount;  // false for a singleton in use
+    effect->m_isPooled = false;
     effect->duration = effect->m_templateDuration;
     effect->size = 1;
     effect->variant = -1;

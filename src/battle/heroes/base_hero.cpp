@@ -153,7 +153,8 @@ void BaseHero::ReturnToRallyPoint() {
 }
 
 void BaseHero::LookForEnemy() {
-    if (!std::exchange(canAcquireTarget, false)) return;
+    if (!canAcquireTarget) return;
+    canAcquireTarget = false;
     if (TryFindEnemy()) myState = HeroState::ATTACK;
     else canAcquireTarget = !myRange->units.empty();
 }
@@ -220,7 +221,8 @@ void BaseHero::HandleOnMoveComplete(const Vec3&) {
     canAttack = true;
     canAcquireTarget = true;
     movementModule->idleTime = 0;
-    if (isDead || !std::exchange(skillModule.hasPendingSkill, false)) return;
+    if (isDead || !skillModule.hasPendingSkill) return;
+    skillModule.hasPendingSkill = false;
     CastPlayerSkill(skillModule.targetPosition, {});  // now in range
 }
 
@@ -243,7 +245,8 @@ void BaseHero::OrderSkill(const Vec3& place) {
 }
 
 void BaseHero::CancelSkill() {
-    if (!std::exchange(skillModule.hasPendingSkill, false)) return;
+    if (!skillModule.hasPendingSkill) return;
+    skillModule.hasPendingSkill = false;
     if (myState == HeroState::MOVE) SetAnimation("idle0");
     movementModule->SetRallyPoint(Position());
     OnCancelCombat();
@@ -268,12 +271,14 @@ void BaseHero::CastPlayerSkill(const Vec3& position, const std::vector<BaseUnit*
 }
 
 void BaseHero::BeginProtectedCast() {
-    if (!std::exchange(m_isCastProtected, true)) AddDebuffImmunity();
+    if (!m_isCastProtected) AddDebuffImmunity();
+    m_isCastProtected = true;
     movementModule->acceptsOrders = false;
 }
 
 void BaseHero::EndProtectedCast() {
-    if (!std::exchange(m_isCastProtected, false)) return;
+    if (!m_isCastProtected) return;
+    m_isCastProtected = false;
     movementModule->acceptsOrders = !isDead;
     RemoveDebuffImmunity();
     if (movementModule->hasPendingMove && myState != HeroState::SKILL) OrderMove(movementModule->destination);
@@ -396,14 +401,16 @@ void BaseHero::Revive() {
 void BaseHero::GainKillExp(const BaseEnemy* enemy) {
     if (isDead) return;
     if (enemy) exp += float(enemy->expGain);
-    const int limit = BuildSettings::Instance().limitMaxLevelHero;
-    int gainedLevels = 0;
-    for (; exp > nextLevelExp && level < limit; ++gainedLevels) nextLevelExp = StatLimits::GetLevelUpExp(++level);
-    if (gainedLevels > 0) LevelUp(gainedLevels);
+    const int levelBefore = level;
+    while (exp > nextLevelExp && level < BuildSettings::Instance().limitMaxLevelHero) {
+        ++level;
+        nextLevelExp = StatLimits::GetLevelUpExp(level);
+    }
+    if (level > levelBefore) LevelUp(level - levelBefore);
     onExpChange.Raise();
 }
 
-void BaseHero::LevelUp(int levels) {
+void BaseHero::LevelUp(int gainedLevels) {
     SetHealth(maxHealth);
     Effect::Show(EffectId::HERO_LEVEL_UP, Position()).Follow(GetNode());
     SoundManager::PlaySound("battle/hero_level_up");
@@ -412,7 +419,7 @@ void BaseHero::LevelUp(int levels) {
     HeroItem item(id, int(ItemType::Hero));
     item.exp = saved->exp;
     item.level = level;
-    for (; levels > 0; --levels) {
+    for (int i = 0; i < gainedLevels; ++i) {
         KestAnalytics::LogHeroLevelUp(level, NameInRange<HeroType, int(HeroType::None)>(item.GetHeroType()));
         HeroItem::LevelledUp.RaiseGuarded(item);
     }

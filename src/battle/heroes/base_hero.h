@@ -141,7 +141,7 @@ private:
     bool IsTargetValid() const;
     void OnEnemyInShootingRange(BaseUnit* enemy);
     void OnEnemyLeftShootingRange(BaseUnit* enemy);
-    void LevelUp(int levels);  // all at once, with one effect and sound
+    void LevelUp(int gainedLevels);  // all at once, with one effect and sound
     void RegisterPurpleUpgrades();
     void ShortenDebuff(StatusEffect* effect);
     void HandleOnHeroRevive(BaseHero*);

@@ -229,7 +229,7 @@ void BaseHero::HandleOnHeroAttackHit() {
 
 void BaseHero::DealBonusDamage(BaseUnit& enemy) {
     for (const BonusDamageItem& bonus : {dataModule.bonusDamageFromArmor, dataModule.bonusDamageFromResistance}) {
-        if (bonus.percent <= 0 || enemy.isDead || Random::Range(0.0f, 1.0f) >= bonus.ratio) continue;
+        if (bonus.percent <= 0 || enemy.isDead || !Random::Roll(bonus.ratio)) continue;
         const float damage = bonus.percent * (bonus.statType == StatType::ARMOR ? enemy.armor : enemy.resistance);
         if (damage > 0) enemy.ReceiveAttack({damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, this});
     }

@@ -18,14 +18,11 @@ void BaseHeroDataModule::LoadBaseData(int id, BaseHero& hero) {
     LoadLevelAndExp(id, hero);
     const auto row = Tables::heroes[id];
     if (!row) return;
-    HeroProgress trialProgress;  // only the level: no upgrades, runes, skills or skins
-    trialProgress.level = hero.level;
-    const HeroItem* saved = Profile<Progress>().GetHeroItem(id);
-    InitStats(row,
-              IsTrial() ? row->ComputeStats(trialProgress)
-              : saved   ? saved->ComputeStats()
-                        : row->ComputeStats({}),
-              hero);
+    const HeroItem* saved = IsTrial() ? nullptr : Profile<Progress>().GetHeroItem(id);
+    if (saved) return InitStats(row, saved->ComputeStats(), hero);
+    HeroProgress progress;  // without upgrades, runes, skills and skins
+    if (IsTrial()) progress.level = hero.level;
+    InitStats(row, row->ComputeStats(progress), hero);
 }
 
 void BaseHeroDataModule::CopyFrom(const BaseHeroDataModule& original, BaseHero& hero) {
@@ -123,9 +120,8 @@ void BaseHeroDataModule::LoadSkillData(int id, BaseHero& hero) {
     int index = 0;
     for (BaseHeroSkill* skill : hero.skillModule.AllSkills()) {
         const Skill* savedSkill = saved ? saved->GetSkill(index) : nullptr;
-        const int level = IsTrial()    ? BuildSettings::Instance().limitMaxSkillHero - 1
-                          : savedSkill ? savedSkill->level - 1
-                                       : -1;
+        int level = savedSkill ? savedSkill->level - 1 : -1;
+        if (IsTrial()) level = BuildSettings::Instance().limitMaxSkillHero - 1;
         skill->SetSkillData(heroData->GetSkill(index, statBreakdown, m_buffCooldownReduction));
         skill->SetLevel(level);
         // Creates the skill's map object now, not during the battle.

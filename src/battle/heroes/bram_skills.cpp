@@ -81,7 +81,7 @@ private:
         if (!skill || !isReady || !hit.victim || hit.victim->isDead || hit.victim->isImmortal ||
             hit.victim->IsType(UnitType::BOSS))
             return;
-        if (Random::Range(0.0f, 1.0f) > skill->killChance) return;
+        if (!Random::Roll(skill->killChance)) return;
         hit.victim->ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::AOE, myHero});
         TextEffect::Show(TEXT_TYPE::HEADSHOT, hit.victim->EffectHeadPoint());
         const float missing = myHero->maxHealth - myHero->health;

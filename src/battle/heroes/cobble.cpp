@@ -68,8 +68,7 @@ Routine Cobble::Landing(Vec3 place) {
 }
 
 void Cobble::TryStun(const Hit& hit) {
-    if (m_data && hit.victim && Random::Range(0.f, 1.f) < m_data->stunRatio)
-        Afflict::Stun(*hit.victim, m_data->stunTime);
+    if (m_data && hit.victim && Random::Roll(m_data->stunRatio)) Afflict::Stun(*hit.victim, m_data->stunTime);
 }
 
 void Cobble::HandleOnHeroSelected() {

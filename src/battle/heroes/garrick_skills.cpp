@@ -55,7 +55,8 @@ protected:
 
 private:
     void SetTransforming(bool isOn) {
-        if (std::exchange(m_isTransforming, isOn) == isOn) return;
+        if (isOn == m_isTransforming) return;
+        m_isTransforming = isOn;
         if (isOn) myHero->AddDebuffImmunity();
         else myHero->RemoveDebuffImmunity();
     }

@@ -81,16 +81,16 @@ public:
         const auto* skill = Data<NimbusSkillData2>();
         if (!skill) return;
         PreventDeath();  // before RemoveDebuffs, since debuffs end differently on a dead unit
-        if (!std::exchange(m_isActive, true)) {
-            SetBonus(skill->damageBonusPercent * myHero->maxRangedDamage);
-            myHero->SetAnimation("skill2");
-            myHero->RemoveDebuffs();  // the end of a stun also carries out a postponed order
-            Invoke<&NimbusSkill2::EndEffect>(skill->immortalDuration);
-            myHero->PlaySkillSound(2);
-            auto* immunity = EffectSpawner::GetEffect<AntiDebuffEffect>(effect);
-            immunity->SetData(myHero, skill->immortalDuration);
-            immunity->Init();
-        }
+        if (m_isActive) return;
+        m_isActive = true;
+        SetBonus(skill->damageBonusPercent * myHero->maxRangedDamage);
+        myHero->SetAnimation("skill2");
+        myHero->RemoveDebuffs();  // the end of a stun also carries out a postponed order
+        Invoke<&NimbusSkill2::EndEffect>(skill->immortalDuration);
+        myHero->PlaySkillSound(2);
+        auto* immunity = EffectSpawner::GetEffect<AntiDebuffEffect>(effect);
+        immunity->SetData(myHero, skill->immortalDuration);
+        immunity->Init();
     }
 
 private:

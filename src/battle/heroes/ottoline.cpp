@@ -79,7 +79,8 @@ void Ottoline::StartChannelling() {
     canAttack = false;
     SetState(HeroState::SKILL);
     constexpr float kVoiceInterval = 10;
-    if (std::exchange(m_isVoiceMuted, true)) return;
+    if (m_isVoiceMuted) return;
+    m_isVoiceMuted = true;
     Invoke<&Ottoline::UnmuteVoice>(kVoiceInterval);
     PlaySound(SoundType::VOICE_SKILL0);
 }

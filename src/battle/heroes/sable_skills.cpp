@@ -65,7 +65,8 @@ private:
     }
     void SetShadow(bool isShadow) {
         const auto* skill = Data<SableSkillData0>();
-        if (std::exchange(m_isShadow, isShadow) == isShadow) return;
+        if (isShadow == m_isShadow) return;
+        m_isShadow = isShadow;
         myHero->ChangeDamageTaken(this, isShadow ? -skill->damageReducePercent : 0, DamageChangeType::ANY);
         if (isShadow) {
             myHero->RemoveDebuffs();

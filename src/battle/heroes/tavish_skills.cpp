@@ -144,7 +144,7 @@ public:
         std::vector<BaseEnemy*> enemies =
             EnemiesWithin(myHero->Position(), std::max(skill->summonRange, myHero->maxAttackRange), false);
         for (int i = 0; i < skill->maxDragoonSoul && !enemies.empty(); ++i)
-            SummonDragoonSoul(*enemies[size_t(Random::Range(0, int(enemies.size())))], i);
+            SummonDragoonSoul(*Random::Pick(enemies), i);
     }
     bool TryDodge(const Hit& hit) override {
         const auto* skill = Data<TavishSkillData1>();
@@ -251,7 +251,7 @@ private:
         if (myHero->isShooting) return ownTarget;
         std::vector<BaseEnemy*> others = EnemiesWithin(myHero->Position(), myHero->attackRange);
         std::erase_if(others, [&](const BaseEnemy* enemy) { return enemy == ownTarget || !enemy->IsTarget(myHero); });
-        return others.empty() ? ownTarget : others[size_t(Random::Range(0, int(others.size())))];
+        return others.empty() ? ownTarget : Random::Pick(others);
     }
     float SpearDamage() const { return Data<TavishSkillData3>()->attackRatio * myHero->maxRangedDamage; }
     void OnDealDamage(BaseUnit* victim) {

@@ -55,25 +55,30 @@ BattleResult BattleRewards::MakeResult(bool isVictory) const {
     result.isVictory = isVictory;
     result.mapId = battle.setup.mapId;
     if (const MapItem* map = Profile<Progress>().GetMap(result.mapId)) result.starsBefore = map->stars;
-    result.stars =
-        battle.setup.mode == GameMode::CHALLENGE
-            ? ChallengeRules::Instance().CountStars(isVictory)
-            : CountStars(battle.resources.Lives(), battle.mapWaves.livesFor2Stars, battle.mapWaves.livesFor3Stars) +
-                  3 * int(battle.setup.difficulty);
+    if (battle.setup.mode == GameMode::CHALLENGE) {
+        result.stars = ChallengeRules::Instance().CountStars(isVictory);
+    } else {
+        const MapWaves& table = battle.mapWaves;
+        result.stars = CountStars(battle.resources.Lives(), table.livesFor2Stars, table.livesFor3Stars) +
+                       3 * int(battle.setup.difficulty);
+    }
     if (isVictory)
         battle.resources.AddGems(Random::Range(battle.mapWaves.minBonusGem, battle.mapWaves.maxBonusGem + 1));
     const auto costliest = std::ranges::max_element(m_livesLostTo, {}, [](const auto& entry) { return entry.second; });
     if (costliest != m_livesLostTo.end()) result.costliestEnemy = costliest->first;
     result.escapedBoss = m_escapedBoss;
     result.gems = battle.resources.Gems();
-    for (int id : battle.setup.heroes)
-        if (const BaseHero* hero = HeroSpawner::FindActiveHero(id)) {
-            const auto before = std::ranges::find(m_heroesBefore, id, &HeroItem::id);
-            result.heroes.push_back({hero->id, hero->level, double(hero->exp), hero->level, double(hero->exp)});
-            if (before == m_heroesBefore.end()) continue;
-            result.heroes.back().levelBefore = before->level;
-            result.heroes.back().expBefore = double(before->exp);
-        }
+    for (int id : battle.setup.heroes) {
+        const BaseHero* hero = HeroSpawner::FindActiveHero(id);
+        if (!hero) continue;
+        const auto before = std::ranges::find(m_heroesBefore, id, &HeroItem::id);
+        const bool isKnown = before != m_heroesBefore.end();
+        result.heroes.push_back({.id = id,
+                                 .level = hero->level,
+                                 .exp = double(hero->exp),
+                                 .levelBefore = isKnown ? before->level : hero->level,
+                                 .expBefore = double(isKnown ? before->exp : hero->exp)});
+    }
     return result;
 }
 

@@ -14,7 +14,8 @@ public:
     static inline Event<const BattleResult&> Granted;  // the result can be shown now
 
     static int CountStars(int lives, int livesFor2Stars, int livesFor3Stars) {
-        return lives >= livesFor3Stars ? 3 : lives >= livesFor2Stars ? 2 : 1;
+        if (lives >= livesFor3Stars) return 3;
+        return lives >= livesFor2Stars ? 2 : 1;
     }
     static void Grant(BattleResult& result);  // into the profile; CupScoreTracker grants the gems of the cup
 

@@ -74,15 +74,14 @@ private:
     static void MoveOffset(const CrowdUnit& unit) {
         constexpr float kPushWeight = 6;      // strength of a push, relative to the pull back
         constexpr float kMaxSpeed = 0.7f;     // scene units a second
-        constexpr float kMaxOffset = 0.4f;    // scene units; keeps units of the outer lanes on the road
         constexpr float kMinChange = 0.015f;  // scene units; smaller changes are ignored
         const float delta = World::Get().clock.delta, weight = 1 + kPushWeight * unit.pushCount;
         Vec2& offset = unit.figure->drawOffset;
         const Vec2 push{unit.push.x * kUnitSpace.x * kPushWeight, unit.push.y * kUnitSpace.y * kPushWeight};
         const Vec2 change = push - offset;
         if (change.Length() < kMinChange * weight) return;
-        const Vec2 next =
-            ClampLength(offset + ClampLength(change * (delta / (1 + delta * weight)), kMaxSpeed * delta), kMaxOffset);
+        const Vec2 step = ClampLength(change * (delta / (1 + delta * weight)), kMaxSpeed * delta);
+        const Vec2 next = ClampLength(offset + step, TapTarget::kMaxDrawOffset);
         const auto isLand = [&](Vec2 drawOffset) {
             return unit.flies || Battle::Current().map->IsLand(unit.figure->GetNode().Position() + drawOffset);
         };

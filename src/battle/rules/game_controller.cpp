@@ -39,6 +39,12 @@ void GameController::OnDestroy() {
 
 void GameController::OnUpdate() { UpdateManager::Instance().Update(); }
 
+void GameController::SetPaused(bool isPaused) {
+    if (isPaused == m_isPaused) return;
+    m_isPaused = isPaused;
+    World::Get().clock.pauseCount += isPaused ? 1 : -1;
+}
+
 void GameController::PlayGame(BattleSetup setup) {
     Battle::Current().setup = std::move(setup);
     World::Get().clock.scale = 1;

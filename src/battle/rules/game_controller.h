@@ -7,10 +7,7 @@
 class GameController : public Component {
 public:
     void PlayGame(BattleSetup setup);
-    // Also pauses cutscenes, which continue during a TimeFreeze.
-    void SetPaused(bool isPaused) {
-        World::Get().clock.pauseCount += int(isPaused) - int(std::exchange(m_isPaused, isPaused));
-    }
+    void SetPaused(bool isPaused);  // also pauses cutscenes, which continue during a TimeFreeze
 
 protected:
     void OnUpdate() override;

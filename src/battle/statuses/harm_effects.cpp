@@ -96,7 +96,9 @@ void DeathMarkEffect::HandleOnNewEffectAdded(StatusEffect& effect) {
 }
 
 void DeathMarkEffect::AddStack() {
-    if (!IsOnUnit() || ++m_stack < m_maxStack) return;
+    if (!IsOnUnit()) return;
+    ++m_stack;
+    if (m_stack < m_maxStack) return;
     BaseUnit* unit = target;
     unit->ReceiveAttack({m_damage, m_type, AttackType::MELEE});
     onBurst.Raise(unit);

@@ -124,10 +124,12 @@ std::vector<StatusEffect*> BaseUnit::GetEffects(int effectId) const {
 }
 
 BaseUnit* BaseUnit::FindDetectedEnemy(int index) {
-    bool isPastTarget = false;
+    bool hasPassedTarget = false;
     for (BaseUnit* unit : myRange->units) {
-        isPastTarget = isPastTarget || (unit && unit == target);
-        if (isPastTarget && unit && !unit->isDead && index-- == 0) return unit;
+        if (unit && unit == target) hasPassedTarget = true;
+        if (!hasPassedTarget || !unit || unit->isDead) continue;
+        if (index == 0) return unit;
+        --index;
     }
     return target;
 }

@@ -67,12 +67,12 @@ void BaseUnit::NotifyKiller(const Hit& hit) {
 void BaseUnit::ShowDeathEffect(const Hit& hit) {
     constexpr float kChance = 0.15f;  // rare, or the words would become tiresome
     if (!Random::Roll(kChance)) return;
-    if (hit.attackType == AttackType::MELEE) TextEffect::Show(TEXT_TYPE::MELEE, EffectHeadPoint());
-    if (hit.attackType == AttackType::RANGED)
-        TextEffect::Show(hit.damageType == DamageType::PHYSICS ? TEXT_TYPE::BOW
-                         : hit.damageType == DamageType::MAGIC ? TEXT_TYPE::MAGIC
-                                                               : TEXT_TYPE::MELEE,
-                         EffectHeadPoint());
+    const bool isRanged = hit.attackType == AttackType::RANGED;
+    if (!isRanged && hit.attackType != AttackType::MELEE) return;
+    TEXT_TYPE word = TEXT_TYPE::MELEE;
+    if (isRanged && hit.damageType == DamageType::PHYSICS) word = TEXT_TYPE::BOW;
+    if (isRanged && hit.damageType == DamageType::MAGIC) word = TEXT_TYPE::MAGIC;
+    TextEffect::Show(word, EffectHeadPoint());
 }
 
 // ---- Damage

@@ -47,7 +47,8 @@ void StatusEffect::HandleOnNewEffectAdded(StatusEffect& effect) {
 }
 
 void StatusEffect::Expire() {
-    if (!std::exchange(m_isOnUnit, false)) return;
+    if (!m_isOnUnit) return;
+    m_isOnUnit = false;
     Revert();
     if (BaseUnit* unit = target) {
         std::erase(unit->myEffects, this);
