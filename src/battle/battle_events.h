@@ -16,8 +16,9 @@ public:
 
     static inline Event<int> NewWaveStarted;  // index of the wave, from 0
     static inline Event<int> WaveCalled;      // for every wave: how many seconds early the player called it, or 0
-    static inline Event<BaseEnemy*> NewEnemySpawned, EnemyEscaped;  // for every enemy; escaped: reached the exit
-    static inline Event<BaseEnemy*, BaseUnit*> EnemyKilled;  // the killer may be null; once for each life of an enemy
+    static inline Event<BaseEnemy*> NewEnemySpawned;
+    static inline Event<BaseEnemy*> EnemyEscaped;            // the enemy has reached the exit
+    static inline Event<BaseEnemy*, BaseUnit*> EnemyKilled;  // the enemy and its killer, which may be null
     static inline Event<int, Vec2> GoldEarned, GemsEarned;   // amount, and the place on the map where it appears
 
     static inline Event<BaseTower*> TowerObjectCreated;

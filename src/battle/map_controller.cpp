@@ -38,7 +38,7 @@ void MapController::OnStart() {
 float MapController::LoadingProgress() const { return m_ground->PaintingProgress(); }
 void MapController::FinishLoading() { m_ground->FinishPainting(); }
 
-Node* MapController::SlotPicture(Vec2 place) const { return m_ground ? m_ground->FindSlotAt(place) : nullptr; }
+Node* MapController::FindSlotPicture(Vec2 place) const { return m_ground ? m_ground->FindSlotAt(place) : nullptr; }
 
 std::vector<Vec2> MapController::MarkerPositions(std::string_view name) const {
     std::vector<Vec2> places;

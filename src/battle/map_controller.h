@@ -17,7 +17,7 @@ public:
     float LoadingProgress() const;  // of painting the ground, 0 to 1
     void FinishLoading();           // blocks until the ground is painted
     TowerSlot& MakeSlot(Vec2 place, Node& parent) const;
-    Node* SlotPicture(Vec2 place) const;
+    Node* FindSlotPicture(Vec2 place) const;                              // null if there is no slot
     const std::vector<Ref<TowerSlot>>& Slots() const { return m_slots; }  // in the order of the layout
     std::vector<Vec2> MarkerPositions(std::string_view name) const;  // of all markers with this name, such as "hero"
 

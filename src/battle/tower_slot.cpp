@@ -7,5 +7,5 @@ REGISTER_COMPONENT(TowerSlot)
 
 void TowerSlot::SetPictureVisible(bool isVisible) {
     if (MapController* map = Battle::Current().map)
-        if (Node* picture = map->SlotPicture(GetNode().Position())) picture->SetActive(isVisible);
+        if (Node* picture = map->FindSlotPicture(GetNode().Position())) picture->SetActive(isVisible);
 }

@@ -20,7 +20,7 @@ void AffectStatEffect::HandleOnNewEffectAdded(StatusEffect& effect) {
     const auto* other = effect.As<AffectStatEffect>();
     if (!other || allowsMultiple || other->myType != myType || other->m_stat != m_stat || other->IsBuff() != IsBuff())
         return;
-    if (std::abs(other->m_change.Sum()) < std::abs(m_change.Sum())) effect.isAccepted = false;
+    if (std::abs(other->m_change.Value()) < std::abs(m_change.Value())) effect.isAccepted = false;
     else StatusEffect::HandleOnNewEffectAdded(effect);
 }
 
@@ -55,13 +55,13 @@ void AffectStatEffect::Apply() {
                 if (damage->Base() > 0) modify(*damage);  // units without ranged attacks must not get one
             break;
         case StatType::CRIT_RATE:
-            unit.critChance.Add(this, std::nearbyint(m_change.Sum() * 100));
+            unit.critChance.Add(this, std::nearbyint(m_change.Value() * 100));
             break;
         case StatType::CRIT_DAMAGE:
             unit.critDamage.Add(this, part * 100 + amount);
             break;
         case StatType::LIFE_STEAL:
-            unit.lifeSteal.Add(this, m_change.Sum());
+            unit.lifeSteal.Add(this, m_change.Value());
             break;
         default:
             break;

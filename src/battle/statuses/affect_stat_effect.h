@@ -11,15 +11,16 @@ public:
     bool allowsMultiple = false;  // a unit may have any number of these effects
     FIELDS(StatusEffect, allowsMultiple)
 
-    // A fraction of the stat's base, or an amount; negative values lower the stat. For critical chance, critical damage
-    // and life steal a fraction of 0.1 adds 10 percentage points. Amounts of critical chance and life steal are
-    // fractions, too.
+    // Set one of the two numbers. A negative one lowers the stat.
     struct Change {
-        float fraction = 0, amount = 0;
-        float Sum() const { return fraction + amount; }
+        // 0.1 adds 10 % of the stat's base, or 10 percentage points to critical chance, critical damage and life steal.
+        float fraction = 0;
+        // In the stat's own unit. 0.1 adds 10 percentage points to critical chance and life steal.
+        float amount = 0;
+        float Value() const { return fraction + amount; }
     };
     static void ChangeStat(BaseUnit& unit, EFFECT_TYPE type, StatType stat, Change change, float seconds);
-    bool IsBuff() const override { return m_change.Sum() >= 0; }
+    bool IsBuff() const override { return m_change.Value() >= 0; }
     void HandleOnNewEffectAdded(StatusEffect& effect) override;
 
 protected:

@@ -49,7 +49,7 @@ bool TempleDruid::TryTargetNearSpaceHole() {
 bool TempleDruid::IsNearSpaceHole(const BaseUnit& unit) const {
     constexpr float SPACE_HOLE_RADIUS = 0.48f;
     const Vec2 offset = unit.GetFuturePosition(kSpaceHoleDelay) - m_temple->spaceHoleRallyModule.rallyPoint;
-    return offset.Length() <= UnitSizeConstants::GetUnitRadius(unit.mySize) + SPACE_HOLE_RADIUS;
+    return offset.Length() <= UnitSizeConstants::kRadius + SPACE_HOLE_RADIUS;
 }
 
 void TempleDruid::OpenSpaceHole() {

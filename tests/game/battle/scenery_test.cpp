@@ -319,7 +319,7 @@ TEST_F(Scenery, ATowersPlaceLiesOnItsLilyPadAndALightHangsBeforeItsLanternInEver
         if (one->picture == "Effects/cloud_shadow")
             one->GetNode().SetPosition(Battle::Current().map->Slots()[clouds++]->GetNode().Position());
     for (const TowerSlot* slot : Battle::Current().map->Slots())
-        EXPECT_TRUE(Battle::Current().map->SlotPicture(slot->GetNode().Position()))
+        EXPECT_TRUE(Battle::Current().map->FindSlotPicture(slot->GetNode().Position()))
             << "the slot's flag must disappear under a tower";
     const auto pictures = FindAll<Sprite>();
     for (const Sprite* one : pictures)
