@@ -12,6 +12,7 @@ class WaveController;
 // an unfinished battle is not saved.
 class Battle : public Component {
 public:
+    // Without a battle scene, as in tests, Current makes an empty battle.
     static Battle& Current();
     static bool Exists() { return bool(s_current); }  // for code that also runs between battles
     // The parent of nodes that must be destroyed with the battle. Null without a battle scene, as in tests of one unit.
@@ -29,13 +30,13 @@ public:
     BattleResources resources;
     int activeEnemyCount = 0;    // on the map
     int buyBackCount = 0;        // revivals paid with gold; each makes the next one more expensive
-    bool hasSpawnedAll = false;  // no more enemies will come: the battle is won once none are left
+    bool hasSpawnedAll = false;  // no more enemies will come; the battle is won when none are left
     bool isLoaded = false;       // loading is over and the heroes are in place
     bool paysForKills = true;    // false while the tutorial manages the player's gold
 
-    // Throws a TableError for an invalid table, and keeps the previous waves.
-    void ReadWaves(const std::string& name);  // the name of a table in GameTables
-    void Reset();                             // back to the first wave, with full resources
+    // Reads the waves from a table of GameTables. If the table is invalid, throws a TableError and changes nothing.
+    void ReadWaves(const std::string& name);
+    void Reset();  // back to the first wave, with full resources
     bool CanBuild(int id, int level, int branch) const;
 
     static inline Event<bool> Decided;  // true for a victory; raised before BattleRewards::Granted

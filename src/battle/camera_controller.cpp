@@ -151,7 +151,7 @@ void CameraController::HandleWheel(Vec2 pixel, float steps) {
 
 void CameraController::UpdateManually() {
     if (m_screen != Ui::Get().Pixels()) {  // the window has changed: keep the visible part of the map
-        myCamera->screenSize = m_screen;
+        myCamera->screenSize = m_screen;   // the old size, for which CurrentSize and m_farthest are valid
         const float fraction = CurrentSize() / m_farthest;
         FitScreen();
         SetSize(fraction * m_farthest, myCamera->screenSize * 0.5f);

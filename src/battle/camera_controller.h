@@ -25,10 +25,10 @@ public:
 
     Event<> onCameraMove, onCameraZoom;  // at the start of a drag, at the start of a zoom
     Event<> onTouchWhileLocked;          // lets the player skip a scripted scene
-    // Raised with the pixel before the tapped object handles the tap. Not raised for a tap on the collider of an object
-    // that consumes taps.
+    // Raised with the tapped pixel, before the tapped object handles the tap. Not raised if the tap hits an object that
+    // consumes taps (see TapTarget).
     Event<Vec2> onTap;
-    Event<> onTakenOver;  // a script takes over the camera: open panels must close
+    Event<> onTakenOver;  // a script moves the camera now, so open panels must close
     // A handler of onTap calls this when it has used the tap, so that the object under the finger ignores it.
     void ConsumeTap() { m_isTapConsumed = true; }
     bool isAiming = false;  // while true, a finger on the map chooses a place instead of moving the camera

@@ -3,8 +3,8 @@
 #include "picture/camera.h"
 #include "picture/map_layout.h"
 
-// Lets enemies enter from outside the view on wide screens, which show more land than the lanes cover: units beyond the
-// edge of the battlefield are drawn farther out than they are. At the edge this offset is zero.
+// Wide screens show more land than the lanes cover. To let enemies enter from outside the view even there, units beyond
+// the edge of the battlefield are drawn farther out than they are. The offset grows from zero at the edge.
 class LaneExtension : public Component {
 protected:
     void OnStart() override {

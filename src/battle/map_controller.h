@@ -22,9 +22,11 @@ public:
     std::vector<Vec2> MarkerPositions(std::string_view name) const;  // of all markers with this name, such as "hero"
 
     bool IsLand(Vec2 place) const { return m_walkableGround->IsWalkable(place); }  // skills and items may be used there
-    bool IsHidden(Vec2 place) const;  // in a tunnel, or behind a gate or the scenery: units are not visible there
+    // Whether units cannot be seen there: in a tunnel, or behind a gate or the scenery.
+    bool IsHidden(Vec2 place) const;
     bool IsWalkable(Vec2 place) const { return IsLand(place) && !IsHidden(place); }
-    // If `place` is on the upper body of a unit in front of a gate, returns the unit's ground position, else `place`.
+    // A unit in front of a gate covers a part of the gate. If the player aims at such a part, returns the ground below
+    // it, where the unit stands; otherwise returns `place`.
     Vec2 FeetPosition(Vec2 place) const;
     // Returns the walkable place nearest to `place` within `range` of `unit`, or `unit` if there is none.
     Vec2 NearestWalkable(Vec2 place, Vec2 unit, float range = 1e9f) const;

@@ -9,7 +9,7 @@ public:
     virtual void HandleTap() = 0;
     virtual bool ConsumesTap() const { return false; }  // if true, open panels and pending orders do not get the tap
     virtual bool CanBeTapped() const { return true; }   // if false, the tap may go to another target
-    virtual bool IsShownBy(const Drawable&) const { return false; }  // whether a tap on the picture counts, too
+    virtual bool IsShownBy(const Drawable&) const { return false; }  // if true, a tap on this picture counts, too
 
 protected:
     ~TapTarget() = default;

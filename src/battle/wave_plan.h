@@ -15,7 +15,7 @@ public:
     int WaveCount() const { return int(m_waves.size()); }
     int StartedWaves() const { return m_startedWaves; }  // also the index of the next wave
     void SetStartedWaves(int wave);
-    // The counts that the player sees. A map may hide its last waves.
+    // The same counts as the player sees them. They leave out the last waves of some maps.
     int ShownWaveCount() const { return std::min(m_shownWaveCount, WaveCount()); }
     int ShownStartedWaves() const { return std::min(m_shownWaveCount, m_startedWaves); }
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/engine.h"
 
-// Sets the camera's limits for this map: the given sizes, and the edges of the battlefield.
+// Sets how far the camera can zoom on this map, and lets it move as far as the edges of the battlefield.
 class ZoomLimits : public Component {
 public:
     float minOrtho = 4, maxOrtho = 5.76f;

@@ -2,8 +2,9 @@
 #include "engine/engine.h"
 #include "picture/effect.h"
 
-// A pooled effect of the battle. Its picture is the entry with the same id in content/effects/effects.xml. The picture
-// appears with Init and ends when the effect returns to its pool.
+// An effect of the battle that code controls, such as a status effect. It comes from the pool of EffectSpawner. Its
+// picture is an `Effect`, the entry with the same id in content/effects/effects.xml. The picture appears with Init and
+// ends when the effect returns to its pool.
 //
 //     BaseEffect* effect = EffectSpawner::GetEffect(EffectId::BUILD_TOWER);
 //     effect->Init(tower->Position());
@@ -29,7 +30,7 @@ public:
     Effect* Picture() const { return m_picture; }  // null before Init, and for effects without a picture
 
     float size = 1;
-    int variant = -1;  // index of one of several pictures; random if below 0
+    int variant = -1;  // index of one of several pictures; -1: random
 
 protected:
     virtual void PoolReset() {}  // called when the effect is taken from the pool

@@ -24,8 +24,9 @@ public:
             return (remaining -= m_timeFreeze.DeltaTime()) <= 0 || m_isLineSkipped;
         });
     }
-    void End();  // the battle continues when the camera has zoomed out
-    // Shows a line without waiting, also outside Begin and End. `seconds` 0: until the next line or End.
+    void End();  // zooms out; then the battle continues
+    // Shows a line without waiting for it. Also works without Begin. With `seconds` 0 the line stays until the next
+    // line or End.
     void ShowLine(const std::string& key, float seconds = 0);
 
 protected:

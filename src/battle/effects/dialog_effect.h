@@ -1,7 +1,7 @@
 #pragma once
 #include "base_effect.h"
 
-// The bubble's place, seen from the speaker.
+// Where the bubble is, as seen from the speaker.
 enum class DIALOG_POSITION { UP_LEFT, UP_RIGHT, BOTTOM_LEFT, BOTTOM_RIGHT };
 
 // A speech bubble over the battle.

@@ -1,8 +1,8 @@
 #pragma once
 #include "base_hero.h"
 
-// Base class of player skills with a limited cast range. `Range` and `Radius` are the fields of the skill's data record
-// that hold the cast range and the effect radius. The radius is 0 if `Radius` is missing.
+// Base class of player skills with a limited cast range. `Range` names the field of the skill's data record that holds
+// this range. `Radius` names the field that holds the effect radius; without it the radius is 0.
 template<auto Range, auto Radius = nullptr>
 class AimedSkill;
 
@@ -20,7 +20,7 @@ public:
     }
 
 protected:
-    // Blocks debuffs and postpones orders for this time, even if the cast is interrupted earlier.
+    // Blocks debuffs and postpones orders for this time. An interrupted cast does not end the protection.
     void ProtectCastFor(float seconds) {
         myHero->BeginProtectedCast();
         Invoke<&AimedSkill::EndProtection>(seconds);

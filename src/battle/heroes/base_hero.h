@@ -21,7 +21,7 @@ public:
     BaseHero(const BaseHero&);
     ~BaseHero() override;
     Ref<HealthBar> healthBar;
-    Ref<Node> aura, grave;
+    Ref<Node> aura, grave;              // the ring under the hero; the picture in place of a dead hero
     Ref<DetectionRange> shootingRange;  // for ranged attacks; null without them
     EffectId::Value reviveEffect = EffectId::NONE;
     FIELDS(MeleeUnit, healthBar, aura, grave, shootingRange, reviveEffect)
@@ -29,9 +29,9 @@ public:
 
     Event<> onExpChange, onHeroBeginAttack, onHeroAttackHit, heroSelected;
     Event<BaseHero*> onHeroRevive;
-    Event<const Vec3&> onHeroMove;      // the destination that the player chose
-    Event<> skillCast, skillCancelled;  // the player's skill; cancelled when another order replaces it
-    Event<> ordersRefused;              // the hero accepts no more orders; cancels a pending choice of position
+    Event<const Vec3&> onHeroMove;      // with the destination that the player has chosen
+    Event<> skillCast, skillCancelled;  // of the player's skill; cancelled: a new order has replaced the cast
+    Event<> ordersRefused;              // the hero stops accepting orders, so the player must stop aiming
 
     float restDelay = 0;  // idle seconds before the hero rests
     float reviveTime = 0, fastMoveSpeed = 0;
@@ -47,14 +47,14 @@ public:
     BaseHeroSkillModule skillModule;
 
     // ---- Life cycle
-    virtual void InitHero(bool isFirst);
+    virtual void InitHero(bool isFirst);  // starts a life; isFirst: loads the stats and skills before
     void Init() override;
     virtual void LoadData();
     virtual void InitSkills();
     void UpdateManually() override;
     std::string MyName() const override;
     std::string GetDescriptionKey() const override { return "hero/hero_tag_" + std::to_string(id); }
-    virtual bool IsRealHero() const { return true; }  // false for clones, summons and power items
+    virtual bool IsRealHero() const { return true; }  // false for mirror images and other summoned heroes
     virtual void Die();
     virtual void Revive();
     void SetHealth(float value);
@@ -74,9 +74,9 @@ public:
     virtual void OnLastChargeSpent() {}
     virtual void StartAiming() {}
     virtual void CancelAiming() {}
-    virtual bool CanAutoSelectSkill() const { return true; }
+    virtual bool CanAutoSelectSkill() const { return true; }  // whether the player may aim the next charge at once
     bool CanUseSkill() const { return !isSilenced && !IsStunned(); }
-    void BeginProtectedCast();  // blocks debuffs and postpones orders until EndProtectedCast
+    void BeginProtectedCast();  // until EndProtectedCast, debuffs are refused and orders are postponed
     void EndProtectedCast();
 
     // ---- Combat
@@ -97,7 +97,7 @@ public:
     bool canFight = true;          // false blocks all attacks
     void OnCancelCombat() override;
     Vec3 AttackPositionFor(const BaseUnit& enemy) const;
-    void OnUnitEnteredRange(BaseUnit* enemy) override;  // in melee range
+    void OnUnitEnteredRange(BaseUnit* enemy) override;  // called for the melee range
     void OnUnitLeftRange(BaseUnit* enemy) override;
     bool IsInMeleeCombat() const;
     void UpdateAttackAnimationSpeed() override;

@@ -7,8 +7,8 @@ class BaseHero;
 
 // Sets a hero's stats from the design tables and the player's progress, as the battle's mode requires.
 //
-// Features may add temporary buffs, such as the cup's or an event's. They register a function in `buffProviders` that
-// returns the buffs for a hero in a mode.
+// Features such as the cup or an event can add temporary buffs: they register a function in `buffProviders` that
+// returns the buffs of a hero in a mode.
 class BaseHeroDataModule {
 public:
     using Buffs = std::vector<std::shared_ptr<const StatBuffData>>;

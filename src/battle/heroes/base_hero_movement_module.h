@@ -14,15 +14,15 @@ public:
     bool acceptsOrders = true;    // while false, move orders are postponed
     bool hasPendingMove = false;  // a move order waits for the end of a stun or protected cast
     bool isMoving = false;
-    bool allowsMoves = true;     // false while an enemy has turned the hero into a skeleton
-    float idleTime = 0;          // idle seconds; while the hero rests, also times the healing
-    float fastMoveDistance = 0;  // above this distance the hero flies or teleports, if able to
-    float limitX = 0, limitY = 0;
+    bool allowsMoves = true;  // false while an enemy has turned the hero into a skeleton
+    float idleTime = 0;       // seconds since the hero became idle. While the hero rests, it times the healing instead
+    float fastMoveDistance = 0;    // heroes that can fly or teleport do so above this distance
+    float limitX = 0, limitY = 0;  // how far the hero may go from the map's centre; 0: no limit
     FIELDS(Component, fastMoveDistance)
 
     virtual void Move(const Vec3& position, float speed, PathType type, const ArrivalCallback& onMoveComplete);
     virtual void UpdateMove();                                // once a frame during the battle
-    virtual std::string MoveClip() const { return "move0"; }  // for the current kind of movement
+    virtual std::string MoveClip() const { return "move0"; }  // differs for walking and flying
     void SetStraightPath(const Vec3& position);
     void SetPathAroundObstacles(const Vec3& position);
     virtual void CompleteMove();  // ends the move at the hero's current position and runs the arrival callback
@@ -36,7 +36,7 @@ public:
     void SetRallyPoint(const Vec3& point) { rallyPoint = GroundPosition(point); }
     bool CanMove() const;
     bool ShouldReturnToRallyPoint() const;
-    bool IsOutside(const Vec3& position) const;  // of limitX and limitY; false while either is 0
+    bool IsOutside(const Vec3& position) const;  // beyond limitX or limitY
 
 protected:
     BaseUnit& Hero() const { return *m_hero; }

@@ -33,15 +33,16 @@ protected:
 // "SkillHeros/skillhero_<id>" and its component is a BaseHeroSkill, too. design/skills/hero_skills.cpp lists the
 // skills' data records.
 //
-// The player's skill starts with PlaySkill(position, targets). BaseHero plays the hero's ACTIVE skills in place of an
-// attack: it calls PlaySkill() of the first one whose CanPlay returns true. PlaySkill starts an animation clip, whose
-// events call the skill's operations, and calls EndSkillAfterClip, which lets the hero fight again after the clip.
+// The player's skill starts with PlaySkill(position, targets). The hero's ACTIVE skills start by themselves: before
+// each attack, BaseHero looks for one whose CanPlay returns true, and calls its PlaySkill() instead of attacking.
+// Either PlaySkill starts an animation clip, whose events call the skill's operations. It also calls EndSkillAfterClip,
+// which lets the hero fight again after the clip.
 class BaseHeroSkill : public Component {
 public:
     AutoSkillType autoSkillType = AutoSkillType::PASSIVE;
     SkillType skillType = SkillType::AUTO;
     bool needsTargetPosition = true;  // the player chooses a position, and the hero walks into range of it
-    int id = -1;                      // of the object that the skill leaves on the map
+    int id = -1;                      // of the object that the skill leaves on the map; -1: none
     // Seconds until the player's skill takes effect. Later orders do not cancel the effect.
     float effectDelay = 0;
     FIELDS(Component, autoSkillType, skillType, needsTargetPosition, id, effectDelay)
@@ -67,10 +68,10 @@ public:
     virtual ChargeRules GetChargeRules() const;  // of the player's skill
     virtual int IconIndex() const { return 0; }  // of the icon on the skill's button
     virtual void StartCooldown(float seconds);
-    void ReduceCooldown(float seconds);  // of the player's skill; never to 0
+    void ReduceCooldown(float seconds);  // of the player's skill, down to a short minimum
     void EndCooldown() { isReady = true; }
 
-    void EndSkillAfterClip(bool blocksDebuffs = false);  // `blocksDebuffs`: until the clip has ended
+    void EndSkillAfterClip(bool blocksDebuffs = false);  // blocksDebuffs: refuses debuffs until the clip has ended
     void StopAwaitingClip();
 
 protected:

@@ -74,7 +74,7 @@ void Cobble::TryStun(const Hit& hit) {
 void Cobble::HandleOnHeroSelected() {
     HandleOnUIStateChanged();  // prevents a second subscription when selected twice
     BattleEvents::PositionRequested.Raise();
-    // Subscribe after PositionRequested: it changes the UI state, which would unsubscribe at once.
+    // Subscribe last: PositionRequested changes the UI state, and HandleOnUIStateChanged would unsubscribe at once.
     BattleEvents::TargetChosen.Add<&Cobble::HandleOnTargetChosen>(this);
     BattleEvents::UIStateChanged.Add<&Cobble::HandleOnUIStateChanged>(this);
 }

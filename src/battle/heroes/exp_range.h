@@ -1,7 +1,7 @@
 #pragma once
 #include "base_hero.h"
 
-// The circle in which a hero gains experience for each enemy that dies, regardless of the killer.
+// The circle around a hero in which each enemy's death gives experience to the hero, whatever has killed the enemy.
 class ExpRange : public Component {
 public:
     Ref<BaseHero> hero;  // found among the parent objects

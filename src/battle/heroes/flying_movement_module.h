@@ -4,7 +4,7 @@
 // Movement of heroes that fly. They walk short distances and fly long ones, above all other units.
 class FlyingMovementModule : public BaseHeroMovementModule {
 public:
-    bool keepsFlying = false;  // a hero in the air also flies short distances
+    bool keepsFlying = false;  // a new order in the air is carried out flying, even over a short distance
     bool alwaysFlies = false;  // even short distances, and at a speed that no debuff reduces
     FIELDS(BaseHeroMovementModule, keepsFlying, alwaysFlies)
 

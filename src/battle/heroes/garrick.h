@@ -14,7 +14,7 @@ public:
     FIELDS(ShootingHero, wolfFigure, wolfSounds, axeDistance, clawEffect, biteEffect, axeEffect, biteSound, axeSound)
     OPERATIONS(ShootingHero, Claw, Bite)
 
-    bool isRunning = false;  // instead of walking
+    bool isRunning = false;  // runs instead of walking
     void Transform();
     bool IsWolf() const { return m_isWolf; }
     void Claw();

@@ -6,7 +6,7 @@
 class Isolde : public ShootingHero {
 public:
     CombatEvent onBladeHit;            // raised before the damage
-    CombatEvent onAddDeathMarkEffect;  // for each hit that adds a death mark
+    CombatEvent onAddDeathMarkEffect;  // for each hit that can add a death mark
     Event<> onThrowBlade;
     void RaiseAddDeathMark(const Hit& hit);
 

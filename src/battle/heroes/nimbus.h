@@ -1,7 +1,7 @@
 #pragma once
 #include "shooting_hero.h"
 
-// The hero Master Nimbus, whose third skill saves him from a deadly hit if it is ready.
+// The hero Master Nimbus, whose skill Silver Lining saves him from a deadly hit if it is ready.
 class Nimbus : public ShootingHero {
 protected:
     void EscapeDeath() override;

@@ -2,15 +2,15 @@
 #include "ids/effect_id.h"
 #include "shooting_hero.h"
 
-// The heroine Ottoline, who teleports over long distances. A skill ordered during a teleport waits for the arrival.
-// Ottoline channels the player's skill from the moment when the player starts to aim.
+// The heroine Ottoline, who teleports over long distances. A skill that is ordered during a teleport waits until she
+// has arrived. She begins to channel the player's skill as soon as the player aims.
 class Ottoline : public ShootingHero {
 public:
     EffectId::Value teleportEffect{};
     FIELDS(ShootingHero, teleportEffect)
     OPERATIONS(ShootingHero, Teleport, EndTeleport)
 
-    bool isLastChargeSpent = false;  // the next throw ends the channelling
+    bool isLastChargeSpent = false;  // the next throw is the last one and ends the channelling
     void Teleport();
     void EndTeleport();
 

@@ -6,7 +6,7 @@
 class Percy : public BaseHero {
 public:
     static constexpr int kMirrorImageId = -100;  // shared by all images, also in the pool
-    float damageReduction = 0;                   // fraction of each hit, from a skill
+    float damageReduction = 0;                   // fraction by which a skill reduces each hit
 
     Percy* SummonMirrorImage(const Vec3& place, float strength, float seconds, float distanceToOwner);
 

@@ -7,7 +7,7 @@ struct ChargeRules {
     float useInterval = 0;  // seconds between two casts while charges are left
 };
 
-// The charges of the player's skill. They return one at a time.
+// The charges of the player's skill. Each cast spends one; they return one after the other.
 class SkillCharges {
 public:
     void Reset(const ChargeRules& rules);  // with all charges
@@ -17,7 +17,7 @@ public:
     float SecondsLeft() const;   // until the next cast
     float FractionLeft() const;  // of the current wait
     void Spend();
-    void ReduceCooldownTo(float seconds);  // no effect if less is left
+    void ReduceCooldownTo(float seconds);  // does nothing if less is left
     void RefillAfter(float seconds);       // all charges return after this time
 
 private:

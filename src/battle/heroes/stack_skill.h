@@ -2,13 +2,13 @@
 #include "base_hero_skill.h"
 #include "battle/units/stack_bar.h"
 
-// A skill whose bonus grows in stacks up to a limit, mostly by kills. The hero's gauge shows the stacks. Death resets
-// them.
+// A skill whose bonus grows with its stacks, up to a limit. Most such skills add a stack for each kill. The hero's
+// gauge shows the stacks. They are lost when the hero dies.
 class StackSkill : public BaseHeroSkill, public ISpawnListener {
 public:
     void OnSpawn() override;
     float Stacks() const { return m_stacks; }
-    void AddStack();  // ignored while the hero is dead: missiles may still kill then
+    void AddStack();  // ignored while the hero is dead, when earlier missiles may still kill
     void SetStacks(float stacks);
 
 protected:

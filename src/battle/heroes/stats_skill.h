@@ -1,8 +1,8 @@
 #pragma once
 #include "base_hero_skill.h"
 
-// A skill that raises some of the hero's stats depending on others. The initial stats include this bonus already.
-// During the battle the skill checks once a second whether effects have changed the stats, and adapts the bonus.
+// A skill that raises some of the hero's stats depending on other stats. The stats at the start of a battle already
+// include this bonus. During the battle effects can change the stats, so the skill adapts the bonus once a second.
 class StatsSkill : public BaseHeroSkill, public ISpawnListener {
 public:
     void OnSpawn() override;

@@ -12,7 +12,7 @@ public:
 
     void Summon(const SummonedData& data, const Vec3& place, int index);
     void SetNewRallyPoint(const Vec3& point) { OrderMove(point); }
-    int GetIndex() const { return m_index; }  // determines the cub's position beside Garrick
+    int GetIndex() const { return m_index; }  // selects the cub's position beside Garrick
 
     void SelectUnit() override { BaseUnit::SelectUnit(); }
     std::string MyName() const override { return Ui::Get().texts.Get("hero/wolfcub_name"); }

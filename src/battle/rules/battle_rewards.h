@@ -17,7 +17,8 @@ public:
         if (lives >= livesFor3Stars) return 3;
         return lives >= livesFor2Stars ? 2 : 1;
     }
-    static void Grant(BattleResult& result);  // into the profile; CupScoreTracker grants the gems of the cup
+    // Adds the rewards to the profile. Leaves out the gems of the cup, which CupScoreTracker grants.
+    static void Grant(BattleResult& result);
 
 protected:
     void OnCreate() override;

@@ -16,7 +16,8 @@ void ForUnitsWithin(const Vec3& centre, float radius, int layer, Act act) {
         if (BaseUnit* unit = body->Get<BaseUnit>(); unit && !unit->isDead) act(*unit);
 }
 
-// After a CircleArmorEffect, cancels out the unit's remaining armor and resistance debuffs until they end.
+// Follows a CircleArmorEffect. If debuffs still hold armor or resistance below the base, makes up the difference until
+// these debuffs end. Does not make up for debuffs that come later.
 class ArmorFloorEffect : public StatusEffect {
 public:
     bool IsBuff() const override { return true; }

@@ -1,8 +1,9 @@
 #pragma once
 #include "battle/units/status_effect.h"
 
-// Gives armor and resistance to the units that are in the circle when it appears, also after they leave it. When the
-// bonus ends, a unit keeps at least its base values, even if other effects have lowered them meanwhile.
+// Gives armor and resistance to the units that are in the circle when it appears. They keep the bonus when they leave
+// the circle. When the bonus ends, their armor and resistance do not fall below the base, even if debuffs have lowered
+// them meanwhile.
 class ArmorCircle : public BaseEffect {
 public:
     void SetBuff(float time, float radius, float armor, float resistance, int layer, const Vec3& position);

@@ -7,7 +7,7 @@ public:
     DeathMarkEffect() { myType = EFFECT_TYPE::DEATH_MARK; }
     void SetDeathMarkData(float damage, DamageType type, int maxStack);
     void AddStack();
-    Event<BaseUnit*> onBurst;  // cleared after each use
+    Event<BaseUnit*> onBurst;  // handlers are removed before each new use
     void HandleOnNewEffectAdded(StatusEffect& effect) override;
 
 protected:

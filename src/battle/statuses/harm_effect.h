@@ -1,8 +1,8 @@
 #pragma once
 #include "battle/units/status_effect.h"
 
-// Base class of harmful effects such as stuns, slows and poison. Of two effects with the same type and priority the
-// more severe one stays; of equally severe ones the one that ends later.
+// Base class of harmful effects such as stuns, slows and poison. Of two effects with the same type and priority, the
+// more severe one stays. If they are equally severe, the one that ends later stays.
 class HarmEffect : public StatusEffect {
 public:
     void HandleOnNewEffectAdded(StatusEffect& effect) override;

@@ -1,8 +1,8 @@
 #pragma once
 #include "harm_effect.h"
 
-// Damages its unit once a second, first after half a second. Also used for burns. Can slow the unit for the requested
-// duration, even if the poison itself ends early.
+// Damages its unit once a second, for the first time after half a second. Also used for burns. Can also slow the unit:
+// the slowdown lasts for the requested time, even if the poison ends earlier.
 class PoisonEffect : public HarmEffect {
 public:
     PoisonEffect() { myType = EFFECT_TYPE::POISON; }

@@ -1,14 +1,13 @@
 #pragma once
 #include "stun_effect.h"
 
-// A stun that ends early if the enemy that holds the rope dies or is stunned or silenced. Holders on the player's side
-// are not checked.
+// A stun by a rope. If an enemy holds the rope, the stun ends early when this enemy dies or is stunned or silenced.
 class RopeEffect : public StunEffect {
 public:
     using StatusEffect::SetData;
     void SetData(BaseUnit* unit, float time, BaseUnit* holder);
     PooledRef<BaseUnit> ropeHolder;
-    Event<RopeEffect*> onEnd;  // however the rope ends; cleared after each use
+    Event<RopeEffect*> onEnd;  // whatever has ended the rope; handlers are removed before each new use
 
 protected:
     void Apply() override;

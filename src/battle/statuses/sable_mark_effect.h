@@ -6,7 +6,7 @@ class SableMarkEffect : public StatusEffect {
 public:
     SableMarkEffect() { myType = EFFECT_TYPE::MARK, isStackable = true; }
     void SetSableMarkData(BaseUnit* unit, float poisonDamage, float damageBonus, float time);
-    Event<BaseUnit*> onExpire;  // handlers are removed when the effect returns to the pool
+    Event<BaseUnit*> onExpire;  // handlers are removed before each new use
 
 protected:
     void Apply() override;

@@ -4,7 +4,7 @@
 class SlowEffect : public HarmEffect {
 public:
     SlowEffect() { myType = EFFECT_TYPE::SLOW; }
-    void SetSlowData(BaseUnit* unit, float percent, float time);  // negative: faster
+    void SetSlowData(BaseUnit* unit, float percent, float time);  // a negative percentage makes the unit faster
 
 protected:
     float Severity() const override { return m_percent; }

@@ -9,7 +9,7 @@ public:
     void AddStack();
     void SetRemainingTime(float time);
     int Stack() const { return m_current; }
-    bool IsMaxStack() const { return m_current >= m_max - 1; }  // m_current leaves out the hit that added the mark
+    bool IsMaxStack() const { return m_current >= m_max - 1; }  // the first hit adds the mark and is not counted
     void SetAlpha(float alpha);
     Event<StackMarkEffect*> onIncreaseStack;  // handlers are removed before each new use
 

@@ -2,9 +2,9 @@
 #include "ids/effect_id.h"
 #include "status_effect.h"
 
-// A circle on the ground that gives an effect to every unit inside. It stays in place until DestroyAura, also when its
-// owner moves or dies. Where auras with the same effect overlap, each unit has the effect of the highest priority. When
-// that aura ends, the next one takes over within a moment.
+// A circle on the ground that gives an effect to every unit inside. It stays in place until DestroyAura, even if its
+// owner moves or dies. If a unit stands in several auras with the same effect, only the aura with the highest priority
+// affects it. When that aura ends, another one takes over within 0.1 seconds.
 //
 //     auto* aura = AuraSpawner::GetAura<TrueshotAura>(id);
 //     aura->GetNode().SetPosition(Position());

@@ -11,7 +11,7 @@ constexpr int kSkillLevels = 3;  // for skills of towers and soldiers
 template<class T>
 using PerLevel = std::array<T, kSkillLevels>;
 using SkillDetailsData = std::array<float, 6>;              // values for {0} to {5} in the skill's text
-using SkillUnlockDetailsData = std::array<std::string, 6>;  // values of all levels together: "10/15/20"
+using SkillUnlockDetailsData = std::array<std::string, 6>;  // the same for all levels together, such as "10/15/20"
 
 // A skill that towers or soldiers can learn in battle: its values for each level, its price and its button. All units
 // that can learn it share one object, the template "Skills/<name>"; UnitSkill holds the progress of each unit.
@@ -27,7 +27,7 @@ public:
     PerLevel<int> price{};       // gold for each level; the first entry buys the skill
 
     void ReadSkillData();
-    void ReducePrice(float fraction);  // by a fraction of the table's price; repeated calls do not add up
+    void ReducePrice(float fraction);  // below the price in the table; replaces earlier reductions
     int GetPrice(int level) const { return level >= 0 && level < kSkillLevels ? price[level] : 0; }
     virtual SkillDetailsData GetDetails(int /*level*/) const { return {}; }
     virtual SkillUnlockDetailsData GetUnlockDetails() const { return {}; }

@@ -26,9 +26,11 @@ enum class DamageChangeType { PHYSICS, MAGIC, DIRECT, KO, ANY };
 // LaunchAttack still rolls for a critical hit, ReceiveAttack does not (poison, most skills), ReceiveDamage also skips
 // the handlers of onGetAttacked.
 //
-// Init starts a life and sets the base of each current stat from its "max" number. The four damage stats have no such
-// number and keep their base. Temporary changes use the modifiers of Stat. A disabled unit loses its effects at once,
-// so it returns to its pool clean. Keep units as PooledRef, except in lists that contact events keep up to date.
+// Init starts a life. It resets each stat to the "max" number of the same name: armor to maxArmor, for example. Only
+// the four damage stats have no such number: they keep their base. Temporary changes use the modifiers of Stat.
+//
+// Units are pooled. A unit loses all its effects when it is disabled. Keep units as PooledRef, which becomes null when
+// the unit returns to its pool. Only lists that contact events keep up to date may use Ref.
 class BaseUnit : public Component, public TapTarget {
 public:
     BaseUnit();  // not inline, or each of the many subclasses would compile these three again
@@ -157,13 +159,14 @@ public:
 
     // ---- Targets and detection
     virtual bool CanBeTargeted() const { return true; }
-    virtual bool CanBeRaised() const { return true; }  // from the dead, by an enemy
-    virtual bool CanTakeDamage() const { return false; }
+    virtual bool CanBeRaised() const { return true; }     // from the dead, by an enemy
+    virtual bool CanTakeDamage() const { return false; }  // false for towers: reflected damage cannot hurt them
     virtual bool IsTarget(const BaseUnit* unit) const { return target.Get() == unit; }
     virtual bool IsFacingRight() const { return myAnim && myAnim->IsFacingRight(); }
     virtual void OnUnitEnteredRange(BaseUnit* /*enemy*/) {}  // called by myRange
     virtual void OnUnitLeftRange(BaseUnit* /*enemy*/) {}     // also when the enemy dies
-    // Returns the living enemy in range that was detected `index` places after `target`, or `target` if there is none.
+    // For units that attack several enemies at once. Counts the living enemies in range in the order in which they were
+    // detected, starting with `target` as number 0. Returns `target` if there are not enough.
     BaseUnit* FindDetectedEnemy(int index);
     virtual void SetLayer(int layer) { GetNode().SetLayer(layer); }
     virtual void SetDetectable(bool isDetectable);  // while false, detection ranges and area attacks miss the unit

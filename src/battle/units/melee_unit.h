@@ -7,8 +7,8 @@
 //    attack.
 // 2. An enemy fights only its latest blocker, its `target`. Other units may help: they stand behind the enemy, which
 //    does not attack them. When the enemy has no blocker any more, the next helper blocks it.
-// 3. Each side may leave at any time, and the other does not wait: the enemy walks on, the hero or soldier returns to
-//    the rally point. This holds for every reason: a death, a stun on the way, an order, a sold tower.
+// 3. When one side leaves, the other does not wait: the enemy walks on, the hero or soldier returns to the rally point.
+//    It does not matter why: a unit may die, be stunned on its way, follow an order or lose its tower.
 class MeleeUnit : public BaseUnit {
 public:
     bool isBlocking = false;    // blocks `target`; false for units that help or shoot

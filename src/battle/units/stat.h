@@ -13,7 +13,7 @@
 class Stat {
 public:
     Stat() = default;
-    // Modifiers cannot move the value out of these limits. The base may lie outside.
+    // Modifiers cannot move the value beyond these limits. A base may be set beyond them.
     explicit Stat(float min, float max = std::numeric_limits<float>::max()) : m_min(min), m_max(max) {}
     Stat(const Stat& other)  // units are copied from templates: the copy starts without modifiers
         : m_value(other.m_base), m_base(other.m_base), m_min(other.m_min), m_max(other.m_max) {}
@@ -28,7 +28,7 @@ public:
     void Multiply(const void* source, float factor) { SetModifier(source, factor, 0); }
     void Add(const void* source, float amount) { SetModifier(source, 1, amount); }
     void RemoveModifier(const void* source) { SetModifier(source, 1, 0); }
-    void CopyModifiers(const Stat& other);  // each source must remove its modifier from this stat, too
+    void CopyModifiers(const Stat& other);  // each source must later remove its modifier here, too
 
 private:
     struct Modifier {
@@ -38,7 +38,7 @@ private:
     void Recalculate();
     float m_value = 0, m_base = 0;
     float m_min = std::numeric_limits<float>::lowest(), m_max = std::numeric_limits<float>::max();
-    std::vector<Modifier> m_modifiers;  // Reset keeps its capacity for the unit's next use
+    std::vector<Modifier> m_modifiers;
 };
 
 inline bool ReadText(Stat& stat, std::string_view text, Engine::ReferenceResolver& reader) {

@@ -9,9 +9,9 @@
 //     slow->SetSlowData(enemy, 30, 2);
 //     slow->Init();
 //
-// Effects on the unit may refuse a new one. A unit has only one effect of each type: the one with the higher priority
-// or, if they are equal, the later one. Effects that are stackable or of the type NONE exclude only effects with the
-// same id. An effect ends after its duration, when its unit dies, or by Remove.
+// A unit has only one effect of each type: the one with the highest priority or, among equal priorities, the latest.
+// But effects that are stackable or of the type NONE replace only effects with the same id. Effects on the unit may
+// also refuse a new one. An effect ends after its duration, when its unit dies, or by Remove.
 //
 // Subclasses change the unit in Apply and undo exactly that in Revert. Both are called once for each use, and never for
 // a refused effect.
@@ -46,6 +46,6 @@ protected:
 
 private:
     void OnDisable() override { Expire(); }
-    std::vector<Ref<StatusEffect>> m_replaced;  // effects that this one replaces
+    std::vector<Ref<StatusEffect>> m_replaced;  // earlier effects, which end when this one begins
     bool m_isOnUnit = false;
 };
