@@ -262,9 +262,9 @@ void BaseHero::CastPlayerSkill(const Vec3& position, const std::vector<BaseUnit*
     movementModule->SetRallyPoint(Position());
     movementModule->Face(position);
     DelayAttack(attackInterval);
-    if (myAnim->IsTag("move")) SetAnimation("idle0");  // so that the hero stands still after the skill
+    if (myAnim->IsTag("move")) SetAnimation("idle0");  // the skill's clip then returns to "idle0"
     myState = HeroState::SKILL;
-    // The end event of an interrupted automatic skill must not finish this one.
+    // Stop waiting for the clip of an interrupted automatic skill: its end would finish this skill.
     for (BaseHeroSkill* skill : skillModule.AllSkills()) skill->StopAwaitingClip();
     skillModule.isSkillFinished = true;
     if (BaseHeroSkill* skill = skillModule.PlayerSkill()) skill->PlaySkill(position, targets);

@@ -7,7 +7,7 @@ public:
     SkillCharges charges;  // of the player's skill
     std::vector<Ref<BaseHeroSkill>> playerSkills, autoSkills;
     Vec3 targetPosition;           // of the latest order
-    bool hasPendingSkill = false;  // the player has ordered a cast, which waits until the hero is in range and able
+    bool hasPendingSkill = false;  // a cast that the player ordered waits until the hero is in range and able to cast
     bool isSkillFinished = true;
     bool canCast = true;
 

@@ -188,8 +188,8 @@ private:
 };
 REGISTER_COMPONENT(GarrickSkill2)
 
-// Nobody Touches the Boys: after a wolf cub's death, an attack that damages and stuns all enemies around. It also gives
-// Garrick and the other cubs critical damage and life steal.
+// Nobody Touches the Boys: after a wolf cub's death, Garrick's next attack damages and stuns all enemies around him. It
+// also gives him and the other cubs critical damage and life steal.
 class GarrickSkill3 : public BaseHeroSkill, public ISpawnListener {
 public:
     EffectId::Value effect{};

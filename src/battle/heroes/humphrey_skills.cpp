@@ -47,7 +47,7 @@ private:
 };
 REGISTER_COMPONENT(HumphreySkill0)
 
-// Low Note: after some attacks, one that damages and stuns all enemies around the target. Armor adds to the damage.
+// Low Note: every few attacks, Humphrey damages and stuns all enemies around the target. His armor adds to the damage.
 class HumphreySkill1 : public BaseHeroSkill, public ISpawnListener {
 public:
     EffectId::Value effect{};

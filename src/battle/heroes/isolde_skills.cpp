@@ -13,7 +13,7 @@
 // Moulting: throws many blades at a position, then a storm damages the enemies there.
 class IsoldeSkill0 : public AimedSkill<&IsoldeSkillData0::range> {
 public:
-    BulletId::Value blade{}, storm{};  // the storm is only an effect
+    BulletId::Value blade{}, storm{};  // the storm is only a picture; DamageEnemies deals its damage
     float radius = 1.1f;               // of the storm
     FIELDS(BaseHeroSkill, blade, storm, radius)
     OPERATIONS(BaseHeroSkill, StartBlades)

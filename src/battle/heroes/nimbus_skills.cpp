@@ -11,7 +11,7 @@
 // shortens the cooldown.
 class NimbusSkill0 : public AimedSkill<&NimbusSkillData0::range, &NimbusSkillData0::radius> {
 public:
-    BulletId::Value cloud{};  // only an effect
+    BulletId::Value cloud{};  // only a picture; Strike deals the damage
     FIELDS(BaseHeroSkill, cloud)
     OPERATIONS(BaseHeroSkill, StartRain)
 

@@ -7,7 +7,7 @@ REGISTER_COMPONENT(Percy)
 
 void Percy::InitHero(bool isFirst) {
     BaseHero::InitHero(isFirst);
-    movementModule->fastMoveDistance = fastMoveSpeed;
+    movementModule->fastMoveDistance = fastMoveSpeed;  // flies if the flight takes more than a second
 }
 
 void Percy::TakeDamage(const Hit& hit) {

@@ -25,7 +25,7 @@
 // Clear the Lane: damages and slows all enemies around Tavish. Each kill shortens the cooldown.
 class TavishSkill0 : public AimedSkill<&TavishSkillData0::range, &TavishSkillData0::radius> {
 public:
-    BulletId::Value sweep{};  // only an effect
+    BulletId::Value sweep{};  // only a picture; SweepEnemies deals the damage
     FIELDS(BaseHeroSkill, sweep)
     OPERATIONS(BaseHeroSkill, PlaySwingSound, SweepEnemies)
 
@@ -196,7 +196,7 @@ private:
         soul->GetNode().SetActive(true);
         soul->Get<TavishSoulSkill>()->lifeTime = Data<TavishSkillData1>()->rageTime;
 
-        // Only the owner of the purple barracks, which train dragoons, has upgraded souls.
+        // Souls are dragoons: their upgrades count only if the player owns the purple barracks, which train dragoons.
         const bool hasDragoons = Profile<PurpleTowers>().Has(TowerType::Barrack);
         const UpgradeLevels levels = hasDragoons ? Profile<Progress>().LevelsOf(UpgradeType::Barrack) : UpgradeLevels();
         soul->SetStats(row->StatsAt(levels));

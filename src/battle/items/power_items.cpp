@@ -25,7 +25,7 @@ private:
         SoundManager::PlayMeteorFall();
         for (int i = 0; data && i < data->meteorCount; ++i) {
             Vec2 offset{Random::Range(-1.0f, 1.0f), Random::Range(-1.0f, 1.0f)};
-            // The aim is shown as a circle, so map the square of random offsets into it.
+            // The random offsets fill a square. Map it onto the circle that the player has aimed with.
             if (const float length = offset.Length(); length > 0)
                 offset = offset * (data->areaOfEffect * std::max(std::abs(offset.x), std::abs(offset.y)) / length);
             if (auto* meteor = BulletSpawner::GetBullet<Meteor>(BulletId::METEOR))

@@ -50,7 +50,7 @@ public:
     Stat minRangedDamage{StatLimits::MIN_DAMAGE}, maxRangedDamage{StatLimits::MIN_DAMAGE};
     Stat critChance, critDamage;  // both in percent; critDamage is the extra damage
     int cost = 0;                 // a tower's price in gold; the lives that an escaped enemy costs
-    float meleeDistance = 0.3f;   // two units in melee stand at the sum of their distances
+    float meleeDistance = 0.3f;   // two units in melee stand apart by the sum of their distances
     std::vector<UnitType> myType;
     UnitSize mySize = UnitSize::TINY;
     Ref<UnitAnimation> myAnim;  // on this object or a child, set in OnCreate; may be null
@@ -165,8 +165,8 @@ public:
     virtual bool IsFacingRight() const { return myAnim && myAnim->IsFacingRight(); }
     virtual void OnUnitEnteredRange(BaseUnit* /*enemy*/) {}  // called by myRange
     virtual void OnUnitLeftRange(BaseUnit* /*enemy*/) {}     // also when the enemy dies
-    // For units that attack several enemies at once. Counts the living enemies in range in the order in which they were
-    // detected, starting with `target` as number 0. Returns `target` if there are not enough.
+    // For attacks on several enemies. Counts the living enemies in range in the order in which they were detected,
+    // starting with `target` as number 0. Returns `target` if there are not enough.
     BaseUnit* FindDetectedEnemy(int index);
     virtual void SetLayer(int layer) { GetNode().SetLayer(layer); }
     virtual void SetDetectable(bool isDetectable);  // while false, detection ranges and area attacks miss the unit

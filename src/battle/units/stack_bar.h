@@ -12,7 +12,7 @@ public:
     float Stacks() const { return m_stacks; }
     void SetStacks(float stacks);  // at once
     void AnimateTo(float stacks, float seconds = 0.25f);
-    bool IsFull() const { return m_shownFill >= 1; }  // also false while the last stack is still being animated
+    bool IsFull() const { return m_shownFill >= 1; }  // false while the last stack is still being animated
 
     Box Bounds() const override;
     void Draw(Painter& painter) override;
