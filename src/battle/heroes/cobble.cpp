@@ -49,7 +49,7 @@ Routine Cobble::Landing(Vec3 place) {
     myAnim->opacity = 0;
     co_await Seconds(kAppearDelay);
 
-    Invoke<&Cobble::Expire>(lifeTime);
+    Invoke<&Cobble::EndLife>(lifeTime);
     myAnim->opacity = 1;
     SetAnimation("skill0");
     co_await Seconds(kLandingTime);
@@ -92,12 +92,6 @@ void Cobble::HandleOnUIStateChanged() {
     BattleEvents::UIStateChanged.Remove<&Cobble::HandleOnUIStateChanged>(this);
 }
 
-void Cobble::Expire() {
-    if (isDead) return;
-    SetImmortal(false);
-    ReceiveAttack({kKnockOutDamage, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
-}
-
 void Cobble::Die() {
     constexpr float kCrumbleTime = 0.278f;
     OnCancelCombat();
@@ -110,7 +104,7 @@ void Cobble::Die() {
     SetState(HeroState::NONE);
     SetHealth(0);
     SetAnimation("die0");
-    CancelInvoke<&Cobble::Expire>();
+    CancelInvoke<&Cobble::EndLife>();
     Invoke<&Cobble::ReturnToPool>(kCrumbleTime);
 }
 

@@ -24,7 +24,6 @@ private:
     void HandleOnHeroSelected();
     void HandleOnTargetChosen(const Vec3& point, bool isSuccess);
     void HandleOnUIStateChanged();
-    void Expire();
     void ReturnToPool();
     std::shared_ptr<const CobbleItemData> m_data;
 };

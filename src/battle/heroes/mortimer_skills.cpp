@@ -136,9 +136,7 @@ private:
     }
     Routine Expiring(PooledRef<Soldier> skeleton, float seconds) {
         co_await Seconds(seconds);
-        if (!skeleton || skeleton->isDead) co_return;
-        skeleton->SetImmortal(false);
-        skeleton->ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
+        if (skeleton) skeleton->EndLife();
     }
     std::vector<Ref<Soldier>> m_skeletons;  // null once they are destroyed
     int m_smallCount = 0;                   // since the last giant

@@ -21,7 +21,7 @@ Percy* Percy::SummonMirrorImage(const Vec3& place, float strength, float seconds
     image->GetNode().SetPosition(place);
     image->GetNode().SetActive(true);
     image->InitMirrorImage(*this, strength);
-    image->Invoke<&Percy::ExpireMirrorImage>(seconds);
+    image->Invoke<&Percy::EndLife>(seconds);
     image->Start(image->Following(distanceToOwner));
     return image;
 }
@@ -65,17 +65,11 @@ void Percy::SelectUnit() {
     else BaseUnit::SelectUnit();  // mirror images take no orders
 }
 
-void Percy::ExpireMirrorImage() {
-    if (isDead) return;
-    SetImmortal(false);
-    ReceiveAttack({kKnockOutDamage, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
-}
-
 void Percy::Die() {
     constexpr float kCorpseTime = 3;
     if (!IsRealHero()) {
         reviveTime = 100;  // never revives: the image returns to the pool earlier
-        CancelInvoke<&Percy::ExpireMirrorImage>();
+        CancelInvoke<&Percy::EndLife>();
         Invoke<&Percy::ReturnToPool>(kCorpseTime);
     }
     BaseHero::Die();

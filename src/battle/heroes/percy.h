@@ -22,7 +22,6 @@ protected:
 private:
     void InitMirrorImage(Percy& hero, float strength);
     Routine Following(float distance);
-    void ExpireMirrorImage();
     void ReturnToPool();
     Ref<Percy> m_owner;  // set for mirror images only
 };

@@ -86,11 +86,12 @@ private:
             const BaseHero* hero = HeroSpawner::FindActiveHero(id);
             deadHeroes += hero && hero != myHero && hero->isDead;
         }
-        const bool hasNewDeath = deadHeroes > m_fallenHeroCount && IsHeroFree();
-        if (deadHeroes < m_fallenHeroCount || hasNewDeath) m_fallenHeroCount = deadHeroes;
+        // A new death counts only when Tavish is free to play the clip for it.
+        const bool isNewDeath = deadHeroes > m_fallenHeroCount, mustWait = isNewDeath && !IsHeroFree();
+        if (!mustWait) m_fallenHeroCount = deadHeroes;
         if (m_fallenHeroCount < 1) m_mark.End();
         else if (!m_mark) m_mark = ScopedEffect(mark, myHero->GetNode());
-        if (!hasNewDeath) return;
+        if (!isNewDeath || mustWait) return;
         myHero->SetAnimation("skill2");
         myHero->PlaySkillSound(2);
         Effect::Show(burst, myHero->EffectPoint());

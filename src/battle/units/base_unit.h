@@ -124,6 +124,7 @@ public:
     virtual void RemoveStun() { m_isStunned = false; }
     void SetImmortal(bool isOn);
     void SetImmortalFor(float seconds);  // the latest call counts
+    void EndLife();                      // for summoned units; ends immortality, too
 
     // ---- Status effects
     Event<StatusEffect*> onNewEffectAdded;  // a handler refuses the effect by clearing isAccepted

@@ -112,6 +112,12 @@ void BaseUnit::TakeDamage(const Hit& hit) {
     isDead = true;
 }
 
+void BaseUnit::EndLife() {
+    if (isDead) return;
+    SetImmortal(false);
+    ReceiveAttack({kKnockOutDamage, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
+}
+
 void BaseUnit::Heal(float amount) {
     if (isDead || amount <= 0) return;
     const float before = health;
