@@ -87,7 +87,6 @@ public:
     virtual void StartRangedAttack();
     virtual void PlayAttackSound() { PlaySound(SoundType::ATTACK); }
     virtual void HandleOnHeroAttackHit();
-    void RaiseHeroAttackHit() { onHeroAttackHit.Raise(); }
     MeleeUnit* FindMeleeTarget() const;  // the best melee target, or null
     BaseUnit* FindRangedTarget() const;  // the best ranged target, or null
     bool CanPursue(const BaseUnit& enemy) const;

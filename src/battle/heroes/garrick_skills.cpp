@@ -273,7 +273,7 @@ public:
             const float damage = myHero->RollDamage() * (skill->attackRatio + healthBonus);
             Effect::Show(effect, enemy->DrawnEffectPoint()).SetFacingRight(myHero->IsFacingRight());
             myHero->LaunchAttack({damage, DamageType::PHYSICS, AttackType::MELEE, myHero, enemy});
-            myHero->RaiseHeroAttackHit();
+            myHero->onHeroAttackHit.Raise();
         }
     }
 

@@ -6,5 +6,4 @@
 class Humphrey : public BaseHero {
 public:
     Event<bool> onSelfRevive;
-    void RaiseSelfRevive(bool hasRevived) { onSelfRevive.Raise(hasRevived); }
 };

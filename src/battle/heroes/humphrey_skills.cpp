@@ -154,7 +154,7 @@ private:
         NotifySelfRevive(true);
     }
     void NotifySelfRevive(bool hasRevived) {
-        if (Humphrey* humphrey = myHero->As<Humphrey>()) humphrey->RaiseSelfRevive(hasRevived);
+        if (Humphrey* humphrey = myHero->As<Humphrey>()) humphrey->onSelfRevive.Raise(hasRevived);
     }
     PooledRef<Effect> m_halo;
     RoutineRef m_revival;

@@ -5,8 +5,6 @@
 
 REGISTER_COMPONENT(Isolde)
 
-void Isolde::RaiseAddDeathMark(const Hit& hit) { onAddDeathMarkEffect.Raise(hit); }
-
 void Isolde::Shoot(BaseUnit& enemy) {
     if (auto* blade = BulletSpawner::GetBullet<PiercingBullet>(missile, FirePoint())) {
         blade->damageType = rangedDamageType;
@@ -17,6 +15,6 @@ void Isolde::Shoot(BaseUnit& enemy) {
 
 void Isolde::HandleOnBladeHit(const Hit& hit) {
     onBladeHit.Raise(hit);
-    RaiseAddDeathMark(hit);
+    onAddDeathMarkEffect.Raise(hit);
     DealBonusDamage(*hit.victim);
 }

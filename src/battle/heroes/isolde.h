@@ -8,7 +8,6 @@ public:
     CombatEvent onBladeHit;            // raised before the damage
     CombatEvent onAddDeathMarkEffect;  // for each hit that can add a death mark
     Event<> onThrowBlade;
-    void RaiseAddDeathMark(const Hit& hit);
 
 protected:
     void Shoot(BaseUnit& enemy) override;

@@ -105,7 +105,7 @@ private:
         }
     }
     void AddDeathMark(const Hit& hit) {
-        if (Isolde* isolde = myHero->As<Isolde>()) isolde->RaiseAddDeathMark(hit);
+        if (Isolde* isolde = myHero->As<Isolde>()) isolde->onAddDeathMarkEffect.Raise(hit);
     }
     int m_burstCount = 0;  // since the latest throw
 };

@@ -87,7 +87,7 @@ public:
     void Roar() {
         const auto* skill = Data<RorySkillData1>();
         if (!skill) return;
-        const bool isPowerUp = IsPoweredUp(*myHero);
+        const bool isPoweredUp = IsPoweredUp(*myHero);
         const float side = myHero->IsFacingRight() ? 1 : -1;
         myHero->PlaySkillSound(1);
         Effect::Show(effect, myHero->EffectHeadPoint(), skill->radius).SetFacingRight(side > 0);
@@ -98,12 +98,12 @@ public:
             const Vec2 offset = enemy->Position() - myHero->Position();
             if (offset.x * side < 0 || std::abs(offset.y) > std::max(kConeSlope * offset.x * side, 0.2f)) continue;
             enemy->ReceiveAttack({skill->damage, skill->damageType, AttackType::AOE, myHero});
-            Afflict::Stun(*enemy, isPowerUp ? skill->poweredStunTime : skill->stunTime);
+            Afflict::Stun(*enemy, isPoweredUp ? skill->poweredStunTime : skill->stunTime);
             if (!enemy->isDead) victims.push_back(enemy);
         }
-        const float reduction = isPowerUp ? skill->poweredArmorReduction : skill->armorReduction;
+        const float reduction = isPoweredUp ? skill->poweredArmorReduction : skill->armorReduction;
         if (auto* armor = BulletSpawner::GetBullet<ArmorReduction>(BulletId::REDUCE_ARMOR_RESISTANCE))
-            armor->SetData(reduction, reduction, victims, isPowerUp ? skill->poweredStunTime : skill->stunTime);
+            armor->SetData(reduction, reduction, victims, isPoweredUp ? skill->poweredStunTime : skill->stunTime);
     }
 };
 REGISTER_COMPONENT(RorySkill1)
@@ -125,9 +125,9 @@ private:
         const auto* skill = Data<RorySkillData2>();
         if (!skill || myHero->isDead) return;
         const auto enemyCount = float(EnemiesWithin(myHero->Position(), skill->radius).size());
-        const bool isPowerUp = IsPoweredUp(*myHero);
-        SetBonus(int((isPowerUp ? skill->poweredCritChancePerEnemy : skill->critChancePerEnemy) * enemyCount),
-                 (isPowerUp ? skill->poweredDamagePerEnemy : skill->damagePerEnemy) * enemyCount);
+        const bool isPoweredUp = IsPoweredUp(*myHero);
+        SetBonus(int((isPoweredUp ? skill->poweredCritChancePerEnemy : skill->critChancePerEnemy) * enemyCount),
+                 (isPoweredUp ? skill->poweredDamagePerEnemy : skill->damagePerEnemy) * enemyCount);
     }
     void SetBonus(int critBonus, float damageBonus) {
         for (Stat* damage : {&myHero->minDamage, &myHero->maxDamage}) damage->Add(this, damageBonus);

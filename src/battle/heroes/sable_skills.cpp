@@ -123,7 +123,7 @@ public:
             mark->Init();
             myHero->LaunchAttack({damage, skill->damageType, AttackType::AOE, myHero, enemy});
         }
-        myHero->RaiseHeroAttackHit();
+        myHero->onHeroAttackHit.Raise();
     }
 
 protected:
@@ -173,7 +173,7 @@ public:
         const float damageFactor = isCritical ? std::max(1 + myHero->critDamage / 100, kNormalFactor) : kNormalFactor;
         const float damage = damageFactor * myHero->RollDamage() * skill->attackRatio;
         Effect::Show(kBladeFlash, enemy->DrawnEffectPoint()).SetFacingRight(myHero->IsFacingRight());
-        myHero->RaiseCrit({damage, skill->damageType, AttackType::MELEE, myHero, enemy});
+        myHero->onCrit.Raise({damage, skill->damageType, AttackType::MELEE, myHero, enemy});
         enemy->ReceiveAttack({damage, skill->damageType, AttackType::MELEE, myHero});
         StealLife(*myHero, damage);
     }

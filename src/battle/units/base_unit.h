@@ -84,10 +84,7 @@ public:
     void LaunchAttack(const Hit& hit);
     void ReceiveAttack(Hit hit);
     void ReceiveDamage(Hit hit);
-    void RaiseDealDamage(const Hit& hit);
     void RaiseGetKilled(const Hit& hit);
-    void RaiseKill(const Hit& hit);
-    void RaiseCrit(const Hit& hit);
     virtual void Attack();            // attacks `target`
     void DelayAttack(float seconds);  // no attack or skill until then
     void DelayAttack();               // no attack or skill until EndAttackCooldown
@@ -130,7 +127,6 @@ public:
     Event<StatusEffect*> onNewEffectAdded;  // a handler refuses the effect by clearing isAccepted
     Event<BaseUnit*, StatusEffect*> onEffectRemoved;
     void RaiseNewEffectAdded(StatusEffect& effect);
-    void RaiseEffectRemoved(StatusEffect& effect) { onEffectRemoved.Raise(this, &effect); }
     void AddDebuffImmunity() { onNewEffectAdded.Add<&BaseUnit::HandleOnNewEffectAdded>(this); }
     void RemoveDebuffImmunity() { onNewEffectAdded.Remove<&BaseUnit::HandleOnNewEffectAdded>(this); }
     void HandleOnNewEffectAdded(StatusEffect* effect);

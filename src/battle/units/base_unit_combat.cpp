@@ -7,7 +7,6 @@
 // Attacks and damage, in the order of a hit's events.
 
 void BaseUnit::LaunchAttack(const Hit& hit) { onAttack.Raise(hit); }
-void BaseUnit::RaiseCrit(const Hit& hit) { onCrit.Raise(hit); }
 void BaseUnit::ReceiveAttack(Hit hit) {
     hit.victim = this;
     onGetAttacked.Raise(hit);
@@ -16,8 +15,6 @@ void BaseUnit::ReceiveDamage(Hit hit) {
     hit.victim = this;
     onTakeDamage.Raise(hit);
 }
-void BaseUnit::RaiseDealDamage(const Hit& hit) { onDealDamage.Raise(hit); }
-void BaseUnit::RaiseKill(const Hit& hit) { onKill.Raise(hit); }
 
 void BaseUnit::Attack() {
     if (BaseUnit* victim = target)
@@ -27,7 +24,7 @@ void BaseUnit::Attack() {
 void BaseUnit::HandleOnAttack(const Hit& hit) {
     const bool isCritical = Random::Range(0, 100) < critChance;
     const Hit finalHit = isCritical ? hit.WithDamage(critDamage * hit.damage / 100 + hit.damage) : hit;
-    if (isCritical) RaiseCrit(finalHit);
+    if (isCritical) onCrit.Raise(finalHit);
     if (hit.victim) hit.victim->ReceiveAttack(finalHit);
 }
 
@@ -45,7 +42,7 @@ void BaseUnit::HandleOnTakeDamage(const Hit& hit) {
     TakeDamage(hit);
     const Hit dealt = hit.WithDamage(before - health);
     if (dealt.damage > 0) HealthEvents::DamageTaken.Raise(dealt);
-    if (hit.attacker) hit.attacker->RaiseDealDamage(dealt);
+    if (hit.attacker) hit.attacker->onDealDamage.Raise(dealt);
     if (isDead) EscapeDeath();
     if (isDead) RaiseGetKilled(dealt);
 }
@@ -61,7 +58,7 @@ void BaseUnit::HandleOnGetKilled(const Hit& hit) {
 }
 
 void BaseUnit::NotifyKiller(const Hit& hit) {
-    if (hit.attacker) hit.attacker->RaiseKill(hit);
+    if (hit.attacker) hit.attacker->onKill.Raise(hit);
 }
 
 void BaseUnit::ShowDeathEffect(const Hit& hit) {

@@ -52,7 +52,7 @@ void StatusEffect::Expire() {
     Revert();
     if (BaseUnit* unit = target) {
         std::erase(unit->myEffects, this);
-        unit->RaiseEffectRemoved(*this);
+        unit->onEffectRemoved.Raise(unit, this);
     }
     ReturnToPool();
 }

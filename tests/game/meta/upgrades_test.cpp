@@ -115,13 +115,13 @@ TEST_F(Upgrades, TeachArchersToShootThroughArmorAndToPoisonAndGolemsToStun) {
     victim.maxHealth = 1e6f;
     victim.Init();
     for (int shot = 0; shot < 200 && victim.myEffects.empty(); ++shot)
-        poisoner.RaiseDealDamage({1, DamageType::PHYSICS, AttackType::RANGED, &poisoner, &victim});
+        poisoner.onDealDamage.Raise({1, DamageType::PHYSICS, AttackType::RANGED, &poisoner, &victim});
     EXPECT_TRUE(victim.HasEffect(21));
 
     Profile<Progress>().towerUpgrades[3].level = 4;
     BaseTower& golem = *TowerSpawner::GetTower(3, 0, 0);
     for (int rock = 0; rock < 200 && !victim.HasEffect(12); ++rock)
-        golem.RaiseDealDamage({1, DamageType::PHYSICS, AttackType::AOE, &golem, &victim});
+        golem.onDealDamage.Raise({1, DamageType::PHYSICS, AttackType::AOE, &golem, &victim});
     EXPECT_TRUE(victim.HasEffect(12));
 }
 

@@ -133,7 +133,7 @@ TEST_F(HeroSkillsInBattle, NothingHealsGarrickWhileHeChanges) {
     RunSeconds(0.3f);
     garrick.SetHealth(100);
     garrick.Heal(50);
-    garrick.RaiseHeroAttackHit();
+    garrick.onHeroAttackHit.Raise();
     EXPECT_EQ(garrick.health, 100);
 }
 

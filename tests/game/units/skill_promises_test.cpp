@@ -818,7 +818,7 @@ const Promise kPromises[] = {
          const float before = t.goblin.health;
          int marks = 0;
          for (; marks < 30 && t.goblin.health == before; ++marks)
-             t.hero.As<Isolde>()->RaiseAddDeathMark({0, DamageType::PHYSICS, AttackType::RANGED, &t.hero, &t.goblin});
+             t.hero.As<Isolde>()->onAddDeathMarkEffect.Raise({0, DamageType::PHYSICS, AttackType::RANGED, &t.hero, &t.goblin});
          return {{"marks", float(marks), t.numbers[0]}, {"damage", before - t.goblin.health, t.numbers[1] / 100 * t.AttackDamage()}};
      }},
 };
