@@ -8,7 +8,10 @@ public:
     std::string text, style = "label";
     float height = 0.36f;    // scene units
     Tint color{0, 0, 0, 0};  // transparent: the colour of the style
-    SceneText() { layer = Layer::BARS, depthOffset = 0.1f; }
+    SceneText() {
+        layer = Layer::BARS;
+        depthOffset = 0.1f;
+    }
     FIELDS(Drawable, text, style, height)
 
     Box Bounds() const override;

@@ -5,7 +5,10 @@
 // Makes the marked unit explode when the unit dies.
 class MagicMarkEffect : public StatusEffect {
 public:
-    MagicMarkEffect() { myType = EFFECT_TYPE::MARK, isStackable = true; }
+    MagicMarkEffect() {
+        myType = EFFECT_TYPE::MARK;
+        isStackable = true;
+    }
     EffectId::Value explosion{};  // shown when the unit explodes
     std::string explodeSound = "battle/magic_impact";
     FIELDS(StatusEffect, explosion, explodeSound)

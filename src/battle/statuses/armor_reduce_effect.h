@@ -4,7 +4,10 @@
 // Lowers armor and resistance, further with each application up to a limit, and restores both when it ends.
 class ArmorReduceEffect : public StatusEffect {
 public:
-    ArmorReduceEffect() { myType = EFFECT_TYPE::DEBUFF, isStackable = true; }
+    ArmorReduceEffect() {
+        myType = EFFECT_TYPE::DEBUFF;
+        isStackable = true;
+    }
     void SetArmorReduceData(BaseUnit* unit, float armorReduce, int maxStack, float time);
     void HandleOnNewEffectAdded(StatusEffect& effect) override;
 

@@ -3,7 +3,10 @@
 
 class ArmorUpEffect : public StatusEffect {
 public:
-    ArmorUpEffect() { myType = EFFECT_TYPE::ARMOR, isStackable = true; }
+    ArmorUpEffect() {
+        myType = EFFECT_TYPE::ARMOR;
+        isStackable = true;
+    }
     void SetArmorUpData(BaseUnit* unit, float armor, float resistance, float time);
     bool IsBuff() const override { return true; }
 

@@ -4,7 +4,10 @@
 // Tints its unit blue. Add a SlowEffect to slow the unit.
 class ColdTintEffect : public StatusEffect {
 public:
-    ColdTintEffect() { myType = EFFECT_TYPE::DEBUFF, isStackable = true; }
+    ColdTintEffect() {
+        myType = EFFECT_TYPE::DEBUFF;
+        isStackable = true;
+    }
 
 protected:
     void Apply() override;

@@ -4,7 +4,10 @@
 // Poisons its unit, and makes it take more damage.
 class SableMarkEffect : public StatusEffect {
 public:
-    SableMarkEffect() { myType = EFFECT_TYPE::MARK, isStackable = true; }
+    SableMarkEffect() {
+        myType = EFFECT_TYPE::MARK;
+        isStackable = true;
+    }
     void SetSableMarkData(BaseUnit* unit, float poisonDamage, float damageBonus, float time);
     Event<BaseUnit*> onExpire;  // handlers are removed before each new use
 

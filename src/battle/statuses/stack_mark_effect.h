@@ -4,7 +4,10 @@
 // Counts the hits of mage towers on its unit.
 class StackMarkEffect : public StatusEffect {
 public:
-    StackMarkEffect() { myType = EFFECT_TYPE::MARK, isStackable = true; }
+    StackMarkEffect() {
+        myType = EFFECT_TYPE::MARK;
+        isStackable = true;
+    }
     void SetStackMarkData(int current, int max);
     void AddStack();
     void SetRemainingTime(float time);
