@@ -5,21 +5,24 @@
 #include "battle/map_controller.h"
 
 void BaseHeroSkillModule::LoadSkills(Node& hero) {
-    playerSkills.clear();
+    m_playerSkill = nullptr;
     autoSkills.clear();
-    for (Component* component : hero.Components())
-        if (BaseHeroSkill* skill = component->As<BaseHeroSkill>())
-            (skill->skillType == SkillType::CONTROL ? playerSkills : autoSkills).push_back(skill);
+    for (Component* component : hero.Components()) {
+        BaseHeroSkill* skill = component->As<BaseHeroSkill>();
+        if (!skill) continue;
+        if (skill->skillType == SkillType::CONTROL) m_playerSkill = skill;
+        else autoSkills.push_back(skill);
+    }
 }
 
 std::vector<BaseHeroSkill*> BaseHeroSkillModule::AllSkills() const {
-    std::vector<BaseHeroSkill*> all(playerSkills.begin(), playerSkills.end());
-    all.insert(all.end(), autoSkills.begin(), autoSkills.end());
+    std::vector<BaseHeroSkill*> all(autoSkills.begin(), autoSkills.end());
+    if (m_playerSkill) all.insert(all.begin(), m_playerSkill.Get());
     return all;
 }
 
 BaseHeroSkill* BaseHeroSkillModule::GetSkill(int index) const {
-    if (index <= 0) return playerSkills.empty() ? nullptr : playerSkills[0].Get();
+    if (index == 0) return m_playerSkill;
     return size_t(index) <= autoSkills.size() ? autoSkills[size_t(index) - 1].Get() : nullptr;
 }
 
@@ -30,10 +33,11 @@ BaseHeroSkill* BaseHeroSkillModule::FindReadySkill() const {
 }
 
 bool BaseHeroSkillModule::TryDodge(const Hit& hit) const {
-    for (const auto* skills : {&playerSkills, &autoSkills})
-        for (BaseHeroSkill* skill : *skills)
-            if (IDodge* dodge = skill->As<IDodge>(); dodge && dodge->TryDodge(hit)) return true;
-    return false;
+    const auto dodges = [&](BaseHeroSkill* skill) {
+        IDodge* dodge = skill ? skill->As<IDodge>() : nullptr;
+        return dodge && dodge->TryDodge(hit);
+    };
+    return dodges(m_playerSkill) || std::ranges::any_of(autoSkills, dodges);
 }
 
 bool BaseHeroSkillModule::IsInSkillRange(const Vec3& hero, const Vec3& place) const {
