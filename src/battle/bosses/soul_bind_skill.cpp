@@ -61,12 +61,12 @@ private:
     }
     void HandleOnGetKilled(const Hit&) {
         ReleaseVictims();
-        if (BaseEffect* ground = m_ground) ground->Remove();
+        if (BattleEffect* ground = m_ground) ground->Remove();
     }
     void StopSkill() {
         if (!enemy->isDead) enemy->EndChannel("skill1_end");
     }
     std::vector<PooledRef<BaseUnit>> m_victims;
-    PooledRef<BaseEffect> m_ground;
+    PooledRef<BattleEffect> m_ground;
 };
 REGISTER_COMPONENT(SoulBindSkill)

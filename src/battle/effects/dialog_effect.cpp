@@ -13,7 +13,7 @@ void DialogEffect::Init(const std::string& content, Tint bubbleColor, Tint textC
     SetText(content);
     SetPosition(place);
     SetTime(time);
-    if (time > 0) Invoke<&BaseEffect::ReturnToPool>(time);
+    if (time > 0) Invoke<&BattleEffect::ReturnToPool>(time);
 }
 
 void DialogEffect::SetText(const std::string& content) {

@@ -7,11 +7,11 @@ EffectSpawner& EffectSpawner::Spawner() {
     return *Instance;
 }
 
-BaseEffect* EffectSpawner::Take(int id, Type& type, Cast cast) {
+BattleEffect* EffectSpawner::Take(int id, Type& type, Cast cast) {
     auto& pool = m_pool[id];
-    BaseEffect* effect = nullptr;
+    BattleEffect* effect = nullptr;
     for (size_t i = pool.size(); i > 0 && !effect; --i) {
-        const BaseEffect* pooled = pool[i - 1];
+        const BattleEffect* pooled = pool[i - 1];
         if (pooled) effect = cast(*pooled);
         const bool staysInPool = pooled && (!effect || effect->isSingleton);
         if (!staysInPool) pool.erase(pool.begin() + ptrdiff_t(i - 1));
@@ -28,11 +28,11 @@ BaseEffect* EffectSpawner::Take(int id, Type& type, Cast cast) {
     return effect;
 }
 
-BaseEffect* EffectSpawner::Make(int id, Type& type, Cast cast) {
+BattleEffect* EffectSpawner::Make(int id, Type& type, Cast cast) {
     const std::string name = "Effects/effect_" + std::to_string(id);
-    BaseEffect* effect = nullptr;
+    BattleEffect* effect = nullptr;
     if (World::Get().templates.Has(name))
-        if (BaseEffect* original = World::Get().templates.Get<BaseEffect>(name)) {
+        if (BattleEffect* original = World::Get().templates.Get<BattleEffect>(name)) {
             effect = cast(Instantiate(*original, &GetNode()));
             if (!effect) LogError(name + " is no " + std::string(type.name));
         }
@@ -43,7 +43,7 @@ BaseEffect* EffectSpawner::Make(int id, Type& type, Cast cast) {
     return effect;
 }
 
-void EffectSpawner::ReturnEffect(BaseEffect* effect) {
+void EffectSpawner::ReturnEffect(BattleEffect* effect) {
     if (!effect || effect->m_isPooled) return;
     EffectSpawner& spawner = Spawner();
     if (Effect* picture = effect->m_picture) picture->End();
@@ -55,8 +55,8 @@ void EffectSpawner::ReturnEffect(BaseEffect* effect) {
 }
 
 void EffectSpawner::RemoveAllActive() {
-    std::vector<BaseEffect*> all;
+    std::vector<BattleEffect*> all;
     Spawner().GetNode().GetAll(all);
-    for (BaseEffect* effect : all)
+    for (BattleEffect* effect : all)
         if (!effect->m_isPooled) effect->Remove();
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "base_effect.h"
+#include "battle_effect.h"
 
 #include <unordered_map>
 
@@ -12,21 +12,21 @@ public:
 
     // Never returns null. Configure the effect, then call its Init. If the template is not of class T, GetEffect logs
     // an error and returns a plain T.
-    template<class T = BaseEffect>
+    template<class T = BattleEffect>
     static T* GetEffect(int id) {
         return static_cast<T*>(
-            Spawner().Take(id, typeOf<T>, [](const Component& c) -> BaseEffect* { return c.As<T>(); }));
+            Spawner().Take(id, typeOf<T>, [](const Component& c) -> BattleEffect* { return c.As<T>(); }));
     }
-    static void ReturnEffect(BaseEffect* effect);
+    static void ReturnEffect(BattleEffect* effect);
     static void RemoveAllActive();  // status effects revert their changes
 
 protected:
     void OnCreate() override { Instance = this; }
 
 private:
-    using Cast = BaseEffect* (*)(const Component&);
+    using Cast = BattleEffect* (*)(const Component&);
     static EffectSpawner& Spawner();
-    BaseEffect* Take(int id, Type& type, Cast cast);
-    BaseEffect* Make(int id, Type& type, Cast cast);
-    std::unordered_map<int, std::vector<Ref<BaseEffect>>> m_pool;
+    BattleEffect* Take(int id, Type& type, Cast cast);
+    BattleEffect* Make(int id, Type& type, Cast cast);
+    std::unordered_map<int, std::vector<Ref<BattleEffect>>> m_pool;
 };

@@ -6,7 +6,7 @@
 REGISTER_COMPONENT(FinalWaveEffect)
 
 void FinalWaveEffect::Init() {
-    if (!Camera::Main()) return BaseEffect::Init();
+    if (!Camera::Main()) return BattleEffect::Init();
     SceneText* text = Get<SceneText>();
     if (!text) text = &GetNode().Add<SceneText>();
     text->text = Ui::Get().texts.Get("label/last_wave");
@@ -14,7 +14,7 @@ void FinalWaveEffect::Init() {
     text->height = 0.6f;
     text->depthOffset = 1;  // in front of the banner
     OnUpdate();
-    BaseEffect::Init();
+    BattleEffect::Init();
     if (Effect* banner = Picture()) banner->layer = Layer::BARS;  // in front of towers
 }
 

@@ -1,10 +1,10 @@
 #pragma once
-#include "base_effect.h"
+#include "battle_effect.h"
 
 // The banner that announces the last wave. It stays in view when the camera moves.
-class FinalWaveEffect : public BaseEffect {
+class FinalWaveEffect : public BattleEffect {
 public:
-    using BaseEffect::Init;
+    using BattleEffect::Init;
     void Init() override;
 
 protected:

@@ -93,7 +93,7 @@ void CleansingCircle::Init() {
         cleansing->SetData(&unit, m_time);
         cleansing->Init();
     });
-    BaseEffect::Init();
+    BattleEffect::Init();
 }
 
 void ArmorCircle::SetBuff(float time, float radius, float armor, float resistance, int layer, const Vec3& position) {
@@ -115,12 +115,12 @@ void ArmorCircle::Init() {
         m_armorEffects.push_back(effect);
         effect->Init();
     });
-    BaseEffect::Init();
+    BattleEffect::Init();
 }
 
 void ArmorCircle::ReturnToPool() {
     if (IsPooled()) return;
     for (StatusEffect* effect : std::exchange(m_armorEffects, {}))
         if (effect) effect->Remove();
-    BaseEffect::ReturnToPool();
+    BattleEffect::ReturnToPool();
 }

@@ -4,10 +4,10 @@
 // Gives armor and resistance to the units that are in the circle when it appears. They keep the bonus when they leave
 // the circle. When the bonus ends, their armor and resistance do not fall below the base, even if debuffs have lowered
 // them meanwhile.
-class ArmorCircle : public BaseEffect {
+class ArmorCircle : public BattleEffect {
 public:
     void SetBuff(float time, float radius, float armor, float resistance, int layer, const Vec3& position);
-    using BaseEffect::Init;
+    using BattleEffect::Init;
     void Init() override;
     void ReturnToPool() override;  // also removes the bonus from all units
 

@@ -1,12 +1,12 @@
 #pragma once
-#include "battle/effects/base_effect.h"
+#include "battle/effects/battle_effect.h"
 
 class BaseUnit;
 
 // A pool of lava. Enemies in it burn, and keep burning for a while after they have left.
-class LavaEffect : public BaseEffect {
+class LavaEffect : public BattleEffect {
 public:
-    using BaseEffect::Init;
+    using BattleEffect::Init;
     void Init(float healthFractionPerSecond, float slow, float effectTime, float lifeTime, float radius,
               const Vec3& position);
 

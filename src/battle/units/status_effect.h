@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/effects/base_effect.h"
+#include "battle/effects/battle_effect.h"
 #include "effect_type.h"
 #include "hit.h"
 
@@ -15,17 +15,17 @@
 //
 // Subclasses change the unit in Apply and undo exactly that in Revert. Both are called once for each use, and never for
 // a refused effect.
-class StatusEffect : public BaseEffect {
+class StatusEffect : public BattleEffect {
 public:
     int priority = 0;
     EFFECT_TYPE myType = EFFECT_TYPE::NONE;
     bool isStackable = false;
-    FIELDS(BaseEffect, priority, myType, isStackable)
+    FIELDS(BattleEffect, priority, myType, isStackable)
     Ref<BaseUnit> target;
     bool isAccepted = false;  // handlers of onNewEffectAdded clear it to refuse the effect
 
     void SetData(BaseUnit* unit, float time, float scale = 1, bool isFacingRight = false);
-    using BaseEffect::Init;
+    using BattleEffect::Init;
     void Init() final;
     void Expire();
     void Remove() final { Expire(); }

@@ -334,7 +334,7 @@ private:
         std::vector<Component*> parts;
         program.world.Root().GetAll(parts);
         for (Component* part : parts)
-            if (part->IsActive() && (part->As<BaseUnit>() || part->As<BaseBullet>() || part->As<BaseEffect>()))
+            if (part->IsActive() && (part->As<BaseUnit>() || part->As<BaseBullet>() || part->As<BattleEffect>()))
                 return part->GetNode().name + " outlives the battle";
         return s_errors.empty() ? "" : s_errors[0];
     }

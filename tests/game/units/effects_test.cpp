@@ -396,7 +396,7 @@ TEST_F(EffectTest, LavaSlowsAllTheTimeThatItLiesThere) {
 }
 
 TEST_F(EffectTest, ASecondPushDoesNoHarm) {
-    BaseEffect* effect = EffectSpawner::GetEffect(7);
+    BattleEffect* effect = EffectSpawner::GetEffect(7);
     effect->Init({});
     effect->ReturnToPool();
     effect->ReturnToPool();

@@ -244,7 +244,7 @@ private:
             const auto* unit = part->As<BaseUnit>();
             const bool isSummoned =
                 unit && !unit->isDead && !std::ranges::count(units, unit) && !unit->GetNode().GetInParents<BaseTower>();
-            if (!part->IsActive() || (!isSummoned && !part->As<BaseBullet>() && !part->As<BaseEffect>())) continue;
+            if (!part->IsActive() || (!isSummoned && !part->As<BaseBullet>() && !part->As<BattleEffect>())) continue;
             const Node& node = part->GetNode();
             const auto* body = part->Get<Collider>();
             all.insert("; " + node.name + " " + WriteText(node.LocalPosition()) + " " + WriteText(node.LocalScale()) +

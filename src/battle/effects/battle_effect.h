@@ -6,11 +6,11 @@
 // picture is an `Effect`, the entry with the same id in content/effects/effects.xml. The picture appears with Init and
 // ends when the effect returns to its pool.
 //
-//     BaseEffect* effect = EffectSpawner::GetEffect(EffectId::BUILD_TOWER);
+//     BattleEffect* effect = EffectSpawner::GetEffect(EffectId::BUILD_TOWER);
 //     effect->Init(tower->Position());
 //
 // For a picture that needs no control, Effect::Show is enough.
-class BaseEffect : public Component {
+class BattleEffect : public Component {
 public:
     int id = 0;
     float duration = 0;        // seconds; 0: as long as its picture, which may be endless

@@ -1,21 +1,21 @@
-#include "base_effect.h"
+#include "battle_effect.h"
 
 #include "effect_spawner.h"
 #include "picture/scene_assets.h"
 
-REGISTER_COMPONENT(BaseEffect)
+REGISTER_COMPONENT(BattleEffect)
 
-void BaseEffect::Init(const Vec3& position) {
+void BattleEffect::Init(const Vec3& position) {
     SetPosition(position);
     Init();
 }
 
-void BaseEffect::Init() {
+void BattleEffect::Init() {
     ShowPicture();
-    if (duration > 0) Invoke<&BaseEffect::ReturnToPool>(duration);
+    if (duration > 0) Invoke<&BattleEffect::ReturnToPool>(duration);
 }
 
-void BaseEffect::ShowPicture() {
+void BattleEffect::ShowPicture() {
     if (Effect* previous = m_picture) previous->End();
     m_picture = nullptr;
     const EffectConfig* config = SceneAssets::Get() ? SceneAssets::Get()->effects.FindEffect(id) : nullptr;
@@ -26,15 +26,15 @@ void BaseEffect::ShowPicture() {
     m_picture->SetFacingRight(m_isFacingRight);
 }
 
-void BaseEffect::ReturnToPool() { EffectSpawner::ReturnEffect(this); }
+void BattleEffect::ReturnToPool() { EffectSpawner::ReturnEffect(this); }
 
-void BaseEffect::SetData(const Vec3& position, float time, float scale) {
+void BattleEffect::SetData(const Vec3& position, float time, float scale) {
     SetPosition(position);
     SetTime(time);
     SetSize(scale);
 }
 
-void BaseEffect::SetPosition(const Vec3& position) {
+void BattleEffect::SetPosition(const Vec3& position) {
     GetNode().SetPosition(position);
     if (Effect* picture = m_picture) picture->GetNode().SetPosition(position);
 }
