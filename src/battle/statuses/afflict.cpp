@@ -31,10 +31,13 @@ void Afflict::Slow(BaseUnit& unit, float percent, float seconds) {
     slow->Init();
 }
 
-static void AddPoison(int id, BaseUnit& unit, float damagePerSecond, float seconds, BaseUnit* attacker) {
+static void AddPoison(int id, BaseUnit& unit, float damagePerSecond, float seconds, BaseUnit* attacker,
+                      bool slows = false) {
     if (unit.isDead) return;
+    const auto slowing = slows ? Tables::poison[0] : nullptr;
     auto* poison = EffectSpawner::GetEffect<PoisonEffect>(id);
-    poison->SetPoisonData(&unit, damagePerSecond, seconds, attacker);
+    poison->SetPoisonData(&unit, damagePerSecond, seconds, attacker, slowing ? slowing->reduceMoveSpeedPercent : 0,
+                          slowing ? slowing->reduceAttackSpeedPercent : 0);
     poison->Init();
 }
 
@@ -47,12 +50,7 @@ void Afflict::MildPoison(BaseUnit& unit, float damagePerSecond, float seconds, B
 }
 
 void Afflict::Poison(BaseUnit& unit, float damagePerSecond, float seconds, BaseUnit* attacker) {
-    if (unit.isDead) return;
-    const auto stats = Tables::poison[0];
-    auto* poison = EffectSpawner::GetEffect<PoisonEffect>(EffectId::POISON);
-    poison->SetPoisonData(&unit, damagePerSecond, seconds, attacker, stats ? stats->reduceMoveSpeedPercent : 0,
-                          stats ? stats->reduceAttackSpeedPercent : 0);
-    poison->Init();
+    AddPoison(EffectId::POISON, unit, damagePerSecond, seconds, attacker, true);
 }
 
 void Afflict::Bleed(BaseUnit& unit, float damage, float seconds, BaseUnit* attacker) {
