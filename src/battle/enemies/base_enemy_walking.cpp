@@ -102,6 +102,7 @@ void BaseEnemy::ReturnToStart() {
     Effect::Show(EffectId::DISAPPEAR_EFFECT, EffectPoint());
     BreakFree();
     RemoveAllEffects();
+    isFleeing = m_isCornered = false;  // from here it can only walk forwards
     PlaceOnLane(1, PointAt(1));
 }
 

@@ -178,6 +178,10 @@ TEST_F(Enemies, FrightenedWalkBackButNotThroughTheGate) {
     Run(1);
     EXPECT_GT(goblin.Position().x, 2);
     EXPECT_EQ(goblin.nextPoint, 2);
+    goblin.SetFleeing(true);
+    goblin.ReturnToStart();
+    goblin.SetFleeing(false);
+    EXPECT_EQ(goblin.nextPoint, 2) << "it would leave the road at the next bend";
 
     BaseEnemy& other = Spawn(0);  // on the first segment of its lane an enemy cannot walk back
     Run(1);
