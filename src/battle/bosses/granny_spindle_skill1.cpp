@@ -66,7 +66,7 @@ private:
         EnemySpawner* spawner = EnemySpawner::Instance;
         MapController* map = Battle::Current().map;
         if (enemy->isDead || Battle::Current().IsDecided() || !spawner || !map || spiderIds.empty()) return;
-        const int id = spiderIds[size_t(Random::Range(0, int(spiderIds.size())))];
+        const int id = Random::Pick(spiderIds);
         if (BaseEnemy* spider = spawner->Summon(id, *enemy, map->GateLane(enemy->gate, true))) {
             spider->PlaceOnLane(place);
             spider->PauseMove(0.5f);

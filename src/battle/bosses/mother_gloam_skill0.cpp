@@ -18,8 +18,7 @@ public:
     bool CanPlay() override { return BaseEnemySkill::CanPlay() && !enemy->OpponentsWithin(data.range).empty(); }
     void PlaySkill() override { StartClip("skill0", 0); }
     void CallMeteors() {
-        std::vector<BaseUnit*> units = enemy->OpponentsWithin(data.range);
-        for (size_t i = units.size(); i > 1; --i) std::swap(units[i - 1], units[size_t(Random::Range(0, int(i)))]);
+        std::vector<BaseUnit*> units = Random::Shuffled(enemy->OpponentsWithin(data.range));
         std::stable_partition(units.begin(), units.end(), [](BaseUnit* unit) { return unit->As<BaseHero>(); });
         for (int i = 0; i < data.stack && !units.empty(); ++i) {
             const Vec2 place = units[size_t(i) < units.size() ? size_t(i) : 0]->GetFuturePosition(1);

@@ -47,7 +47,7 @@ private:
         EnemySpawner* spawner = EnemySpawner::Instance;
         MapController* map = Battle::Current().map;
         if (!CanSummon() || !spawner || !map) co_return;
-        const int id = summonIds[size_t(Random::Range(0, int(summonIds.size())))];
+        const int id = Random::Pick(summonIds);
         if (BaseEnemy* risen = spawner->Summon(id, *enemy, map->GateLane(enemy->gate, true))) risen->PlaceOnLane(place);
     }
 };

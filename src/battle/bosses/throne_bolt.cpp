@@ -29,7 +29,7 @@ public:
 private:
     Vec3 PickTargetPosition() const {
         if (const std::vector<BaseHero*> heroes = HeroSpawner::LivingHeroes(); !heroes.empty())
-            return heroes[size_t(Random::Range(0, int(heroes.size())))]->Position();
+            return Random::Pick(heroes)->Position();
         const std::vector<BaseUnit*> others = enemy->OpponentsWithin(kReach);
         return others.empty() ? Vec3() : others[0]->Position();
     }

@@ -26,11 +26,10 @@ public:
 
 private:
     std::vector<BaseUnit*> Victims() const {
-        std::vector<BaseUnit*> units = enemy->OpponentsWithin(kReach);
-        for (size_t i = units.size(); i > 1; --i) std::swap(units[i - 1], units[size_t(Random::Range(0, int(i)))]);
+        std::vector<BaseUnit*> units = Random::Shuffled(enemy->OpponentsWithin(kReach));
         size_t maxVictims = size_t(std::max(data.stack, 0.f));
         if (const std::vector<BaseHero*> heroes = HeroSpawner::LivingHeroes(); !heroes.empty()) {
-            BaseUnit* hero = heroes[size_t(Random::Range(0, int(heroes.size())))];
+            BaseUnit* hero = Random::Pick(heroes);
             std::erase(units, hero);
             units.insert(units.begin(), hero);
             maxVictims = std::max<size_t>(maxVictims, 1);

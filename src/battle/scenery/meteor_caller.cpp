@@ -57,12 +57,10 @@ void MeteorCaller::TryCast() {
 Routine MeteorCaller::CastingSpell() {
     const MeteorCallerData& numbers = MeteorCallerData::ForBattle();
     SoundManager::PlaySound(callSound);
-    const std::vector<BaseUnit*> units = BaseEnemy::OpponentsWithin(GetNode().Position(), sight);
-    std::vector<PooledRef<BaseUnit>> targets(units.begin(), units.end());
-    for (size_t i = targets.size(); i > 1; --i) std::swap(targets[i - 1], targets[size_t(Random::Range(0, int(i)))]);
+    const std::vector<BaseUnit*> units = Random::Shuffled(BaseEnemy::OpponentsWithin(GetNode().Position(), sight));
+    const std::vector<PooledRef<BaseUnit>> targets(units.begin(), units.end());
     for (int i = 0; i < numbers.numOfMeteors && !targets.empty(); ++i) {
-        const size_t count = targets.size();
-        const BaseUnit* unit = targets[size_t(i) < count ? size_t(i) : size_t(Random::Range(0, int(count)))];
+        const BaseUnit* unit = size_t(i) < targets.size() ? targets[size_t(i)] : Random::Pick(targets);
         if (!unit) continue;
         Start(CallingMeteor(unit->Position()));
         co_await Seconds(numbers.interval);
@@ -87,7 +85,7 @@ void MeteorCaller::Speak() {
     if (quotes.empty() || m_isCasting) return;
     Get<UnitAnimation>()->SetTrigger("laugh");
     constexpr float kLineTime = 3;
-    Get<CloseUp>()->ShowLine(quotes[size_t(Random::Range(0, int(quotes.size())))], kLineTime);
+    Get<CloseUp>()->ShowLine(Random::Pick(quotes), kLineTime);
 }
 
 void MeteorCaller::Stop() {

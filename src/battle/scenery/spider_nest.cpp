@@ -57,7 +57,7 @@ int SpiderNest::NearestGate() const {
 
 void SpiderNest::SpawnEnemy() {
     const EnemyIncrease* increase = NextWaveIncrease();
-    const int id = enemyIds[size_t(Random::Range(0, int(enemyIds.size())))];
+    const int id = Random::Pick(enemyIds);
     BaseEnemy* enemy = increase ? EnemySpawner::Instance->GetEnemy(id, *increase) : nullptr;
     if (!enemy) return;
     enemy->gate = NearestGate();

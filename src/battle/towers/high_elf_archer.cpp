@@ -10,7 +10,7 @@ REGISTER_COMPONENT(HighElfArcher)
 std::string HighElfArcher::ChooseAttackClip() {
     const UnitSkill& unitSkill = TowerSkill(0);
     const auto* skill = unitSkill.FindUnlocked<DamageIgnoreArmor>();
-    return skill && skill->chance[unitSkill.level] > float(Random::Range(0, 100)) ? "attack_dead" : "attack";
+    return skill && Random::Roll(skill->chance[unitSkill.level] / 100) ? "attack_dead" : "attack";
 }
 
 void HighElfArcher::ResistanceAttack() {

@@ -10,7 +10,7 @@ REGISTER_COMPONENT(NightElfArcher)
 std::string NightElfArcher::ChooseAttackClip() {
     const UnitSkill& unitSkill = TowerSkill(0);
     const auto* skill = unitSkill.FindUnlocked<SleepArrowSkill>();
-    return skill && skill->sleepChance[unitSkill.level] > float(Random::Range(0, 100)) ? "attack_sleep" : "attack";
+    return skill && Random::Roll(skill->sleepChance[unitSkill.level] / 100) ? "attack_sleep" : "attack";
 }
 
 void NightElfArcher::SleepAttack() {
