@@ -100,7 +100,7 @@ void BaseEnemy::ResumeMove() {
 void BaseEnemy::UpdateManually() {
     if (IsStunned() || m_isMovePaused) return;
     if (aiState == AI_STATE::MOVE) {
-        if (!lane || !CanWalk()) return;
+        if (!lane) return;
         Walk();
         if (!stopsToCast || !IsMoving() || !isReadyToAttack || !TickSkillTimer()) return;
         constexpr float kMinProgress = 0.07f;  // a skill closer to the gate would be out of view

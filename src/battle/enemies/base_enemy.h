@@ -83,7 +83,7 @@ public:
     void SetDirection(const Vec3& direction);  // turns at once, and walks when the current clip ends
     void FaceNextPoint();
     void SetFleeing(bool shouldFlee);
-    virtual void ReturnToStart();                      // also removes its blockers and effects
+    void ReturnToStart();                              // also removes its blockers and effects
     void PlaceOnLane(int current, const Vec3& place);  // `current`: a lane point behind the position
     void PlaceOnLane(const Vec3& place);               // finds the nearest segment of the lane
     float SegmentProgress() const;                     // 0 to 1, between the points behind and ahead
@@ -99,11 +99,10 @@ protected:
     virtual void PlayAttackSound() { attackSound.Play(); }
     virtual void PlayTakeDamageSound() { takeDamageSound.Play(); }
     virtual void PlayDieSound() { dieSound.Play(); }
-    virtual void StartAttack();  // called when the attack interval is over
-    virtual void Strike();       // an ordinary attack
-    virtual void Walk();         // moves the enemy for one frame
-    void UpdateOpacity();        // fades the enemy out at the ends of its lane
-    virtual bool CanWalk() const { return true; }
+    virtual void StartAttack();               // called when the attack interval is over
+    virtual void Strike();                    // an ordinary attack
+    virtual void Walk();                      // moves the enemy for one frame
+    void UpdateOpacity();                     // fades the enemy out at the ends of its lane
     bool TickSkillTimer();                    // true ten times a second, to look for a skill to use while walking
     void QueueLoop(const std::string& loop);  // replaces a loop at once, other clips at their end, "channel" never
 

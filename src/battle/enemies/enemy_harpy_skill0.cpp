@@ -25,7 +25,7 @@ public:
         m_speedFactor *= data.Ratio();
         enemy->ChangeMoveSpeed(this, m_speedFactor);
         if (auto* stone = BulletSpawner::GetBullet<HarpyStone>(BulletId::HARPY_STONE_BULLET, enemy->Position()))
-            stone->Init(data.value, data.range, data.damageType, Bind<&EnemyHarpySkill0::HitVictims>(this));
+            stone->Init(data.range, Bind<&EnemyHarpySkill0::HitVictims>(this));
     }
 
 private:

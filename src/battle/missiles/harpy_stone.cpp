@@ -6,9 +6,7 @@
 
 REGISTER_COMPONENT(HarpyStone)
 
-void HarpyStone::Init(float newDamage, float radius, DamageType type, const LandCallback& onLand) {
-    damage = newDamage;
-    damageType = type;
+void HarpyStone::Init(float radius, const LandCallback& onLand) {
     m_radius = radius;
     m_onLand = onLand;
     ShowPicture();

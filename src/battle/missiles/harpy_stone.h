@@ -8,7 +8,7 @@ public:
     using LandCallback = Delegate<const std::vector<BaseUnit*>&, const Vec3&>;
     float fallTime = 0.5f;
     FIELDS(BaseBullet, fallTime)
-    void Init(float damage, float radius, DamageType type, const LandCallback& onLand);
+    void Init(float radius, const LandCallback& onLand);
 
 private:
     void Land();

@@ -2,14 +2,14 @@
 
 REGISTER_COMPONENT(MagicBall)
 
-void MagicBall::Init(float newDamage, BaseUnit* caster, BaseUnit* victim, const UnitCallback& onFlightEnd, bool isLarge,
-                     float delay) {
+void MagicBall::Init(float newDamage, BaseUnit* caster, BaseUnit* victim, const UnitCallback& onFlightEnd,
+                     bool isLarge) {
     if (!victim) return ReturnToPool();
     damage = newDamage;
     shooter = caster;
     target = victim;
     m_onFlightEnd = onFlightEnd;
-    Fly(victim->EffectPoint(), delay);
+    Fly(victim->EffectPoint());
     constexpr float kLargeSize = 1.35f;
     if (isLarge) ShowPicture(kLargeSize);
 }

@@ -488,8 +488,7 @@ TEST(Reach, MissilesOfTowersHurtWhomTheyLightUp) {
          }},
         {"arrow",
          [](BaseUnit& aim) {
-             BulletSpawner::GetBullet<ExplodeArrow>(BulletId::ARROW_EXPLOSION)
-                 ->Init(5, 0.8f, kFlight, nullptr, &aim, {});
+             BulletSpawner::GetBullet<ExplodeArrow>(BulletId::ARROW_EXPLOSION)->Init(5, 0.8f, kFlight, nullptr, &aim);
          }},
         {"pot",
          [](BaseUnit& aim) {

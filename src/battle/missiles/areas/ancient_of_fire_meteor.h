@@ -4,8 +4,8 @@
 // Falls on a unit, or on the unit's last position if it dies first. The callback gets the position of the impact.
 class AncientOfFireMeteor : public GuidedBullet {
 public:
-    void Init(float damage, const Vec3& destination, BaseUnit* caster, BaseUnit* target,
-              const Delegate<const Vec3&>& onLand);
+    // Without a target it falls on `destination`.
+    void Init(const Vec3& destination, BaseUnit* target, const Delegate<const Vec3&>& onLand);
 
 protected:
     bool UpdateDestination(Vec3& newDestination) override;

@@ -3,14 +3,13 @@
 REGISTER_COMPONENT(ArmorReduction)
 
 void ArmorReduction::SetData(float armor, float resistance, const std::vector<PooledRef<BaseUnit>>& victims,
-                             float duration, float delay) {
+                             float duration) {
     m_victims = victims;
     std::erase_if(m_victims, [](BaseUnit* victim) { return !victim || victim->isDead; });
-    Start(Reducing(armor, resistance, duration, delay));
+    Start(Reducing(armor, resistance, duration));
 }
 
-Routine ArmorReduction::Reducing(float armor, float resistance, float duration, float delay) {
-    if (delay > 0) co_await Seconds(delay);
+Routine ArmorReduction::Reducing(float armor, float resistance, float duration) {
     SetReduction(-armor, -resistance);
     co_await Seconds(duration);
     SetReduction(0, 0);
