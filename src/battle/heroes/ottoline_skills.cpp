@@ -38,7 +38,7 @@ public:
         myHero->PlaySkillSound(0);
         if (BigMagicBall* ball = BulletSpawner::GetBullet<BigMagicBall>(missile, ottoline->FirePoint())) {
             const float damage = std::max(skill->baseDamage + skill->attackRatio * myHero->maxRangedDamage, 0.f);
-            ball->Init(kFlightTime, m_targetPosition, damage, EffectRadius(), skill->damageType, myHero);
+            ball->Init(damage, skill->damageType, EffectRadius(), kFlightTime, myHero, m_targetPosition);
         }
         const bool isLast = std::exchange(ottoline->isLastChargeSpent, false);
         if (isLast || !myHero->isPlayerControlled) EndSkillAfterClip();

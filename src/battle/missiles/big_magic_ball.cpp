@@ -7,8 +7,8 @@
 
 REGISTER_COMPONENT(BigMagicBall)
 
-void BigMagicBall::Init(float flightTime, const Vec3& destination, float newDamage, float radius, DamageType type,
-                        BaseUnit* attacker) {
+void BigMagicBall::Init(float newDamage, DamageType type, float radius, float flightTime, BaseUnit* attacker,
+                        const Vec3& destination) {
     damage = newDamage;
     damageType = type;
     shooter = attacker;

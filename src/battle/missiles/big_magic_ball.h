@@ -4,8 +4,8 @@
 // A lobbed ball that damages all enemies around the place where it lands.
 class BigMagicBall : public ThrownBullet {
 public:
-    void Init(float flightTime, const Vec3& destination, float damage, float radius, DamageType type,
-              BaseUnit* shooter);
+    void Init(float damage, DamageType type, float radius, float flightTime, BaseUnit* shooter,
+              const Vec3& destination);
 
 protected:
     void OnLand() override;
