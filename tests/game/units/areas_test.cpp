@@ -114,3 +114,13 @@ TEST_F(TowerTest, ACircleTellsWhoComesAndWhoGoes) {
     EXPECT_EQ(listener.entered, 2);
     EXPECT_EQ(listener.left, 1) << "the end of the circle does not count as leaving";
 }
+
+TEST_F(TowerTest, AMineKillsWhomItsBlastHasWeakened) {
+    Target& goblin = MakeTarget({}, 100);
+    BulletSpawner::GetBullet<LandMineBullet>(kMineBullet)->SetData({}, 1, 0.5f, 90, DamageType::DIRECT, 2, 0, 0.2f);
+    for (int i = 0; i < 50; ++i)  // areas that end in the meantime must not matter
+        BulletSpawner::GetBullet<CircleColliderBullet>(BulletId::CIRCLE_COLLIDER)
+            ->Init(1, 2 + 0.02f * float(i), {9, 0}, {}, {}, LayerConstants::ENEMY_ONLY);
+    RunSeconds(3);
+    EXPECT_TRUE(goblin.isDead);
+}

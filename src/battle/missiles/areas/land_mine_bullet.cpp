@@ -43,12 +43,18 @@ void LandMineBullet::Explode() {
     ShowHit(place, m_radius);
     if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
         blast->Init(m_radius, {.damage = damage, .type = damageType, .position = place});
-    if (auto* circle = m_healthDamageFraction > 0 || m_killThreshold > 0
-                           ? BulletSpawner::GetBullet<HealthPercentCircle>(BulletId::HEALTH_TAKER)
-                           : nullptr)
-        circle->Init(place, m_radius, m_healthDamageFraction, Bind<&LandMineBullet::KillIfWeak>(this));
     if (auto* stun = BulletSpawner::GetBullet<StunCircle>(BulletId::STUN_CIRCLE))
         stun->Init(m_radius, m_stunTime, place, 0.1f);
+    constexpr float kBlastTime = 0.1f;
+    Invoke<&LandMineBullet::HitSurvivors>(kBlastTime);
+}
+
+// Comes after the blast, since it depends on the health that is left.
+void LandMineBullet::HitSurvivors() {
+    if (m_healthDamageFraction > 0 || m_killThreshold > 0)
+        if (auto* circle = BulletSpawner::GetBullet<HealthPercentCircle>(BulletId::HEALTH_TAKER))
+            circle->Init(GetNode().Position(), m_radius, m_healthDamageFraction,
+                         Bind<&LandMineBullet::KillIfWeak>(this));
     ReturnToPool();
 }
 

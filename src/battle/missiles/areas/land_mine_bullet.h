@@ -15,6 +15,7 @@ protected:
 private:
     void Arm();
     void Explode();
+    void HitSurvivors();
     void KillIfWeak(BaseUnit* unit);
     float m_radius = 0, m_stunTime = 0, m_healthDamageFraction = 0, m_killThreshold = 0;
 };
