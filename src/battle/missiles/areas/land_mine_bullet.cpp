@@ -1,8 +1,8 @@
 #include "land_mine_bullet.h"
 
+#include "base/layer_constants.h"
 #include "base/sound/sound_manager.h"
 #include "battle/missiles/bullet_spawner.h"
-#include "damage_circle.h"
 #include "health_percent_circle.h"
 #include "ids/bullet_id.h"
 #include "stun_circle.h"
@@ -41,10 +41,7 @@ void LandMineBullet::OnTouch(BaseUnit& unit) {
 void LandMineBullet::Explode() {
     const Vec3 place = GetNode().Position();
     ShowHit(place, m_radius);
-    if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
-        blast->Init(m_radius, {.damage = damage, .type = damageType, .position = place});
-    if (auto* stun = BulletSpawner::GetBullet<StunCircle>(BulletId::STUN_CIRCLE))
-        stun->Init(m_radius, m_stunTime, place, 0.1f);
+    StunCircle::Explode(place, m_radius, damage, damageType, m_stunTime);
     constexpr float kBlastTime = 0.1f;
     Invoke<&LandMineBullet::HitSurvivors>(kBlastTime);
 }

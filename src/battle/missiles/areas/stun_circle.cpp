@@ -1,6 +1,9 @@
 #include "stun_circle.h"
 
+#include "battle/missiles/bullet_spawner.h"
 #include "battle/statuses/afflict.h"
+#include "damage_circle.h"
+#include "ids/bullet_id.h"
 
 REGISTER_COMPONENT(StunCircle)
 
@@ -9,6 +12,14 @@ void StunCircle::Init(float radius, float stunTime, const Vec3& position, float 
     m_stunTime = stunTime;
     GetNode().SetPosition(position);
     Invoke<&StunCircle::StunAll>(delay);
+}
+
+void StunCircle::Explode(const Vec3& place, float radius, float damage, DamageType type, float stunTime) {
+    constexpr float kStunDelay = 0.1f;
+    if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
+        blast->Init(radius, {.damage = damage, .type = type, .position = place});
+    if (auto* stun = stunTime > 0 ? BulletSpawner::GetBullet<StunCircle>(BulletId::STUN_CIRCLE) : nullptr)
+        stun->Init(radius, stunTime, place, kStunDelay);
 }
 
 void StunCircle::StunAll() {

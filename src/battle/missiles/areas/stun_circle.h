@@ -5,6 +5,8 @@
 class StunCircle : public BaseBullet {
 public:
     void Init(float radius, float stunTime, const Vec3& position, float delay);
+    // Damages all enemies in a circle, and stuns the survivors.
+    static void Explode(const Vec3& place, float radius, float damage, DamageType type, float stunTime);
 
 private:
     void StunAll();
