@@ -86,8 +86,8 @@ private:
         for (BaseUnit* unit : BaseEnemy::OpponentsWithin(landing, data.radius1))
             unit->ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::AOE, enemy});
         auto* healing = EffectSpawner::GetEffect<HealingEffect>(EffectId::DORMUND_HEALING_BUFF);
-        const float healthPercentage = ValueForTeleport(data.ratio, data.ratio1, data.ratio2) / 100;
-        healing->SetHealingData(enemy, enemy->maxHealth * healthPercentage / std::max(data.time, 1.f), data.time);
+        const float healthFraction = ValueForTeleport(data.ratio, data.ratio1, data.ratio2) / 100;
+        healing->SetHealingData(enemy, enemy->maxHealth * healthFraction / std::max(data.time, 1.f), data.time);
         healing->Init();
         if (CameraController* camera = CameraController::Instance) camera->Shake(0.3f, {0, 0.4f});
         if (auto* king = enemy->As<KingDormund>()) king->onTeleport.Raise();

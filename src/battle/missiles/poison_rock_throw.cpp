@@ -6,6 +6,6 @@ REGISTER_COMPONENT(PoisonRockThrow)
 
 void PoisonRockThrow::Strike(BaseUnit& unit) {
     Hurt(unit, {DamageTo(unit), DamageType::PHYSICS, AttackType::AOE});
-    if (!unit.isDead) Afflict::Poison(unit, poisonDamage, poisonTime, shooter);
+    if (!unit.isDead) Afflict::Poison(unit, poisonDamagePerSec, poisonTime, shooter);
     else if (!unit.IsType(UnitType::BOSS)) ExplodeBody(unit);
 }

@@ -4,7 +4,7 @@
 // A rock that poisons the units that survive it.
 class PoisonRockThrow : public RockThrow {
 public:
-    float poisonTime = 0, poisonDamage = 0;  // poisonDamage: per second
+    float poisonTime = 0, poisonDamagePerSec = 0;
 
 protected:
     void Strike(BaseUnit& unit) override;

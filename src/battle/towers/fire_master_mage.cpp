@@ -37,8 +37,8 @@ void FireMasterMage::ThrowBigFireBall() {
     const size_t level = size_t(unitSkill.level);
     SoundManager::PlaySound(castFireballSound);
     if (auto* fireBall = BulletSpawner::GetBullet<BigFireBall>(bigFireBall, FirePoint()))
-        fireBall->Init(skill->initDamage[level], skill->damageRadius[level], skill->duration[level],
-                       skill->slowAmount[level], skill->burnDamage[level], kFlightTime, this,
+        fireBall->Init(skill->damage[level], skill->radius[level], skill->duration[level], skill->slowPercent[level],
+                       skill->burnPercent[level], kFlightTime, this,
                        target ? target->GetFuturePosition(kFlightTime) : m_lastTargetPosition);
 }
 

@@ -10,20 +10,20 @@ REGISTER_COMPONENT(SeedThrowSkill)
 void GroundSmashSkill::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
     damage[level] = row.ReadRequired<float>("damage");
-    weakenAmount[level] = row.ReadRequired<float>("weaken_percent") / 100;
+    weakenFraction[level] = row.ReadRequired<float>("weaken_percent") / 100;
     weakenTime[level] = row.ReadRequired<float>("duration");
 }
 
 void SlowPassiveSkill::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
     slowTime[level] = row.ReadRequired<float>("duration");
-    slowAmount[level] = row.ReadRequired<float>("slow_percent");
+    slowPercent[level] = row.ReadRequired<float>("slow_percent");
 }
 
 void PoisonRockSkill::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
     poisonTime[level] = row.ReadRequired<float>("duration");
-    damage[level] = row.ReadRequired<float>("dps");
+    damagePerSec[level] = row.ReadRequired<float>("dps");
 }
 
 void SeedThrowSkill::ReadLevel(const Row& row, int level) {

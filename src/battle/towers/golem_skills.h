@@ -6,7 +6,7 @@
 // A shock wave that damages all enemies around and reduces their damage for a while.
 class GroundSmashSkill : public BaseSkill {
 public:
-    PerLevel<float> damage{}, weakenAmount{}, weakenTime{};  // weakenAmount: a fraction
+    PerLevel<float> damage{}, weakenFraction{}, weakenTime{};
     SkillDetailsData GetDetails(int level) const override { return {damage[level]}; }
 
 protected:
@@ -16,8 +16,8 @@ protected:
 // Each normal attack slows.
 class SlowPassiveSkill : public BaseSkill {
 public:
-    PerLevel<float> slowTime{}, slowAmount{};  // seconds; percent
-    SkillDetailsData GetDetails(int level) const override { return {0, slowAmount[level]}; }
+    PerLevel<float> slowTime{}, slowPercent{};
+    SkillDetailsData GetDetails(int level) const override { return {0, slowPercent[level]}; }
 
 protected:
     void ReadLevel(const Row& row, int level) override;
@@ -26,7 +26,7 @@ protected:
 // Some rocks poison.
 class PoisonRockSkill : public BaseSkill {
 public:
-    PerLevel<float> poisonTime{}, damage{};  // damage: per second
+    PerLevel<float> poisonTime{}, damagePerSec{};
     SkillDetailsData GetDetails(int level) const override { return {cooldown[level]}; }
 
 protected:

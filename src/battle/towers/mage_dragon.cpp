@@ -28,16 +28,16 @@ std::string MageDragon::MyName() const { return Ui::Get().texts.Get("tower/drago
 
 void MageDragon::InitLevel(const SummonDragonSkill& skill, int level) {
     const size_t i = size_t(level);
-    maxHealth = skill.hp[i];
+    maxHealth = skill.health[i];
     minRangedDamage = maxRangedDamage = skill.damage[i];
     maxArmor = skill.armor[i];
     maxResistance = skill.resistance[i];
     maxMoveSpeed = skill.moveSpeed[i];
     maxAttackInterval = skill.attackInterval[i];
     maxAttackRange = myRange->Radius();
-    m_fireDamagePerSecond = skill.burnDamage[i];
-    m_skillTime = skill.skillDuration[i];
-    m_skillCooldown = skill.skillCooldown[i];
+    m_fireDamagePerSec = skill.fireDamagePerSec[i];
+    m_fireDuration = skill.fireDuration[i];
+    m_fireCooldown = skill.fireCooldown[i];
     Init();
     if (m_healthBar) m_healthBar->Hide();
 }
@@ -184,7 +184,7 @@ void MageDragon::Fight() {
     if (m_isSkillReady && !isSilenced && !target->IsType(UnitType::FLY)) {
         m_fireTarget = target->Position();
         m_isSkillReady = false;
-        Invoke<&MageDragon::EndCooldown>(m_skillCooldown);
+        Invoke<&MageDragon::EndCooldown>(m_fireCooldown);
         return SetMyAIState(AI_STATE::SKILL);
     }
     DelayAttack(attackInterval);
@@ -207,10 +207,10 @@ void MageDragon::CastSkill() {
     SoundManager::PlaySound(breathSound);
     if (auto* stream = BulletSpawner::GetBullet<DragonFire>(fire, FirePoint())) {
         stream->SetShooter(this);
-        stream->Init(m_fireDamagePerSecond, FirePoint(), m_fireTarget);
+        stream->Init(m_fireDamagePerSec, FirePoint(), m_fireTarget);
         m_currentFire = stream;
     }
-    Invoke<&MageDragon::StopCastSkill>(m_skillTime);
+    Invoke<&MageDragon::StopCastSkill>(m_fireDuration);
 }
 
 void MageDragon::StopFire() {

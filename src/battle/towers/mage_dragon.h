@@ -61,6 +61,6 @@ private:
     PooledRef<DragonFire> m_currentFire;
     AI_STATE m_state = AI_STATE::EGG;
     Vec3 m_rallyPoint, m_fireTarget;
-    float m_fireDamagePerSecond = 0, m_skillTime = 0, m_skillCooldown = 0;
+    float m_fireDamagePerSec = 0, m_fireDuration = 0, m_fireCooldown = 0;
     bool m_isHatching = false, m_isSkillReady = false, m_canRegen = false;
 };

@@ -9,10 +9,10 @@ REGISTER_COMPONENT(SummonDragonSkill)
 
 void BigFireBallSkill::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
-    damageRadius[level] = row.ReadRequired<float>("radius");
-    initDamage[level] = row.ReadRequired<float>("init_damage");
-    slowAmount[level] = row.ReadRequired<float>("slow_percent");
-    burnDamage[level] = row.ReadRequired<float>("burn_damage");
+    radius[level] = row.ReadRequired<float>("radius");
+    damage[level] = row.ReadRequired<float>("init_damage");
+    slowPercent[level] = row.ReadRequired<float>("slow_percent");
+    burnPercent[level] = row.ReadRequired<float>("burn_damage");
     duration[level] = row.ReadRequired<float>("duration");
 }
 
@@ -30,13 +30,13 @@ void SpaceHoleSkill::ReadLevel(const Row& row, int level) {
 
 void SummonDragonSkill::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
-    hp[level] = row.ReadRequired<float>("hp");
+    health[level] = row.ReadRequired<float>("hp");
     damage[level] = row.ReadRequired<float>("damage");
     armor[level] = row.ReadRequired<float>("armor");
     resistance[level] = row.ReadRequired<float>("resist");
     moveSpeed[level] = row.ReadRequired<float>("move_speed");
     attackInterval[level] = row.ReadRequired<float>("atk_speed");
-    burnDamage[level] = row.ReadRequired<float>("skill_dps");
-    skillDuration[level] = row.ReadRequired<float>("skill_duration");
-    skillCooldown[level] = row.ReadRequired<float>("skill_cooldown");
+    fireDamagePerSec[level] = row.ReadRequired<float>("skill_dps");
+    fireDuration[level] = row.ReadRequired<float>("skill_duration");
+    fireCooldown[level] = row.ReadRequired<float>("skill_cooldown");
 }

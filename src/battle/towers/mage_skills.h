@@ -6,9 +6,9 @@
 // A big ball of fire that damages, slows and burns all enemies around.
 class BigFireBallSkill : public BaseSkill {
 public:
-    // `slowAmount` and `burnDamage` are percentages.
-    PerLevel<float> damageRadius{}, initDamage{}, slowAmount{}, burnDamage{}, duration{};
-    SkillDetailsData GetDetails(int level) const override { return {initDamage[level]}; }
+    PerLevel<float> damage{}, radius{}, slowPercent{}, duration{};
+    PerLevel<float> burnPercent{};  // of the victim's full health, each second
+    SkillDetailsData GetDetails(int level) const override { return {damage[level]}; }
 
 protected:
     void ReadLevel(const Row& row, int level) override;
@@ -36,9 +36,8 @@ protected:
 // A dragon that fights for the player.
 class SummonDragonSkill : public BaseSkill {
 public:
-    PerLevel<float> hp{}, damage{}, armor{}, resistance{}, moveSpeed{}, attackInterval{};
-    // Of the dragon's fire: damage per second, and times in seconds.
-    PerLevel<float> burnDamage{}, skillDuration{}, skillCooldown{};
+    PerLevel<float> health{}, damage{}, armor{}, resistance{}, moveSpeed{}, attackInterval{};
+    PerLevel<float> fireDamagePerSec{}, fireDuration{}, fireCooldown{};
 
 protected:
     void ReadLevel(const Row& row, int level) override;

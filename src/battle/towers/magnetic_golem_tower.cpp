@@ -49,12 +49,12 @@ void MagneticGolemTower::HandleOnDealDamage(const Hit& hit) {
     if (m_isNormalAttack) {
         if (const auto* slow = mySkills[0].FindUnlocked<SlowPassiveSkill>()) {
             const auto level = size_t(mySkills[0].level);
-            Afflict::Slow(*hit.victim, slow->slowAmount[level], slow->slowTime[level]);
+            Afflict::Slow(*hit.victim, slow->slowPercent[level], slow->slowTime[level]);
         }
     } else if (const auto* smash = mySkills[1].FindUnlocked<GroundSmashSkill>()) {
         const auto level = size_t(mySkills[1].level);
         auto* weakness = EffectSpawner::GetEffect<WeakenEffect>(myWeakenEffect);
-        weakness->SetWeakenData(hit.victim, smash->weakenAmount[level], smash->weakenTime[level]);
+        weakness->SetWeakenData(hit.victim, smash->weakenFraction[level], smash->weakenTime[level]);
         weakness->Init();
     }
 }

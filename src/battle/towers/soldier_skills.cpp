@@ -15,16 +15,17 @@ REGISTER_COMPONENT(BleedSkill)
 
 void BerserkSkill::ReadLevel(const Row& row, int level) {
     BaseSkill::ReadLevel(row, level);
-    damageAmount[level] = row.ReadRequired<float>("damage_bonus_percent") / 100;
-    speedAmount[level] = row.ReadRequired<float>("atk_speed_bonus_percent") / 100;
-    armorPenaltyAmount[level] = row.ReadRequired<float>("armor_penalty_percent") / 100;
+    damageIncrease[level] = row.ReadRequired<float>("damage_bonus_percent") / 100;
+    attackSpeedIncrease[level] = row.ReadRequired<float>("atk_speed_bonus_percent") / 100;
+    armorReduction[level] = row.ReadRequired<float>("armor_penalty_percent") / 100;
     duration[level] = row.ReadRequired<float>("duration");
 }
 
 void BerserkSkill::PlaySkill(int level, BaseUnit& caster) {
     SoundManager::PlaySound(sound);
     auto* rage = EffectSpawner::GetEffect<BerserkEffect>(effect);
-    rage->SetBerserkData(&caster, damageAmount[level], speedAmount[level], armorPenaltyAmount[level], duration[level]);
+    rage->SetBerserkData(&caster, damageIncrease[level], attackSpeedIncrease[level], armorReduction[level],
+                         duration[level]);
     rage->Init();
 }
 

@@ -13,9 +13,9 @@ public:
 // Raises damage and attack speed, and reduces armor and resistance.
 class BerserkSkill : public CastSoldierSkill {
 public:
-    // The amounts are fractions; `duration` is in seconds.
-    PerLevel<float> damageAmount{}, speedAmount{}, armorPenaltyAmount{}, duration{};
-    SkillDetailsData GetDetails(int level) const override { return {0, damageAmount[level] * 100}; }
+    PerLevel<float> damageIncrease{}, attackSpeedIncrease{}, armorReduction{};  // fractions
+    PerLevel<float> duration{};
+    SkillDetailsData GetDetails(int level) const override { return {0, damageIncrease[level] * 100}; }
     void PlaySkill(int level, BaseUnit& caster) override;
 
 protected:

@@ -42,7 +42,7 @@ void TreeGolemTower::Attack() {
     if (!poison || !m_attackTarget) return CastingGolemTower::Attack();
     if (auto* bomb = BulletSpawner::GetBullet<PoisonRockThrow>(poisonBomb, FirePoint())) {
         bomb->poisonTime = poison->poisonTime[size_t(mySkills[1].level)];
-        bomb->poisonDamage = poison->damage[size_t(mySkills[1].level)];
+        bomb->poisonDamagePerSec = poison->damagePerSec[size_t(mySkills[1].level)];
         bomb->Init(std::max(RollRangedDamage(), 0.f), explosionRadius, kFlightTime, this, m_attackTarget);
     }
     StartCooldown(1);
