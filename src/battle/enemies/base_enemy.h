@@ -61,7 +61,6 @@ public:
     BaseEnemySkill* FindReadySkill() const;
     BaseEnemySkill* FindSkill(int index) const;
     bool CanUseSkill() const { return canAttack && !IsSkillBlocked(); }
-    bool CanAttack() const { return isReadyToAttack && canAttack && !IsStunned() && !isDead; }
     bool IsSkillBlocked() const { return isDead || IsStunned() || isSilenced; }
     bool IsMoving() const { return aiState == AI_STATE::MOVE; }
     void FaceTarget();

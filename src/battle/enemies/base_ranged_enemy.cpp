@@ -49,7 +49,7 @@ void BaseRangedEnemy::Walk() {
 }
 
 void BaseRangedEnemy::OnUnitEnteredRange(BaseUnit* unit) {
-    if (rangedTarget || !CanAttack()) return;
+    if (rangedTarget || isDead || IsStunned() || !canAttack || !isReadyToAttack) return;
     rangedTarget = unit;
     if (IsMoving()) QueueLoop("idle");
     aiState = AI_STATE::ATTACK;

@@ -28,7 +28,7 @@ void AncientOfFireGolemTower::InitTower(TowerSlot* slot) {
 }
 
 void AncientOfFireGolemTower::UpdateManually() {
-    if (!CanAttack()) return;
+    if (!IsFreeToAttack()) return;
     // Let the current clip finish: its events deal the damage.
     if (myAnim && myAnim->IsPlaying("attack")) return;
     if (!isSilenced && !IsCasting() && m_skill0->CanPlay()) return m_skill0->PlaySkill();

@@ -12,7 +12,7 @@ protected:
     const T* FindReadySkill(size_t skill) const {  // null if locked or cooling down
         return skill < mySkills.size() && mySkills[skill].isReady ? mySkills[skill].FindUnlocked<T>() : nullptr;
     }
-    bool IsBetweenThrows() const { return CanAttack() && !(myAnim && myAnim->IsPlaying("attack")); }
+    bool IsBetweenThrows() const { return IsFreeToAttack() && !(myAnim && myAnim->IsPlaying("attack")); }
     void Cast(size_t skill);
     void StartCooldown(size_t skill);
 

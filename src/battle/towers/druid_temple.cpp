@@ -17,7 +17,7 @@ void DruidTemple::OnInitTower() {
 
 void DruidTemple::UpdateManually() {
     TempleDruid* druid = Druid();
-    if (druid && CanAttack() && !isSilenced && druid->TryCastSpaceHole()) return;
+    if (druid && IsFreeToAttack() && !isSilenced && druid->TryCastSpaceHole()) return;
     MageTower::UpdateManually();
 }
 

@@ -6,7 +6,7 @@
 REGISTER_COMPONENT(FireMasterTemple)
 
 void FireMasterTemple::UpdateManually() {
-    if (!CanAttack() || isSilenced || !TryCast()) MageTower::UpdateManually();
+    if (!IsFreeToAttack() || isSilenced || !TryCast()) MageTower::UpdateManually();
 }
 
 static bool ShouldSilence(const BaseUnit* unit) {

@@ -28,7 +28,7 @@ void HighElfTower::UpdateManually() {
     if (m_isCasting) return;
     UnitSkill* unitSkill = mySkills.size() > 1 ? &mySkills[1] : nullptr;
     const auto* burst = unitSkill ? unitSkill->FindUnlocked<ComboShotSkill>() : nullptr;
-    if (!burst || !unitSkill->isReady || isSilenced || !CanAttack() || !target || target->isDead)
+    if (!burst || !unitSkill->isReady || isSilenced || !IsFreeToAttack() || !target || target->isDead)
         return ArcherTower::UpdateManually();
     m_isCasting = true;
     unitSkill->isReady = false;

@@ -22,7 +22,7 @@ void ShootingTower::OnUnitLeftRange(BaseUnit* enemy) {
 }
 
 void ShootingTower::UpdateManually() {
-    if (!CanAttack() || !isReadyToAttack || !target || target->isDead) return;
+    if (!IsFreeToAttack() || !isReadyToAttack || !target || target->isDead) return;
     StartAttackInterval();
     BeginAttack();
 }

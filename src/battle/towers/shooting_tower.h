@@ -16,7 +16,7 @@ public:
 protected:
     void OnEnable() override { UpdateManager::Instance().Register(*this); }
     void OnDisable() override;
-    virtual bool CanAttack() const { return canAttack && !IsStunned(); }
+    virtual bool IsFreeToAttack() const { return canAttack && !IsStunned(); }
     virtual void BeginAttack() = 0;  // at `target`
     void StartAttackInterval() { DelayAttack(attackInterval); }
 };

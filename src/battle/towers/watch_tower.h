@@ -10,5 +10,5 @@ public:
     void SelectUnit() override {}
 
 protected:
-    bool CanAttack() const override { return canAttack; }
+    bool IsFreeToAttack() const override { return canAttack; }
 };

@@ -32,7 +32,7 @@ void RangedSoldier::DetectNewEnemy(MeleeUnit* enemy) {
 
 void RangedSoldier::ExecuteIdleState() {
     Soldier::ExecuteIdleState();
-    if (MyState() != AI_STATE::IDLE || !CanAttack() || !shootingRange) return;
+    if (MyState() != AI_STATE::IDLE || !IsFreeToAttack() || !shootingRange) return;
     rangedTarget = shootingRange->FindFirst();
     if (rangedTarget) SetMyState(AI_STATE::ATTACK);
 }

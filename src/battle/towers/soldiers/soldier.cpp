@@ -161,7 +161,7 @@ void Soldier::ExecuteRallyState() {
 }
 
 void Soldier::ExecuteIdleState() {
-    if (!CanAttack()) return;
+    if (!IsFreeToAttack()) return;
     BaseUnit* enemy = myRange ? myRange->FindFirst() : nullptr;
     if (enemy) DetectNewEnemy(enemy->As<MeleeUnit>());
     else if (MeleeUnit* opponent = FindComradeOpponent()) DetectNewEnemy(opponent);

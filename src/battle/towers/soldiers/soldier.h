@@ -36,7 +36,7 @@ public:
     AI_STATE MyState() const { return m_state; }
     virtual void SetMyState(AI_STATE state);
     bool IsMoving() const { return m_state == AI_STATE::RALLY || (m_state == AI_STATE::ATTACK && !isInPosition); }
-    bool CanAttack() const { return canAttack && !IsStunned(); }
+    bool IsFreeToAttack() const { return canAttack && !IsStunned(); }
     bool CanTakeDamage() const override { return !isDead; }
     std::string MyName() const override;  // that of the barracks
     std::string GetDescriptionKey() const override { return "tower/soldier_tag_" + std::to_string(id); }

@@ -76,7 +76,7 @@ void Soldier::FinishApproach() {
 }
 
 void Soldier::AttackIfReady() {
-    if (!CanAttack() || !isReadyToAttack) return;
+    if (!IsFreeToAttack() || !isReadyToAttack) return;
     if (!isSilenced) SkillAttack();
     if (isReadyToAttack) NormalAttack();
 }
@@ -127,7 +127,7 @@ void Soldier::ShowHealthBar() {
 
 // A soldier at the post attacks an enemy that shoots from out of range. Otherwise neither would ever move.
 void Soldier::PursueShooter(BaseUnit* shooter) {
-    if (m_state != AI_STATE::IDLE || isDead || !CanAttack() || !shooter || shooter->isDead) return;
+    if (m_state != AI_STATE::IDLE || isDead || !IsFreeToAttack() || !shooter || shooter->isDead) return;
     if (shooter->IsType(UnitType::GROUND) && shooter->CanBeTargeted()) DetectNewEnemy(shooter->As<MeleeUnit>());
 }
 
