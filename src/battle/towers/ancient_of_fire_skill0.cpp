@@ -88,7 +88,7 @@ void AncientOfFireSkill0::OnUpgrade() {
 void AncientOfFireSkill0::RallyTo(const Vec3& point) {
     m_rallyModule.Rally(point);
     for (GolemMinion* minion : activeMinions)
-        if (!minion->isDead) minion->SetNewRallyPoint(PositionAt(minion->GetIndex()), false);
+        if (!minion->isDead) minion->SetNewRallyPoint(PositionAt(minion->GetIndex()));
 }
 
 void AncientOfFireSkill0::OnMinionDeath(GolemMinion* minion) {

@@ -113,7 +113,7 @@ void BarrackTower::HandleOnRallyPointChosen(const Vec3& point, bool isSuccess) {
         return BattleEvents::RallyPointChosen.Raise(
             Battle::Current().map->NearestWalkable(point, Position(), rallyRange), true);
     barrackRallyModule.Rally(point);
-    for (Soldier* soldier : troops) soldier->SetNewRallyPoint(barrackRallyModule.rallyPoint, true);
+    for (Soldier* soldier : troops) soldier->SetNewRallyPoint(barrackRallyModule.rallyPoint);
 }
 
 void BarrackTower::TakeOver(BaseTower& old) {

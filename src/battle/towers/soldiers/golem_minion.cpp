@@ -48,11 +48,11 @@ void GolemMinion::DelayRally(const Vec3& point) {
 }
 
 void GolemMinion::Rally() {
-    Soldier::SetNewRallyPoint(m_rallyPoint, false);
+    Soldier::SetNewRallyPoint(m_rallyPoint);
     SetLayer(LayerConstants::ALLY);
 }
 
-void GolemMinion::SetNewRallyPoint(const Vec3& point, bool) {
+void GolemMinion::SetNewRallyPoint(const Vec3& point) {
     if (IsSummoning()) return DelayRally(point);
     CancelInvoke<&GolemMinion::Rally>();
     m_rallyPoint = point;

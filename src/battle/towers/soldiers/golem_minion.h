@@ -16,7 +16,7 @@ public:
     void Summon(const MinionData& data, const AncientOfFireGolemTower& tower, const Vec3& place, int index);
     void UpgradeLevel(const MinionData& data, const AncientOfFireGolemTower& tower);  // also restores full health
     int GetIndex() const { return m_index; }  // of its position at the rally point
-    void SetNewRallyPoint(const Vec3& point, bool isRallyFromTower) override;
+    void SetNewRallyPoint(const Vec3& point) override;
     void ReturnToPool() override { onDeath(this); }
     void Attack() override;
     void Explode();

@@ -42,16 +42,17 @@ void Soldier::Init(BarrackTower* barracks, const Vec3& rallyPoint, int index) {
     if (healthBarModule) healthBarModule->Hide();
     SetLayer(LayerConstants::ALLY);
     soldierRallyModule.index = index;
-    SetNewRallyPoint(rallyPoint, false);
+    m_state = AI_STATE::RALLY;  // a pooled soldier may have died in its last life
+    SetNewRallyPoint(rallyPoint);
 }
 
-void Soldier::SetNewRallyPoint(const Vec3& point, bool isRallyFromTower) {
+void Soldier::SetNewRallyPoint(const Vec3& point) {
+    if (m_state == AI_STATE::DIE) return;
     soldierRallyModule.Rally(point);
     Vec3& post = soldierRallyModule.post;
     // The post must not be in water or on hidden ground.
     if (const MapController* map = Battle::Current().map; map && !map->IsWalkable(post))
         post = GroundPosition(map->NearestWalkable(post, point, Vec2(post - point).Length()));
-    if (isRallyFromTower && m_state == AI_STATE::DIE) return;
     // SetDetecting(false) ends a fight with an enemy in range. A ranged enemy may be outside, so end that fight here.
     if (target && !(myRange && myRange->Contains(target))) LeaveFight();
     SetDetecting(false);

@@ -26,8 +26,7 @@ public:
     // ---- Life cycle
     using MeleeUnit::Init;
     virtual void Init(BarrackTower* barracks, const Vec3& rallyPoint, int index);  // index: position in the troop
-    // Dead soldiers ignore orders with `isRallyFromTower`.
-    virtual void SetNewRallyPoint(const Vec3& point, bool isRallyFromTower);
+    virtual void SetNewRallyPoint(const Vec3& point);                              // no effect on a dead soldier
     virtual void ReturnToPool();
     void ReplaceSoldier(const Soldier& old);  // takes over the position and the fight
     void UpdateManually() override;
