@@ -14,11 +14,11 @@ public:
 
 protected:
     void OnStart() override {
-        constexpr int kFirstRow = 0, kIndex = 3;
+        constexpr int kFirstRow = 0, kMiddle = 3;
         if (const auto row = Tables::barracks[kFirstRow]) SetStats(row->StatsAt({}));
         const Vec3 post = Position();
         GetNode().SetPosition(post - Vec3(approachOffset.x, approachOffset.y));
-        Init(nullptr, post, kIndex);
+        Init(nullptr, post, kMiddle);
     }
 };
 REGISTER_COMPONENT(RoyalGuard)

@@ -25,7 +25,7 @@ public:
 
     // ---- Life cycle
     using MeleeUnit::Init;
-    virtual void Init(BarrackTower* barracks, const Vec3& rallyPoint, int index);  // index: position in the troop
+    virtual void Init(BarrackTower* barracks, const Vec3& rallyPoint, int index);  // index: of the post
     virtual void SetNewRallyPoint(const Vec3& point);                              // no effect on a dead soldier
     virtual void ReturnToPool();
     void ReplaceSoldier(const Soldier& old);  // takes over the position and the fight
