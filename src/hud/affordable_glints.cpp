@@ -26,16 +26,15 @@ private:
 
     // The lowest price of a new tower, or of an upgrade for the tower in this slot; 0: there is none.
     static int CheapestPriceAt(const TowerSlot& slot) {
-        constexpr int kBasicTowers = 4;
         int cheapest = 0;
         const auto consider = [&](BaseTower* tower) {
             if (!tower || !Battle::Current().CanBuild(tower->id, tower->level, tower->branch)) return;
-            cheapest = cheapest ? std::min(cheapest, tower->GetCost()) : tower->GetCost();
+            cheapest = cheapest ? std::min(cheapest, tower->cost) : tower->cost;
         };
         if (BaseTower* tower = slot.myTower; tower && tower->IsBuilt())
             for (BaseTower* next : tower->nextLevelTowers) consider(next);
         else
-            for (int id = 0; id < kBasicTowers; ++id) consider(TowerSpawner::BasicTower(id));
+            for (int id = 0; id < TowerSpawner::kBasicTowers; ++id) consider(TowerSpawner::BasicTower(id));
         return cheapest;
     }
     int m_gold = 0;

@@ -70,8 +70,8 @@ void RewardPopupScene::OnOpenWith(const BattleResult& battle) {
 // Enough gold for any basic tower.
 static int HighestTowerPrice() {
     int price = 0;
-    for (const int id : {0, 1, 2, 3})
-        if (const BaseTower* tower = TowerSpawner::BasicTower(id)) price = std::max(price, tower->GetCost());
+    for (int id = 0; id < TowerSpawner::kBasicTowers; ++id)
+        if (const BaseTower* tower = TowerSpawner::BasicTower(id)) price = std::max(price, tower->cost);
     return price;
 }
 

@@ -32,7 +32,7 @@ void TowerButton::Init(BaseTower* tower, ACTION action) {
             m_isLocked = !Battle::Current().CanBuild(tower->id, tower->level, tower->branch);
             m_normalImage = m_isLocked ? lockImage : PictureOf(*tower);
             if (m_isLocked) cost->SetText("---");
-            else InitPurchase(tower->GetCost());
+            else InitPurchase(tower->cost);
             break;
         case ACTION::SELL:
             m_normalImage = sellImage;

@@ -45,8 +45,7 @@ void TowerRing::Open() {
     if (BaseTower* tower = Tower()) {
         ShowBuilt(*tower);
     } else {
-        constexpr int kBasicTowers = 4;
-        for (int id = 0; id < kBasicTowers; ++id)
+        for (int id = 0; id < TowerSpawner::kBasicTowers; ++id)
             if (BaseTower* basic = TowerSpawner::BasicTower(id)) buttons[size_t(id)]->Init(basic, ACTION::BUILD);
     }
     GetNode().SetActive(true);

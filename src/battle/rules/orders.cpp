@@ -25,7 +25,7 @@ static BaseTower* FindBuiltTower(const TowerSlot& slot) {
 static Result CheckPurchase(const BaseTower& tower) {
     const Battle& battle = Battle::Current();
     if (!battle.CanBuild(tower.id, tower.level, tower.branch)) return Result::LOCKED;
-    return battle.resources.Gold() < tower.GetCost() ? Result::TOO_EXPENSIVE : Result::DONE;
+    return battle.resources.Gold() < tower.cost ? Result::TOO_EXPENSIVE : Result::DONE;
 }
 
 Result Build(TowerSlot& slot, int line) {

@@ -44,7 +44,6 @@ public:
     // The unit that the tower trains, whose stats the tower's card shows. Null for towers without soldiers.
     virtual const BaseUnit* TrainedUnit() const { return nullptr; }
     int GetSellCost() const;  // at this moment, including refunds
-    int GetCost() const { return cost; }
     int TableRow() const { return level + branch; }
     bool IsBuilt() const { return canAttack; }
 

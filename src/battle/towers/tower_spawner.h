@@ -11,7 +11,8 @@ public:
     static BaseTower* GetTower(int id, int level, int branch);  // not initialised; null without such a template
     static void ReturnTower(BaseTower* tower);
     static void RemovePreview(TowerSlot& slot);  // no effect on a tower that is already built
-    static BaseTower* BasicTower(int id);        // the template of a tower that can be built on an empty slot
+    static constexpr int kBasicTowers = 4;       // towers that can be built on an empty slot; their ids are 0 to 3
+    static BaseTower* BasicTower(int id);        // the template of such a tower
     // In the order in which they were built.
     static const std::vector<Ref<BaseTower>>& ActiveTowers() { return Spawner().m_active; }
     static std::vector<BaseTower*> Templates();

@@ -231,7 +231,7 @@ void FirstTutorial::RemoveScenery() {
 void FirstTutorial::GiveGoldFor(std::initializer_list<int> towers) {
     int gold = 0;
     for (int id : towers)
-        if (const BaseTower* tower = TowerSpawner::BasicTower(id)) gold += tower->GetCost();
+        if (const BaseTower* tower = TowerSpawner::BasicTower(id)) gold += tower->cost;
     Battle::Current().resources.SetGold(gold);
 }
 

@@ -242,7 +242,7 @@ std::vector<ScriptedPlayer::Purchase> ScriptedPlayer::PossiblePurchases() const 
     const Battle& data = Battle::Current();
     const auto offer = [&](int slot, int button, const BaseTower* tower) {
         if (tower && data.CanBuild(tower->id, tower->level, tower->branch))
-            offers.push_back({slot, button, tower, tower->GetCost()});
+            offers.push_back({slot, button, tower, tower->cost});
     };
     const int slots = int(Battle::Current().map->Slots().size());
     for (int slot = 0; slot < slots; ++slot) {
