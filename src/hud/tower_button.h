@@ -23,7 +23,6 @@ public:
 
     void Init(BaseTower* tower, ACTION action);  // tower: the template to build, or the tower in the slot
     void PressButton();
-    int UpgradeBranch() const { return id == 0 || id == 4 ? 0 : id == 6 ? 2 : 1; }  // by position in the ring
 
 protected:
     void OnCreate() override;

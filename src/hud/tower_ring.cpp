@@ -14,6 +14,14 @@
 
 REGISTER_COMPONENT(TowerRing)
 
+// Where the ring shows upgrades: in the middle if there is only one, otherwise by branch.
+constexpr int kPlaceOfOnlyUpgrade = 4, kPlaceOfBranch[] = {0, 1, 6};
+
+static int BranchOf(const TowerButton& upgrade) {
+    const auto* found = std::ranges::find(kPlaceOfBranch, upgrade.id);
+    return found != std::end(kPlaceOfBranch) ? int(found - kPlaceOfBranch) : 0;
+}
+
 void TowerRing::OnCreate() {
     Instance = this;
     TowerSlot::Pressed.Add<&TowerRing::OpenAt>(this);
@@ -26,7 +34,7 @@ BaseTower* TowerRing::Tower() const { return towerSlot ? towerSlot->myTower.Get(
 
 BaseTower* TowerRing::NextTower(const TowerButton& button) const {
     const BaseTower* tower = Tower();
-    const size_t branch = size_t(button.UpgradeBranch());
+    const size_t branch = size_t(BranchOf(button));
     return tower && branch < tower->nextLevelTowers.size() ? tower->nextLevelTowers[branch].Get() : nullptr;
 }
 
@@ -62,9 +70,8 @@ void TowerRing::ShowBuilt(BaseTower& tower) {
     const auto& next = tower.nextLevelTowers;
     if (!tower.isUnsellable) show(5, ACTION::SELL, &tower);
     if (next.size() == 1) {
-        show(4, ACTION::UPGRADE, next[0]);
+        show(kPlaceOfOnlyUpgrade, ACTION::UPGRADE, next[0]);
     } else if (!next.empty()) {
-        constexpr int kPlaceOfBranch[] = {0, 1, 6};
         for (size_t i = 0; i < std::min(next.size(), std::size(kPlaceOfBranch)); ++i)
             show(kPlaceOfBranch[i], ACTION::UPGRADE, next[i]);
     } else {
@@ -158,7 +165,7 @@ void TowerRing::EndRally() {
 
 void TowerRing::HandleOnConfirmed(TowerButton* button, ACTION action) {
     if (action == ACTION::BUILD) Orders::Build(*towerSlot, button->id);
-    else if (action == ACTION::UPGRADE) Orders::Upgrade(*towerSlot, button->UpgradeBranch());
+    else if (action == ACTION::UPGRADE) Orders::Upgrade(*towerSlot, BranchOf(*button));
     else if (action == ACTION::SELL) Orders::Sell(*towerSlot);
     else if (action == ACTION::SKILL) Orders::UpgradeSkill(*towerSlot, button->id);
     BattleHud::Instance->ClosePanel(true);
