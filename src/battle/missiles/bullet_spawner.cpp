@@ -7,23 +7,22 @@ BulletSpawner& BulletSpawner::Spawner() {
     return *Instance;
 }
 
-BaseBullet* BulletSpawner::Take(int id, const Vec3& position, Cast cast) {
+BaseBullet* BulletSpawner::Take(int id, const Vec3& position, HasClass hasClass) {
     auto& pool = m_pool[id];
-    BaseBullet* bullet = nullptr;
-    if (!pool.empty()) {
-        bullet = pool.front();
-        if (bullet && cast(*bullet)) pool.pop_front();
-    } else if (const auto* prototype = World::Get().templates.Get<BaseBullet>("Bullets/bullet_" + std::to_string(id))) {
-        bullet = &Instantiate(*prototype, &GetNode());
-        bullet->id = id;
-        bullet->GetNode().SetActive(false);
+    if (pool.empty()) {
+        const auto* prototype = World::Get().templates.Get<BaseBullet>("Bullets/bullet_" + std::to_string(id));
+        if (!prototype) return nullptr;
+        BaseBullet& created = Instantiate(*prototype, &GetNode());
+        created.id = id;
+        created.GetNode().SetActive(false);
+        pool.push_back(&created);
     }
-    if (!bullet) return nullptr;
-    if (!cast(*bullet)) {
+    BaseBullet* bullet = pool.front();
+    if (!hasClass(*bullet)) {
         LogError("bullet " + std::to_string(id) + " is a " + std::string(bullet->GetType().name));
-        if (pool.empty()) pool.push_back(bullet);
         return nullptr;
     }
+    pool.pop_front();
     bullet->GetNode().SetPosition(position);
     bullet->m_isPooled = false;
     bullet->PoolReset();

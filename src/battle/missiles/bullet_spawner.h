@@ -14,7 +14,7 @@ public:
     template<class T = BaseBullet>
     static T* GetBullet(int id, const Vec3& position = {}) {
         return static_cast<T*>(
-            Spawner().Take(id, position, [](const Component& c) -> BaseBullet* { return c.As<T>(); }));
+            Spawner().Take(id, position, [](const BaseBullet& bullet) -> bool { return bullet.As<T>(); }));
     }
     static void ReturnBullet(BaseBullet* bullet);
     static void RemoveAllActive();  // through ReturnToPool, so that areas call onComplete
@@ -23,8 +23,8 @@ protected:
     void OnCreate() override { Instance = this; }
 
 private:
-    using Cast = BaseBullet* (*)(const Component&);
+    using HasClass = bool (*)(const BaseBullet&);
     static BulletSpawner& Spawner();
-    BaseBullet* Take(int id, const Vec3& position, Cast cast);
+    BaseBullet* Take(int id, const Vec3& position, HasClass hasClass);
     std::unordered_map<int, std::deque<Ref<BaseBullet>>> m_pool;
 };
