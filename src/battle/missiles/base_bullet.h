@@ -48,6 +48,7 @@ protected:
     void AttackAsShooter(BaseUnit& victim, Hit hit);
     void Hurt(BaseUnit& victim, Hit hit);  // never critical
 
+    static constexpr float kLargeSize = 1.35f;              // of balls that fly to a marked enemy
     void ShowPicture(float size = 1, Vec2 direction = {});  // `direction`: in which the flight starts
     void DetachPicture();  // the picture outlives the bullet, like an arrow in the ground
     void ShowHit(const Vec3& place, float radius = 0) const;  // `radius`: size of the effect

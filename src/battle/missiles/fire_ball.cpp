@@ -8,7 +8,6 @@ void FireBall::Init(float newDamage, float flightTime, BaseUnit* attacker, BaseU
     shooter = attacker;
     target = victim;
     Throw(PredictHitPoint(*victim, flightTime), flightTime);
-    constexpr float kLargeSize = 1.35f;
     ShowPicture(isLarge ? kLargeSize : 1);
 }
 

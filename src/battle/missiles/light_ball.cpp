@@ -9,7 +9,6 @@ void LightBall::Init(float newDamage, int side, BaseUnit* attacker, BaseUnit* vi
     target = victim;
     const float seconds = std::min(Vec2(victim->Position() - GetNode().Position()).Length() / speed, 1.f);
     Fly(victim->FutureEffectPoint(seconds), seconds, side, -side);
-    constexpr float kLargeSize = 1.35f;
     if (isLarge) ShowPicture(kLargeSize);
 }
 

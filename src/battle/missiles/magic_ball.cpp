@@ -10,7 +10,6 @@ void MagicBall::Init(float newDamage, BaseUnit* caster, BaseUnit* victim, const 
     target = victim;
     m_onFlightEnd = onFlightEnd;
     Fly(victim->EffectPoint());
-    constexpr float kLargeSize = 1.35f;
     if (isLarge) ShowPicture(kLargeSize);
 }
 
