@@ -19,13 +19,8 @@ public:
         constexpr size_t kMaxHealed = 4;
         enemy->PlaySkillSound(1);
         Effect::Show(EffectId::AROUND_GREEN, enemy->Position()).FillCircle(data.radius);
-        std::vector<BaseUnit*> wounded = enemy->AlliesWithin(data.radius);
+        std::vector<BaseUnit*> wounded = enemy->AlliesByHealth(data.radius);
         std::erase_if(wounded, [](const BaseUnit* unit) { return unit->health >= unit->maxHealth; });
-        const auto healOrder = [this](const BaseUnit* unit) {
-            return unit == enemy ? -1 : unit->health / unit->maxHealth;
-        };
-        std::stable_sort(wounded.begin(), wounded.end(),
-                         [&](const BaseUnit* a, const BaseUnit* b) { return healOrder(a) < healOrder(b); });
         if (wounded.size() > kMaxHealed) wounded.resize(kMaxHealed);
         for (BaseUnit* unit : wounded) {
             unit->Heal(data.value);

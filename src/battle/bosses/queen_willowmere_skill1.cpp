@@ -12,12 +12,7 @@ public:
     void HealAllies() {
         enemy->PlaySkillSound(1);
         Effect::Show(EffectId::AROUND_GREEN, enemy->Position()).FillCircle(data.range);
-        std::vector<BaseUnit*> units = enemy->AlliesWithin(data.range);
-        const auto healOrder = [this](const BaseUnit* unit) {
-            return unit == enemy ? -1 : unit->health / unit->maxHealth;
-        };
-        std::stable_sort(units.begin(), units.end(),
-                         [&](const BaseUnit* a, const BaseUnit* b) { return healOrder(a) < healOrder(b); });
+        std::vector<BaseUnit*> units = enemy->AlliesByHealth(data.range);
         if (units.size() > size_t(data.value)) units.resize(size_t(data.value));
         for (BaseUnit* unit : units) {
             auto* healing = EffectSpawner::GetEffect<HealingEffect>(EffectId::WILLOWMERE_HEALING_BUFF);

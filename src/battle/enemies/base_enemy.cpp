@@ -239,3 +239,10 @@ std::vector<BaseUnit*> BaseEnemy::OpponentsWithin(const Vec3& centre, float radi
 std::vector<BaseUnit*> BaseEnemy::AlliesWithin(float radius) const {
     return LivingUnitsInCircle(Position(), radius, LayerConstants::ENEMY_ONLY);
 }
+
+std::vector<BaseUnit*> BaseEnemy::AlliesByHealth(float radius) const {
+    std::vector<BaseUnit*> allies = AlliesWithin(radius);
+    std::ranges::stable_sort(
+        allies, {}, [this](const BaseUnit* unit) { return unit == this ? -1 : unit->health / unit->maxHealth; });
+    return allies;
+}

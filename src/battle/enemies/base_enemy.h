@@ -75,7 +75,8 @@ public:
     // The player's living units in a circle.
     std::vector<BaseUnit*> OpponentsWithin(float radius) const { return OpponentsWithin(Position(), radius); }
     static std::vector<BaseUnit*> OpponentsWithin(const Vec3& centre, float radius);
-    std::vector<BaseUnit*> AlliesWithin(float radius) const;  // living enemies, including this one
+    std::vector<BaseUnit*> AlliesWithin(float radius) const;    // living enemies, including this one
+    std::vector<BaseUnit*> AlliesByHealth(float radius) const;  // this one first, then the most wounded
 
     // ---- Movement
     const Vec3& Direction() const { return m_direction; }
