@@ -45,6 +45,7 @@ void WaveController::CallNextWave(int secondsEarly) {
     Battle& battle = Battle::Current();
     const int wave = battle.plan.StartedWaves();
     if (wave >= battle.plan.WaveCount() || battle.IsDecided()) return;
+    StopCountdown();
     ForbidCall();
     battle.plan.SetStartedWaves(wave + 1);
     StartWave(wave);
@@ -84,7 +85,7 @@ void WaveController::Spawn(const EnemySpawnInfo& info) {
 void WaveController::FinishSpawning() {
     Battle& battle = Battle::Current();
     if (battle.IsDecided()) return;
-    if (battle.plan.StartedWaves() < battle.plan.WaveCount() && startsNextWave) {
+    if (battle.plan.StartedWaves() < battle.plan.WaveCount() && m_startsNextWave) {
         StartTagged(AwaitingNextWave(), kCountdownTag);
     } else {
         battle.hasSpawnedAll = true;
@@ -136,5 +137,5 @@ void WaveController::StopWaves() {
     StopTagged(SpawningTag());
     StopCountdown();
     StopRoutines();
-    startsNextWave = false;
+    m_startsNextWave = false;
 }

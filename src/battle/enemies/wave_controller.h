@@ -6,13 +6,10 @@
 // counts down to the next wave, or waits for the last enemy.
 class WaveController : public Component {
 public:
-    bool startsNextWave = true;  // false: each wave counts as the last one until another is started
-    int remainingSeconds = 0;    // until the next wave; keeps its value once that wave has started
+    int remainingSeconds = 0;  // until the next wave; keeps its value once that wave has started
 
-    void StartWave(int waveIndex);                       // does not count the wave as started; see CallNextWave
-    void CallNextWave(int secondsEarly);                 // starts the next wave and counts it, if there is one
-    void StopWaves();                                    // ends spawning and the countdown, and clears startsNextWave
-    void StopCountdown() { StopTagged(kCountdownTag); }  // call it before CallNextWave, or two waves start
+    void CallNextWave(int secondsEarly);  // starts the next wave, if there is one
+    void StopWaves();                     // ends spawning. After that, only CallNextWave starts another wave.
 
     // Whether the player may call the next wave early, and the gold for doing so.
     static inline Event<float> CallAllowed;  // seconds until the wave starts by itself; 0: it waits for the player
@@ -25,7 +22,6 @@ public:
     bool AreAllGatesDone() const;
 
     void CountEnemy(int id, int change) { m_enemyCounts[id] += change; }  // 1 when an enemy appears, -1 when it goes
-    bool HasLivingBoss() const;
 
 protected:
     void OnCreate() override;
@@ -33,6 +29,8 @@ protected:
 
 private:
     static constexpr const char* kCountdownTag = "wait";
+    void StartWave(int waveIndex);
+    void StopCountdown() { StopTagged(kCountdownTag); }
     void HandleDecided(bool) { ForbidCall(); }
     Routine SpawningAtGate(int waveIndex, int gate);
     void Spawn(const EnemySpawnInfo& info);
@@ -40,10 +38,12 @@ private:
     Routine AwaitingNextWave();
     Routine AwaitingLastEnemy();
     void Countdown() { --remainingSeconds; }
+    bool HasLivingBoss() const;
     void LogStuckEnemies() const;
     std::string SpawningTag() const { return std::to_string(Id()); }
 
     bool m_canCall = false;
-    std::map<int, int> m_enemyCounts;                   // living enemies by id
+    bool m_startsNextWave = true;      // after the countdown; otherwise each wave counts as the last one
+    std::map<int, int> m_enemyCounts;  // living enemies by id
     std::array<bool, MapWaves::kGates> m_isGateDone{};  // in the current wave
 };

@@ -141,7 +141,6 @@ Result CallWave() {
     WaveController& waves = *Battle::Current().waveController;
     if (IsOver() || !waves.CanCall()) return Result::NOT_NOW;
     const int gold = waves.EarlyCallGold(), seconds = std::max(waves.remainingSeconds, 0);
-    waves.StopCountdown();
     Battle::Current().resources.AddGold(gold);
     waves.CallNextWave(seconds);
     return Result::DONE;
