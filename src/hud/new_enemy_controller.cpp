@@ -6,11 +6,9 @@
 #include "battle/enemies/enemy_kind.h"
 #include "battle/map_controller.h"
 #include "battle/scenery/map_scenery.h"
-#include "battle/tower_slot.h"
 #include "challenge_rule_scene.h"
 #include "new_enemy_item_ui.h"
 #include "new_enemy_scene.h"
-#include "picture/camera.h"
 #include "player/codex_progress.h"
 #include "player/profile.h"
 #include "screens/screen_stack.h"
@@ -55,21 +53,18 @@ void NewEnemyController::ShowNext() {
 
 std::optional<Vec2> NewEnemyController::FindFreePosition() const {
     const Ui& ui = Ui::Get();
-    const float scale = ui.Scale();
     const Vec2 size = ui.Size();
     std::vector<Area> taken;
     // areas to keep free: tower slots, animals and people on the map, wave buttons, other notices
     const MapController* map = Battle::Current().map;
-    const CameraController* camera = CameraController::Instance;
-    if (map && camera) {
-        const float unit = camera->myCamera->Zoom() * camera->myCamera->pixelsPerUnit / scale;
-        const auto addAreaAround = [&](const Vec3& foot) {
-            const Vec2 middle = camera->myCamera->ToScreen(foot + Vec3(0, 0.5f)) * (1 / scale);
-            taken.push_back({middle - Vec2{0.8f, 1} * unit, middle + Vec2{0.8f, 1} * unit});
-        };
-        for (const auto& slot : map->Slots()) addAreaAround(slot->GetNode().Position());
+    if (map && CameraController::Instance) {
+        const BattleView view = BattleView::Current();
+        taken = HudObstacles::OnMap(view);
         if (const auto* scenery = map->Get<MapScenery>())
-            std::ranges::for_each(scenery->SceneryPositions(), addAreaAround);
+            for (const Vec3& foot : scenery->SceneryPositions()) {
+                const Vec2 middle = view.ToCanvas(foot + Vec3(0, 0.5f)), half = Vec2{0.8f, 1} * view.scale;
+                taken.push_back({middle - half, middle + half});
+            }
         std::ranges::copy(WaveButtons::Instance->Areas(), std::back_inserter(taken));
     }
     for (const NewEnemyItemUI* notice : listEnemyUI)
@@ -84,7 +79,7 @@ std::optional<Vec2> NewEnemyController::FindFreePosition() const {
             for (float y = kTop; y <= size.y - kBottom; y += kStep)
                 if (const Area candidate{Vec2{x, y} - kHalf, Vec2{x, y} + kHalf};
                     std::ranges::none_of(taken, [&](const Area& area) { return area.Touches(candidate); }))
-                    return Vec2{x, y} * scale;
+                    return Vec2{x, y} * ui.Scale();
     return std::nullopt;
 }
 
