@@ -27,7 +27,7 @@ void NewEnemyController::HandleStartGame() {
     m_queue.clear();
     for (NewEnemyItemUI* notice : listEnemyUI) notice->GetNode().SetActive(false);
     for (const CodexEntry& enemy : Profile<CodexProgress>().enemies)
-        if (const BaseEnemy* kind = EnemyKind::Find(enemy.id); !enemy.unlocked && kind && kind->isInGuide)
+        if (const BaseEnemy* kind = EnemyKind::Find(enemy.id); !enemy.unlocked && kind && kind->isInCodex)
             m_unannounced.insert(enemy.id);
 }
 

@@ -28,9 +28,9 @@ public:
     Ref<HealthBarModule> healthBarModule;  // set in OnCreate, from the child objects
     float corpseTime = 3;                  // seconds until the corpse disappears
     bool stopsToCast = false;              // stops on its way to use skills
-    bool isInGuide = true;                 // has a page in the guide, and is announced when first met
+    bool isInCodex = true;                 // has a page in the codex, and is announced when new
     FIELDS(MeleeUnit, attackSound, takeDamageSound, dieSound, skillSound, spawnSound, corpseTime, stopsToCast,
-           isInGuide)
+           isInCodex)
 
     EnemyIncrease increase;  // bonus of its wave; enemies that it summons get the same
     AI_STATE aiState = AI_STATE::NONE;

@@ -4,7 +4,7 @@
 #include "enemy_spawner.h"
 #include "ids/enemy_id.h"
 
-// The guide lists each map's enemies from its waves. Add the orcs, which on some maps appear only when a rider dies.
+// The codex lists each map's enemies from its waves. Add the orcs, which on some maps appear only when a rider dies.
 static const StartStep riders(11, "warg riders", [] {
     for (std::vector<int>& enemies : GameTables::Instance().enemiesByMap)
         if (std::ranges::count(enemies, EnemyId::WARG_RIDER)) enemies.push_back(EnemyId::ORC);

@@ -30,7 +30,7 @@ std::vector<GuidePage> EnemyPages(DifficultyType difficulty) {
     std::vector<GuidePage> pages;
     for (const auto& enemy : Tables::EnemiesOn(difficulty)) {
         const BaseEnemy* kind = EnemyKind::Find(enemy->id);
-        if (!kind || !kind->isInGuide) continue;
+        if (!kind || !kind->isInCodex) continue;
         const std::string id = std::to_string(enemy->id);
         GuidePage& page = pages.emplace_back();
         if (Profile<CodexProgress>().IsEnemyUnlocked(enemy->id))
