@@ -80,7 +80,7 @@ void ElfSentinelTower::OnUnitEnteredRange(BaseUnit* enemy) {
 }
 
 void ElfSentinelTower::OnUnitLeftRange(BaseUnit* enemy) {
-    if (!target || target == enemy) target = myRange->units.empty() ? nullptr : myRange->units.front().Get();
+    if (!target || target == enemy) target = myRange->FindFirst();
 }
 
 void ElfSentinelTower::UpdateManually() {

@@ -18,7 +18,7 @@ void ShootingTower::OnUnitEnteredRange(BaseUnit* enemy) {
 }
 
 void ShootingTower::OnUnitLeftRange(BaseUnit* enemy) {
-    if (!target || target == enemy) target = myRange->units.empty() ? nullptr : myRange->units.front().Get();
+    if (!target || target == enemy) target = myRange->FindFirst();
 }
 
 void ShootingTower::UpdateManually() {

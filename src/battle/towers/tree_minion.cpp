@@ -83,7 +83,7 @@ void TreeMinion::OnUnitEnteredRange(BaseUnit* enemy) {
 
 void TreeMinion::OnUnitLeftRange(BaseUnit* enemy) {
     if (m_state != AIState::CHASE || (target && target != enemy)) return;
-    target = myRange->units.empty() ? nullptr : myRange->units.front().Get();
+    target = myRange->FindFirst();
     if (!target) SetAIState(AIState::RALLY);
 }
 
