@@ -26,7 +26,7 @@ public:
         enemy->PlaySkillSound(1);
         Effect::Show(EffectId::ICE_AGE, enemy->Position()).FillCircle(data.range);
         if (auto* ice = BulletSpawner::GetBullet<IceAge>(BulletId::ICE_AGE, enemy->Position())) {
-            ice->SetShooter(enemy);
+            ice->shooter = enemy;
             ice->Init(data.value, data.time, data.range);
         }
     }

@@ -17,7 +17,7 @@ public:
         const Vec3 place = enemy->FigurePoint(strikeOffset);
         Effect::Show(EffectId::AROUND_ICE, place).FillCircle(data.range);
         if (auto* area = BulletSpawner::GetBullet<FlingArea>(BulletId::BLOW_UP, place)) {
-            area->SetShooter(enemy);
+            area->shooter = enemy;
             area->Init(enemy->IsFacingRight() ? 1 : -1, data.range);
         }
     }

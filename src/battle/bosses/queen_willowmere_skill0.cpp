@@ -53,7 +53,7 @@ public:
         for (BaseUnit* unit : Victims())
             if (auto* ball = BulletSpawner::GetBullet<ParabolaBallBullet>(BulletId::WILLOWMERE_BALL_BULLET,
                                                                           enemy->FigurePoint(firePoint))) {
-                ball->SetTarget(unit);
+                ball->target = unit;
                 ball->Init(0.8f, unit->GetFuturePosition(0.8f), Bind<&QueenWillowmereSkill0::Curse>(this),
                            LayerConstants::DEFAULT);
             }

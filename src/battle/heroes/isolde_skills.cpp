@@ -99,7 +99,7 @@ private:
             bullet->flyDistance = skill->radius;
             bullet->damageType = skill->damageType;
             bullet->attackType = AttackType::AOE;
-            bullet->SetTarget(hit.victim);  // the new blades ignore this enemy
+            bullet->target = hit.victim;  // the new blades ignore this enemy
             bullet->Init(skill->attackRatio * myHero->maxRangedDamage, centre + direction, myHero,
                          Bind<&IsoldeSkill1::AddDeathMark>(this));
         }

@@ -23,8 +23,6 @@ public:
     FIELDS(Component, damageType, attackType)
 
     void SetLayer(int layer) { GetNode().SetLayer(layer); }
-    void SetShooter(BaseUnit* unit) { shooter = unit; }
-    void SetTarget(BaseUnit* unit) { target = unit; }
     bool IsPooled() const { return m_isPooled; }
     virtual void ReturnToPool();  // safe to call twice
 

@@ -206,7 +206,7 @@ void MageDragon::CastSkill() {
     if (m_state != AI_STATE::SKILL) return;
     SoundManager::PlaySound(breathSound);
     if (auto* stream = BulletSpawner::GetBullet<DragonFire>(fire, FirePoint())) {
-        stream->SetShooter(this);
+        stream->shooter = this;
         stream->Init(m_fireDamagePerSec, FirePoint(), m_fireTarget);
         m_currentFire = stream;
     }
