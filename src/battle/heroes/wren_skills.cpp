@@ -47,10 +47,8 @@ private:
         const float damage = std::max(skill->baseDamage + skill->attackRatio * myHero->maxRangedDamage, 0.0f);
         for (BaseEnemy* enemy : EnemiesWithin(m_targetPosition, EffectRadius()))
             enemy->ReceiveAttack({damage, DamageType::MAGIC, AttackType::RANGED, myHero});
-        FrostNova* frost = BulletSpawner::GetBullet<FrostNova>(BulletId::FROST_NOVA, m_targetPosition);
-        if (!frost) return;
-        frost->GetNode().SetLocalScale({EffectRadius(), EffectRadius(), 1});
-        frost->Init(skill->duration);
+        if (auto* frost = BulletSpawner::GetBullet<FrostNova>(BulletId::FROST_NOVA, m_targetPosition))
+            frost->Init(EffectRadius(), skill->duration);
     }
     Vec3 m_targetPosition;
 };

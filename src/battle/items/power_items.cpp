@@ -41,10 +41,8 @@ class FrozenItem : public PowerItem {
 protected:
     void OnUse(const Vec3& position) override {
         const auto* data = DataAs<FrozenItemData>();
-        auto* nova = data ? BulletSpawner::GetBullet<FrostNova>(BulletId::FROST_NOVA, position) : nullptr;
-        if (!nova) return;
-        nova->GetNode().SetLocalScale({data->radius, data->radius, data->radius});
-        nova->Init(data->freezeTime, data->reduceArmor, data->reduceResistance, data->damagePerSec);
+        if (auto* nova = data ? BulletSpawner::GetBullet<FrostNova>(BulletId::FROST_NOVA, position) : nullptr)
+            nova->Init(data->radius, data->freezeTime, data->reduceArmor, data->reduceResistance, data->damagePerSec);
     }
 };
 REGISTER_COMPONENT(FrozenItem)

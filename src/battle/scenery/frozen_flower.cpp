@@ -11,8 +11,5 @@ REGISTER_COMPONENT(FrozenFlower)
 void FrozenFlower::Activate() {
     const Vec3 place = GetNode().Position();
     EffectSpawner::GetEffect(EffectId::FROZEN_FLOWER)->Init(place);
-    FrostNova* nova = BulletSpawner::GetBullet<FrostNova>(BulletId::FROST_NOVA, place);
-    if (!nova) return;
-    nova->GetNode().SetLocalScale({EffectRadius(), EffectRadius(), 1});
-    nova->Init(freezeTime);
+    if (auto* nova = BulletSpawner::GetBullet<FrostNova>(BulletId::FROST_NOVA, place)) nova->Init(radius, freezeTime);
 }

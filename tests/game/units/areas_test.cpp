@@ -17,7 +17,7 @@ constexpr int kMineBullet = 125, kBigPotBullet = 114;
 TEST_F(TowerTest, AFrostNovaGivesBackWhatItTook) {
     Target &early = MakeTarget({}), &late = MakeTarget({5, 0});
     early.armor = late.armor = 30;
-    BulletSpawner::GetBullet<FrostNova>(BulletId::FROST_NOVA)->Init(3, 10, 5, 4);
+    BulletSpawner::GetBullet<FrostNova>(BulletId::FROST_NOVA)->Init(1, 3, 10, 5, 4);
     RunSeconds(0.5);
     EXPECT_TRUE(early.IsStunned());
     EXPECT_EQ(early.armor, 20);

@@ -14,7 +14,8 @@ void FrostNova::PoolReset() {
     m_victims.clear();
 }
 
-void FrostNova::Init(float freezeTime, float armorReduction, float resistanceReduction, float damagePerSec) {
+void FrostNova::Init(float radius, float freezeTime, float armorReduction, float resistanceReduction,
+                     float damagePerSec) {
     constexpr float kContactTime = 0.1f;
     m_freezeTime = freezeTime;
     m_armorReduction = armorReduction;
@@ -22,7 +23,8 @@ void FrostNova::Init(float freezeTime, float armorReduction, float resistanceRed
     m_damagePerSec = damagePerSec;
     SetLayer(LayerConstants::ENEMY_ONLY);
     SoundManager::PlayItemFreeze();
-    ShowPicture(GetNode().Scale().x * Get<Collider>()->Radius());
+    Get<Collider>()->SetRadius(radius);
+    ShowPicture(radius);
     Invoke<&FrostNova::Weaken>(kContactTime);
     Invoke<&FrostNova::Fade>(freezeTime);
 }

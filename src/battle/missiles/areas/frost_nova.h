@@ -4,8 +4,9 @@
 // An area that freezes the enemies that are inside or enter.
 class FrostNova : public BaseBullet {
 public:
-    // The object's scale sets the size. Enemies inside at the start also lose armor, resistance and health.
-    void Init(float freezeTime, float armorReduction = 0, float resistanceReduction = 0, float damagePerSec = 0);
+    // Enemies inside at the start also lose armor, resistance and health.
+    void Init(float radius, float freezeTime, float armorReduction = 0, float resistanceReduction = 0,
+              float damagePerSec = 0);
 
 protected:
     void OnTouch(BaseUnit& unit) override;
