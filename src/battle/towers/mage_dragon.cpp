@@ -48,7 +48,7 @@ void MageDragon::Summon(const SummonDragonSkill& skill, int level, const Vec3& r
     m_rallyPoint = rallyPoint;
     m_isHatching = false;
     m_isSkillReady = isReadyToAttack = m_canRegen = true;
-    SetMyAIState(AI_STATE::EGG);
+    SetMyState(AI_STATE::EGG);
 }
 
 void MageDragon::OnUpgrade(const SummonDragonSkill& skill, int level) {
@@ -60,7 +60,7 @@ void MageDragon::OnUpgrade(const SummonDragonSkill& skill, int level) {
 
 void MageDragon::Rally(const Vec3& rallyPoint) {
     m_rallyPoint = rallyPoint;
-    if (m_state != AI_STATE::EGG && m_state != AI_STATE::DIE) SetMyAIState(AI_STATE::MOVE);
+    if (m_state != AI_STATE::EGG && m_state != AI_STATE::DIE) SetMyState(AI_STATE::MOVE);
 }
 
 void MageDragon::RemoveFromBattle() {
@@ -87,7 +87,7 @@ void MageDragon::HandleOnGetKilled(const Hit& hit) {
     constexpr float kDeathTime = 0.6f;
     BaseUnit::HandleOnGetKilled(hit);
     SoundManager::PlaySound(dieSound);
-    SetMyAIState(AI_STATE::DIE);
+    SetMyState(AI_STATE::DIE);
     Invoke<&MageDragon::ReturnToPool>(kDeathTime);
 }
 
@@ -97,7 +97,7 @@ void MageDragon::SetAnimation(const std::string& trigger) {
     if (myAnim) myAnim->SetTrigger(trigger);
 }
 
-void MageDragon::SetMyAIState(AI_STATE state) {
+void MageDragon::SetMyState(AI_STATE state) {
     const AI_STATE oldState = std::exchange(m_state, state);
     if (oldState == AI_STATE::SKILL) StopFire();
     if (state == AI_STATE::IDLE) InvokeRepeating<&MageDragon::Regenerate>(2, 1);
@@ -133,15 +133,15 @@ void MageDragon::UpdateManually() {
             m_isHatching = true;
             return SetAnimation("born");
         case AI_STATE::MOVE:
-            if (!IsStunned() && FlyToRallyPoint()) SetMyAIState(AI_STATE::IDLE);
+            if (!IsStunned() && FlyToRallyPoint()) SetMyState(AI_STATE::IDLE);
             return;
         case AI_STATE::IDLE:
-            if (myRange->FindFirst()) SetMyAIState(AI_STATE::ATTACK);
+            if (myRange->FindFirst()) SetMyState(AI_STATE::ATTACK);
             return;
         case AI_STATE::ATTACK:
             return Fight();
         case AI_STATE::SKILL:
-            if (isSilenced) SetMyAIState(AI_STATE::IDLE);
+            if (isSilenced) SetMyState(AI_STATE::IDLE);
             return;
         case AI_STATE::DIE:
             return;
@@ -162,7 +162,7 @@ void MageDragon::PlayHatchSound() { SoundManager::PlaySound(hatchSound); }
 void MageDragon::FinishHatching() {
     if (m_state != AI_STATE::EGG) return;
     SetLayer(LayerConstants::ALLY);
-    SetMyAIState(Vec2(m_rallyPoint - Position()).Length() > 0 ? AI_STATE::MOVE : AI_STATE::IDLE);
+    SetMyState(Vec2(m_rallyPoint - Position()).Length() > 0 ? AI_STATE::MOVE : AI_STATE::IDLE);
 }
 
 void MageDragon::SetDetectable(bool isSeen) {
@@ -178,14 +178,14 @@ void MageDragon::OnUnitLeftRange(BaseUnit* enemy) {
 
 void MageDragon::Fight() {
     if (!target || target->isDead) target = myRange->FindFirst();
-    if (!target) return SetMyAIState(AI_STATE::IDLE);
+    if (!target) return SetMyState(AI_STATE::IDLE);
     if (IsStunned() || !canAttack || !isReadyToAttack) return;
     SetFacingRight(target->Position().x > Position().x);
     if (m_isSkillReady && !isSilenced && !target->IsType(UnitType::FLY)) {
         m_fireTarget = target->Position();
         m_isSkillReady = false;
         Invoke<&MageDragon::EndCooldown>(m_fireCooldown);
-        return SetMyAIState(AI_STATE::SKILL);
+        return SetMyState(AI_STATE::SKILL);
     }
     DelayAttack(attackInterval);
     SetAnimation("attack");
@@ -219,5 +219,5 @@ void MageDragon::StopFire() {
 }
 
 void MageDragon::StopCastSkill() {
-    if (m_state == AI_STATE::SKILL) SetMyAIState(AI_STATE::MOVE);
+    if (m_state == AI_STATE::SKILL) SetMyState(AI_STATE::MOVE);
 }

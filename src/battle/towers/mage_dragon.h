@@ -22,7 +22,7 @@ public:
     void OnUpgrade(const SummonDragonSkill& skill, int level);                       // also restores full health
     void Rally(const Vec3& rallyPoint);
     void RemoveFromBattle();
-    AI_STATE MyAIState() const { return m_state; }
+    AI_STATE MyState() const { return m_state; }
 
     void PlayHatchSound();  // for a clip event
     void FinishHatching();
@@ -44,7 +44,7 @@ protected:
     void HandleOnGetKilled(const Hit& hit) override;
 
 private:
-    void SetMyAIState(AI_STATE state);
+    void SetMyState(AI_STATE state);
     void InitLevel(const SummonDragonSkill& skill, int level);  // sets the level's stats and full health
     void SetAnimation(const std::string& trigger);
     bool FlyToRallyPoint();  // returns true on arrival

@@ -37,19 +37,19 @@ void TreeMinion::Fly() {
     m_flightElapsed = std::min(m_flightElapsed + World::Get().clock.delta, m_flightTime);
     const Vec2 place = m_trajectory.GetPosition(m_flightElapsed);
     GetNode().SetPosition({place.x, place.y, myTower->treeRallyModule.rallyPoint.z});
-    if (m_flightElapsed >= m_flightTime) SetAIState(AIState::RALLY);
+    if (m_flightElapsed >= m_flightTime) SetMyState(AI_STATE::RALLY);
 }
 
 void TreeMinion::SetNewRallyPoint(const Vec3& point) {
     minionRallyModule.Rally(point);
-    if (m_flightElapsed >= m_flightTime) SetAIState(AIState::RALLY);
+    if (m_flightElapsed >= m_flightTime) SetMyState(AI_STATE::RALLY);
 }
 
-void TreeMinion::SetAIState(AIState state) {
+void TreeMinion::SetMyState(AI_STATE state) {
     m_state = state;
-    const bool isIdle = state == AIState::IDLE;
-    if (state == AIState::RALLY) target = nullptr;
-    if (state != AIState::CHASE) myRange->SetDetecting(isIdle);
+    const bool isIdle = state == AI_STATE::IDLE;
+    if (state == AI_STATE::RALLY) target = nullptr;
+    if (state != AI_STATE::CHASE) myRange->SetDetecting(isIdle);
     if (isIdle) TurnAroundLater();
     else SetFacingRight((target ? target->Position() : minionRallyModule.post).x > Position().x);
     if (myAnim) myAnim->Play(isIdle ? "idle" : "move");
@@ -58,33 +58,33 @@ void TreeMinion::SetAIState(AIState state) {
 void TreeMinion::TurnAroundLater() { Invoke<&TreeMinion::TurnAround>(float(Random::Range(10, 16))); }
 
 void TreeMinion::TurnAround() {
-    if (m_state != AIState::IDLE) return;
+    if (m_state != AI_STATE::IDLE) return;
     if (myAnim) myAnim->SetTrigger("turn");
     TurnAroundLater();
 }
 
 void TreeMinion::UpdateManually() {
     if (m_flightElapsed < m_flightTime) return Fly();
-    if (m_state == AIState::IDLE || (m_state == AIState::CHASE && !target)) return;
-    const Vec3 destination = m_state == AIState::CHASE ? target->Position() : minionRallyModule.post;
+    if (m_state == AI_STATE::IDLE || (m_state == AI_STATE::CHASE && !target)) return;
+    const Vec3 destination = m_state == AI_STATE::CHASE ? target->Position() : minionRallyModule.post;
     const Vec3 offset = destination - Position();
     const float length = offset.Length(), step = moveSpeed * World::Get().clock.delta;
     if (length > step) return GetNode().SetPosition(Position() + offset * (step / length));
-    if (m_state == AIState::CHASE) return Explode();
+    if (m_state == AI_STATE::CHASE) return Explode();
     GetNode().SetPosition(destination);
-    SetAIState(AIState::IDLE);
+    SetMyState(AI_STATE::IDLE);
 }
 
 void TreeMinion::OnUnitEnteredRange(BaseUnit* enemy) {
-    if (target || m_state != AIState::IDLE) return;
+    if (target || m_state != AI_STATE::IDLE) return;
     target = enemy;
-    SetAIState(AIState::CHASE);
+    SetMyState(AI_STATE::CHASE);
 }
 
 void TreeMinion::OnUnitLeftRange(BaseUnit* enemy) {
-    if (m_state != AIState::CHASE || (target && target != enemy)) return;
+    if (m_state != AI_STATE::CHASE || (target && target != enemy)) return;
     target = myRange->FindFirst();
-    if (!target) SetAIState(AIState::RALLY);
+    if (!target) SetMyState(AI_STATE::RALLY);
 }
 
 void TreeMinion::Explode() {

@@ -12,7 +12,7 @@ class TreeGolemTower;
 // it returns to its position, and cannot be attacked.
 class TreeMinion : public BaseUnit, public IUpdatable {
 public:
-    enum class AIState { IDLE, RALLY, CHASE };
+    enum class AI_STATE { IDLE, RALLY, CHASE };
     EffectId::Value myExplosion = EffectId::ACORN_RUNNER_BURST;
     SoundChoice explodeSound;
     FIELDS(BaseUnit, maxMoveSpeed, myExplosion, explodeSound)
@@ -24,7 +24,7 @@ public:
     using BaseUnit::Init;
     void Init(float flightTime);  // starts the flight from the current position
     void SetNewRallyPoint(const Vec3& point);
-    AIState MyAIState() const { return m_state; }
+    AI_STATE MyState() const { return m_state; }
     void Flip() { SetFacingRight(!IsFacingRight()); }
     void SelectUnit() override;  // selects the tower
     void OnUnitEnteredRange(BaseUnit* enemy) override;
@@ -37,13 +37,13 @@ protected:
     void OnDisable() override;
 
 private:
-    void SetAIState(AIState state);
+    void SetMyState(AI_STATE state);
     void Fly();
     void TurnAround();
     void TurnAroundLater();
     void Explode();
 
-    AIState m_state = AIState::IDLE;
+    AI_STATE m_state = AI_STATE::IDLE;
     Parabola m_trajectory;
     float m_flightElapsed = 0, m_flightTime = 0;  // equal after the landing
 };

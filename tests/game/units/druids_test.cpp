@@ -19,7 +19,7 @@ struct Druids : TowerTest {
         temple->UpgradeSkill(0);
         RunSeconds(0.2);
         auto* dragon = world.Root().GetInChildren<MageDragon>();
-        for (int i = 0; i < 100 && dragon->MyAIState() != MageDragon::AI_STATE::IDLE; ++i) RunSeconds(0.1);
+        for (int i = 0; i < 100 && dragon->MyState() != MageDragon::AI_STATE::IDLE; ++i) RunSeconds(0.1);
         return *dragon;
     }
     template<class T>
@@ -86,7 +86,7 @@ TEST_F(Druids, AFallenDragonHatchesAgainAndABoughtLevelHealsIt) {
     RunSeconds(8);
     EXPECT_TRUE(dragon.IsActive());
     EXPECT_FALSE(dragon.isDead);
-    EXPECT_EQ(dragon.MyAIState(), MageDragon::AI_STATE::IDLE);
+    EXPECT_EQ(dragon.MyState(), MageDragon::AI_STATE::IDLE);
 
     RunSeconds(16);  // until the skill is ready again
     dragon.ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::AOE});

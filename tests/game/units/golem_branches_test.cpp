@@ -55,7 +55,7 @@ TEST_F(GolemBranches, SeedsWaitAtTheirPointAndBurstAmongEnemies) {
     ASSERT_EQ(tower.activeMinions.size(), 2u) << "the tower keeps its limit of minions";
     EXPECT_TRUE(tower.isReadyToAttack) << "the tower goes on attacking after throwing seeds";
     for (const TreeMinion* minion : tower.activeMinions) {
-        EXPECT_EQ(minion->MyAIState(), TreeMinion::AIState::IDLE);
+        EXPECT_EQ(minion->MyState(), TreeMinion::AI_STATE::IDLE);
         EXPECT_LE(std::abs(minion->Position().x - 1), 0.5f);
         EXPECT_LE(std::abs(minion->Position().y), 0.5f);
     }
@@ -63,7 +63,7 @@ TEST_F(GolemBranches, SeedsWaitAtTheirPointAndBurstAmongEnemies) {
 
     tower.HandleOnRallyPointChosen({0, 9}, false);
     RunSeconds(0.1);
-    EXPECT_EQ(tower.activeMinions[0]->MyAIState(), TreeMinion::AIState::IDLE);
+    EXPECT_EQ(tower.activeMinions[0]->MyState(), TreeMinion::AI_STATE::IDLE);
     tower.HandleOnRallyPointChosen({-6, 0}, true);  // out of the tower's own range
     RunSeconds(6);
     for (const TreeMinion* minion : tower.activeMinions) EXPECT_LE(std::abs(minion->Position().x + 6), 0.5f);

@@ -42,9 +42,9 @@ void GolemMinion::UpgradeLevel(const MinionData& data, const AncientOfFireGolemT
 // ---- Orders
 
 void GolemMinion::DelayRally(const Vec3& point) {
-    constexpr float SUMMON_ANIMATION_TIME = 1;
+    constexpr float kSummonTime = 1;
     m_rallyPoint = point;
-    Invoke<&GolemMinion::Rally>(SUMMON_ANIMATION_TIME);
+    Invoke<&GolemMinion::Rally>(kSummonTime);
 }
 
 void GolemMinion::Rally() {
