@@ -7,9 +7,9 @@
 template<std::derived_from<BaseEnemy> Base>
 class TwoFormEnemy : public Base {
 public:
-    std::string firstFigure, secondFigure, riseClip;  // firstFigure: the template's figure, with seasonal headwear
-    float firstStrength = 0.5f;                       // the first form's share of health, armor and resistance
-    bool isWeakAtFirst = false;                       // the share also applies to damage and speed
+    std::string secondFigure, riseClip;
+    float firstStrength = 0.5f;        // the first form's share of health, armor and resistance
+    bool isWeakAtFirst = false;        // the share also applies to damage and speed
     int firstSkillCount = 0;           // the first skills belong to the first form, all others to the second
     float downTime = 1, riseTime = 1;  // seconds on the ground, then seconds of rising; undetectable during both
     EffectId::Value riseEffect{};
@@ -21,8 +21,8 @@ public:
     void Init(const LaneRef& startLane) override {
         m_isFirstForm = true;
         this->meleeDistance = firstDistance;
-        if (firstFigure.empty()) firstFigure = this->myAnim->figure;
-        this->myAnim->SetFigure(firstFigure);
+        if (m_firstFigure.empty()) m_firstFigure = this->myAnim->figure;
+        this->myAnim->SetFigure(m_firstFigure);
         Base::Init(startLane);
         m_fullExpGain = std::exchange(this->expGain, 0);  // only the second form's death gives experience
         SetStrength(firstStrength);
@@ -46,7 +46,8 @@ private:
         for (float* maximum : {&this->maxHealth, &this->maxArmor, &this->maxResistance}) *maximum *= factor;
         if (isWeakAtFirst) {
             for (Stat* damage : this->DamageStats()) *damage = damage->Base() * factor;
-            this->moveSpeed = this->maxMoveSpeed *= factor;
+            this->maxMoveSpeed *= factor;
+            this->moveSpeed = this->maxMoveSpeed;
         }
         this->health = this->maxHealth;
         this->armor = this->maxArmor;
@@ -67,13 +68,14 @@ private:
         Effect::Show(riseEffect, this->Position(), this->HeightRatio());
         this->OnCancelCombat();
         this->PauseMove(riseTime);
-        this->myAnim->Play(riseClip);
+        this->myAnim->Play(riseClip);  // again, with the length that it has in the second figure
         OnRise();
         this->PlaySkillSound(0);
         this->template Invoke<&TwoFormEnemy::BecomeDetectable>(riseTime);
     }
     void BecomeDetectable() { this->SetDetectable(true); }
 
+    std::string m_firstFigure;  // the template's figure, with seasonal headwear
     bool m_isFirstForm = true;
     int m_fullExpGain = 0;
 };
