@@ -44,7 +44,8 @@ void BattleHud::ShowHeroes() {
 void BattleHud::ShowGold() {
     const int gold = Battle::Current().resources.Gold();
     WriteCounter(textGold, std::to_string(gold));
-    if (gold <= std::exchange(m_gold, gold)) return;
+    const int before = std::exchange(m_gold, gold);
+    if (gold <= before) return;
     Node* coin = textGold ? textGold->Find("Icon") : nullptr;
     if (!coin || Ui::Get().tweens.IsRunning(*coin)) return;
     Ui::Get().tweens.Scale(*coin, 1, 0.3f).From(1.3f).WithEasing(Easing::OUT_BACK).InRealTime();

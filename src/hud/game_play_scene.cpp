@@ -30,7 +30,8 @@ void GamePlayScene::OnUpdate() {
     int pressed = 0;
     for (int key : {SDL_SCANCODE_V, SDL_SCANCODE_L, SDL_SCANCODE_C})
         if (keys[key]) pressed = key;
-    if (pressed == std::exchange(m_heldKey, pressed) || !pressed) return;
+    const int heldKey = std::exchange(m_heldKey, pressed);
+    if (!pressed || pressed == heldKey) return;
     Battle& battle = Battle::Current();
     if (pressed == SDL_SCANCODE_C) battle.resources.AddGold(500);
     else battle.Decide(pressed == SDL_SCANCODE_V);
@@ -40,7 +41,8 @@ void GamePlayScene::OnOpenWith(const BattleSetup& setup) { Get<GameController>()
 
 // Hiding the window raises `focus` and `pause`, which both call this before the popup is open.
 void GamePlayScene::OnClickPause() {
-    if (!Battle::Current().isLoaded || Battle::Current().IsDecided() || std::exchange(m_isPausing, true)) return;
+    if (m_isPausing || !Battle::Current().isLoaded || Battle::Current().IsDecided()) return;
+    m_isPausing = true;
     ScreenStack::Instance().PopUp("PausePopupScene", WhileAlive(this, [this] { m_isPausing = false; }));
 }
 

@@ -37,7 +37,8 @@ void HeroButton::OnUpdate() {
     healthBar->Set(m_hero->maxHealth > 0 ? m_hero->health / m_hero->maxHealth : 0);
     mask->fillAmount = m_hero->reviveTime > 0 ? RemainingReviveTime() / m_hero->reviveTime : 0;
     lockGo->SetActive(m_hero->IsStunned() && !m_hero->isDead);
-    if (std::exchange(m_wasDead, m_hero->isDead) != m_hero->isDead) HandleDeathOrRevival(m_hero->isDead);
+    const bool wasDead = std::exchange(m_wasDead, m_hero->isDead);
+    if (m_hero->isDead != wasDead) HandleDeathOrRevival(m_hero->isDead);
 }
 
 void HeroButton::HandleDeathOrRevival(bool isDead) {

@@ -45,7 +45,8 @@ std::vector<Area> HudObstacles::OnMap(const BattleView& view) {
         const auto* slot = dynamic_cast<TowerSlot*>(target);
         const Vec2 foot = view.ToCanvas(dynamic_cast<Component*>(target)->GetNode().Position());
         const Vec2 reach = (slot ? kSlotReach : kSceneryReach) * view.scale;
-        const float height = (!slot ? kSceneryHeight : slot->myTower ? kTowerHeight : kEmptySlotHeight) * view.scale;
+        const float slotHeight = slot && slot->myTower ? kTowerHeight : kEmptySlotHeight;
+        const float height = (slot ? slotHeight : kSceneryHeight) * view.scale;
         areas.push_back({foot - Vec2{reach.x, height}, foot + reach});
     }
     return areas;

@@ -47,7 +47,8 @@ private:
     void ShowLowLives() {
         const int lives = Battle::Current().resources.Lives();
         const bool isLow = lives > 0 && lives < fewLives;
-        if (isLow == std::exchange(m_isLow, isLow)) return;
+        if (isLow == m_isLow) return;
+        m_isLow = isLow;
         Node* heart = counter->Find("Icon");
         Tweens& tweens = Ui::Get().tweens;
         if (isLow)

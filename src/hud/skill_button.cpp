@@ -57,7 +57,8 @@ void SkillButton::OnUpdate() {
     if (isDead != wasDead || m_charges != charges.Count()) ShowCharges();
     if (const BaseHeroSkill* skill = m_hero->skillModule.PlayerSkill(); skill && skill->IconIndex() != m_iconIndex)
         ShowIcon();
-    if (!std::exchange(m_wasReady, isReady) && isReady && flash) flash->Play("ready");
+    const bool wasReady = std::exchange(m_wasReady, isReady);
+    if (isReady && !wasReady && flash) flash->Play("ready");
     if (m_willReselect && isReady && !Ui::Get().input.FirstTouch()) Reselect();
 }
 

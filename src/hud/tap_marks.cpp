@@ -25,7 +25,8 @@ private:
     // stays marked.
     void ShowMark(const Vec3& place, EffectId::Value effect) {
         SoundManager::PlayUISound(UiSound::CLICK);
-        if (Effect* old = std::exchange(m_mark, &Effect::Show(effect, place))) old->EndNow();
+        if (Effect* old = m_mark) old->EndNow();
+        m_mark = &Effect::Show(effect, place);
     }
     PooledRef<Effect> m_mark;
 };

@@ -80,7 +80,8 @@ void TowerButton::PressButton() {
         return;
     }
     if (m_isTooExpensive) return OnNotEnoughGold.Raise(this, m_action);
-    if (std::exchange(m_awaitsConfirm, !m_awaitsConfirm)) return OnConfirmed.Raise(this, m_action);
+    m_awaitsConfirm = !m_awaitsConfirm;
+    if (!m_awaitsConfirm) return OnConfirmed.Raise(this, m_action);
     if (m_action != ACTION::RALLY && m_action != ACTION::RALLY2) icon->sprite = confirmImage;
     OnPressed.Raise(this, m_action);
 }

@@ -103,7 +103,8 @@ private:
     // The third and the fourth teleport have numbers of their own. CanPlay runs before the count grows, so the health
     // that triggers a teleport changes only for the fourth and the fifth.
     float ValueForTeleport(float usual, float third, float fourth) const {
-        return m_teleportCount == 3 ? third : m_teleportCount == 4 ? fourth : usual;
+        if (m_teleportCount == 3) return third;
+        return m_teleportCount == 4 ? fourth : usual;
     }
     int m_teleportCount = 0;
     bool m_hasSkippedCooldown = false;

@@ -25,7 +25,8 @@ void SpiderNest::HandleNewWaveStarted(int) {
 Routine SpiderNest::Hatching() {
     co_await Seconds(startDelay);
     while (Battle::Current().plan.StartedWaves() < firstWave) co_await Seconds(1);
-    for (bool isLast = false; !isLast;) {
+    bool isLast = false;
+    while (!isLast) {
         isLast = Battle::Current().hasSpawnedAll;
         co_await Seconds(cooldown);
         for (int i = 0; i < enemyCount && NextWaveIncrease(); ++i) {

@@ -71,7 +71,8 @@ void AncientOfFireSkill1::SpawnMeteor() {
     if (auto* meteor = BulletSpawner::GetBullet<AncientOfFireMeteor>(BulletId::ANCIENT_OF_FIRE_SKILL_BULLET,
                                                                      MeteorStart(destination)))
         meteor->Init(destination, enemy, Bind<&AncientOfFireSkill1::OnMeteorLanded>(this));
-    if (++m_meteorCount < skill->meteorCount[Level()])
+    ++m_meteorCount;
+    if (m_meteorCount < skill->meteorCount[Level()])
         Invoke<&AncientOfFireSkill1::SpawnMeteor>(skill->meteorInterval[Level()]);
     else m_meteorCount = 0;
 }
