@@ -20,6 +20,8 @@ public:
         using Show = bool (*)(const BattleResult& battle, const std::function<void()>& then);
         Interlude(int order, Show show);
     };
+    // Called when the player leaves the battle result. Shows an interlude, if there is one, and then calls
+    // HandleAnswer.
     static void LeaveResult(PopupAnswer answer, const BattleResult& battle);
 
     // Asks the player to pay for a restart, in modes where it has a price. `mayStart` is false if the player has not
@@ -29,7 +31,7 @@ public:
 
     // `battle` is null if the player has left before the end. `hasShownPopup`: an interlude has been shown.
     static void HandleAnswer(PopupAnswer answer, const BattleResult* battle = nullptr, bool hasShownPopup = false);
-    static inline Event<const BattleResult*> Replaying;
+    static inline Event<const BattleResult*> Replaying;  // null if the player has left before the end
 
 private:
     static void Replay();

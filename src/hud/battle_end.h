@@ -9,7 +9,8 @@ public:
     // Shows the result in modes that do not use the standard popup.
     static inline std::map<GameMode, void (*)()> customResults;
     static inline bool showRateGameScene = false;  // if true, the result popup asks for a rating and resets this
-    static Routine PlayingFanfare(Component& result, bool isVictory);  // also plays the result music after it
+    // Plays the fanfare and then the result music, unless the popup `result` is closed before.
+    static Routine PlayingFanfare(Component& result, bool isVictory);
 
 protected:
     void OnCreate() override;

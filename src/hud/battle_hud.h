@@ -4,10 +4,16 @@
 class BaseUnit;
 class StartWaveButton;
 
-// What the next tap on the map does. SOFT, NORMAL: closes the open panel; in SOFT, dragging the map closes the panel,
-// too. SELECT: deselects the unit. RALLY, RALLY2: sets a rally point, even if the tap hits a tower. TARGET: chooses a
-// place for a hero, a skill or an item.
-enum class UI_STATE { FREE, SOFT, NORMAL, RALLY, SELECT, TARGET, RALLY2 };
+// What the next tap on the map does.
+enum class UI_STATE {
+    FREE,    // selects what it hits
+    SOFT,    // closes the open panel, as dragging the map does
+    NORMAL,  // closes the open panel
+    RALLY,   // sets the rally point, even if it hits a tower
+    SELECT,  // deselects the unit
+    TARGET,  // chooses a place for a hero, a skill or an item
+    RALLY2   // sets the second rally point
+};
 
 // A panel of the battle HUD. Only one is open at a time.
 class HudPanel {

@@ -21,7 +21,7 @@ REGISTER_COMPONENT(RewardPopupScene)
 constexpr int kMaxStars = 3;
 
 int RewardPopupScene::StarsWon() const {
-    // in a challenge, broken rules may cost all stars
+    // a challenge has the highest difficulty; broken rules may cost all its stars
     if (Battle::Current().setup.mode == GameMode::CHALLENGE)
         return m_data.isVictory ? std::clamp(m_data.stars - 2 * kMaxStars, 0, kMaxStars) : 0;
     return m_data.isVictory && m_data.stars > 0 ? (m_data.stars - 1) % kMaxStars + 1 : 0;

@@ -11,7 +11,7 @@
 #include "ui/text.h"
 
 // The result of every battle except in the cup: stars, the heroes' experience, gems, and buttons for what comes next.
-// After a defeat, it shows tips and what helps against the enemies that got through.
+// After a defeat, it shows tips, and what helps against the enemy that cost the most lives.
 class RewardPopupScene : public ScreenWithData<BattleResult> {
 public:
     Ref<Text> title, mapName, defeatText, lbGem, boosterGem, starCount;

@@ -7,8 +7,8 @@
 #include "battle/missiles/bullet_spawner.h"
 
 // The story lines of a boss, shown when it has entered the map and when it is defeated. Until its entry lines are over,
-// the boss neither attacks nor can be attacked. Its defeat kills all other enemies. Where it has no story, the boss
-// only fights. Needs a CloseUp on the same object.
+// the boss neither attacks nor can be attacked. Its defeat kills all other enemies. In battles without a story the
+// boss only fights. Needs a CloseUp on the same object.
 class BossDialogue : public Component {
 public:
     std::vector<std::string> entryLines, defeatLines;  // text keys

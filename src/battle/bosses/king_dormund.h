@@ -5,7 +5,7 @@
 class KingDormund : public BaseEnemy {
 public:
     Event<> onTeleport;  // raised when the King has landed
-    void Teleport();     // also at full health, when the skill would not start by itself
+    void Teleport();     // at any health; by itself the skill waits until enough health is lost
 
     using BaseEnemy::Init;
     void Init(const LaneRef& startLane) override;

@@ -100,8 +100,8 @@ private:
         enemy->PlaySkillSound(4);
     }
 
-    // The third and the fourth teleport have numbers of their own. CanPlay runs before the count grows, so the health
-    // that triggers a teleport changes only for the fourth and the fifth.
+    // The third and the fourth teleport have numbers of their own. The health that triggers a teleport is an exception:
+    // CanPlay runs before the count grows, so it differs for the fourth and the fifth.
     float ValueForTeleport(float usual, float third, float fourth) const {
         if (m_teleportCount == 3) return third;
         return m_teleportCount == 4 ? fourth : usual;

@@ -182,7 +182,7 @@ void BaseEnemy::OnBlocked() {
 
 void BaseEnemy::OnCancelCombat() {
     target = nullptr;
-    canAttack = true;  // the expected blocker may never have arrived
+    canAttack = true;  // Block had cleared it until the blocker would arrive
     if (isDead) return;
     aiState = AI_STATE::MOVE;
     FaceNextPoint();

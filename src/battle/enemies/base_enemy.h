@@ -99,12 +99,13 @@ protected:
     virtual void PlayAttackSound() { attackSound.Play(); }
     virtual void PlayTakeDamageSound() { takeDamageSound.Play(); }
     virtual void PlayDieSound() { dieSound.Play(); }
-    virtual void StartAttack();               // called when the attack interval is over
-    virtual void Strike();                    // an ordinary attack
-    virtual void Walk();                      // moves the enemy for one frame
-    void UpdateOpacity();                     // fades the enemy out at the ends of its lane
-    bool TickSkillTimer();                    // true ten times a second, to look for a skill to use while walking
-    void QueueLoop(const std::string& loop);  // replaces a loop at once, other clips at their end, "channel" never
+    virtual void StartAttack();  // called when the attack interval is over
+    virtual void Strike();       // an ordinary attack
+    virtual void Walk();         // moves the enemy for one frame
+    void UpdateOpacity();        // fades the enemy out at the ends of its lane
+    bool TickSkillTimer();       // true ten times a second, to look for a skill to use while walking
+    // Plays the loop: at once if another loop is playing, otherwise after the current clip. Ignored during "channel".
+    void QueueLoop(const std::string& loop);
 
 private:
     void HandleOnAttackSound(const Hit&) { PlayAttackSound(); }

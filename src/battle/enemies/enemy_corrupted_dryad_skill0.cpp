@@ -3,8 +3,8 @@
 #include "battle/statuses/damage_taken_effect.h"
 #include "ids/effect_id.h"
 
-// The dryad grows thorns when she is damaged. They reduce physical damage for a while, and until the cooldown ends they
-// return a share of it to the attacker.
+// The dryad grows thorns when she is damaged. For a while the thorns reduce physical damage. Until the cooldown ends,
+// they also return a share of that damage to the attacker.
 class EnemyCorruptedDryadSkill0 : public BaseEnemySkill {
 public:
     OPERATIONS(BaseEnemySkill, GrowThorns)

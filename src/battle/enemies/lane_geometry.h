@@ -6,8 +6,8 @@ class BaseEnemy;
 // Calculates positions on a lane. Points are given and returned as indices into Lane::points.
 namespace LaneGeometry {
 
-// The position that an enemy at `from`, on its way to the point `next`, reaches after `distance`. Never beyond the
-// lane's end.
+// The position that an enemy at `from` will have after walking `distance`, at most the lane's end. `next` is the first
+// point on its way.
 Vec3 PositionAhead(const Lane& lane, Vec3 from, int next, float distance);
 // The position at a share of the way from the point `current` to the one after it, plus or minus a random `spread`.
 Vec3 PositionBetween(const Lane& lane, int current, float share, float spread);

@@ -38,7 +38,7 @@ private:
     }
     // Keeps the ball above the dreamer, and destroys it when the cast is interrupted.
     Routine HoldingBall() {
-        constexpr float kMaxStep = 0.5f;
+        constexpr float kMaxStep = 0.5f;  // a longer way means that an effect has moved the dreamer
         PooledRef<BaseUnit> opponent = enemy->target;
         bool isWalking = enemy->IsMoving();
         Vec3 place = enemy->Position();

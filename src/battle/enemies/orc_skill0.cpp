@@ -18,7 +18,7 @@ public:
     void StartRage() {
         if (enemy->isDead) return;
         m_isRaging = true;
-        const float faster = 1 - 1 / (1 + data.Ratio());
+        const float faster = 1 - 1 / (1 + data.Ratio());  // the share by which attacks become shorter
         ChangeStats(1 + data.Ratio(), 1 + faster);
         enemy->myAnim->tint = {255, 150, 120};
         enemy->PlaySkillSound(0);

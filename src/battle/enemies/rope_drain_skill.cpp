@@ -6,8 +6,8 @@
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 
-// Ties up some units nearby and damages them repeatedly, until the time is over, the enemy is stunned, silenced or
-// killed, or all victims are dead.
+// Ties up some units nearby and damages them repeatedly. This ends when the time is over, when all victims are dead, or
+// when the enemy is stunned, silenced or killed.
 class RopeDrainSkill : public BaseEnemySkill {
 public:
     std::string clip = "skill0";

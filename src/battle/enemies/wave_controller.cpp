@@ -31,7 +31,7 @@ void WaveController::StartWave(int waveIndex) {
     const EnemyWave* wave = Battle::Current().plan.FindWave(waveIndex);
     if (!wave) return;
 
-    // Mark all gates before any starts: a gate that is done at once would otherwise end the wave.
+    // Mark all gates before the first one starts. Otherwise a gate that is done at once would end the wave.
     m_isGateDone.fill(true);
     for (const EnemyWave::GateSpawns& gate : wave->Gates()) m_isGateDone[size_t(gate.gate)] = false;
     for (const EnemyWave::GateSpawns& gate : wave->Gates())

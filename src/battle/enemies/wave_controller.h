@@ -43,7 +43,7 @@ private:
     std::string SpawningTag() const { return std::to_string(Id()); }
 
     bool m_canCall = false;
-    bool m_startsNextWave = true;      // after the countdown; otherwise each wave counts as the last one
+    bool m_startsNextWave = true;      // false: no wave starts by itself, and each one counts as the last
     std::map<int, int> m_enemyCounts;  // living enemies by id
     std::array<bool, MapWaves::kGates> m_isGateDone{};  // in the current wave
 };

@@ -41,14 +41,13 @@ protected:
             if (BaseUnit* unit = collider->Get<BaseUnit>()) act(*unit);
     }
 
-    // Attacks in the shooter's name, so that the hit may be critical. Without a shooter the bullet itself hits the
-    // victim.
+    // Attacks as the shooter, so that the hit may be critical. Without a shooter this does the same as Hurt.
     void AttackAsShooter(BaseUnit& victim, Hit hit);
     void Hurt(BaseUnit& victim, Hit hit);  // never critical
 
     static constexpr float kLargeSize = 1.35f;              // of balls that fly to a marked enemy
     void ShowPicture(float size = 1, Vec2 direction = {});  // `direction`: in which the flight starts
-    void DetachPicture();  // the picture outlives the bullet, like an arrow in the ground
+    void DetachPicture();  // lets the picture play its end clip, like an arrow in the ground
     void ShowHit(const Vec3& place, float radius = 0) const;  // `radius`: size of the effect
     void ShowHit(const BaseUnit& victim) const;
     Effect* Picture() const { return m_picture; }

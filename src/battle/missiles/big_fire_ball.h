@@ -5,7 +5,8 @@
 // that are there or enter.
 class BigFireBall : public ThrownBullet {
 public:
-    // `effectTime`: how long victims are slow and burn. `burnPercent`: of their full health, each second.
+    // `effectTime`: seconds for which victims are slow and burn. `burnPercent`: the percentage of their full health
+    // that they lose each second.
     void Init(float damage, float radius, float effectTime, float slowPercent, float burnPercent, float flightTime,
               BaseUnit* shooter, const Vec3& destination);
 

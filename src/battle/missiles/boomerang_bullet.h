@@ -17,7 +17,7 @@ protected:
     void PoolReset() override;
 
 private:
-    Vec2 m_start, m_turningPoint, m_returnOffset;  // m_returnOffset: from the thrower
+    Vec2 m_start, m_turningPoint, m_returnOffset;  // m_returnOffset: from m_returnNode
     Ref<Node> m_returnNode;
     float m_flightTime = 0, m_elapsed = 0;
 };

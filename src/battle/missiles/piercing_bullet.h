@@ -1,8 +1,8 @@
 #pragma once
 #include "guided_bullet.h"
 
-// Flies straight on and hits each enemy on its way once, but never `target`. `onHitEnemy` is called before each hit;
-// with a damage of 0 there is only the callback.
+// Flies straight on and hits each enemy on its way once, except `target`. It calls `onHitEnemy` before each hit. If its
+// damage is 0, it only makes these calls.
 class PiercingBullet : public GuidedBullet {
 public:
     using HitCallback = Delegate<const Hit&>;

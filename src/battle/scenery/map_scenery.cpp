@@ -23,7 +23,7 @@ void MapScenery::OnStart() {
         m_places.push_back(node.Position());
         BaseTower* tower = node.Get<BaseTower>();
         if (!tower) continue;
-        // a tower that the player can select needs a slot
+        // Of the map's own towers, the player can select only the unsellable ones. These need a slot.
         TowerSlot* slot = tower->isUnsellable ? &map->MakeSlot(marker.at, GetNode()) : nullptr;
         if (slot) slot->myTower = tower;
         tower->InitData();

@@ -19,7 +19,7 @@ public:
     Ref<BaseTower> myTower;      // the tower on which the archer stands
     float armorPenetration = 0;  // fraction of the target's armor that is ignored
 
-    // The interval is the time in seconds until the next shot. The clip speeds up if needed.
+    // `interval`: seconds until the next shot. A clip that takes longer is played faster. 0: at its usual speed.
     void BeginAttack(BaseUnit& enemy, float interval = 0);
     void Attack() override;
     void ExplodeAttack();

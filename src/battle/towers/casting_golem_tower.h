@@ -2,7 +2,7 @@
 #include "golem_tower.h"
 
 // A golem tower that casts its own skills, always between two throws. Events of the skill's clip call the skill's
-// operation and then EndAttackCooldown, before which the golem does not throw.
+// operation and then EndAttackCooldown. Until then the golem does not throw.
 class CastingGolemTower : public GolemTower {
 public:
     OPERATIONS(GolemTower, EndAttackCooldown)

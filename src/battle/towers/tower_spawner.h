@@ -13,7 +13,7 @@ public:
     static void RemovePreview(TowerSlot& slot);  // no effect on a tower that is already built
     static constexpr int kBasicTowers = 4;       // towers that can be built on an empty slot; their ids are 0 to 3
     static BaseTower* BasicTower(int id);        // the template of such a tower
-    // In the order in which they were built.
+    // Includes previews. In the order in which they were placed.
     static const std::vector<Ref<BaseTower>>& ActiveTowers() { return Spawner().m_active; }
     static std::vector<BaseTower*> Templates();
     static void InitTemplates();  // sets the stats of all templates, with the player's upgrades

@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/missiles/base_bullet.h"
 
-// A growing circle of cold that damages and freezes the units it reaches. Towers only freeze.
+// A growing circle of cold that damages and freezes the units it reaches. Towers freeze, too, but take no damage.
 class IceAge : public BaseBullet {
 public:
     void Init(float damage, float freezeTime, float radius);

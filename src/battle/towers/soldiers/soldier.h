@@ -6,9 +6,9 @@
 class BarrackTower;
 class HealthBarModule;
 
-// A soldier that stands at a post and fights ground enemies that come near. Prefers an enemy that is not blocked yet,
-// or else helps a comrade. Clip events deal the damage. The body stays for three seconds after death; then the barracks
-// can replace the soldier.
+// A soldier that stands at a post and fights ground enemies that come near. The soldier prefers an enemy without a
+// blocker, and otherwise helps a comrade. Clip events deal the damage. The body stays for three seconds after death.
+// Then the barracks can replace the soldier.
 class Soldier : public MeleeUnit, public IUpdatable {
 public:
     Soldier();  // these three are in the source file, to compile them only once
@@ -54,7 +54,7 @@ public:
     // ---- Skills
     virtual void UpgradeSkill(int skill, int level);
     virtual bool CanPlaySkill(int skill) const;
-    // Clip events call these. They cast the skill at a fixed index in mySkills, whatever it does.
+    // Clip events call these. Each casts the skill at a fixed index in mySkills, whatever that skill does.
     void CastSkillHeal() { CastSkill(0); }
     void CastSkillBuff() { CastSkill(1); }
     void CastSkillBerserk() { CastSkill(0); }
