@@ -187,8 +187,7 @@ private:
         SetStacks(0);
     }
     void SummonDragoonSoul(BaseEnemy& enemy, int index) {
-        constexpr int kDragoonRow = 5;
-        const auto row = Tables::barracks[kDragoonRow];
+        const auto row = Tables::barracks[DragoonSoul::kTableRow];
         Soldier* soldier = SoldierSpawner::GetSoldier(SoldierId::DRAGOON_SOUL);
         DragoonSoul* soul = soldier ? soldier->As<DragoonSoul>() : nullptr;
         if (!soul || !row) return;

@@ -14,8 +14,7 @@ void DragoonSoul::OnCreate() {
 
 void DragoonSoul::Init(const Vec3& rallyPoint, int index, int purpleLevel) {
     DragoonSoldier::Init(nullptr, rallyPoint, index);
-    constexpr int kDragoonRow = 5;
-    if (const auto row = Tables::barracks[kDragoonRow])
+    if (const auto row = Tables::barracks[kTableRow])
         m_stunningBlows = StunningBlows::FromUpgrade(*row->purpleData, purpleLevel);
     avengeSkill->PlaySkill();
 }

@@ -6,6 +6,8 @@
 // position, its stats and the lifeTime of its TavishSoulSkill, and calls Init. Skill levels are set after Init.
 class DragoonSoul : public DragoonSoldier {
 public:
+    static constexpr int kTableRow = 5;  // the barracks that train dragoons, in Tables::barracks
+
     using DragoonSoldier::Init;
     void Init(const Vec3& rallyPoint, int index, int purpleLevel);
     std::string MyName() const override;
