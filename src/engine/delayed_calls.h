@@ -19,7 +19,7 @@ public:
 private:
     struct Call {
         Delegate<> callback;
-        float remaining = 0, interval = -1;
+        float remaining = 0, interval = -1;  // seconds; a negative interval: a single call
     };
     struct Owner {
         Ref<Component> component;

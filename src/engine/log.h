@@ -8,8 +8,8 @@ namespace Engine {
 // Timers with less than this left count as expired: sums of frame times are not exact.
 constexpr float kTimeTolerance = 1e-5f;
 
-void LogError(const std::string& message);  // for developers; RunGuarded reports exceptions here
-extern void (*onError)(const std::string& message);
+void LogError(const std::string& message);           // for developers; RunGuarded reports exceptions here
+extern void (*onError)(const std::string& message);  // receives these messages; null: they go to stderr
 
 // Calls `run` and logs any exception instead of passing it on.
 template<class F>

@@ -262,7 +262,7 @@ void Physics::UpdateContacts(Trigger& trigger) {
         uint32_t touching = 0;
         for (size_t i = 0; i < 3; ++i)
             if (detectedLayers & Bit(kBodyLayers[i])) touching |= batch.layerMasks[i];
-        if (!touching && !contacts.touchingMask) {  // no detectable body: removed until AddOrUpdate adds it again
+        if (!touching && !contacts.touchingMask) {  // no detectable body: removed below, until AddOrUpdate adds one
             contacts.nextCheckAt = INFINITY;
             continue;
         }

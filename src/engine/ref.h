@@ -88,6 +88,7 @@ private:
     void SetTarget(T* target, const Tracked& tracked) {
         m_target = target;
         m_slot = tracked.m_slot;
+        // A reference to an object that is already destroyed gets an older generation, which makes it null.
         m_generation =
             Counter == &Slot::generation ? tracked.m_generation : slots[m_slot].*Counter - tracked.IsDestroyed();
     }

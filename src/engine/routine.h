@@ -57,6 +57,7 @@ struct Until {  // co_await Until([this] { return m_ready; });
     F test;
 };
 
+// A coroutine and how it continues. The compiler requires the functions with names_like_this (a "promise type").
 struct RoutineState : Tracked {
     template<class Self, class... Args>
     explicit RoutineState(Self& self, Args&...) {
@@ -135,7 +136,8 @@ struct RoutineState : Tracked {
 class Routines {
 public:
     ~Routines();
-    RoutineRef Start(Routine routine);                         // runs it to its first wait before returning
+    // Runs the routine to its first wait. Does nothing and returns null if the owner's object is inactive.
+    RoutineRef Start(Routine routine);
     RoutineRef StartTagged(Routine routine, std::string tag);  // ends with StopTagged or when the owner is destroyed
     void StopTagged(std::string_view tag);
     void StopAll(const Component& owner, bool tagged);  // `tagged`: stops tagged routines, too

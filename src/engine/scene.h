@@ -44,13 +44,15 @@ public:
     }
     void CancelInvoke();  // cancels all pending calls of this component
 
-    RoutineRef Start(Routine routine);                         // ends when the object is deactivated or destroyed
+    // The routine ends when the object is deactivated or destroyed. On an inactive object it does not begin.
+    RoutineRef Start(Routine routine);
     RoutineRef StartTagged(Routine routine, std::string tag);  // ends with StopTagged or when the object is destroyed
     static void StopTagged(std::string_view tag);
     void StopRoutines();  // except tagged routines
 
     virtual void DescribeFields(FieldList& list) { list.Add("enabled", m_enabled); }
     virtual void DescribeOperations(OperationList&) {}
+    // Whether T or one of its bases overrides OnUpdate. An override that is not accessible here counts, too.
     template<class T>
     static constexpr bool HasUpdate() {
         if constexpr (requires { &T::OnUpdate; }) return !std::is_same_v<decltype(&T::OnUpdate), void (Component::*)()>;
@@ -224,7 +226,7 @@ T& Instantiate(const T& original, Node* parent) {
 
 inline bool Component::IsActive() const { return m_enabled && m_node && m_node->IsActive(); }
 
-// As() caches for each component type where a class lies within it, since dynamic_cast is slow.
+// As<T>() remembers for each component type at which offset its T begins, since dynamic_cast is slow.
 constexpr int32_t kUnknownCast = INT32_MIN, kNoCast = INT32_MIN + 1;
 inline size_t nextCastId = 0;
 template<class T>

@@ -61,11 +61,12 @@ std::string WriteText(const Action& action);
 std::string WriteText(const Node* node);
 std::string WriteText(const Component* component);
 
+// An entry of the list that NamesOf returns. ENUM_NAMES defines a NamesOf for each enum.
 template<class E>
 struct EnumName {
     const char* name;
     E value;
-};  // an entry of NamesOf, which ENUM_NAMES defines for each enum
+};
 template<class E>
 requires std::is_enum_v<E>
 bool ReadText(E& value, std::string_view text, ReferenceResolver&) {

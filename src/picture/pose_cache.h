@@ -19,9 +19,9 @@ public:
     explicit PoseCache(Painter& painter) : m_painter(painter) {}
     ~PoseCache() { Clear(); }
 
-    // Draws the picture cached under this key with its foot at `at`; `box` is its area in the scene. If there is none,
-    // creates it by calling `draw`, which must draw with the foot at zero. Returns false, without drawing, for figures
-    // larger than the screen while the view moves.
+    // Draws the picture cached under this key with its foot at `at`; `box` is its area in the scene. If no picture is
+    // cached, creates it by calling `draw`, which must draw with the foot at zero. Returns false, without drawing, for
+    // figures larger than the screen while the view moves.
     template<class F>
     bool Draw(uint64_t key, Vec2 at, const Drawable::Box& box, const F& draw) {
         const Camera* camera = Camera::Main();

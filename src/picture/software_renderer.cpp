@@ -73,7 +73,7 @@ inline Channels Weigh(uint64_t upper, uint64_t lower, int u, int v) {
     return Widen(upper) * weights.upper[place] + Widen(lower) * weights.lower[place];
 }
 
-// `One`: only one pixel instead of two, so that the next one in memory stays unchanged.
+// With `One`, the following functions access one pixel instead of two, so that the next one in memory stays unchanged.
 template<bool One>
 inline void Store(uint32_t* to, uint64_t two) {
     std::memcpy(to, &two, One ? 4 : 8);

@@ -9,5 +9,5 @@ struct PixelBuffer {
     int width = 0, height = 0, stride = 0;
 };
 
-// Draws a textured quad. The corners go around it in order. Colours are premultiplied and the same at all four.
+// Draws a textured quad. The corners go around it in order. All four have the same colour, which is premultiplied.
 void DrawQuad(const PixelBuffer& target, const SDL_Rect& clip, const PixelBuffer& page, const SDL_Vertex* corners);

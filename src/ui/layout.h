@@ -9,8 +9,8 @@ Vec2 SizeOf(const Node& node, Vec2 room);  // the size of its Rect, inside a par
 // The frame of a child in the cell from `low` to `high`. `parent` must already include AdjustChildFrame.
 LayoutFrame PlaceChild(const Node& child, const LayoutFrame& parent, Vec2 low, Vec2 high);
 
-// Calls visit(child, frame) for all active children, in drawing order or backwards, until it returns false. The
-// parameter `frame` is the frame of `node`, including AdjustChildFrame.
+// Calls visit(child, childFrame) for all active children, in drawing order or backwards, until it returns false.
+// `frame` is the frame of `node` and must already include AdjustChildFrame.
 template<class Visit>
 bool EachChild(const Node& node, const LayoutFrame& frame, bool backwards, const Visit& visit);
 

@@ -25,7 +25,7 @@ private:
         std::string_view text;
         Tint color;
         bool isColored = false, isNewLine = false;
-        // Whether a line may break before this letter; inside a word only if there is no other place.
+        // mayBreak: a line may break before this letter. isInWord: that would split a word, so it is the last choice.
         bool mayBreak = false, isInWord = false;
         GlyphCache* glyphCache = nullptr;
         Glyph* glyph = nullptr;
