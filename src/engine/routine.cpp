@@ -73,8 +73,8 @@ void Routines::Destroy(RoutineState& routine) { RoutineState::Handle::from_promi
 bool Routines::IsDue(const RoutineState& routine, bool frameEnd) const {
     const Clock& clock = World::Get().clock;
     const Wait& wait = routine.wait;
-    if (frameEnd || wait.kind == Wait::FrameEnd) return frameEnd && wait.kind == Wait::FrameEnd;
-    if (clock.frame == routine.waitStartFrame) return false;
+    if (wait.kind == Wait::FrameEnd) return frameEnd;
+    if (frameEnd || clock.frame == routine.waitStartFrame) return false;
     if (wait.kind == Wait::Condition) {
         bool met = false;
         RunGuarded("Until", [&] { met = wait.test(wait.testData); });
@@ -89,7 +89,8 @@ void Routines::Update(bool frameEnd) {
         RoutineState* routine = m_waiting[i];
         if (!routine) continue;
         if (!routine->owner) Destroy(*std::exchange(m_waiting[i], nullptr));
-        else if (IsDue(*routine, frameEnd) && m_waiting[i]) Resume(*std::exchange(m_waiting[i], nullptr));
+        else if (IsDue(*routine, frameEnd) && m_waiting[i])  // the condition of Until may have stopped the routine
+            Resume(*std::exchange(m_waiting[i], nullptr));
     }
     std::erase(m_waiting, nullptr);
 }
@@ -109,9 +110,11 @@ void Routines::StopIf(const Test& test) {
         if (m_waiting[i] && test(*m_waiting[i])) Destroy(*std::exchange(m_waiting[i], nullptr));
 }
 
-void Routines::StopAll(const Component& owner, bool tagged) {
+void Routines::StopAll(const Component& owner, bool includeTagged) {
     if (owner.m_routineCount)
-        StopIf([&](const RoutineState& routine) { return routine.DependsOn(owner) && (tagged || !routine.isTagged); });
+        StopIf([&](const RoutineState& routine) {
+            return routine.DependsOn(owner) && (includeTagged || !routine.isTagged);
+        });
 }
 
 void Routines::StopTagged(std::string_view tag) {

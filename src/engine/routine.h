@@ -39,14 +39,14 @@ private:
 // What a routine can co_await. All but EndOfFrame wait at least until the next frame. They return nothing and hold
 // only plain values, because g++ 12 destroys anything else in a co_await expression twice.
 struct Wait {
-    enum Kind : uint8_t { Frame, FrameEnd, GameTime, RealTime, Condition } kind = Frame;
+    enum Kind : uint8_t { GameTime, RealTime, Condition, FrameEnd } kind = GameTime;
     float seconds = 0;
     bool (*test)(void*) = nullptr;
     void* testData = nullptr;
 };
 inline Wait NextFrame() { return {}; }
 inline Wait EndOfFrame() { return {Wait::FrameEnd}; }
-inline Wait Seconds(float game) { return {game > 0 ? Wait::GameTime : Wait::Frame, game}; }
+inline Wait Seconds(float game) { return {Wait::GameTime, game}; }
 inline Wait RealSeconds(float real) { return {Wait::RealTime, real}; }
 
 template<class F>
@@ -140,7 +140,7 @@ public:
     RoutineRef Start(Routine routine);
     RoutineRef StartTagged(Routine routine, std::string tag);  // ends with StopTagged or when the owner is destroyed
     void StopTagged(std::string_view tag);
-    void StopAll(const Component& owner, bool tagged);  // `tagged`: stops tagged routines, too
+    void StopAll(const Component& owner, bool includeTagged);
     void Stop(RoutineState& routine);
     void Update(bool frameEnd);
 
