@@ -437,6 +437,16 @@ TEST_F(PictureTest, MapIsWholeAfterItWasGivenUp) {
     EXPECT_LT(green, all / 10) << "the hall's floor must cover the grass";
 }
 
+// Otherwise it would be drawn beside its place whenever a crowd pushes that unit aside.
+TEST_F(PictureTest, AReusedEffectForgetsTheUnitThatItFollowed) {
+    World world;
+    Effect& effect = Effect::Show(5, {0, 0});
+    effect.Follow(Node::Make("unit"));
+    world.RunFrame(0.05f);
+    ASSERT_EQ(&Effect::Show(5, {3, 0}), &effect);
+    EXPECT_EQ(&effect.AnchorNode(), &effect.GetNode());
+}
+
 // Every effect must end, by itself or when End is called, and its object must be reused.
 TEST_F(PictureTest, EffectsComeToAnEnd) {
     Painter painter(Renderers()[0]);
