@@ -4,6 +4,7 @@
 #include "picture/effect.h"
 #include "picture/headless.h"
 #include "picture/headwear.h"
+#include "picture/health_bar.h"
 #include "picture/map_painting.h"
 #include "picture/picture_cache.h"
 #include "picture/position_history.h"
@@ -435,6 +436,25 @@ TEST_F(PictureTest, MapIsWholeAfterItWasGivenUp) {
             ++all, green += middle > (pixel & 255) && middle > (pixel >> 16 & 255);
         }
     EXPECT_LT(green, all / 10) << "the hall's floor must cover the grass";
+}
+
+TEST_F(PictureTest, TheFirstWoundLeavesARedRest) {
+    Painter painter(Renderers()[0]);
+    painter.folder = CONTENT;
+    SceneAssets assets(painter, 80);
+    World world;
+    Node::Make("camera").Add<Camera>().screenSize = {200, 100};
+    HealthBar& bar = Node::Make("bar").Add<HealthBar>();
+    bar.width = 2;          // 160 pixels
+    bar.SetEnabled(false);  // as for units with full health
+    for (int frame = 0; frame < 40; ++frame) world.RunFrame(0.05f);
+    bar.value = 0.5f;
+    bar.SetEnabled(true);
+    world.RunFrame(0.05f);
+    int width = 0, height = 0;
+    const uint32_t pixel = painter.ReadScreen(width, height)[50 * 200 + 140];
+    EXPECT_GT(pixel & 255, 150u) << "red";
+    EXPECT_LT(pixel >> 8 & 255, 150u) << "green";
 }
 
 // Otherwise it would be drawn beside its place whenever a crowd pushes that unit aside.
