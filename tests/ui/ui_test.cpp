@@ -78,6 +78,17 @@ TEST_F(UiTest, AScreenIsSeenOnceItHasItsPictures) {
     BackgroundJobs::isSynchronous = true;  // the test ends while the picture is still being painted
 }
 
+// A screen may close while its pictures are still being painted.
+TEST_F(UiTest, PicturesOfAClosedScreenAreFreed) {
+    BackgroundJobs::isSynchronous = false;
+    OpenScreenWith("<object name='Large'><Rect size='302 302'/><Image sprite='Icons/gem'/></object>").Destroy();
+    BackgroundJobs::Get().WaitForAll();
+    BackgroundJobs::isSynchronous = true;
+    game.RunFrame(12);
+    game.ui.pictures.Get("Icons/gem", 0.1f);  // each request may free unused pictures
+    EXPECT_EQ(game.ui.pictures.CountInMemory(), 1u);
+}
+
 TEST_F(UiTest, APictureIsSeenWhileItIsPaintedInTheWindowsNewSize) {
     BackgroundJobs::isSynchronous = false;
     OpenScreenWith("<object name='Large'><Rect size='300 300'/><Image sprite='Icons/gem'/></object>");
