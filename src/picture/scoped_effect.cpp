@@ -1,7 +1,6 @@
 #include "scoped_effect.h"
 
-ScopedEffect::ScopedEffect(int number, Node& unit, float unitSize)
-    : ScopedEffect(Effect::Show(number, unit.Position())) {
+ScopedEffect::ScopedEffect(int id, Node& unit, float unitSize) : ScopedEffect(Effect::Show(id, unit.Position())) {
     m_effect->Follow(unit, unitSize);
 }
 

@@ -6,8 +6,8 @@ class ScopedEffect {
 public:
     ScopedEffect() = default;
     explicit ScopedEffect(Effect& effect) : m_effect(&effect) {}
-    ScopedEffect(int number, Node& unit, float unitSize = 1);  // follows the unit
-    ScopedEffect(const ScopedEffect&) {}                       // the copy owns no effect
+    ScopedEffect(int id, Node& unit, float unitSize = 1);  // follows the unit
+    ScopedEffect(const ScopedEffect&) {}                   // the copy owns no effect
     ScopedEffect(ScopedEffect&& other) noexcept : m_effect(std::exchange(other.m_effect, {})) {}
     ScopedEffect& operator=(ScopedEffect&& other) noexcept;
     ~ScopedEffect() { End(); }
