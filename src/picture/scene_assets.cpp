@@ -5,12 +5,11 @@
 #include "page_kind_scope.h"
 #include "picture_cache.h"
 #include "prerender.h"
+#include "thread_pool.h"
 
 #include <algorithm>
-#include <atomic>
 #include <cmath>
 #include <filesystem>
-#include <thread>
 
 static std::string Lower(std::string_view text) {
     std::string lower(text);
@@ -83,7 +82,7 @@ void Prerender::PaintEffects() {
         for (const EffectConfig* config : {effects.FindEffect(id), effects.FindMissile(id)})
             if (config)
                 for (const std::string& picture : config->pictures)
-                    if (!picture.empty()) PrerenderFigure(picture, float(std::lround(config->scale * 100)) / 100, true);
+                    if (!picture.empty()) PrerenderFigure(picture, config->scale, true);
 }
 
 std::shared_ptr<Figure> SceneAssets::MakeFigure(const std::string& name, float size, FigureSource source) {
@@ -119,15 +118,7 @@ void SceneAssets::PreloadFigures(const std::vector<std::string>& names) {
         if (!m_figures.count({name, 100}) && std::find(missing.begin(), missing.end(), name) == missing.end())
             missing.push_back(name);
     std::vector<FigureSource> sources(missing.size());
-    std::atomic<size_t> next = 0;
-    const auto work = [&] {
-        for (size_t i; (i = next++) < missing.size();) sources[i] = ReadFigure(missing[i], 1);
-    };
-    std::vector<std::thread> threads;
-    for (unsigned i = 1; i < std::min<size_t>(std::thread::hardware_concurrency(), missing.size()); ++i)
-        threads.emplace_back(work);
-    work();
-    for (std::thread& thread : threads) thread.join();
+    ThreadPool().RunParallel(int(missing.size()), [&](int i) { sources[i] = ReadFigure(missing[i], 1); });
     for (size_t i = 0; i < missing.size(); ++i)
         m_figures[{missing[i], 100}] = MakeFigure(missing[i], 1, std::move(sources[i]));
 }

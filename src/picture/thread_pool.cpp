@@ -28,7 +28,7 @@ ThreadPool::~ThreadPool() {
 }
 
 void ThreadPool::RunCalls() {
-    for (int i; (i = m_next.fetch_add(1, std::memory_order_relaxed)) < m_count;) m_call(m_work, i);
+    for (int i = m_next++; i < m_count; i = m_next++) m_call(m_work, i);
 }
 
 void ThreadPool::RunWorker() {
