@@ -48,7 +48,8 @@ void BandRenderer::Draw(const TexturePages& pages, const PixelBuffer& screen) {
 }
 
 void BandRenderer::Clear() {
-    m_vertices.clear(), m_batches.clear();
+    m_vertices.clear();
+    m_batches.clear();
     m_bufferCount = 0;
     m_isRestored = false;
 }

@@ -18,8 +18,10 @@ static pugi::xml_node FindLastCarried(const pugi::xml_node& figure, const pugi::
     pugi::xml_node last = wearer;
     for (const auto& part : figure.children("g"))
         if (carried.contains(part.attribute("data-on").value()) ||
-            carried.contains(part.attribute("data-parent").value()))
-            carried.insert(part.attribute("id").value()), last = part;
+            carried.contains(part.attribute("data-parent").value())) {
+            carried.insert(part.attribute("id").value());
+            last = part;
+        }
     return last;
 }
 

@@ -22,7 +22,9 @@ size_t Shape::NearestIndex(Vec p) const {
     for (size_t i = 0; i < line.size(); ++i) {
         const Vec offset = line[i] - p;
         const double distance = offset.x * offset.x + offset.y * offset.y;
-        if (distance < smallest) smallest = distance, nearest = i;
+        if (distance >= smallest) continue;
+        smallest = distance;
+        nearest = i;
     }
     return nearest;
 }

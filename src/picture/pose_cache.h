@@ -63,7 +63,10 @@ private:
         const bool isNew = !pose.lastUsedFrame;
         pose.lastUsedFrame = World::Get().clock.frame;
         if (pose.scale == scale || (!isNew && (isZooming || m_redraws >= kMaxRedrawsPerFrame))) return pose;
-        if (!isNew) m_painter.Free(pose.picture), ++m_redraws;
+        if (!isNew) {
+            m_painter.Free(pose.picture);
+            ++m_redraws;
+        }
         pose.scale = scale;
         // The group starts in the screen's corner, so that the screen's edges cut nothing off.
         m_painter.SetView({{scale, -scale}, {std::ceil(-from.x * scale), std::ceil(to.y * scale)}});

@@ -17,15 +17,12 @@ public:
     Vec2 At(float time) const {
         const size_t known = std::min(m_count, kSize);
         if (!known) return {};
-        for (size_t back = 1; back <= known; ++back) {
-            const TimedPosition& before = Last(back);
-            if (before.time > time && back < known) continue;
-            if (back == 1 || before.time > time) return before.at;
-            const TimedPosition& after = Last(back - 1);
-            return before.at +
-                   (after.at - before.at) * ((time - before.time) / std::max(after.time - before.time, 1e-4f));
-        }
-        return Last(1).at;
+        size_t back = 1;
+        while (back < known && Last(back).time > time) ++back;
+        const TimedPosition& before = Last(back);
+        if (back == 1 || before.time > time) return before.at;
+        const TimedPosition& after = Last(back - 1);
+        return before.at + (after.at - before.at) * ((time - before.time) / std::max(after.time - before.time, 1e-4f));
     }
     bool IsEmpty() const { return m_count == 0; }
 

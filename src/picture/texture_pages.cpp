@@ -4,6 +4,7 @@
 #include <cmath>
 
 static constexpr int kPageSize = 1024;  // small pages become empty sooner and can be removed
+static constexpr int kWhiteSize = 4;    // of the square of white pixels in the last rows of a shared page
 
 void TexturePages::Initialise(SDL_Renderer* renderer, bool isSoftware, bool isBgr) {
     m_renderer = renderer;
@@ -28,21 +29,24 @@ int TexturePages::AddPage(int width, int height, bool isShared) {
     while (index < int(m_pages.size()) && !m_pages[index].IsRemoved()) ++index;
     if (index == int(m_pages.size())) m_pages.push_back({0, 0, PageKindScope::Current(), Atlas(0, 0)});
     Page& page = m_pages[index];
-    // The last rows of a shared page hold its white pixels.
-    page = {width, height, PageKindScope::Current(), Atlas(width, isShared ? height - 4 : height)};
+    page = {width, height, PageKindScope::Current(), Atlas(width, isShared ? height - kWhiteSize : height)};
     if (m_isSoftware) {
         // calloc leaves clearing to the system, so that untouched parts of the page take no memory.
         page.pixels.reset(static_cast<uint32_t*>(std::calloc(size_t(width) * height, 4)), std::free);
     } else {
         page.texture = SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
-        if (!page.texture) return LogError(std::string("no texture: ") + SDL_GetError()), index;
+        if (!page.texture) {
+            LogError(std::string("no texture: ") + SDL_GetError());
+            return index;
+        }
         SDL_SetTextureBlendMode(page.texture, m_blend);
         SDL_SetTextureScaleMode(page.texture, SDL_ScaleModeLinear);
     }
     if (!isShared) return index;
-    const std::vector<uint32_t> white(16, ~0u);
-    Upload(page, {0, height - 4, 4, 4}, white.data());
-    page.white = {2 / float(width), float(height - 2) / float(height)};
+    const std::vector<uint32_t> white(kWhiteSize * kWhiteSize, ~0u);
+    Upload(page, {0, height - kWhiteSize, kWhiteSize, kWhiteSize}, white.data());
+    constexpr int kMiddle = kWhiteSize / 2;
+    page.white = {float(kMiddle) / float(width), float(height - kMiddle) / float(height)};
     return index;
 }
 
@@ -72,7 +76,7 @@ TexturePages::Allocation TexturePages::Allocate(int width, int height) {
         if (m_pages[index].kind == PageKindScope::Current() && (!m_isSoftware || m_pages[index].width == pageWidth))
             if (const std::optional<Atlas::Area> area = m_pages[index].atlas.Allocate(width, height))
                 return {index, *area};
-    const bool isLarge = width > pageWidth || height > pageHeight - 4;
+    const bool isLarge = width > pageWidth || height > pageHeight - kWhiteSize;
     const int index = AddPage(isLarge ? width : pageWidth, isLarge ? height : pageHeight, !isLarge);
     return {index, *m_pages[index].atlas.Allocate(width, height)};
 }
