@@ -61,7 +61,7 @@ void Input::Handle(const SDL_Event& event) {
             if (!node) sceneScrolled.RaiseGuarded(mousePosition(x, y), event.wheel.preciseY);
             for (; node; node = node->Parent())
                 if (Touchable* target = node->Get<Touchable>();
-                    target && target->TakesWheel({event.wheel.preciseX, event.wheel.preciseY}))
+                    target && target->ScrollByWheel({event.wheel.preciseX, event.wheel.preciseY}))
                     break;
             break;
         }
@@ -102,7 +102,7 @@ void Input::Press(int64_t id, Vec2 at) {
         if (Touchable* above = node->Get<Touchable>(); above && above->IsActive() && above->TakesChildTouches())
             target = above;
     finger.target = target;
-    finger.isIgnored = !IsIntended(finger);
+    finger.isIgnored = !AcceptPress(finger);
     m_fingers.push_back(finger);
     if (m_focus && target != m_focus) SetFocus(nullptr);
     if (finger.isIgnored) return;  // the touch may still become a drag
@@ -175,7 +175,9 @@ void Input::HandleScreenChange() {
     m_screenChangedAt = World::Get().clock.realNow;
 }
 
-void Input::IgnoreBriefly(Touchable& button) { button.appearedAt = m_buttonAppearedAt = World::Get().clock.realNow; }
+void Input::IgnoreBriefly(Touchable& button) {
+    button.ignoredSince = m_buttonIgnoredSince = World::Get().clock.realNow;
+}
 
 // Returns whether this tap belongs to the current series. If so, it extends the series, even if the tap is ignored.
 bool Input::ContinueTapSeries(Vec2 at, uint64_t buttonId) {
@@ -188,16 +190,18 @@ bool Input::ContinueTapSeries(Vec2 at, uint64_t buttonId) {
     return true;
 }
 
+// Adds the press to the current series of taps or begins a new one. Returns false if the press must be ignored.
 // A series of taps belongs to the button where it began: widgets that appear under the finger meanwhile do not react.
 // The button itself reacts to every tap if it allows rapid taps, otherwise only to the first. Several fingers at the
 // same place count as one.
-bool Input::IsIntended(const Finger& finger) {
+bool Input::AcceptPress(const Finger& finger) {
     const Touch& touch = finger.touch;
     const Touchable* target = finger.target;
     const auto* button = dynamic_cast<const Button*>(target);
     const uint64_t buttonId = target ? target->Id() : 0;
     const bool continuesSeries = ContinueTapSeries(touch.at, buttonId);
-    if (touch.startTime < std::max(m_screenChangedAt, target ? target->appearedAt : -1) + kIgnoreSeconds) return false;
+    if (touch.startTime < std::max(m_screenChangedAt, target ? target->ignoredSince : -1) + kIgnoreSeconds)
+        return false;
     if (continuesSeries) {
         const auto isNearby = [&](const Finger& other) { return IsNear(other.touch.at, touch.at); };
         return buttonId == m_tapSeries.buttonId && (!button || button->allowsRapidTaps) &&
@@ -211,7 +215,7 @@ bool Input::IsIntended(const Finger& finger) {
 
 bool Input::IsReadyForTap() const {
     return isEnabled && World::Get().clock.realNow >=
-                            std::max({m_screenChangedAt + kIgnoreSeconds, m_buttonAppearedAt + kIgnoreSeconds,
+                            std::max({m_screenChangedAt + kIgnoreSeconds, m_buttonIgnoredSince + kIgnoreSeconds,
                                       m_tapSeries.lastTime + kTapSeriesPause, m_backPressedAt + kBackKeyPause});
 }
 

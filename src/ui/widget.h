@@ -21,8 +21,9 @@ protected:
     // Finds a child by its usual name, unless the template has set `part`.
     template<class T>
     void FindChildIfUnset(Ref<T>& part, std::string_view name) const {
-        const Node* found = part ? nullptr : GetNode().Find(name);
-        if constexpr (std::is_same_v<T, Node>) part = found ? Ref<Node>(const_cast<Node*>(found)) : part;
-        else part = found ? Ref<T>(found->Get<T>()) : part;
+        if (part) return;
+        Node* child = GetNode().Find(name);
+        if constexpr (std::is_same_v<T, Node>) part = child;
+        else if (child) part = child->Get<T>();
     }
 };
