@@ -1,12 +1,12 @@
 #include "base/online/web_request.h"
+#include "engine/hash.h"
 #include "files.h"
 #include "log.h"
 
 // The bundle's file in the download cache. Depends only on URL and hash.
 static std::string BundleCachePath(const std::string& url, const std::string& hash) {
-    uint64_t key = 14695981039346656037u;  // FNV-1a, since std::hash may differ between builds
-    for (const char letter : url + "\n" + hash) key = (key ^ uint8_t(letter)) * 1099511628211u;
-    return Files::bundleFolder + std::to_string(key);
+    const std::string text = url + "\n" + hash;
+    return Files::bundleFolder + std::to_string(Engine::HashBytes(text.data(), text.size()));
 }
 
 std::optional<std::string> Files::LoadCachedBundle(const std::string& url, const std::string& hash) {

@@ -1,5 +1,7 @@
 #include "key_value_file.h"
 
+#include "engine/hash.h"
+
 #include <sqlite3.h>
 
 #include <ctime>
@@ -27,14 +29,12 @@ static void ThrowOnError(sqlite3* database, int code) {
     }
 }
 
-// FNV-1a over key, type and value.
+// A hash of key, type and value.
 static int64_t Checksum(std::string_view key, const KeyValueFile::Value& value) {
-    uint64_t sum = 14695981039346656037u;
-    const auto add = [&](const void* bytes, size_t size) {
-        for (size_t i = 0; i < size; ++i) sum = (sum ^ static_cast<const unsigned char*>(bytes)[i]) * 1099511628211u;
-    };
+    uint64_t sum = Engine::HashBytes(key.data(), key.size());
+    const auto add = [&](const void* bytes, size_t size) { sum = Engine::HashBytes(bytes, size, sum); };
     const auto type = static_cast<unsigned char>(value.index());
-    add(key.data(), key.size()), add(&type, 1);
+    add(&type, 1);
     if (const auto* number = std::get_if<int64_t>(&value)) add(number, sizeof *number);
     else if (const auto* fraction = std::get_if<double>(&value)) add(fraction, sizeof *fraction);
     else if (const auto* text = std::get_if<std::string>(&value)) add(text->data(), text->size());

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/hash.h"
 #include "painter.h"
 
 enum class Layer { GROUND, LYING, UNITS, AIR, BARS };
@@ -6,9 +7,7 @@ ENUM_NAMES(Layer, GROUND, LYING, UNITS, AIR, BARS)
 
 template<class T>
 uint64_t HashCombine(uint64_t hash, const T& value) {
-    for (size_t i = 0; i < sizeof value; ++i)
-        hash = (hash ^ reinterpret_cast<const uint8_t*>(&value)[i]) * 1099511628211u;
-    return hash;
+    return HashBytes(&value, sizeof value, hash);
 }
 
 // Base class of everything that the camera draws. Within a layer, objects lower on the map are drawn later.
