@@ -31,6 +31,14 @@ float FirstCrossing(Vec2 a, Vec2 b, const std::vector<Vec2>& outline) {
     return first <= 1 ? first : 2;
 }
 
+// Returns where a line from a to b first enters the circle, as a fraction of its length, or 2 if it does not.
+float FirstCrossing(Vec2 a, Vec2 b, Vec2 centre, float radius) {
+    if (DistanceToEdge(centre, a, b) > radius) return 2;
+    const Vec2 line = b - a, fromCentre = a - centre;
+    const float p = line.LengthSquared(), q = Dot(line, fromCentre), r = fromCentre.LengthSquared() - radius * radius;
+    return (-q - std::sqrt(std::max(q * q - p * r, 0.0f))) / p;
+}
+
 void NotifyContact(const Collider& trigger, Collider& body, void (Component::*hook)(Collider&)) {
     if (trigger.IsDestroyed()) return;
     const auto& components = trigger.GetNode().Components();  // hooks may add components
@@ -325,15 +333,10 @@ std::vector<Collider*> Physics::CollidersOnLine(Vec2 from, Vec2 to, uint32_t lay
     std::vector<std::pair<float, Collider*>> hits;
     for (Collider* collider : m_colliders) {
         if (!(layers & Bit(collider->GetNode().Layer()))) continue;
-        float fraction = collider->Distance(from) <= 0 ? 0 : 2;
-        if (fraction > 0 && !collider->IsCircle()) fraction = FirstCrossing(from, to, collider->Outline());
-        if (fraction > 0 && collider->IsCircle() &&
-            DistanceToEdge(collider->Centre(), from, to) <= collider->BoundingRadius()) {
-            const Vec2 line = to - from, fromCentre = from - collider->Centre();
-            const float a = line.LengthSquared(), b = Dot(line, fromCentre),
-                        c = fromCentre.LengthSquared() - collider->BoundingRadius() * collider->BoundingRadius();
-            fraction = (-b - std::sqrt(std::max(b * b - a * c, 0.0f))) / a;
-        }
+        float fraction = 0;  // where the line enters the collider; 0 if it begins inside
+        if (collider->Distance(from) > 0)
+            fraction = collider->IsCircle() ? FirstCrossing(from, to, collider->Centre(), collider->BoundingRadius())
+                                            : FirstCrossing(from, to, collider->Outline());
         if (fraction <= 1) hits.emplace_back(fraction, collider);
     }
     std::ranges::stable_sort(hits, {}, &std::pair<float, Collider*>::first);

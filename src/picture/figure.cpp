@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr float kRadiansPerDegree = 0.01745329f;
-
 Vec2 ReadPosition(const pugi::xml_attribute& attribute, Vec2 fallback) {
     if (attribute) std::sscanf(attribute.value(), "%f,%f", &fallback.x, &fallback.y);
     return fallback;

@@ -27,7 +27,6 @@ static T Interpolate(const std::vector<T>& list, float u, const Mix& mix) {
 
 void DrawParticles(Painter& painter, const ParticleConfig& config, const PositionHistory& source, float scale,
                    float age, float until, Tint tint) {
-    constexpr float kDegree = 0.01745329f;
     if (!config.loadedPicture) config.loadedPicture = SceneAssets::Get()->FindPicture(config.picture);
     const ScenePicture* const picture = config.loadedPicture.get();
     if (!picture->picture) return;
@@ -43,8 +42,8 @@ void DrawParticles(Painter& painter, const ParticleConfig& config, const Positio
         const float distance =
             pick(config.speed, 2) * (config.drag > 0 ? (1 - std::exp(-config.drag * t)) / config.drag : t) * scale;
         const float spawnDistance = config.spawnRadius * std::sqrt(HashedRandom(id, 3)) * scale,
-                    spawnAngle = 360 * HashedRandom(id, 4) * kDegree;
-        const float angle = pick(config.angle, 5) * kDegree;
+                    spawnAngle = 360 * HashedRandom(id, 4) * kRadiansPerDegree;
+        const float angle = pick(config.angle, 5) * kRadiansPerDegree;
         const Vec2 at = source.At(born) + Vec2{std::cos(spawnAngle) * spawnDistance + std::cos(angle) * distance,
                                                std::sin(spawnAngle) * spawnDistance + std::sin(angle) * distance -
                                                    config.gravity * t * t / 2};
@@ -55,8 +54,9 @@ void DrawParticles(Painter& painter, const ParticleConfig& config, const Positio
             const auto mix = [k](int x, int y) { return uint8_t(float(x) + float(y - x) * k); };
             return Tint{mix(a.r, b.r), mix(a.g, b.g), mix(a.b, b.b), mix(a.a, b.a)};
         });
-        const float rotation =
-            config.spin.x == config.spin.y ? 0 : (360 * HashedRandom(id, 7) + pick(config.spin, 8) * t) * kDegree;
+        const float rotation = config.spin.x == config.spin.y
+                                   ? 0
+                                   : (360 * HashedRandom(id, 7) + pick(config.spin, 8) * t) * kRadiansPerDegree;
         const float c = std::cos(rotation) * size, s = std::sin(rotation) * size;
         const auto corner = [&](float x, float y) { return at + Vec2{x * c - y * s, -x * s - y * c}; };
         const Vec2 a = picture->from, b = picture->to;
