@@ -22,7 +22,10 @@ public:
     int64_t SecondsLeft(int64_t now) const;  // until the used range around `now` ends; 0 if `now` is unused
     int64_t UnconsumedSeconds(int64_t from, int64_t to) const;
     void Consume(int64_t from, int64_t to);
-    void StartWait(int64_t now, int64_t until) { Consume(now, until), end = until; }
+    void StartWait(int64_t now, int64_t until) {
+        Consume(now, until);
+        end = until;
+    }
 
     enum PeriodChange {
         STAYS,    // still the same period
@@ -33,7 +36,8 @@ public:
     PeriodChange UpdatePeriod(int64_t now, int64_t newEnd, int64_t length);
     bool IsOver(int64_t now) const { return end <= now && SecondsLeft(now) == 0; }  // UpdatePeriod would return BEGINS
     PeriodChange UpdateDay(int64_t now, int64_t& day) {  // also updates `day`, the caller's last known day
-        end = (day + 1) * kDaySeconds, day = now / kDaySeconds;
+        end = (day + 1) * kDaySeconds;
+        day = now / kDaySeconds;
         return UpdatePeriod(now, (day + 1) * kDaySeconds, kDaySeconds);
     }
 

@@ -54,7 +54,7 @@ Engine::Routine Files::DownloadingBundle(Engine::Component&, int index, std::str
 }
 
 Engine::Routine Files::DownloadingFile(Engine::Component&, std::string url,
-                                       std::function<void(const std::string&)> onSuccess, OnFailed onError) {
+                                       std::function<void(const std::string&)> onSuccess, OnFailed onFailed) {
     WebRequest request(url);
     co_await Engine::Until([waiting = &request] { return waiting->IsDone(); });
     if (request.Error().empty())
@@ -62,6 +62,6 @@ Engine::Routine Files::DownloadingFile(Engine::Component&, std::string url,
             [&] {
                 if (onSuccess) onSuccess(request.Bytes());
             },
-            onError);
-    else if (onError) onError(request.Error());
+            onFailed);
+    else if (onFailed) onFailed(request.Error());
 }

@@ -49,6 +49,6 @@ public:
     static Engine::Routine DownloadingBundle(Engine::Component& owner, int index, std::string url, std::string hash,
                                              std::function<void(int index)> onSuccess, OnFailed onFailed);
     static Engine::Routine DownloadingFile(Engine::Component& owner, std::string url,
-                                           std::function<void(const std::string& bytes)> onSuccess, OnFailed onError);
+                                           std::function<void(const std::string& bytes)> onSuccess, OnFailed onFailed);
     static inline std::string bundleFolder;  // the cache of downloaded bundles; ends with /
 };

@@ -41,8 +41,8 @@ public:
     static void LogStageStart(int mapId, DifficultyType difficulty) {
         LogEvent("level_start", {{"level_name", std::to_string(StageId(mapId, difficulty))}});
     }
-    static void LogStageEnd(int mapId, DifficultyType difficulty, bool isVictory,
-                            int stars) {  // earned on this difficulty
+    // `stars` does not include those of easier difficulties.
+    static void LogStageEnd(int mapId, DifficultyType difficulty, bool isVictory, int stars) {
         LogEvent("level_end", {{"level_name", std::to_string(StageId(mapId, difficulty))},
                                {"success", isVictory ? "True" : "False"},
                                {"star", std::to_string(stars)}});

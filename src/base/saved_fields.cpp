@@ -72,10 +72,8 @@ double SavedFields::GetNumber(const json& from, const char* name, double largest
 int64_t SavedFields::GetInteger(const json& from, const char* name) {
     if (!from.is_number()) ThrowMismatch(from, name);
     const double number = from.get<double>();
-    const bool fits = from.is_number_unsigned()  ? from.get<uint64_t>() <= uint64_t(INT64_MAX)
-                      : from.is_number_integer() ? true
-                                                 : number == std::floor(number) && std::abs(number) < 9e18;
-    if (!fits) ThrowMismatch(from, name);
+    if (from.is_number_unsigned() && from.get<uint64_t>() > uint64_t(INT64_MAX)) ThrowMismatch(from, name);
+    if (from.is_number_float() && (number != std::floor(number) || std::abs(number) >= 9e18)) ThrowMismatch(from, name);
     return from.get<int64_t>();
 }
 

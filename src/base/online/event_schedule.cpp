@@ -57,7 +57,8 @@ bool EventSchedule::Parse(const std::string& text) {
         return a.id == b.id && a.data == b.data && a.start == b.start && a.end == b.end;
     };
     const bool isNew = !s_isLoaded || !std::ranges::equal(events, s_events, same);
-    s_events = std::move(events), s_isLoaded = true;
+    s_events = std::move(events);
+    s_isLoaded = true;
     if (isNew) changed.RaiseGuarded();
     return true;
 }

@@ -47,7 +47,8 @@ void ServerConnection::Poll() {
     // In seconds. An hour is enough once the events are loaded, since the list includes the next day.
     constexpr double kRetryDelay = 2, kShortDelay = 30, kLongDelay = 3600;
     m_isPolling = true;
-    m_nextRetry = World::Get().clock.realNow + kRetryDelay, m_nextPoll = World::Get().clock.realNow + kShortDelay;
+    m_nextRetry = World::Get().clock.realNow + kRetryDelay;
+    m_nextPoll = World::Get().clock.realNow + kShortDelay;
     RequestTime(WhileAlive(this, [this](bool isSynced, const std::string&) {
         m_isPolling = false;
         if (isSynced)

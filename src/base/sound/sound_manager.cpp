@@ -87,7 +87,8 @@ void SoundManager::OnUpdate() {
             if (output.music) Mix_PlayMusic(output.music, output.musicFile->loops ? -1 : 1);
         } else if (Mix_FadingMusic() != MIX_FADING_OUT) {
             Mix_FadeOutMusic(kFade);
-            output.musicName.clear(), output.musicFile = nullptr;  // if requested again, it restarts
+            output.musicName.clear();  // if requested again, it restarts
+            output.musicFile = nullptr;
         }
     } else if (output.musicFile && !output.musicFile->loops && !Mix_PlayingMusic())
         PlayMenuMusic();  // the victory or defeat music has ended
