@@ -33,7 +33,7 @@ public:
     // Locks the file for this process and reads all values. Throws Damaged for a damaged file; `values` then hold what
     // is still readable. Throws std::runtime_error for other problems.
     void Open(Values& values);
-    bool IsOpen() const { return m_delete; }
+    bool IsOpen() const { return m_delete; }  // Open prepares this statement last
     void Close();
     void Store(const std::vector<Entry>& entries);  // in one transaction; nothing is stored if it throws
     void StoreAll(const Values& values);            // replaces the whole content

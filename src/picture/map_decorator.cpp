@@ -14,7 +14,7 @@ Line MapDecorator::PointsAlong(const Shapes& shapes, double gap, double margin) 
         for (double i = 0; i < double(shape.line.size()); i += m_plan.RandomBetween(0.3, 0.7) * gap / kStep) {
             const double side = m_plan.RandomBetween(-1, 1) < 0 ? -1 : 1;
             const Vec p = shape.line[size_t(i)] + shape.Normal(size_t(i)) * (side * (shape.halfWidth + margin));
-            if (IsFree(p, margin - 0.05)) places.push_back(p);  // this rejects points inside an area
+            if (IsFree(p, margin - 0.05)) places.push_back(p);  // rejects points inside an area
         }
     return places;
 }

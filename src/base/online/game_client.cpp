@@ -153,6 +153,7 @@ void GameClient::Open(Endpoint endpoint) {
     Identity::UseServer(endpoint.host);
     s_connection = std::make_unique<Connection>(std::move(endpoint));
 }
+// The destructor runs the callbacks of pending requests, which must find no connection any more.
 void GameClient::Close() { const std::unique_ptr<Connection> last = std::move(s_connection); }
 void GameClient::RunCallbacks() {
     if (s_connection) s_connection->endpoint.transport->RunCallbacks();
