@@ -110,34 +110,37 @@ void Input::Press(int64_t id, Vec2 at) {
     else if (finger.isOnScene) sceneTouched.RaiseGuarded(finger.touch);
 }
 
+// Gives the touch to the nearest widget that takes drags in its direction. On the scene, the touch stays there. A drag
+// also counts if its press was ignored.
+void Input::BeginDrag(Finger& finger) {
+    finger.touch.isDrag = true;
+    if (finger.isOnScene) {
+        Touch touch = finger.touch;
+        touch.phase = Touch::BEGAN;
+        if (std::exchange(finger.isIgnored, false)) sceneTouched.RaiseGuarded(touch);
+        return;
+    }
+    const Touch touch = finger.touch;
+    for (const Node* node = finger.target ? &finger.target->GetNode() : nullptr; node; node = node->Parent()) {
+        Touchable* dragTarget = node->Get<Touchable>();
+        if (!dragTarget || !dragTarget->IsActive() || !dragTarget->TakesDrag(touch.at - touch.startPosition)) continue;
+        const bool wasIgnored = std::exchange(finger.isIgnored, false);
+        if (dragTarget == finger.target && !wasIgnored) return;
+        const Ref<Touchable> previousTarget = finger.target;
+        finger.target = dragTarget;
+        if (!wasIgnored) previousTarget->OnTouchLost();
+        dragTarget->OnPress(touch);
+        return;
+    }
+}
+
 void Input::Move(int64_t id, Vec2 at) {
     Finger* finger = FindFinger(id);
     if (!finger) return;
     Touch& touch = finger->touch;
     touch.at = at;
     touch.phase = Touch::MOVED;
-    const Vec2 movement = at - touch.startPosition;
-    if (!touch.isDrag && movement.Length() > kTapSlop * Ui::Get().Scale()) {
-        touch.isDrag = true;
-        const bool startsSceneDrag = finger->isOnScene && std::exchange(finger->isIgnored, false);
-        for (const Node* node = finger->target ? &finger->target->GetNode() : nullptr; node; node = node->Parent()) {
-            Touchable* dragTarget = node->Get<Touchable>();
-            if (!dragTarget || !dragTarget->IsActive() || !dragTarget->TakesDrag(movement)) continue;
-            const bool wasIgnored = std::exchange(finger->isIgnored, false);
-            if (dragTarget == finger->target && !wasIgnored) break;
-            const Ref<Touchable> previousTarget = finger->target;
-            finger->target = dragTarget;
-            const Touch copy = touch;
-            if (!wasIgnored) previousTarget->OnTouchLost();
-            dragTarget->OnPress(copy);
-            break;
-        }
-        if (startsSceneDrag) {
-            Touch copy = touch;
-            copy.phase = Touch::BEGAN;
-            sceneTouched.RaiseGuarded(copy);
-        }
-    }
+    if (!touch.isDrag && (at - touch.startPosition).Length() > kTapSlop * Ui::Get().Scale()) BeginDrag(*finger);
     finger = FindFinger(id);  // a handler may have cancelled the touch
     if (!finger || finger->isIgnored) return;
     const Touch copy = finger->touch;
