@@ -17,15 +17,15 @@ static std::string Lower(std::string_view text) {
     return lower;
 }
 
-SceneAssets::SceneAssets(Painter& painterToUse, float density)
+SceneAssets::SceneAssets(Painter& painterToUse, float pixelsPerUnitToUse)
     : painter(painterToUse),
-      pixelsPerUnit(density),
+      pixelsPerUnit(pixelsPerUnitToUse),
       effects(painterToUse.folder + "/effects"),
       poseCache(painterToUse) {
     s_current = this;
     const auto paint = [&](const std::string& shapes) {
         const std::string svg = "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 72 12'>" + shapes + "</svg>";
-        const Raster raster = Raster::FromSvg(svg, int(std::lround(0.45f * density)));
+        const Raster raster = Raster::FromSvg(svg, int(std::lround(0.45f * pixelsPerUnit)));
         return painter.Add(raster.pixels.data(), raster.width, raster.height, {72, 12});
     };
     const auto fill = [&](const std::string& colour, const std::string& light) {
@@ -50,9 +50,9 @@ float SceneAssets::UnitScale(std::string_view name) {
 
 std::string SceneAssets::PathOf(std::string_view name) const { return painter.folder + "/" + Lower(name) + ".svg"; }
 
-static std::vector<Raster> PaintParts(const PictureCache& cache, const std::string& text, float density) {
+static std::vector<Raster> PaintParts(const PictureCache& cache, const std::string& text, float pixelsPerUnit) {
     if (text.empty()) return {};
-    return cache.Get("parts" + text, density, [&] { return Figure::Paint(text, density); });
+    return cache.Get("parts" + text, pixelsPerUnit, [&] { return Figure::Paint(text, pixelsPerUnit); });
 }
 
 SceneAssets::FigureSource SceneAssets::ReadFigure(const std::string& name, float size) const {
@@ -62,10 +62,10 @@ SceneAssets::FigureSource SceneAssets::ReadFigure(const std::string& name, float
 
 static void PrerenderFigure(const std::string& name, float size, bool canWait) {
     const SceneAssets& assets = *SceneAssets::Get();
-    const float density = SceneAssets::UnitScale(name) * size * assets.pixelsPerUnit;
+    const float pixelsPerUnit = SceneAssets::UnitScale(name) * size * assets.pixelsPerUnit;
     BackgroundJobs::Get().Post(
-        [file = Lower(name), density, &painter = assets.painter]() -> BackgroundJobs::Completion {
-            PaintParts(painter.Cache(), Headwear::ReadFigure(painter.folder, file), density);
+        [file = Lower(name), pixelsPerUnit, &painter = assets.painter]() -> BackgroundJobs::Completion {
+            PaintParts(painter.Cache(), Headwear::ReadFigure(painter.folder, file), pixelsPerUnit);
             return {};
         },
         canWait);

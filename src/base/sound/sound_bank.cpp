@@ -81,9 +81,9 @@ SoundBank::File* SoundBank::PickVariant(std::string_view name, int64_t now) {
         return nullptr;
     }
     Sound& sound = found->second;
-    const size_t count = sound.variants.size();
-    if (count == 0 || now - sound.playTimes[3 - std::min<size_t>(count, 3)] < 50) return nullptr;
-    constexpr int kRestartAfter = 3000;  // a sequence restarts after this pause
+    const size_t count = sound.variants.size(), maxStarts = std::min(count, sound.playTimes.size());
+    constexpr int kCrowdedTime = 50, kRestartAfter = 3000;  // milliseconds; a sequence restarts after this pause
+    if (count == 0 || now - sound.playTimes[sound.playTimes.size() - maxStarts] < kCrowdedTime) return nullptr;
     if (sound.isInOrder)
         sound.lastVariant = now - sound.playTimes[2] > kRestartAfter ? 0 : (sound.lastVariant + 1) % count;
     else if (count > 1) {

@@ -42,7 +42,7 @@ private:
         std::vector<File*> variants;
         bool isInOrder = false;  // plays the variants in order, such as for the first, second and third star
         size_t lastVariant = 0;
-        std::array<int64_t, 3> playTimes{-10000, -10000, -10000};
+        std::array<int64_t, 3> playTimes{-10000, -10000, -10000};  // of the last starts; the latest is the last
     };
     void RunReader();
     std::vector<std::unique_ptr<File>> m_files;

@@ -72,10 +72,16 @@ void SoundManager::UpdateVolumes() {
     Mix_VolumeMusic(volume(s_isMusicOn, music * (m_output->musicFile ? m_output->musicFile->volume : 1)));
 }
 
-// Changes music and ambience after the old sound has faded out and the new one is loaded.
 void SoundManager::OnUpdate() {
     if (!m_output) return;
-    constexpr int kFade = 400;
+    UpdateMusic();
+    UpdateAmbience();
+}
+
+static constexpr int kFade = 400;  // milliseconds
+
+// Changes the music after the old one has faded out.
+void SoundManager::UpdateMusic() {
     Output& output = *m_output;
     if (output.musicName != m_music) {
         if (!Mix_PlayingMusic()) {
@@ -92,7 +98,11 @@ void SoundManager::OnUpdate() {
         }
     } else if (output.musicFile && !output.musicFile->loops && !Mix_PlayingMusic())
         PlayMenuMusic();  // the victory or defeat music has ended
+}
 
+// Changes the ambience after the old one has faded out and the new one is loaded.
+void SoundManager::UpdateAmbience() {
+    Output& output = *m_output;
     if (output.ambienceName != m_ambience) {
         if (!Mix_Playing(AMBIENCE)) {
             if (output.ambienceFile) output.bank.Unload(*output.ambienceFile);

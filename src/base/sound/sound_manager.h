@@ -50,6 +50,8 @@ private:
     struct Output;  // the open sound card and its sounds
     Routine OpeningAfterFirstFrame();
     int NextChannel();
+    void UpdateMusic();
+    void UpdateAmbience();
     void UpdateVolumes();
     void OnUiSound(const std::string& name);
     void OnPause(bool isPaused);
