@@ -138,6 +138,7 @@ void Physics::AddOrUpdate(Collider& collider) {
         m_colliders.push_back(&collider);
     }
     const int layer = collider.GetNode().Layer();
+    // take a free place among the bodies
     if (collider.m_bodyIndex < 0 && std::ranges::count(kBodyLayers, layer)) {
         size_t batchIndex = 0;
         while (batchIndex < m_batches.size() && m_batches[batchIndex].usedMask == ~0u) ++batchIndex;
@@ -151,6 +152,7 @@ void Physics::AddOrUpdate(Collider& collider) {
         m_batches[batchIndex].node[lane] = &collider.GetNode();
         collider.m_bodyIndex = int32_t(batchIndex) * 32 + lane;
     }
+    // update the body, and let all triggers check its batch again
     if (collider.m_bodyIndex >= 0) {
         BodyBatch& batch = m_batches[size_t(collider.m_bodyIndex / 32)];
         const int lane = collider.m_bodyIndex % 32;
@@ -160,6 +162,7 @@ void Physics::AddOrUpdate(Collider& collider) {
         for (Trigger& trigger : m_triggers)
             GetBatchContacts(trigger, uint32_t(collider.m_bodyIndex / 32)).nextCheckAt = 0;
     }
+    // add the trigger, and let it check all batches again
     if (collider.m_triggerIndex < 0) {
         if (!DetectedLayers(layer)) return;
         collider.m_triggerIndex = int32_t(m_triggers.size());

@@ -110,6 +110,7 @@ Figure::Figure(Painter& painter, std::vector<Raster> rasters, std::string_view t
         m_parts.push_back(std::move(part));
     }
 
+    // Find the parents and targets, now that all parts are known.
     size_t index = 1;
     for (const auto& group : svg.children("g")) {
         if (index == m_parts.size()) break;
