@@ -1,6 +1,7 @@
 #include "flat_ground.h"
 
 #include "motion.h"
+#include "raster.h"
 
 #include <algorithm>
 #include <cmath>
@@ -10,16 +11,14 @@ using namespace MapShapes;
 
 namespace {
 
-constexpr double kPictureUnit = 80;  // SVG units per scene unit
-
 class GroundPainter {
 public:
     explicit GroundPainter(MapPlan& plan) : m_plan(plan) {}
 
     std::string Paint() {
         m_svg.precision(2);
-        m_svg << std::fixed << "<rect width='" << m_plan.sizeWithBorder.x * kPictureUnit << "' height='"
-              << m_plan.sizeWithBorder.y * kPictureUnit << "' fill='" << TextOf(m_plan.theme.child("ground"), "color")
+        m_svg << std::fixed << "<rect width='" << m_plan.sizeWithBorder.x * kPictureUnits << "' height='"
+              << m_plan.sizeWithBorder.y * kPictureUnits << "' fill='" << TextOf(m_plan.theme.child("ground"), "color")
               << "'/>\n";
         for (XmlNode patch : m_plan.theme.child("ground").children("patch")) {
             Shapes blots;
@@ -55,14 +54,14 @@ private:
     }
     void Stroke(const Line& line, const std::string& colour, double width) {
         m_svg << "<path fill='none' stroke-linecap='round' stroke-linejoin='round' stroke='" << colour
-              << "' stroke-width='" << width * kPictureUnit << "' d='";
+              << "' stroke-width='" << width * kPictureUnits << "' d='";
         WritePath(line);
         m_svg << "'/>\n";
     }
     void WritePath(const Line& line) {
         for (size_t i = 0; i < line.size(); ++i)
-            m_svg << (i ? 'L' : 'M') << (line[i].x + m_plan.sizeWithBorder.x / 2) * kPictureUnit << ' '
-                  << (m_plan.sizeWithBorder.y / 2 - line[i].y) * kPictureUnit;
+            m_svg << (i ? 'L' : 'M') << (line[i].x + m_plan.sizeWithBorder.x / 2) * kPictureUnits << ' '
+                  << (m_plan.sizeWithBorder.y / 2 - line[i].y) * kPictureUnits;
     }
 
     // Paints each layer over all shapes before the next one, so that roads join without a seam.

@@ -48,7 +48,7 @@ void DrawParticles(Painter& painter, const ParticleConfig& config, const Positio
                                                std::sin(spawnAngle) * spawnDistance + std::sin(angle) * distance -
                                                    config.gravity * t * t / 2};
         const float u = t / life;
-        const float size = 0.01f * (0.8f + 0.4f * HashedRandom(id, 6)) *
+        const float size = (0.8f + 0.4f * HashedRandom(id, 6)) / kEffectUnits *
                            Interpolate(config.size, u, [](float a, float b, float k) { return a + (b - a) * k; });
         const Tint colour = Interpolate(config.colours, u, [](Tint a, Tint b, float k) {
             const auto mix = [k](int x, int y) { return uint8_t(float(x) + float(y - x) * k); };

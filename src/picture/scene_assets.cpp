@@ -45,7 +45,8 @@ SceneAssets::~SceneAssets() {
 
 float SceneAssets::UnitScale(std::string_view name) {
     const std::string lower = Lower(name);
-    return lower.starts_with("figures/") ? 0.7f / 204 : lower.starts_with("effects/") ? 0.01f : 1.0f / 80;
+    if (lower.starts_with("figures/")) return 0.7f / 204;  // the height of a soldier, in the scene and in its file
+    return 1 / (lower.starts_with("effects/") ? kEffectUnits : kPictureUnits);
 }
 
 std::string SceneAssets::PathOf(std::string_view name) const { return painter.folder + "/" + Lower(name) + ".svg"; }
