@@ -5,7 +5,7 @@
 
 namespace Engine {
 
-// Timers with less than this left count as expired: sums of frame times are not exact.
+// In seconds. A timer with less than this left counts as expired, because sums of frame times are not exact.
 constexpr float kTimeTolerance = 1e-5f;
 
 void LogError(const std::string& message);           // for developers; RunGuarded reports exceptions here

@@ -1,7 +1,7 @@
 #pragma once
 
-// While it exists, new pictures go to texture pages of this kind. Pictures that are freed together share pages, so
-// that whole pages become empty.
+// While such an object exists, new pictures go to texture pages of its kind. Pictures that are freed together share
+// pages, so that whole pages become empty.
 class PageKindScope {
 public:
     enum Kind { SCREENS, SCENE, POSES, COUNT };

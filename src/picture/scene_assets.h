@@ -17,7 +17,7 @@ public:
     ~SceneAssets();
     static SceneAssets* Get() { return s_current; }  // null where nothing is drawn, as in tests of game rules
 
-    std::shared_ptr<Figure> FindFigure(std::string_view name, float size = 1);  // null, and an error, if missing
+    std::shared_ptr<Figure> FindFigure(std::string_view name, float size = 1);  // logs an error if there is none
     std::shared_ptr<const ScenePicture> FindPicture(std::string_view name, float size = 1);
     void PreloadFigures(const std::vector<std::string>& figures);  // on all cores
     void FreeUnused();

@@ -3,8 +3,9 @@
 
 class MapLayout;
 
-// A tile of the painted ground whose woods sway in the wind. Trees are part of the painting, so it is drawn in small
-// patches, whose corners move where they lie in a wood. Without a graphics chip the ground does not move.
+// A tile of the painted ground whose woods sway in the wind. Trees are part of the painting. The tile is therefore
+// drawn in small patches, and those of their corners that lie in a wood move. Without a graphics chip the ground does
+// not move.
 class SwayingGround {
 public:
     SwayingGround(const MapLayout& map, const Picture& tile, Vec2 from, Vec2 to);  // `from` is the upper left corner

@@ -8,7 +8,7 @@ public:
     virtual int CellCount() = 0;
     virtual float CellSize(int index) = 0;             // along the scroll direction, including the gap after the cell
     virtual void ShowCell(int index, Node& cell) = 0;  // must set everything: the cell may have shown another entry
-    virtual const Node* CellTemplate(int) { return nullptr; }  // null: ListView::cell
+    virtual const Node* CellTemplate(int) { return nullptr; }  // null: the list's `cell`
 
 protected:
     ~ListSource() = default;

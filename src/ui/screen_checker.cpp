@@ -210,7 +210,7 @@ bool ScreenCheck::IsCut(const Part& part, const Box& box) {
            (!part.scrollsY && (inner.low.y < visible.low.y || inner.high.y > visible.high.y));
 }
 
-// Whether the text lies on a picture drawn after the part `before`. It may then extend over that part.
+// Whether the text has a background of its own, drawn after the part `before`. Such a text may extend over that part.
 bool ScreenCheck::HasOwnBackground(const Part& part, size_t before) const {
     for (size_t i = part.parentIndex; i > before; i = m_parts[i].parentIndex)
         if (m_parts[i].picture.Shrunk(-kOverlapTolerance).Contains(part.textBox)) return true;
