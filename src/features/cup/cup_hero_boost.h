@@ -18,7 +18,7 @@ public:
     int Level() const;                                          // 0 before the first roll
     std::shared_ptr<const StatBuffData> Buff(int level) const;  // null if the level has none
 
-    bool NeedsRoll(int bannedHero, int64_t endOfSeason) const;  // no valid roll for this season
+    bool NeedsRoll(int bannedHero, int64_t endOfSeason) const;  // whether this season has no valid roll yet
     void RollHeroes(int bannedHero);
     void RollStat();
     void SetNextRollTime(int64_t time) { m_nextRollTime = time; }

@@ -21,8 +21,9 @@ public:
     // Also false if the rules are from an earlier season.
     bool IsSeasonOn() const { return !IsPaused() && m_rules.SeasonAt(m_rules.serverTime) == Season(); }
     std::string ClosedReason() const;
-    int64_t SecondsLeft() const;            // until the season's pause
-    int64_t SeasonEnd(int span = 1) const;  // by GameClock; span: kSeasonsPerGrandSeason for the grand season
+    int64_t SecondsLeft() const;  // until the season's pause
+    // By GameClock. With kSeasonsPerGrandSeason as `span`, returns the end of the grand season.
+    int64_t SeasonEnd(int span = 1) const;
 
     void FetchPlayer(StatusCallback callback);
     const CupPlayer& Player() const { return m_player; }

@@ -7,7 +7,7 @@
 
 #include <set>
 
-// Every announced event must exist in the game, and every event must be announced, or it could never open.
+// Reports calendar lines without an event of this game, and events without a line, which could never open.
 static const ContentCheck calendar("calendar", [](ContentCheck::Faults& faults) {
     std::set<int> events, announced;
     for (const auto& section : MakeSections())

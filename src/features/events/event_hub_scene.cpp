@@ -13,7 +13,7 @@ REGISTER_COMPONENT(EventHubScene)
 
 static const HubHooks::Button eventsButton(100, HubHooks::LEFT, "WorldMap/Event_0",
                                            [] { return !LiveEvent::OpenHubEvents().empty(); });
-// An event that the player has not opened yet adds 1.
+// Counts the unclaimed gifts, and one more until the player has opened the event.
 static int CountBadge(const LiveEvent::Config& event) { return event.countUnclaimed() + !event.data().IsSeen(); }
 static const HubHooks::Badge badge(BadgeType::Event, [] {
     int count = 0;

@@ -30,7 +30,7 @@ public:
     Ref<Image> backdrop;
     Ref<Text> name;
     FIELDS(LiveEventScene, tabs, tabCell, pages, emptyMessage, explain, backdrop, name)
-    void OnOpen() override {}
+    void OnOpen() override {}  // the screen can also open without params
     void OnOpenWith(const EventHubParams& params) override;
     void Explain() override;
     std::string ExpiredMessage() const override;

@@ -5,12 +5,13 @@
 // An offer to exchange items for others.
 struct ExchangeOffer {
     int id = 0;
-    Gifts price, goods;            // as written in the table
+    Gifts price, goods;            // goods: may contain placeholders, see Gifts
     int timesUsed = 0, limit = 0;  // limit 0: unlimited
     // How many the player owns of each item in `price`. Empty if Money keeps the balance of these items.
     std::vector<int> owned = {};
     bool IsAvailable() const { return limit < 1 || timesUsed < limit; }
-    bool CanExchange() const;  // is available, and the player can pay and does not own the goods yet
+    // Whether the offer is available, and the player can pay and does not own the goods yet.
+    bool CanExchange() const;
 };
 
 class ExchangeRowUI : public Component {

@@ -2,7 +2,8 @@
 #include "design/goods/shop_item_data.h"
 #include "player/record.h"
 
-// The player's exchanges in an event's tower. The first exchange on a floor opens the next floor.
+// Counts the player's exchanges in an event's tower, a shop with several floors. The first exchange on a floor opens
+// the next floor.
 class ExchangeTower : public Record {
 public:
     void DescribeSaved(SavedFields& saved) override { saved("00", m_exchanged), saved("01", m_highestOpenFloor); }

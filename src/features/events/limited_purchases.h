@@ -2,19 +2,22 @@
 #include "design/goods/shop_item_data.h"
 #include "player/record.h"
 
-// Counts how often the player has taken each pack of an event. A daily limit applies only if it differs from the pack's
-// total limit; otherwise the total limit applies to the whole event. Packs without any limit never sell out.
+// Counts how often the player has taken each pack of an event. A pack with a daily limit can be taken so often each
+// day, any other pack up to its total limit in the whole event. A daily limit that equals the total limit counts as
+// none. Packs without any limit never sell out.
 class LimitedPurchases : public Record {
 public:
     void DescribeSaved(SavedFields& saved) override { saved("00", m_today), saved("01", m_wholeEvent); }
     void InitData() override { m_today.clear(), m_wholeEvent.clear(); }
     void BeginDay() { m_today.clear(); }
 
-    bool CanTake(const ShopItemData& row) const;  // with a limit, false also if the player owns a part of the pack
-    int64_t SecondsToNext(const ShopItemData& row) const;  // 0 unless today's limit is reached
+    // False if the limit is reached, or if the pack has a limit and contains something that the player already owns.
+    bool CanTake(const ShopItemData& row) const;
+    int64_t SecondsToNext(const ShopItemData& row) const;  // until the next day; 0 unless today's limit is reached
     std::string CountText(const ShopItemData& row) const;  // "1/3"; empty without a limit
     void Add(const ShopItemData& row);
-    static bool IsFromEarlierDay(const ShopItemData& row, int64_t ordered);  // false without a daily limit
+    // Whether an order belongs to an earlier day, so that it does not count today. False without a daily limit.
+    static bool IsFromEarlierDay(const ShopItemData& row, int64_t ordered);
     void MergeHigherCounts(const LimitedPurchases& other);  // keeps the higher count of each pack for the whole event
 
 private:

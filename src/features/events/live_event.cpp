@@ -30,7 +30,8 @@ static bool IsLocked(const LiveEvent::Config& config) {
     return button && button->IsLocked();
 }
 
-// An event that the player has not opened yet adds 1. EventHubScene does the same for small events.
+// Counts the unclaimed gifts, and one more until the player has opened the event. EventHubScene adds that one for small
+// events.
 static int CountBadge(const LiveEvent::Config& config) {
     if (!config.data().IsOpen() || IsLocked(config)) return 0;
     return config.countUnclaimed() + (!config.page && !config.data().IsSeen());

@@ -13,13 +13,13 @@ public:
         const char* scene;
         LiveEventData& (*data)();
         int (*countUnclaimed)();          // for the badge
-        void (*refresh)() = nullptr;      // called by HubHooks::PeriodicRefresh; null: UpdateRun
+        void (*refresh)() = nullptr;      // called by HubHooks::PeriodicRefresh; null: calls UpdateRun
         const char* page = nullptr;       // of a small event: the template of its EventPageUI
         const char* enemyLook = nullptr;  // of all enemies while the event runs, from content/figures/looks
     };
     explicit LiveEvent(const Config& config);
     static std::vector<const Config*> OpenHubEvents();  // small events that run now, in the order of their tabs
-    // For links to an event from other screens. CanOpen is false while the world map still locks the event.
+    // For links to an event from other screens. CanOpen: the event runs, and the world map has unlocked it.
     static bool Exists(EventType type);
     static bool CanOpen(EventType type);
     static void Open(EventType type);  // on top of the current screen

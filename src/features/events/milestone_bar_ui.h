@@ -6,7 +6,7 @@
 // A gift for reaching a number of points.
 struct Milestone {
     int target;
-    Gifts gifts;  // as written in the table
+    Gifts gifts;  // may contain placeholders
     bool isTaken;
 };
 

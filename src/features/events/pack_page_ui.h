@@ -18,8 +18,8 @@ public:
     // then.
     void OfferFree(const LimitedPurchases& taken, const LiveEventData& event);
     void OfferFreeAfter(int64_t secondsLeft);  // counts down, then offers the pack for free
-    // Offers the pack for watching a video. If the pack has its own limit, `isAvailable` checks the limit, and
-    // `onGiven` counts the pack in case this card no longer exists when the video ends.
+    // Offers the pack for watching a video. Packs with a limit need both functions: `isAvailable` checks the limit, and
+    // `onGiven` counts the pack if this card no longer exists when the video ends. Otherwise claimRequested is raised.
     void OfferForVideo(AdsPlacementType placement, bool (*isAvailable)(const ShopItemData&) = nullptr,
                        void (*onGiven)(const ShopItemData&) = nullptr);
     void ShowLimit(const std::string& countText);  // such as "1/3"; hidden if empty
@@ -36,7 +36,7 @@ private:
 // The packs of an event, without packs for money if there is no store. The tab is hidden if no packs are left.
 class PackPageUI : public Component {
 public:
-    Ref<Node> cards, card, tab;         // cards: parent of the cards, null: this node; card: a template
+    Ref<Node> cards, card, tab;         // cards: parent of the cards, by default this node; card: a template
     std::vector<std::string> pictures;  // used in turn
     FIELDS(Component, cards, card, tab, pictures)
 

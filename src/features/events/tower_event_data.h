@@ -7,7 +7,8 @@
 #include "live_event_data.h"
 #include "token_earnings.h"
 
-// A live event with a token of its own: battles bring tokens, and a tower exchanges them for goods.
+// A live event with a token of its own: battles bring tokens, and the player exchanges them for goods in an
+// ExchangeTower.
 class TowerEventData : public LiveEventData {
 public:
     struct Config {

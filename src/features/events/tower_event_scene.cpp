@@ -73,7 +73,7 @@ void TowerEventScene::ShowPacks() {
 
 void TowerEventScene::GivePack(const EventPackUI::Pack& pack) {
     Give(pack->GetGifts(), Data().GetConfig().packSource, std::to_string(pack->id), [pack, &data = Data()] {
-        if (pack->ItemType() == ItemType::RewardVideo) return true;  // the number of videos is limited elsewhere
+        if (pack->ItemType() == ItemType::RewardVideo) return true;  // VideoAds limits the number a day
         if (!data.packs.CanTake(*pack)) return false;
         data.packs.Add(*pack);
         return true;

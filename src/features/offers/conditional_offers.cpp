@@ -85,7 +85,8 @@ int64_t ConditionalOffers::SecondsLeft() const {
     return packs.empty() ? 0 : SecondsLeft(packs[0]->triggerBundleType);
 }
 
-// Changes no end in the past: an offer that only a wrong date had ended reopens when the date is right.
+// Shortens offers that began under a wrong date. An end in the past stays, so that an offer reopens if only a wrong
+// date had ended it.
 void ConditionalOffers::CorrectEndTimes() {
     if (!GameClock::Instance().IsSynced()) return;
     for (Offer& offer : m_offers)

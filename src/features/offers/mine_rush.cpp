@@ -71,7 +71,9 @@ static const PurchaseHandler levels(ItemType::CRYSTAL_MINE_RUSH,
                                              return rush.IsOpen() && pack && pack->productID == row.productID &&
                                                     pack->rushLevel > Profile<MineData>().Level();
                                          },
-                                     .onBought = [](const ShopItemData&) {  // the new level has opened the next offer
-                                         Profile<TriggeredOffers>().conditionalOffers.mineRush.Close();
-                                         Profile<TriggeredOffers>().SaveSoon();
-                                     }});
+                                     .onBought =
+                                         [](const ShopItemData&) {
+                                             // This also closes the next offer, which the new level has opened.
+                                             Profile<TriggeredOffers>().conditionalOffers.mineRush.Close();
+                                             Profile<TriggeredOffers>().SaveSoon();
+                                         }});

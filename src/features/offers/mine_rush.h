@@ -9,8 +9,8 @@ public:
     bool wasShown = false;  // whether the current offer has opened by itself
 
     void DescribeSaved(SavedFields& saved);
-    void OpenFirst();  // once for each save
-    void OpenAt(int level);
+    void OpenFirst();        // once for each save
+    void OpenAt(int level);  // after an upgrade to this level; does nothing unless a pack has the same level
     void Close() { m_end = 0, m_pack = 0, wasShown = false; }
     void CorrectEndTime();  // in case the offer began under a wrong date
     bool IsOpen() const { return SecondsLeft() > 0; }

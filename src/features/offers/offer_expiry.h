@@ -20,5 +20,5 @@ public:
 
 private:
     bool m_closesIfNeverOpen;
-    mutable std::optional<int> m_paymentCount;  // when the offer was last seen open
+    mutable std::optional<int> m_paymentCount;  // number of payments when the offer was last open
 };

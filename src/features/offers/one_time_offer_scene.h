@@ -18,7 +18,7 @@ public:
     FIELDS(Screen, mapText, clock, packs, card, previous, next, titles, pictures)
     OPERATIONS(Screen, SwitchMap)
 
-    void OnOpen() override {}
+    void OnOpen() override {}  // the screen can also open without params
     void OnOpenWith(const OneTimeOfferParams&) override;
     void Refresh() override;
     std::string ExpiredMessage() const override;

@@ -25,7 +25,8 @@ bool SaleAfterBattle::IsCooldownOver() const {
     return m_battles == BattlesPerOffer() || GameClock::DeviceNow() - m_lastShown >= cooldown;
 }
 
-// When an offer is due, stops counting until the end of the cooldown. Otherwise the next battle would skip the offer.
+// Offers are due after every BattlesPerOffer battles. One that is due during the cooldown is dropped: the count then
+// stops until the end of the cooldown, and the next offer needs as many battles again.
 void SaleAfterBattle::CountBattle() {
     if (m_battles == 0 || m_battles % BattlesPerOffer() != 0 || IsCooldownOver()) ++m_battles;
 }

@@ -16,6 +16,6 @@ public:
 
 private:
     bool IsCooldownOver() const;
-    int m_battles = 0;  // since the start of the game; not counted while a due offer waits for its cooldown
+    int m_battles = 0;  // since the start of the game; may stop during the cooldown, see CountBattle
     DateTime m_lastShown = GameClock::DeviceNow();
 };

@@ -14,7 +14,7 @@ public:
     static bool IsSecondVariant();
     void DetermineEligibility();  // decides, once for each save, whether the player is new
     bool CanOpen() const;
-    void StartTimer();  // starts the hour
+    void StartTimer();  // starts the hour, once; later calls only correct an end that was set under a wrong date
     bool HasEnded() const { return m_end > 0 && SecondsLeft() < 1; }
     int64_t SecondsLeft() const;
     bool HasPurchased() const { return m_hasPurchased; }

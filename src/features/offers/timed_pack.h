@@ -4,7 +4,7 @@
 // A shop pack that is offered only once: for some days after the player has won a certain map.
 class TimedPack : public OfferPeriod {
 public:
-    void StartTimer();
+    void StartTimer();  // does nothing before the victory, or if the offer has already begun
 
 protected:
     TimedPack(const char* saveKey, int row, int requiredMap)

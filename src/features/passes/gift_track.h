@@ -23,7 +23,7 @@ public:
     virtual const char* AnalyticsSource(Slot slot) const = 0;
 
     bool CanTake(Slot slot) const;
-    Slots ReachedSlots(Row row) const;  // with gifts, taken or not
+    Slots ReachedSlots(Row row) const;  // all reached slots with gifts, also taken ones
     Slots UnclaimedSlots() const;       // the free row first
     Gifts GiftsOf(const Slots& slots) const;
     void StoreUnclaimed();  // moves the gifts to UnclaimedGifts when the track closes

@@ -13,7 +13,7 @@ struct BattleSummary {
     End end = LEFT;
     std::vector<int> kills;  // by enemy id
     std::array<int, OTHER + 1> killsBy{};
-    std::vector<int> mageTowers;                                   // BaseTower::TableRow of each that was built
+    std::vector<int> mageTowers;                                   // BaseTower::TableRow of each mage tower built
     int towersBuilt = 0, towersSold = 0, wavesNotCalledEarly = 0;  // towersBuilt includes upgrades
     bool isAnyHeroDead = false;
 

@@ -22,7 +22,7 @@ public:
 class PeriodicQuests {
 public:
     std::map<int, QuestProgress> quests;
-    int listNumber = 0;  // for lists that differ from period to period
+    int listNumber = 0;  // number of the current period, for sets with other quests in each period
 
     void DescribeSaved(SavedFields& saved) {
         saved("00", quests), saved("10", m_period.end), saved("11", m_period.consumed);

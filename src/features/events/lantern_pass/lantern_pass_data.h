@@ -1,7 +1,7 @@
 #pragma once
 #include "features/passes/pass_data.h"
 
-// The pass that returns throughout the year.
+// A pass that returns several times a year.
 class LanternPassData : public PassData {
 public:
     LanternPassData();

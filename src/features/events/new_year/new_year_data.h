@@ -37,7 +37,8 @@ public:
 
     // Draws the pieces that a battle brings. `kind` is a row of the chance table. Long cup battles have several draws.
     Gifts RollPieces(int kind, int draws = 1);
-    Gifts ApplyDailyLimit(const Gifts& found);  // returns nothing if today's limit is reached
+    // Counts the pieces as found today and returns them. Returns nothing if today's limit was already reached.
+    Gifts ApplyDailyLimit(const Gifts& found);
     std::vector<ExchangeOffer> Offers() const;
     void AddSwap();
     Gifts RollSurprise(int box) const;

@@ -4,7 +4,7 @@
 #include "ui/button.h"
 #include "ui/text.h"
 
-// Sells the Elite Order, which opens the second row of gifts.
+// Sells the Elite Order, the event's pass, which opens the second row of gifts.
 class EliteOrderUI : public Component, public ScreenPart {
 public:
     Ref<ListItemViewUI> gifts;

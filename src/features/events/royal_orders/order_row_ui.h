@@ -1,7 +1,7 @@
 #pragma once
 #include "features/quests/quest_row_ui.h"
 
-// An order that the player can complete by paying. The reward is then claimed at once.
+// The row of an order. The player can pay to complete the order, and then gets its reward at once.
 class OrderRowUI : public QuestRowUI {
 public:
     Ref<Button> skip;

@@ -6,8 +6,8 @@
 
 class ShopItemData;
 
-// Orders bring royal badges. Badges are never spent: their number unlocks gifts, and with the Elite Order a second row
-// of gifts.
+// Orders are quests that bring royal badges. Badges are never spent: their number unlocks gifts. The Elite Order is
+// this event's pass, which opens the second row of gifts.
 class RoyalOrdersData : public LiveEventData, public GiftTrack {
 public:
     static constexpr EventType TYPE{17};

@@ -39,7 +39,7 @@ void StarGuardiansData::InitData() {
     m_taken.clear(), packs.InitData(), stars = 0, m_quests = {}, m_readyDay = -1;
 }
 
-// Some packs are sold only once, whatever the number of runs.
+// Keeps the counts of sold packs, since some packs are sold only once, not once in each run.
 void StarGuardiansData::ResetRun() {
     const LimitedPurchases kept = packs;
     InitData();

@@ -10,8 +10,8 @@
 #include "player/analytics_data.h"
 #include "player/profile.h"
 
-// Most of these quests count once, after the battle. Of these, only kills by towers also count if the player has left
-// the battle, and towers for quests with CountsEveryTower.
+// Quests that use BattleSummary::Ended count once, after the battle, and only if the player has not left it. Two kinds
+// also count battles that the player has left: KILL_BY quests, and tower quests with CountsEveryTower.
 static constexpr int kMaxNormalOrder = 99;  // quests of a higher order count every tower
 static bool CountsEveryTower(const Quest& quest) { return quest.Row().order > kMaxNormalOrder; }
 

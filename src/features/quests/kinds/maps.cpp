@@ -5,8 +5,8 @@
 #include "player/profile.h"
 #include "player/progress.h"
 
-// A map has three stars for each difficulty: 1 to 3, 4 to 6 and 7 to 9. Quests ask for all stars up to `stars`, the
-// last of a difficulty. Achievements ask only for the first star of a difficulty.
+// A map has three stars for each difficulty: 1 to 3, 4 to 6 and 7 to 9. `stars` is the last star of a difficulty.
+// Quests ask for all stars up to that one, achievements only for the first star of the same difficulty.
 static int StarProgress(const Quest& quest, int stars) {
     const MapItem* map = Profile<Progress>().GetMap(quest.Parameter());
     const bool isAchievement = !quest.Row().description.empty();
