@@ -41,11 +41,11 @@ void ExchangeRowUI::Show(const ExchangeOffer& offer) {
     limitText->GetNode().SetActive(offer.limit > 0);
     limitText->SetText(Phrases::GetText("worldmap/limit_format_name",
                                         {std::to_string(offer.timesUsed) + "/" + std::to_string(offer.limit)}));
-    swap->interactable = offer.CanExchange();
-    Text& label = *swap->GetNode().Find("Label")->Get<Text>();
+    exchange->interactable = offer.CanExchange();
+    Text& label = *exchange->GetNode().Find("Label")->Get<Text>();
     if (offer.IsAvailable() && CanAcquireAll(offer.goods)) label.ShowKey("button/btn_swap");
     else label.SetText(Phrases::GetTakenButtonText(offer.goods));
-    swap->GetNode().name = "Exchange_" + std::to_string(offer.id);
+    exchange->GetNode().name = "Exchange_" + std::to_string(offer.id);
 }
 
 void ExchangePageUI::Show(std::vector<ExchangeOffer> offers) {
@@ -53,7 +53,7 @@ void ExchangePageUI::Show(std::vector<ExchangeOffer> offers) {
     const auto cells = GetCells<ExchangeRowUI>(*rows, *rowCell, m_offers.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->Show(m_offers[i]);
-        cells[i]->swapRequested.Set<&ExchangePageUI::ConfirmSwap>(this);
+        cells[i]->exchangeRequested.Set<&ExchangePageUI::ConfirmExchange>(this);
     }
 }
 
@@ -62,16 +62,16 @@ const ExchangeOffer* ExchangePageUI::FindAvailable(int id) const {
     return offer != m_offers.end() && offer->CanExchange() ? &*offer : nullptr;
 }
 
-void ExchangePageUI::ConfirmSwap(int id) {
+void ExchangePageUI::ConfirmExchange(int id) {
     const ExchangeOffer* offer = FindAvailable(id);
     if (!offer) return;
     ScreenStack::Instance().PopUp(PurchaseQuestion{Phrases::GetText("popup/require_exchange_item"), offer->goods,
                                                    WhileAlive(this, [this, id](bool isYes) {
-                                                       if (isYes) Swap(id);
+                                                       if (isYes) Exchange(id);
                                                    })});
 }
 
-void ExchangePageUI::Swap(int id) {
+void ExchangePageUI::Exchange(int id) {
     const ExchangeOffer* offer = FindAvailable(id);
     if (!offer) return;
     Rewards::DrawOrPick(offer->goods, WhileAlive(this, [this, id](bool, const Gifts& given) {
@@ -82,6 +82,6 @@ void ExchangePageUI::Swap(int id) {
                             SoundManager::PlayUISound(UiSound::BUY);
                             Rewards::Give(given, true, source, std::to_string(id));
                             Popups::ShowGifts(given);
-                            swapped.Raise(id);
+                            exchanged.Raise(id);
                         }));
 }

@@ -18,32 +18,32 @@ class ExchangeRowUI : public Component {
 public:
     Ref<Node> price, goods, cell;      // cell: a template
     Ref<Text> description, limitText;  // description: of the goods; may be absent
-    Ref<Button> swap;
-    FIELDS(Component, price, goods, cell, description, limitText, swap)
-    OPERATIONS(Component, Swap)
+    Ref<Button> exchange;
+    FIELDS(Component, price, goods, cell, description, limitText, exchange)
+    OPERATIONS(Component, Exchange)
 
-    Event<int> swapRequested;  // the offer's ID
+    Event<int> exchangeRequested;  // the offer's ID
     void Show(const ExchangeOffer& offer);
-    void Swap() { swapRequested.Raise(m_id); }
+    void Exchange() { exchangeRequested.Raise(m_id); }
 
 private:
     int m_id = 0;
 };
 
 // The offers of an event, one row each. Asks for confirmation, takes the price and gives the goods. The event itself
-// counts the exchanges, see `swapped`.
+// counts the exchanges, see `exchanged`.
 class ExchangePageUI : public Component {
 public:
     Ref<Node> rows, rowCell;  // rowCell: a template
     std::string source;       // name in analytics
     FIELDS(Component, rows, rowCell, source)
 
-    Event<int> swapped;  // the offer's ID
+    Event<int> exchanged;  // the offer's ID
     void Show(std::vector<ExchangeOffer> offers);
 
 private:
     const ExchangeOffer* FindAvailable(int id) const;  // null if it cannot be exchanged now
-    void ConfirmSwap(int id);
-    void Swap(int id);
+    void ConfirmExchange(int id);
+    void Exchange(int id);
     std::vector<ExchangeOffer> m_offers;
 };

@@ -3,7 +3,7 @@
 #include "features/events/clubs/club_data.h"
 #include "features/events/exchange_page_ui.h"
 #include "features/events/milestone_bar_ui.h"
-#include "features/events/star_guardians/star_swap_ui.h"
+#include "features/events/star_guardians/star_exchange_ui.h"
 #include "features/events/tower_goods_ui.h"
 #include "features/passes/track_ui.h"
 #include "features/quests/quest_lists.h"
@@ -70,7 +70,7 @@ protected:
                 if (one->claim->GetNode().IsActive()) shown = shown.Plus(ShownRewards(*one->gifts));
             return shown;
         }
-        if (const auto* row = button.GetInParents<StarSwapUI>()) shown = ShownRewards(*row->goods);
+        if (const auto* row = button.GetInParents<StarExchangeUI>()) shown = ShownRewards(*row->goods);
         const auto* card = button.GetInParents<GoodsCardUI>();
         const auto* sale = button.GetInParents<SaleCardUI>();
         if (card && card->amountGo && card->amountGo->IsActive())  // a single item

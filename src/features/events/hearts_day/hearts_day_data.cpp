@@ -9,16 +9,16 @@ REGISTER_SECTION(HeartsDayData, .cloud = "hd", .load = 263)
 static const DesignTable<GiftListData> heartGifts("EventDataLoader/_valentinesDailyLogin");
 static const DesignTable<SaleBundleItemData> darkPacks("EventDataLoader/_valentinesDarkLove");
 static const DesignTable<SaleBundleItemData> brightPacks("EventDataLoader/_valentinesDemonAngel");
-static const DesignTable<SaleBundleItemData> heartSwaps("EventDataLoader/_valentinesShop");
+static const DesignTable<SaleBundleItemData> heartOffers("EventDataLoader/_valentinesShop");
 
 void HeartsDayData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
-    saved("00", hearts), saved("03", m_swapped), saved("04", packs), days.DescribeSaved(saved);
+    saved("00", hearts), saved("03", m_exchanged), saved("04", packs), days.DescribeSaved(saved);
 }
 
 void HeartsDayData::InitData() {
     LiveEventData::InitData();
-    hearts = 0, days = {}, m_swapped.clear(), packs.InitData();
+    hearts = 0, days = {}, m_exchanged.clear(), packs.InitData();
 }
 
 // The events unlock with the fourth victory, on map 3 (from 0).
@@ -34,18 +34,18 @@ Rows<SaleBundleItemData> HeartsDayData::Packs() { return JoinPacks(darkPacks, br
 
 std::vector<ExchangeOffer> HeartsDayData::Offers() const {
     std::vector<ExchangeOffer> offers;
-    for (const auto& row : heartSwaps) {
-        const auto count = m_swapped.find(row->id);
+    for (const auto& row : heartOffers) {
+        const auto count = m_exchanged.find(row->id);
         offers.push_back({row->id,
                           {row->GetCurrencyPrice().Clone()},
                           row->GetGifts(),
-                          count == m_swapped.end() ? 0 : count->second,
+                          count == m_exchanged.end() ? 0 : count->second,
                           row->totalLimit});
     }
     return offers;
 }
 
-void HeartsDayData::AddSwap(int offer) {
-    ++m_swapped[offer];
+void HeartsDayData::AddExchange(int offer) {
+    ++m_exchanged[offer];
     SaveSoon();
 }

@@ -23,11 +23,11 @@ public:
     int CountUnclaimed() const { return IsOpen() ? days.CountUnclaimed(Gifts()) : 0; }
     static Rows<SaleBundleItemData> Packs();
     std::vector<ExchangeOffer> Offers() const;
-    void AddSwap(int offer);
+    void AddExchange(int offer);
 
 protected:
     void SettleRun() override;
 
 private:
-    std::map<int, int> m_swapped;  // number of exchanges, by offer
+    std::map<int, int> m_exchanged;  // number of exchanges, by offer
 };

@@ -46,7 +46,7 @@ LiveEventData& HeartsDayScene::Data() const { return HeartsDay(); }
 
 void HeartsDayScene::OnCreate() {
     gifts->tapped.Add<&HeartsDayScene::Take>(this);
-    offers->swapped.Add<&HeartsDayScene::OnSwapped>(this);
+    offers->exchanged.Add<&HeartsDayScene::OnExchanged>(this);
 }
 
 void HeartsDayScene::Show() {
@@ -63,4 +63,4 @@ void HeartsDayScene::Take(int index) {
          [gift = row->id] { return HeartsDay().IsOpen() && HeartsDay().days.Take(gift); });
 }
 
-void HeartsDayScene::OnSwapped(int offer) { HeartsDay().AddSwap(offer); }
+void HeartsDayScene::OnExchanged(int offer) { HeartsDay().AddExchange(offer); }

@@ -20,5 +20,5 @@ protected:
 
 private:
     void Take(int index);
-    void OnSwapped(int offer);
+    void OnExchanged(int offer);
 };

@@ -22,14 +22,14 @@ static MidwinterData& Midwinter() { return Profile<MidwinterData>(); }
 
 void MidwinterData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
-    saved("12", m_milestones), saved("14", snowflakes), saved("15", m_swapped), saved("16", m_dailyQuests),
+    saved("12", m_milestones), saved("14", snowflakes), saved("15", m_exchanged), saved("16", m_dailyQuests),
         saved("18", m_snowflakesToday);
     saved("19", packs);
 }
 
 void MidwinterData::InitData() {
     LiveEventData::InitData();
-    m_dailyQuests = {}, m_milestones.clear(), snowflakes = 0, m_snowflakesToday = 0, m_swapped.clear(),
+    m_dailyQuests = {}, m_milestones.clear(), snowflakes = 0, m_snowflakesToday = 0, m_exchanged.clear(),
     packs.InitData();
 }
 
@@ -121,24 +121,24 @@ const Rows<SaleBundleItemData>& MidwinterData::ItemPacks() { return winterPacks.
 const Rows<SaleBundleItemData>& MidwinterData::SkinPacks() { return winterSkinPacks.All(); }
 Rows<SaleBundleItemData> MidwinterData::Packs() { return JoinPacks(winterPacks, winterSkinPacks); }
 
-static const DesignTable<EventChristmasExchangeData> snowSwaps("EventDataLoader/exchangeGiftData");
+static const DesignTable<EventChristmasExchangeData> snowflakeOffers("EventDataLoader/exchangeGiftData");
 
 std::vector<ExchangeOffer> MidwinterData::Offers() const {
     std::vector<ExchangeOffer> offers;
-    for (const auto& row : snowSwaps) {
+    for (const auto& row : snowflakeOffers) {
         if (!CanAcquireAll(row->GetGifts())) continue;  // a hero skin that the player owns
-        const auto count = m_swapped.find(row->id);
+        const auto count = m_exchanged.find(row->id);
         ExchangeOffer& offer = offers.emplace_back();
         offer.id = row->id;
         AddGift(offer.price, 0, row->price, ItemType::SnowFlakes);
         offer.goods = row->GetGifts();
-        offer.timesUsed = count == m_swapped.end() ? 0 : count->second;
+        offer.timesUsed = count == m_exchanged.end() ? 0 : count->second;
         offer.limit = row->limitExchange;
     }
     return offers;
 }
 
-void MidwinterData::AddSwap(int offer) {
-    ++m_swapped[offer];
+void MidwinterData::AddExchange(int offer) {
+    ++m_exchanged[offer];
     SaveSoon();
 }

@@ -30,12 +30,12 @@ public:
     static Rows<SaleBundleItemData> Packs();  // ItemPacks and SkinPacks
     static const Rows<SaleBundleItemData>&ItemPacks(), &SkinPacks();
     std::vector<ExchangeOffer> Offers() const;
-    void AddSwap(int offer);
+    void AddExchange(int offer);
 
 private:
     friend struct MidwinterQuests;
     PeriodicQuests m_dailyQuests;
     std::map<int, QuestProgress> m_milestones;
-    std::map<int, int> m_swapped;  // number of exchanges, by offer
+    std::map<int, int> m_exchanged;  // number of exchanges, by offer
     int m_snowflakesToday = 0;
 };

@@ -16,7 +16,7 @@ static MidwinterData& Midwinter() { return Profile<MidwinterData>(); }
 static int CountQuests() {
     return MidwinterData::Quests().CountUnclaimed() + MidwinterData::MilestoneQuests().CountUnclaimed();
 }
-static int CountPossibleSwaps() {
+static int CountPossibleExchanges() {
     return int(std::ranges::count_if(Midwinter().Offers(), &ExchangeOffer::CanExchange));
 }
 
@@ -26,7 +26,7 @@ static const LiveEvent event({.type = MidwinterData::TYPE,
                               .countUnclaimed = CountQuests,
                               .refresh = [] { Midwinter().Refresh(); },
                               .enemyLook = "cap"});
-static const HubHooks::Badge offers(BadgeType::EventExChangeSnowFlakes, [] { return CountPossibleSwaps(); });
+static const HubHooks::Badge offers(BadgeType::EventExChangeSnowFlakes, [] { return CountPossibleExchanges(); });
 
 static const PurchaseHandler packs(ItemType::ChristmasBundle, EventPacks<MidwinterData>("christmas_event"));
 static const PurchaseHandler skinPacks(ItemType::CHRISTMAS_SKIN_BUNDLE, EventPacks<MidwinterData>("christmas_event"));
@@ -51,11 +51,11 @@ void MidwinterScene::OpenExchange() { ScreenStack::Instance().PopUp("ChristmasEv
 
 LiveEventData& MidwinterExchangeScene::Data() const { return Midwinter(); }
 
-void MidwinterExchangeScene::OnCreate() { offers->swapped.Add<&MidwinterExchangeScene::OnSwapped>(this); }
+void MidwinterExchangeScene::OnCreate() { offers->exchanged.Add<&MidwinterExchangeScene::OnExchanged>(this); }
 
 void MidwinterExchangeScene::Show() {
     offers->Show(Midwinter().Offers());
     ShowBalance(Midwinter().snowflakes);
 }
 
-void MidwinterExchangeScene::OnSwapped(int offer) { Midwinter().AddSwap(offer); }
+void MidwinterExchangeScene::OnExchanged(int offer) { Midwinter().AddExchange(offer); }

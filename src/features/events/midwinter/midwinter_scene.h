@@ -32,5 +32,5 @@ protected:
     void OnCreate() override;
 
 private:
-    void OnSwapped(int offer);
+    void OnExchanged(int offer);
 };

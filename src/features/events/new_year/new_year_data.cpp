@@ -19,18 +19,18 @@ void NewYearData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
     parcels.DescribeSaved(saved), wheel.DescribeSaved(saved);
     saved("12", pieces), saved("14", packs), saved("15", m_packOpenTimes);
-    saved("22", m_foundToday), saved("23", m_swappedToday), saved("24", m_packCooldowns);
+    saved("22", m_foundToday), saved("23", m_exchangedToday), saved("24", m_packCooldowns);
 }
 
 void NewYearData::InitData() {
     LiveEventData::InitData();
     wheel = {}, parcels = {};
-    m_foundToday = m_swappedToday = 0;
+    m_foundToday = m_exchangedToday = 0;
     pieces.clear(), packs.InitData(), m_packOpenTimes.clear(), m_packCooldowns.clear();
 }
 
 void NewYearData::BeginDay() {
-    m_foundToday = m_swappedToday = 0, packs.BeginDay();
+    m_foundToday = m_exchangedToday = 0, packs.BeginDay();
     SaveSoon();
 }
 
@@ -39,7 +39,7 @@ void NewYearData::SettleRun() { parcels.StoreUnclaimed(), wheel.StoreUnclaimed()
 // ---- Portrait pieces
 
 static const DesignTable<RandomGiftData> pieceChances("EventDataLoader/rateDropPieceFromPlayStoryModeData");
-static const DesignTable<HeroPieceExchangeData> pieceSwaps("EventDataLoader/exchangePieceHeroData");
+static const DesignTable<HeroPieceExchangeData> pieceOffers("EventDataLoader/exchangePieceHeroData");
 
 Gifts NewYearData::RollPieces(int kind, int draws) {
     const auto row = pieceChances[kind];
@@ -63,7 +63,7 @@ static constexpr int kFirstSurpriseBox = int(SpecialItemType::EventNewYearRunePU
 
 std::vector<ExchangeOffer> NewYearData::Offers() const {
     std::vector<ExchangeOffer> offers;
-    for (const auto& row : pieceSwaps) {
+    for (const auto& row : pieceOffers) {
         ExchangeOffer& offer = offers.emplace_back();
         offer.id = row->id;
         offer.price = row->GetGifts();
@@ -76,21 +76,21 @@ std::vector<ExchangeOffer> NewYearData::Offers() const {
     return offers;
 }
 
-void NewYearData::AddSwap() {
-    ++m_swappedToday;
+void NewYearData::AddExchange() {
+    ++m_exchangedToday;
     SaveSoon();
 }
 
 // The best runes come only after a number of exchanges on the same day.
 Gifts NewYearData::RollSurprise(int box) const {
-    const auto row = std::ranges::find_if(pieceSwaps, [=](const auto& exchange) { return exchange->rewardId == box; });
+    const auto row = std::ranges::find_if(pieceOffers, [=](const auto& exchange) { return exchange->rewardId == box; });
     const auto isBest = [](const auto& gift) {
         const auto* rune = dynamic_cast<const RuneItem*>(gift.get());
         return rune && rune->star >= BuildSettings::Instance().limitMaxStarRune;
     };
-    for (int i = 0; i < 5 && row != pieceSwaps.end(); ++i) {
+    for (int i = 0; i < 5 && row != pieceOffers.end(); ++i) {
         const Gifts gifts = (*row)->GetRandomGift();
-        const bool isAllowed = m_swappedToday >= Rules().plainSwapsADay || std::ranges::none_of(gifts, isBest);
+        const bool isAllowed = m_exchangedToday >= Rules().plainExchangesADay || std::ranges::none_of(gifts, isBest);
         if (isAllowed && !gifts.empty()) return gifts;
     }
     return SpecialItem::Draw(SpecialItemType::RandomRune3Star, 1);
@@ -129,7 +129,7 @@ void NewYearData::AddPack(const ShopItemData& row) {
 
 // ---- Badges
 
-int NewYearData::CountPossibleSwaps() const {
+int NewYearData::CountPossibleExchanges() const {
     return int(std::ranges::count_if(Offers(), &ExchangeOffer::CanExchange));
 }
 

@@ -10,12 +10,12 @@
 // Rules of the event that its tables do not contain.
 class NewYearRules : public Component {
 public:
-    // plainSwapsADay: exchanges on the same day before the best runes can appear.
-    int piecesADay = 0, plainSwapsADay = 0, spinsWithoutCoins = 0;
+    // plainExchangesADay: exchanges on the same day before the best runes can appear.
+    int piecesADay = 0, plainExchangesADay = 0, spinsWithoutCoins = 0;
     int daysWithoutPieces = 0;           // at the end of the event, when pieces would come too late
     int firstMap = 0, wavesPerRoll = 0;  // the first campaign map with pieces (from 0); cup waves for each draw
     int parcelDays = 0;                  // days on which a parcel brings gifts, after the day of purchase
-    FIELDS(Component, piecesADay, plainSwapsADay, spinsWithoutCoins, daysWithoutPieces, firstMap, wavesPerRoll,
+    FIELDS(Component, piecesADay, plainExchangesADay, spinsWithoutCoins, daysWithoutPieces, firstMap, wavesPerRoll,
            parcelDays)
     static const NewYearRules& Get();
 };
@@ -40,14 +40,14 @@ public:
     // Counts the pieces as found today and returns them. Returns nothing if today's limit was already reached.
     Gifts ApplyDailyLimit(const Gifts& found);
     std::vector<ExchangeOffer> Offers() const;
-    void AddSwap();
+    void AddExchange();
     Gifts RollSurprise(int box) const;
 
     static Rows<SaleBundleItemData> Packs();
     int64_t SecondsToPack(const ShopItemData& row) const;  // some packs have a cooldown of hours
     void AddPack(const ShopItemData& row);
 
-    int CountPossibleSwaps() const;
+    int CountPossibleExchanges() const;
     int CountFreePacks() const;
 
 protected:
@@ -56,5 +56,5 @@ protected:
 private:
     std::map<int, int64_t> m_packOpenTimes;  // by pack; saved but not used, since m_packCooldowns decides
     std::map<int, ConsumedTime> m_packCooldowns;
-    int m_foundToday = 0, m_swappedToday = 0;
+    int m_foundToday = 0, m_exchangedToday = 0;
 };

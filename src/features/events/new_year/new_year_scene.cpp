@@ -32,7 +32,7 @@ static const LiveEvent event({.type = NewYearData::TYPE,
                               .data = []() -> LiveEventData& { return NewYear(); },
                               .countUnclaimed =
                                   [] {
-                                      return NewYear().CountPossibleSwaps() + NewYear().wheel.CountUnclaimed() +
+                                      return NewYear().CountPossibleExchanges() + NewYear().wheel.CountUnclaimed() +
                                              NewYear().parcels.CountUnclaimed() + NewYear().CountFreePacks();
                                   },
                               .enemyLook = "crown"});
@@ -120,7 +120,7 @@ static struct PieceDrops : Engine::Tracked {
 LiveEventData& NewYearScene::Data() const { return NewYear(); }
 
 void NewYearScene::OnCreate() {
-    offers->swapped.Add<&NewYearScene::OnSwapped>(this);
+    offers->exchanged.Add<&NewYearScene::OnExchanged>(this);
     parcels->claimRequested.Add<&NewYearScene::TakeDailyGifts>(this);
     packs->claimRequested.Add<&NewYearScene::GivePack>(this);
 }
@@ -130,11 +130,11 @@ void NewYearScene::Show() {
     offers->Show(NewYear().Offers());
     if (m_won.empty()) ShowWheel();  // not while the wheel turns
     ShowPacks();
-    ShowBadges({NewYear().CountPossibleSwaps(), NewYear().wheel.CountUnclaimed(), NewYear().parcels.CountUnclaimed(),
-                NewYear().CountFreePacks()});
+    ShowBadges({NewYear().CountPossibleExchanges(), NewYear().wheel.CountUnclaimed(),
+                NewYear().parcels.CountUnclaimed(), NewYear().CountFreePacks()});
 }
 
-void NewYearScene::OnSwapped(int) { NewYear().AddSwap(); }
+void NewYearScene::OnExchanged(int) { NewYear().AddExchange(); }
 
 void NewYearScene::ShowWheel() {
     Gifts gifts;

@@ -29,7 +29,7 @@ private:
     void ShowWheel();
     void ShowPacks();
     void OnStopped() { OnHide(), Refresh(); }
-    void OnSwapped(int offer);
+    void OnExchanged(int offer);
     void TakeMilestone(const SaleBundleItemData& row);
     void TakeDailyGifts(const EventPackUI::Pack& parcel);
     void GivePack(const EventPackUI::Pack& pack);

@@ -30,7 +30,7 @@ static const LiveEvent event{
      .refresh = [] { Guardians().Refresh(); }}};
 
 static constexpr const char *kDays = "vove_rozoraze_check_in", *kPacks = "vove_rozoraze_bundle",
-                            *kSwaps = "vove_rozoraze_exchange_shop";
+                            *kExchange = "vove_rozoraze_exchange_shop";
 static const PurchaseHandler packs(ItemType::StarGuaridanBundle, EventPacks<StarGuardiansData>(kPacks));
 
 LiveEventData& StarGuardiansScene::Data() const { return Guardians(); }
@@ -41,7 +41,7 @@ void StarGuardiansScene::Show() {
     ShowBalance(Guardians().stars);
     ShowDays();
     quests->Show(StarGuardiansData::Quests());
-    ShowSwaps();
+    ShowOffers();
     ShowPacks();
     ShowBadges({Guardians().CanTake(Guardians().Today()), StarGuardiansData::Quests().CountUnclaimed()});
 }
@@ -84,22 +84,22 @@ void StarGuardiansScene::TakeDay(int day, const BaseItem& price) {
 
 // ---- Exchanging stars
 
-static const DesignTable<ShopExchangeItemData> starSwaps("EventDataLoader/_voveRozorazeExchageShop");
+static const DesignTable<ShopExchangeItemData> starOffers("EventDataLoader/_voveRozorazeExchageShop");
 
-void StarGuardiansScene::ShowSwaps() {
-    const auto cells = GetCells<StarSwapUI>(*swaps, *swapCell, size_t(starSwaps.Size()));
+void StarGuardiansScene::ShowOffers() {
+    const auto cells = GetCells<StarExchangeUI>(*offers, *offerCell, size_t(starOffers.Size()));
     for (size_t i = 0; i < cells.size(); ++i) {
-        cells[i]->Show(starSwaps[int(i)], Guardians().stars);
-        cells[i]->swapRequested.Set<&StarGuardiansScene::ConfirmSwap>(this);
+        cells[i]->Show(starOffers[int(i)], Guardians().stars);
+        cells[i]->exchangeRequested.Set<&StarGuardiansScene::ConfirmExchange>(this);
     }
 }
 
-void StarGuardiansScene::ConfirmSwap(const StarSwapUI::Offer& offer, int times) {
+void StarGuardiansScene::ConfirmExchange(const StarExchangeUI::Offer& offer, int times) {
     if (offer->ItemType() == ItemType::ExchangeSelectHero)
         return ScreenStack::Instance().PopUp(
             SingleItemChoice{Rewards::WithoutOwned(offer->GetGifts()), nullptr,
                              WhileAlive(this, [this, offer](const std::shared_ptr<BaseItem>& picked) {
-                                 if (picked) Swap(offer, {picked}, 1);
+                                 if (picked) Exchange(offer, {picked}, 1);
                              })});
     Gifts goods;
     for (int i = 0; i < times; ++i)
@@ -107,14 +107,14 @@ void StarGuardiansScene::ConfirmSwap(const StarSwapUI::Offer& offer, int times) 
     goods = Rewards::MergeEqual(goods);
     ScreenStack::Instance().PopUp(PurchaseQuestion{Phrases::GetText("popup/require_exchange_item"), goods,
                                                    WhileAlive(this, [this, offer, goods, times](bool isYes) {
-                                                       if (isYes) Swap(offer, goods, times);
+                                                       if (isYes) Exchange(offer, goods, times);
                                                    })});
 }
 
-void StarGuardiansScene::Swap(const StarSwapUI::Offer& offer, const Gifts& goods, int times) {
+void StarGuardiansScene::Exchange(const StarExchangeUI::Offer& offer, const Gifts& goods, int times) {
     const BaseItem price(0, offer->currencyPrice * times, int(offer->currency));
-    Give(goods, kSwaps, std::to_string(offer->id),
-         [=] { return CanAcquireAll(goods) && Profile<Money>().Pay(price, kSwaps, NameOf(price.ItemType())); });
+    Give(goods, kExchange, std::to_string(offer->id),
+         [=] { return CanAcquireAll(goods) && Profile<Money>().Pay(price, kExchange, NameOf(price.ItemType())); });
 }
 
 // ---- Packs

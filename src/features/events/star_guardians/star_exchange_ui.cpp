@@ -1,13 +1,13 @@
-#include "star_swap_ui.h"
+#include "star_exchange_ui.h"
 
 #include "base/types/item_type.h"
 #include "player/rewards.h"
 #include "screens/cells.h"
 #include "screens/price_on_button.h"
 
-REGISTER_COMPONENT(StarSwapUI)
+REGISTER_COMPONENT(StarExchangeUI)
 
-void StarSwapUI::Show(const Offer& offer, int balance) {
+void StarExchangeUI::Show(const Offer& offer, int balance) {
     m_offer = offer;
     const bool isPick = offer->ItemType() == ItemType::ExchangeSelectHero;
     Gifts gifts;
@@ -19,18 +19,18 @@ void StarSwapUI::Show(const Offer& offer, int balance) {
     m_maxTimes = isPick ? 1 : std::max(balance / std::max(offer->currencyPrice, 1), 1);
     for (Node* part : {&less->GetNode(), &more->GetNode(), &number->GetNode()}) part->SetActive(!isPick);
     const bool isUseful = !isPick || !Rewards::WithoutOwned(offer->GetGifts()).empty();
-    swap->interactable = isUseful && balance >= offer->currencyPrice;
+    exchange->interactable = isUseful && balance >= offer->currencyPrice;
     GetNode().name = "Offer_" + std::to_string(offer->id);
-    swap->GetNode().name = "Exchange_" + std::to_string(offer->id);
+    exchange->GetNode().name = "Exchange_" + std::to_string(offer->id);
     SetTimes(m_times);
 }
 
-void StarSwapUI::SetTimes(int times) {
+void StarExchangeUI::SetTimes(int times) {
     m_times = std::clamp(times, 1, m_maxTimes);
     less->interactable = m_times > 1, more->interactable = m_times < m_maxTimes;
     number->SetValue(std::to_string(m_times));
-    PriceOnButton::Show(swap->GetNode(), BaseItem(0, m_times * m_offer->currencyPrice, int(m_offer->currency)));
-    swap->GetNode().Find("Label")->SetActive(true);  // PriceOnButton hides it
+    PriceOnButton::Show(exchange->GetNode(), BaseItem(0, m_times * m_offer->currencyPrice, int(m_offer->currency)));
+    exchange->GetNode().Find("Label")->SetActive(true);  // PriceOnButton hides it
 }
 
-void StarSwapUI::ReadTimes() { SetTimes(std::atoi(number->Value().c_str())); }
+void StarExchangeUI::ReadTimes() { SetTimes(std::atoi(number->Value().c_str())); }
