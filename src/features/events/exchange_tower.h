@@ -7,7 +7,6 @@
 class ExchangeTower : public Record {
 public:
     void DescribeSaved(SavedFields& saved) override { saved("00", m_exchanged), saved("01", m_highestOpenFloor); }
-    void InitData() override { m_exchanged.clear(), m_highestOpenFloor = 0; }
 
     bool IsOpen(int floor) const { return floor <= m_highestOpenFloor; }
     int CountExchanged(int floor, int row) const;

@@ -8,7 +8,6 @@
 class LimitedPurchases : public Record {
 public:
     void DescribeSaved(SavedFields& saved) override { saved("00", m_today), saved("01", m_wholeEvent); }
-    void InitData() override { m_today.clear(), m_wholeEvent.clear(); }
     void BeginDay() { m_today.clear(); }
 
     // False if the limit is reached, or if the pack has a limit and contains something that the player already owns.

@@ -9,6 +9,13 @@
 
 #include <nlohmann/json.hpp>
 
+void LiveEventData::InitData() {
+    m_run.clear();
+    m_end = 0;
+    m_isSeen = false;
+    m_lastVisitDay = -1;
+}
+
 const ScheduledEvent* LiveEventData::FindCurrentRun() const {
     return GameClock::Instance().IsSynced() ? EventSchedule::FindRunning(int(m_type)) : nullptr;
 }

@@ -10,7 +10,7 @@ public:
     void DescribeSaved(SavedFields& saved) override {
         saved("1", m_end), saved("4", m_run), saved("seen", m_isSeen), saved("visit", m_lastVisitDay);
     }
-    void InitData() override { m_run.clear(), m_end = 0, m_isSeen = false, m_lastVisitDay = -1; }
+    void InitData() override;
 
     EventType Type() const { return m_type; }
     // False until the server has sent its time and event list, and until UpdateRun has begun the current run.

@@ -8,12 +8,6 @@ void TowerEventData::DescribeSaved(SavedFields& saved) {
     saved("00", balance), earnings.DescribeSaved(saved), saved("03", packs), saved("04", tower);
 }
 
-void TowerEventData::InitData() {
-    LiveEventData::InitData();
-    balance = 0, earnings = {};
-    packs.InitData(), tower.InitData();
-}
-
 // Tokens that the player has won but not collected are kept for the next run.
 void TowerEventData::ResetRun() {
     TokenEarnings kept = earnings;

@@ -26,7 +26,6 @@ public:
         const char* enemyLook = nullptr;  // see LiveEvent
     };
     void DescribeSaved(SavedFields& saved) override;
-    void InitData() override;
 
     const Config& GetConfig() const { return *m_config; }
     const Rows<SaleBundleItemData>& Packs() const { return m_config->packs.All(); }

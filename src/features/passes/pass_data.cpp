@@ -14,9 +14,9 @@ void PassData::DescribeSaved(SavedFields& saved) {
 
 void PassData::InitData() {
     LiveEventData::InitData();
-    m_progress.InitData();
-    for (PeriodicQuests& period : m_periods) period = {};
+    m_progress = {};
     m_progress.level = Levels().firstLevel;
+    for (PeriodicQuests& period : m_periods) period = {};
 }
 
 // ---- The track

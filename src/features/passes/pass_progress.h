@@ -17,7 +17,6 @@ public:
         saved("00", m_taken[GiftTrack::FREE]), saved("01", m_taken[GiftTrack::PAID]), saved("02", hasPass);
         saved("03", level), saved("04", points);
     }
-    void InitData() override { *this = PassProgress(); }
 
     void AddPoints(int number, const PassLevels& levels);
     void AddLevels(int number, const PassLevels& levels);  // points within the current level are lost

@@ -6,4 +6,5 @@ public:
     static const Config CONFIG;
     CandyNightData() : TowerEventData("event_candy_night", CONFIG) {}
     void DescribeSaved(SavedFields& saved) override;
+    void InitData() override { *this = CandyNightData(); }
 };

@@ -26,11 +26,6 @@ void ClubData::DescribeSaved(SavedFields& saved) {
     saved("13", m_freeGiftTimer.consumed);
 }
 
-void ClubData::InitData() {
-    LiveEventData::InitData();
-    m_isMember = false, m_taken.clear(), m_freeGiftDay = -1, m_freeGiftTimer = {};
-}
-
 void ClubData::SettleRun() {
     if (!m_isMember && !Profile<Progress>().HasWonMap(4)) return;  // the clubs were still locked
     UnclaimedGifts& kept = Profile<UnclaimedGifts>();

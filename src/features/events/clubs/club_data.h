@@ -10,7 +10,6 @@
 class ClubData : public LiveEventData {
 public:
     void DescribeSaved(SavedFields& saved) override;
-    void InitData() override;
 
     const Rows<GiftListData>& Gifts() const { return m_tables.gifts->All(); }
     std::shared_ptr<const ShopItemData> Membership() const { return (*m_tables.membership)[0]; }
@@ -49,8 +48,10 @@ private:
 class BreakfastClub : public ClubData {
 public:
     BreakfastClub();
+    void InitData() override { *this = BreakfastClub(); }
 };
 class SupperClub : public ClubData {
 public:
     SupperClub();
+    void InitData() override { *this = SupperClub(); }
 };

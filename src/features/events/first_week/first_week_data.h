@@ -15,7 +15,7 @@ public:
     void DescribeSaved(SavedFields& saved) override {
         saved("00", m_signIn), saved("01", m_questState), saved("02", m_packs);
     }
-    void InitData() override { m_signIn = {}, m_questState = {}, m_packs = {}; }
+    void InitData() override { *this = FirstWeekData(); }
 
     void UpdateDay();  // called by HubHooks::PeriodicRefresh
     bool IsOpen() const { return m_signIn.isOn && SecondsLeft() > 0; }

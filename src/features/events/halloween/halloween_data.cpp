@@ -12,11 +12,6 @@ void HalloweenData::DescribeSaved(SavedFields& saved) {
     days.DescribeSaved(saved);
 }
 
-void HalloweenData::InitData() {
-    LiveEventData::InitData();
-    days = {};
-}
-
 Rows<GiftListData> HalloweenData::Gifts() { return halloweenGifts.All(); }
 
 // The events unlock with the fourth victory, on map 3 (from 0).

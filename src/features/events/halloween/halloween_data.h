@@ -8,7 +8,7 @@ public:
     static constexpr EventType TYPE{29};
     HalloweenData() : LiveEventData("event_halloween", TYPE) {}
     void DescribeSaved(SavedFields& saved) override;
-    void InitData() override;
+    void InitData() override { *this = HalloweenData(); }
 
     SignInDays days;
     static Rows<GiftListData> Gifts();

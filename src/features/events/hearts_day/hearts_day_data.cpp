@@ -16,11 +16,6 @@ void HeartsDayData::DescribeSaved(SavedFields& saved) {
     saved("00", hearts), saved("03", m_exchanged), saved("04", packs), days.DescribeSaved(saved);
 }
 
-void HeartsDayData::InitData() {
-    LiveEventData::InitData();
-    hearts = 0, days = {}, m_exchanged.clear(), packs.InitData();
-}
-
 // The events unlock with the fourth victory, on map 3 (from 0).
 void HeartsDayData::SettleRun() { days.StoreUnclaimed(Gifts(), 3); }
 

@@ -16,7 +16,7 @@ public:
 
     HeartsDayData() : LiveEventData("event_hearts_day", TYPE) {}
     void DescribeSaved(SavedFields& saved) override;
-    void InitData() override;
+    void InitData() override { *this = HeartsDayData(); }
     void UpdateDay();
 
     static Rows<GiftListData> Gifts();  // a row for each day

@@ -14,14 +14,6 @@ void LongWatchData::DescribeSaved(SavedFields& saved) {
     saved("18", m_isMigrated), saved("20", m_pass), saved("22", m_hasSeenPass);
 }
 
-void LongWatchData::InitData() {
-    for (auto& bonuses : m_bonuses) bonuses.clear();
-    for (auto& taken : m_taken) taken.clear();
-    for (int& start : m_firstSteps) start = 0;
-    m_bought.clear();
-    m_isMigrated = m_pass = m_hasSeenPass = 0;
-}
-
 void LongWatchData::MigrateMapQuests() {
     if (std::exchange(m_isMigrated, 1)) return;
     QuestSet& lasting = QuestLists::Get(QuestLists::LASTING);

@@ -10,7 +10,7 @@ class LongWatchData : public Section {
 public:
     LongWatchData() : Section("event_long_watch") {}
     void DescribeSaved(SavedFields& saved) override;
-    void InitData() override;
+    void InitData() override { *this = LongWatchData(); }
 
     // Older versions gave gifts for single maps through quests. Closes those quests, and skips one step of a track for
     // each gift that was already given.

@@ -27,12 +27,6 @@ void MidwinterData::DescribeSaved(SavedFields& saved) {
     saved("19", packs);
 }
 
-void MidwinterData::InitData() {
-    LiveEventData::InitData();
-    m_dailyQuests = {}, m_milestones.clear(), snowflakes = 0, m_snowflakesToday = 0, m_exchanged.clear(),
-    packs.InitData();
-}
-
 // ---- Quests
 
 static const DesignTable<QuestItemData> midwinterQuests("EventDataLoader/christmasQuestData");

@@ -16,7 +16,7 @@ public:
 
     MidwinterData() : LiveEventData("event_midwinter", TYPE) {}
     void DescribeSaved(SavedFields& saved) override;
-    void InitData() override;
+    void InitData() override { *this = MidwinterData(); }
 
     static QuestSet& Quests();           // daily
     static QuestSet& MilestoneQuests();  // for the number of daily quests claimed

@@ -24,12 +24,6 @@ void MoonFestivalData::DescribeSaved(SavedFields& saved) {
     saved("08", m_foundToday), saved("010", m_lit);
 }
 
-void MoonFestivalData::InitData() {
-    LiveEventData::InitData();
-    lanterns = mooncakes = m_lit = m_foundToday = 0;
-    m_takenMilestones.clear(), packs.InitData();
-}
-
 void MoonFestivalData::BeginDay() {
     m_foundToday = 0, packs.BeginDay();
     SaveSoon();

@@ -18,7 +18,7 @@ public:
 
     MoonFestivalData() : LiveEventData("event_moon_festival", TYPE) {}
     void DescribeSaved(SavedFields& saved) override;
-    void InitData() override;
+    void InitData() override { *this = MoonFestivalData(); }
     void BeginDay();
 
     // Gives the player the source's lanterns. Returns null if the event is over or the daily limit is reached.

@@ -22,13 +22,6 @@ void NewYearData::DescribeSaved(SavedFields& saved) {
     saved("22", m_foundToday), saved("23", m_exchangedToday), saved("24", m_packCooldowns);
 }
 
-void NewYearData::InitData() {
-    LiveEventData::InitData();
-    wheel = {}, parcels = {};
-    m_foundToday = m_exchangedToday = 0;
-    pieces.clear(), packs.InitData(), m_packOpenTimes.clear(), m_packCooldowns.clear();
-}
-
 void NewYearData::BeginDay() {
     m_foundToday = m_exchangedToday = 0, packs.BeginDay();
     SaveSoon();

@@ -32,7 +32,7 @@ public:
 
     NewYearData() : LiveEventData("event_new_year", TYPE) {}
     void DescribeSaved(SavedFields& saved) override;
-    void InitData() override;
+    void InitData() override { *this = NewYearData(); }
     void BeginDay();
 
     // Draws the pieces that a battle brings. `kind` is a row of the chance table. Long cup battles have several draws.

@@ -26,11 +26,6 @@ void DayGroupsData::DescribeSaved(SavedFields& saved) {
     saved("7", m_startTime);
 }
 
-void DayGroupsData::InitData() {
-    QuestEventData::InitData();
-    m_startTime = 0;
-}
-
 int DayGroupsData::Days() { return groups.Size(); }
 
 int DayGroupsData::Today() const {

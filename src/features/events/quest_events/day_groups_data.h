@@ -8,7 +8,7 @@ public:
     static const Config CONFIG;
     DayGroupsData() : QuestEventData(CONFIG) {}
     void DescribeSaved(SavedFields& saved) override;
-    void InitData() override;
+    void InitData() override { *this = DayGroupsData(); }
     Rows<QuestItemData> QuestRows() const override;  // of open days
     void Refresh() override;
 

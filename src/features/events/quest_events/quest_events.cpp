@@ -58,11 +58,6 @@ void StayingDaysData::DescribeSaved(SavedFields& saved) {
     saved("6", m_day), saved("7", m_todaysQuest), saved("8", m_days.consumed);
 }
 
-void StayingDaysData::InitData() {
-    QuestEventData::InitData();
-    m_day = 0, m_todaysQuest = 0, m_days = {};
-}
-
 Rows<QuestItemData> StayingDaysData::QuestRows() const {
     auto rows = QuestEventData::QuestRows();
     // VIP quests that can no longer be completed are left out, so that players do not become VIPs for them.

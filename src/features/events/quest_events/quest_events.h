@@ -14,7 +14,7 @@ public:
     static const Config CONFIG;
     StayingDaysData() : QuestEventData(CONFIG) {}
     void DescribeSaved(SavedFields& saved) override;
-    void InitData() override;
+    void InitData() override { *this = StayingDaysData(); }
     Rows<QuestItemData> QuestRows() const override;              // without later and unreachable quests
     std::vector<std::shared_ptr<Quest>> UpcomingQuests() const;  // later quests that can still open before the end
     void Refresh() override;

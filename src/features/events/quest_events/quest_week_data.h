@@ -12,10 +12,7 @@ public:
         LiveEventData::DescribeSaved(saved);
         saved("10", m_days);
     }
-    void InitData() override {
-        LiveEventData::InitData();
-        m_days.clear();
-    }
+    void InitData() override { *this = QuestWeekData(); }
 
     int Today() const;  // from 0; DAYS or more after the last day
     int64_t SecondsToNextDay() const;

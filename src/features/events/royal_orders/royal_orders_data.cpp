@@ -60,13 +60,6 @@ void RoyalOrdersData::DescribeSaved(SavedFields& saved) {
     saved("15", m_dailyOrders), saved("16", m_advancedOrders);
 }
 
-void RoyalOrdersData::InitData() {
-    LiveEventData::InitData();
-    m_badges = m_eliteOrders = 0;
-    for (auto& taken : m_taken) taken.clear();
-    m_dailyOrders = {}, m_advancedOrders.clear();
-}
-
 // ---- Orders
 
 void RoyalOrdersData::Refresh() {

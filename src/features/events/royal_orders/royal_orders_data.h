@@ -15,7 +15,7 @@ public:
 
     RoyalOrdersData() : LiveEventData("event_royal_orders", TYPE) {}
     void DescribeSaved(SavedFields& saved) override;
-    void InitData() override;
+    void InitData() override { *this = RoyalOrdersData(); }
 
     static QuestSet& Quests(List list);
     QuestProgress& ProgressOf(List list, int id) {

@@ -15,11 +15,6 @@ void RuneWeekData::DescribeSaved(SavedFields& saved) {
     saved("20", dailyProgress), saved("30", weeklyProgress), saved("40", packs), days.DescribeSaved(saved);
 }
 
-void RuneWeekData::InitData() {
-    LiveEventData::InitData();
-    days = {}, dailyProgress = {}, weeklyProgress.clear(), packs.InitData();
-}
-
 void RuneWeekData::Refresh() {
     UpdateRun();
     if (!IsOpen()) return;

@@ -18,7 +18,7 @@ public:
 
     RuneWeekData() : LiveEventData("event_rune_week", TYPE) {}
     void DescribeSaved(SavedFields& saved) override;
-    void InitData() override;
+    void InitData() override { *this = RuneWeekData(); }
     void Refresh();  // begins a new run or day if due
 
     static QuestSet& DailyQuests();

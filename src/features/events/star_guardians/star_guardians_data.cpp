@@ -34,11 +34,6 @@ void StarGuardiansData::DescribeSaved(SavedFields& saved) {
     saved("04", m_readyDay);
 }
 
-void StarGuardiansData::InitData() {
-    LiveEventData::InitData();
-    m_taken.clear(), packs.InitData(), stars = 0, m_quests = {}, m_readyDay = -1;
-}
-
 // Keeps the counts of sold packs, since some packs are sold only once, not once in each run.
 void StarGuardiansData::ResetRun() {
     const LimitedPurchases kept = packs;

@@ -14,7 +14,7 @@ public:
 
     StarGuardiansData() : LiveEventData("event_star_guardians", TYPE) {}
     void DescribeSaved(SavedFields& saved) override;
-    void InitData() override;
+    void InitData() override { *this = StarGuardiansData(); }
 
     // The gifts of each day of the event. The player can buy the gifts of a missed day.
     static Rows<GiftListData> Days();

@@ -65,11 +65,6 @@ void SwanDaysData::DescribeSaved(SavedFields& saved) {
     saved("05", m_pass);
 }
 
-void SwanDaysData::InitData() {
-    TowerEventData::InitData();
-    m_pass.InitData();
-}
-
 int SwanDaysData::BonusTokens() const {
     return std::ranges::count(Battle::Current().setup.heroes, HERO) > 0 ? STARS_WITH_HERO : 0;
 }

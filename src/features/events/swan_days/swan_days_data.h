@@ -11,7 +11,7 @@ public:
     static constexpr const char* PASS_SOURCE = "source_vudezed_event_battle_pass";
     SwanDaysData() : TowerEventData("event_swan_days", CONFIG) {}
     void DescribeSaved(SavedFields& saved) override;
-    void InitData() override;
+    void InitData() override { *this = SwanDaysData(); }
 
     static int HeroLevel();  // 0 if the player does not own her
     static std::shared_ptr<const SaleBundleItemData> PassOffer();

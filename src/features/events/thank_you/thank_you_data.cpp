@@ -16,11 +16,6 @@ void ThankYouData::DescribeSaved(SavedFields& saved) {
     saved("10", dailyProgress), saved("12", milestoneProgress);
 }
 
-void ThankYouData::InitData() {
-    LiveEventData::InitData();
-    dailyProgress = {}, milestoneProgress.clear();
-}
-
 void ThankYouData::Refresh() {
     UpdateRun();
     if (IsOpen()) dailyProgress.Renew(Quests(), GameClock::Instance().EndOfGameDay());

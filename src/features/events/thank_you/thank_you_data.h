@@ -12,7 +12,7 @@ public:
 
     ThankYouData() : LiveEventData("event_thank_you", TYPE) {}
     void DescribeSaved(SavedFields& saved) override;
-    void InitData() override;
+    void InitData() override { *this = ThankYouData(); }
     void Refresh();  // begins a new run or day if due
 
     static QuestSet& Quests();  // daily
