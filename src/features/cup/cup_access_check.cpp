@@ -14,7 +14,8 @@
 static constexpr float kOverlayAlpha = 0.3f;
 
 void CupAccessCheck::Begin(Delegate<> onGranted, Delegate<const std::string&> onRefused) {
-    m_onGranted = onGranted, m_onRefused = onRefused;
+    m_onGranted = onGranted;
+    m_onRefused = onRefused;
     m_hideOverlay = ServerWaitOverlay::Show(kOverlayAlpha);
     VersionCheck::Instance().RequireSupported(WhileAlive(this, [this](bool isSupported) {
         if (!isSupported) return Refuse("");

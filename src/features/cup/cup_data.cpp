@@ -10,16 +10,24 @@
 
 void CupData::StoreResult(const CupResult& result) {
     bestScore = std::max(bestScore, float(result.score));
-    const bool isBetter = !unsentResult || unsentResult->season < result.season || unsentScore < result.score;
-    if (isBetter) unsentResult = std::make_shared<CupResult>(result), unsentScore = result.score;
+    if (!unsentResult || unsentResult->season < result.season || unsentScore < result.score) {
+        unsentResult = std::make_shared<CupResult>(result);
+        unsentScore = result.score;
+    }
     SaveSoon();
 }
 
 void CupData::MergeReplaced(const Section& replaced) {
     const auto& other = static_cast<const CupData&>(replaced);
-    if (!unsentResult && other.unsentResult) unsentResult = other.unsentResult, unsentScore = other.unsentScore;
-    if (other.freeBattleDay >= freeBattleDay)
-        freeBattleDay = other.freeBattleDay, freeBattles = other.freeBattles, freeBattleTimer = other.freeBattleTimer;
+    if (!unsentResult && other.unsentResult) {
+        unsentResult = other.unsentResult;
+        unsentScore = other.unsentScore;
+    }
+    if (other.freeBattleDay >= freeBattleDay) {
+        freeBattleDay = other.freeBattleDay;
+        freeBattles = other.freeBattles;
+        freeBattleTimer = other.freeBattleTimer;
+    }
 }
 
 void CupData::AddPendingEnergy(int count, std::string id) {
@@ -38,14 +46,16 @@ void CupData::RemovePendingEnergy(const std::string& id) {
     if (found == pendingEnergyIds.end()) return;
     const auto energy = pendingEnergy.begin() + (found - pendingEnergyIds.begin());
     *energy -= kMaxPerRequest;
-    if (*energy > 0) {
-        if (!id.empty()) *found = HashHelper::HashSHA256(id);  // the same on all of the player's devices
-    } else pendingEnergy.erase(energy), pendingEnergyIds.erase(found);
+    if (*energy <= 0) {
+        pendingEnergy.erase(energy);
+        pendingEnergyIds.erase(found);
+    } else if (!id.empty()) *found = HashHelper::HashSHA256(id);  // the same on all of the player's devices
     SaveSoon();
 }
 
 void CupData::ClearResult() {
-    unsentResult = nullptr, unsentScore = 0;
+    unsentResult = nullptr;
+    unsentScore = 0;
     SaveSoon();
 }
 
@@ -55,7 +65,8 @@ static const GrantHandler energy(ItemType::TournamentEnergy, [](const Grant& gra
     if (grant.item.quantity < 1) return;
     CupData& data = Profile<CupData>();
     data.AddPendingEnergy(grant.item.quantity);
-    grant.Log(), grant.Save(data);
+    grant.Log();
+    grant.Save(data);
     // Send the energy only after saving. A game killed before it has saved would grant the energy again.
     if (AutoSaver* saver = AutoSaver::Instance())
         saver->RunAfterSaving([] { CupService::Instance().SendPendingEnergy(); });

@@ -12,7 +12,8 @@ void CupLeaderboardView::OnEnable() {
     Show();
     if (m_isFetched || CupService::Instance().Rules().version == 0) return;
     m_isFetched = true;
-    empty->SetActive(false), loading->SetActive(true);
+    empty->SetActive(false);
+    loading->SetActive(true);
     CupService::Instance().FetchLeaderboard(CupLeaderboard::Kind(kind),
                                             WhileAlive(this, [this](std::optional<CupLeaderboard> board) {
                                                 if (!board) Popups::NotifyError();
@@ -25,26 +26,30 @@ void CupLeaderboardView::OnEnable() {
 }
 
 void CupLeaderboardView::Reload() {
-    m_board = {}, m_isFetched = false;
+    m_board = {};
+    m_isFetched = false;
     if (IsActive()) OnEnable();
+}
+
+// The player's entry for a leaderboard that does not list the player.
+static CupEntry UnlistedEntry(int kind) {
+    if (kind != CupLeaderboard::SEASON && kind != CupLeaderboard::GRAND_SEASON) return {};
+    CupEntry entry = CupService::Instance().PlayerEntry();
+    if (kind == CupLeaderboard::SEASON) return entry;
+    const CupPlayer& player = CupService::Instance().Player();
+    entry.name = Profile<UserInfo>().name;
+    entry.country = player.country;
+    entry.rank = player.rank;
+    entry.score = player.grandScore;
+    entry.wave = 0;  // the score is a sum of several battles
+    return entry;
 }
 
 void CupLeaderboardView::Show() {
     const std::string& name = Profile<UserInfo>().name;
     const int index = m_board.FindPlayer(name);
-    CupEntry playerEntry;
-    int64_t place = index + 1;
-    if (index >= 0) playerEntry = m_board.entries[size_t(index)];
-    else {  // not listed
-        const CupPlayer& player = CupService::Instance().Player();
-        if (kind == CupLeaderboard::SEASON || kind == CupLeaderboard::GRAND_SEASON)
-            playerEntry = CupService::Instance().PlayerEntry();
-        if (kind == CupLeaderboard::GRAND_SEASON) {  // the score is a sum of several battles, so there is no wave
-            playerEntry.name = name, playerEntry.country = player.country;
-            playerEntry.rank = player.rank, playerEntry.score = player.grandScore, playerEntry.wave = 0;
-        }
-        place = m_board.EstimatePosition(playerEntry.score);
-    }
+    const CupEntry playerEntry = index >= 0 ? m_board.entries[size_t(index)] : UnlistedEntry(kind);
+    const int64_t place = index >= 0 ? index + 1 : m_board.EstimatePosition(playerEntry.score);
     const bool isShown = playerEntry.score > 0 && !name.empty();
     playerRow->GetNode().SetActive(isShown);
     if (isShown) playerRow->Show(playerEntry, place);

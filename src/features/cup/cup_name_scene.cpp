@@ -72,7 +72,9 @@ void CupNameScene::Submit() {
 
 void CupNameScene::Store(const std::string& newName) {
     UserInfo& user = Profile<UserInfo>();
-    user.name = newName, user.country = m_country, user.language = Ui::Get().texts.Language();
+    user.name = newName;
+    user.country = m_country;
+    user.language = Ui::Get().texts.Language();
     user.SaveSoon();
     m_hasName = true;
 }

@@ -76,7 +76,8 @@ void CupScene::ShowSeason() {
     // Each season boosts other heroes.
     CupHeroBoost& boost = Profile<CupHeroBoost>();
     if (const int banned = cup.Rules().BannedHero(); boost.NeedsRoll(banned, cup.SeasonEnd())) {
-        boost.RollHeroes(banned), boost.RollStat();
+        boost.RollHeroes(banned);
+        boost.RollStat();
         boost.SetNextRollTime(cup.SeasonEnd());
     }
     ReloadLeaderboards();

@@ -103,7 +103,8 @@ void CupService::RequestPlayer(StatusCallback callback) {
                             Profile<CupData>().SaveSoon();
                             UserInfo& user = Profile<UserInfo>();
                             if (user.name.empty() && m_player.canRestoreName && !m_player.name.empty()) {
-                                user.name = m_player.name, user.country = m_player.country;
+                                user.name = m_player.name;
+                                user.country = m_player.country;
                                 user.SaveSoon();
                             }
                             SendResult();
@@ -143,7 +144,8 @@ void CupService::AddFreeBattles() {
     for (int battle = granted; battle < total; ++battle)
         data.AddPendingEnergy(
             1, HashHelper::HashSHA256("free battle " + std::to_string(today) + "/" + std::to_string(battle)));
-    data.freeBattleDay = today, data.freeBattles = total;
+    data.freeBattleDay = today;
+    data.freeBattles = total;
     data.freeBattleTimer.Consume(today * GameClock::DAY_SECONDS, (today + 1) * GameClock::DAY_SECONDS);
     data.SaveSoon();
 }
@@ -230,7 +232,8 @@ void CupService::BuyEnergy(std::function<void(bool)> callback) {
     const BaseItem price(0, m_rules.energy.price, int(ItemType::Gem));
     if (Profile<Money>().RequireBalance(price, true, {}, "tournament_buy_energy")) {
         CupData& data = Profile<CupData>();
-        data.orderPrice = price.quantity, data.orderId = ClientCredentials::MakeSecret();
+        data.orderPrice = price.quantity;
+        data.orderId = ClientCredentials::MakeSecret();
         data.SaveSoon();
     }
     SendPendingEnergy(std::move(callback));

@@ -23,7 +23,10 @@ bool CupTutorial::Open() {
     constexpr const char* kShownKey = "tut_cup_talk";
     if (!Profile<TutorialData>().CanShowTournamentTutorial()) return false;
     const auto* original = World::Get().templates.Get<CupTutorial>("Tutorial/CupInvitation");
-    if (!original || LocalStorage::Get().GetInt(kShownKey) != 0) return HighlightCupButton(), false;
+    if (!original || LocalStorage::Get().GetInt(kShownKey) != 0) {
+        HighlightCupButton();
+        return false;
+    }
     LocalStorage::Get().SetInt(kShownKey, 1);
     ScreenStack::Instance().PopUp(original->conversations.at(0), HighlightCupButton);
     return true;

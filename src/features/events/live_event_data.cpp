@@ -53,7 +53,9 @@ void LiveEventData::UpdateRun() {
     const int64_t today = time.NowInDays();
     if (!event || (!isNewRun && event->end == m_end && today == m_lastVisitDay)) return;
     if (isNewRun) StartRun(event->id);
-    m_run = event->id, m_end = event->end, m_lastVisitDay = today;
+    m_run = event->id;
+    m_end = event->end;
+    m_lastVisitDay = today;
     SaveSoon();
 }
 

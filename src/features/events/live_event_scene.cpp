@@ -56,7 +56,9 @@ void LiveEventScene::ShowTab(int tab) {
 
 void LiveEventScene::Refresh() {
     Show();
-    if (clock) ShowTab(LastTab()), Data().MarkSeen();  // a new run may begin while the screen is open
+    if (!clock) return;
+    ShowTab(LastTab());
+    Data().MarkSeen();  // a new run may have begun while the screen was open
 }
 
 std::string LiveEventScene::ExpiredMessage() const {

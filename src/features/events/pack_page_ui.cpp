@@ -13,7 +13,9 @@ REGISTER_COMPONENT(EventPackUI)
 REGISTER_COMPONENT(PackPageUI)
 
 void EventPackUI::ShowPack(int index, const Pack& row, const std::string& picture) {
-    m_pack = row, m_index = index, m_isFree = false;
+    m_pack = row;
+    m_index = index;
+    m_isFree = false;
     Show(ShopTab::PACKS, row);
     const Gifts all = row->GetGifts();
     const auto skin = std::ranges::find_if(all, [](const auto& gift) { return IsHeroSkin(gift->ItemType()); });
@@ -42,7 +44,9 @@ void EventPackUI::OfferFree(const LimitedPurchases& taken, const LiveEventData& 
 void EventPackUI::OfferFreeAfter(int64_t secondsLeft) {
     OfferFree(secondsLeft < 1);
     soldOut->SetActive(false);
-    oldPrice->GetNode().SetActive(false), vipPoints->GetNode().Parent()->SetActive(false);  // a free pack has neither
+    // A free pack has none of these.
+    oldPrice->GetNode().SetActive(false);
+    vipPoints->GetNode().Parent()->SetActive(false);
     discount->GetNode().Parent()->SetActive(false);
     Node& label = *buy->GetNode().Find("Label");
     if (secondsLeft > 0) label.Get<TimeRemainUI>()->StartCountdown(secondsLeft, "", "button/btnclaim");
@@ -52,7 +56,8 @@ void EventPackUI::OfferFreeAfter(int64_t secondsLeft) {
 void EventPackUI::OfferForVideo(AdsPlacementType placement, bool (*isAvailable)(const ShopItemData&),
                                 void (*onGiven)(const ShopItemData&)) {
     soldOut->SetActive(false);
-    buy->GetNode().SetActive(false), video->GetNode().SetActive(true);
+    buy->GetNode().SetActive(false);
+    video->GetNode().SetActive(true);
     video->GetNode().name = "Buy_" + std::to_string(m_index);
     const auto onWatched = [pack = m_pack, card = Ref<EventPackUI>(this), onGiven](bool isWatched) {
         if (!isWatched) return;

@@ -14,7 +14,10 @@ public:
     static int TokensFor(const BattleResult& battle, const Rows<EventMapData>& groups,
                          const Rows<EventMapRewardData>& drops);
     bool IsDailyLimitReached() const { return m_battlesToday >= BATTLES_PER_DAY; }
-    void Add(int number) { m_uncollected += number, ++m_battlesToday; }
+    void AddBattle(int tokens) {
+        m_uncollected += tokens;
+        ++m_battlesToday;
+    }
     int Uncollected() const { return m_uncollected; }
     int BattlesToday() const { return m_battlesToday; }
     void BeginDay() { m_battlesToday = 0; }

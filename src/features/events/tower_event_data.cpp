@@ -17,7 +17,8 @@ void TowerEventData::ResetRun() {
 }
 
 void TowerEventData::BeginDay() {
-    earnings.BeginDay(), packs.BeginDay();
+    earnings.BeginDay();
+    packs.BeginDay();
     SaveSoon();
 }
 
@@ -25,7 +26,7 @@ void TowerEventData::AddBattleTokens(BattleResult& battle) {
     if (SecondsLeftForBattle() <= 0 || earnings.IsDailyLimitReached()) return;
     const int tokens = TokenEarnings::TokensFor(battle, m_config->mapGroups.All(), m_config->drops.All());
     if (tokens < 1) return;
-    earnings.Add(tokens + BonusTokens());
+    earnings.AddBattle(tokens + BonusTokens());
     SaveSoon();
     battle.eventItems.push_back(BaseItem(0, tokens + BonusTokens(), int(m_config->token)).Clone());
 }

@@ -39,6 +39,12 @@ void MineRush::Open(int level) {
     wasShown = false;
 }
 
+void MineRush::Close() {
+    m_end = 0;
+    m_pack = 0;
+    wasShown = false;
+}
+
 void MineRush::CorrectEndTime() {
     ConsumedTime::CorrectEnd(m_end, GameClock::Instance().NowInSeconds(), kDurationSeconds);
 }

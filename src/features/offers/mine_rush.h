@@ -11,7 +11,7 @@ public:
     void DescribeSaved(SavedFields& saved);
     void OpenFirst();        // once for each save
     void OpenAt(int level);  // after an upgrade to this level; does nothing unless a pack has the same level
-    void Close() { m_end = 0, m_pack = 0, wasShown = false; }
+    void Close();
     void CorrectEndTime();  // in case the offer began under a wrong date
     bool IsOpen() const { return SecondsLeft() > 0; }
     int64_t SecondsLeft() const;  // 0 also without the server's time

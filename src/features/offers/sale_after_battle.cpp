@@ -76,6 +76,9 @@ static const AfterBattle::Interlude sale(20, [](const BattleResult& battle, cons
     if (available.empty() || !AutoOfferLimiter::TryTakeTurn()) return false;
     const int offer = available[size_t(Random::Range(0, int(available.size())))];
     SoundManager::PlayUISound(UiSound::POPUP_OPEN);
-    ScreenStack::Instance().PopUp(SceneOf(offer), [then] { sales.OnOfferClosed(), then(); });
+    ScreenStack::Instance().PopUp(SceneOf(offer), [then] {
+        sales.OnOfferClosed();
+        then();
+    });
     return true;
 });

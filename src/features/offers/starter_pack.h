@@ -18,7 +18,10 @@ public:
     bool HasEnded() const { return m_end > 0 && SecondsLeft() < 1; }
     int64_t SecondsLeft() const;
     bool HasPurchased() const { return m_hasPurchased; }
-    void CountPurchase(const ShopItemData& row) { m_bought.CountPurchase(row), m_hasPurchased = true; }
+    void CountPurchase(const ShopItemData& row) {
+        m_bought.CountPurchase(row);
+        m_hasPurchased = true;
+    }
     bool CanBuy(const ShopItemData& row) const { return m_bought.CanPurchase(row); }
 
 private:

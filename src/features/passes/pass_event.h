@@ -17,9 +17,21 @@ public:
                    .data = []() -> LiveEventData& { return Get(); },
                    .countUnclaimed = [] { return Get().CountUnclaimed(); },
                    .refresh = [] { Get().Refresh(); }}),
-          m_items{{config.passItem, [](const Grant& grant) { Get().GrantPass(), grant.Log(); }},
-                  {config.levelItem, [](const Grant& grant) { Get().AddLevels(grant.item.quantity), grant.Log(); }},
-                  {config.pointItem, [](const Grant& grant) { Get().AddPoints(grant.item.quantity), grant.Log(); }}},
+          m_items{{config.passItem,
+                   [](const Grant& grant) {
+                       Get().GrantPass();
+                       grant.Log();
+                   }},
+                  {config.levelItem,
+                   [](const Grant& grant) {
+                       Get().AddLevels(grant.item.quantity);
+                       grant.Log();
+                   }},
+                  {config.pointItem,
+                   [](const Grant& grant) {
+                       Get().AddPoints(grant.item.quantity);
+                       grant.Log();
+                   }}},
           m_packs{{config.passItem, {.source = config.packSource, .canBuy = CanBuyPass}},
                   {config.levelItem, {.source = config.packSource, .gifts = GiftsWithLevels, .canBuy = CanBuyLevels}}},
           m_points(config.pointItem) {}

@@ -36,8 +36,10 @@ void QuestScene::Refresh() {
         const auto completeAll =
             std::ranges::find_if(quests, [](const Quest* quest) { return QuestLists::IsListCompletionQuest(*quest); });
         completeAllRows[size_t(list)]->GetNode().SetActive(completeAll != quests.end());
-        if (completeAll != quests.end())
-            ShowRow(*completeAllRows[size_t(list)], **completeAll), quests.erase(completeAll);
+        if (completeAll != quests.end()) {
+            ShowRow(*completeAllRows[size_t(list)], **completeAll);
+            quests.erase(completeAll);
+        }
     }
     const auto cells = GetCells<QuestRowUI>(*rows[size_t(list)], *rowCell, quests.size());
     for (size_t i = 0; i < cells.size(); ++i) ShowRow(*cells[i], *quests[i]);
@@ -45,7 +47,10 @@ void QuestScene::Refresh() {
     const int64_t left = QuestLists::SecondsLeft(QuestLists::List(list));
     clock->GetNode().Parent()->SetActive(left > 0 || list == QuestLists::LASTING);
     if (left > 0) clock->StartCountdown(left, clock->key.name, "", TimeRemainFormatType::DDHHMMSS);
-    else clock->Stop(), clock->GetNode().Get<Text>()->ShowKey("quest/time_limited");
+    else {
+        clock->Stop();
+        clock->GetNode().Get<Text>()->ShowKey("quest/time_limited");
+    }
     for (size_t i = 0; i < badges.size(); ++i) badges[i]->SetActive(QuestLists::HasUnclaimed(QuestLists::List(i)));
 }
 

@@ -27,7 +27,8 @@ void QuestSet::CreateQuests() {
 }
 
 void QuestSet::Reload() {
-    m_wasOpen = IsOpen(), m_isPaused = m_source.isPaused && m_source.isPaused();
+    m_wasOpen = IsOpen();
+    m_isPaused = IsPausedNow();
     if (!m_wasOpen) return m_quests.clear();
     CreateQuests();
     CatchUp();
@@ -35,7 +36,7 @@ void QuestSet::Reload() {
 
 void QuestSet::CatchUp() {
     if (IsOpen() != m_wasOpen) return Reload();
-    m_isPaused = m_source.isPaused && m_source.isPaused();
+    m_isPaused = IsPausedNow();
     if (m_isPaused) return;
     for (const auto& quest : m_quests) quest->CatchUp();
 }

@@ -47,6 +47,7 @@ public:
 
 private:
     bool IsOpen() const { return !m_source.isOpen || m_source.isOpen(); }
+    bool IsPausedNow() const { return m_source.isPaused && m_source.isPaused(); }
     static Gifts TakeUnclaimed(const std::vector<QuestSet*>& sets);
     Source m_source;
     std::vector<std::unique_ptr<Quest>> m_quests;

@@ -35,7 +35,15 @@ void ClubData::SettleRun() {
     }
     if (!m_isMember) return;
     for (const auto& row : Gifts())
-        if (!IsTaken(row->id)) kept.Add(row->GetGifts()), Take(row->id);
+        if (!IsTaken(row->id)) {
+            kept.Add(row->GetGifts());
+            Take(row->id);
+        }
+}
+
+void ClubData::Join() {
+    m_isMember = true;
+    SaveChange();
 }
 
 bool ClubData::IsTaken(int day) const { return m_taken.contains(day); }

@@ -16,7 +16,7 @@ public:
     std::shared_ptr<const DailyGiftData> FreeGift() const { return (*m_tables.freeGift)[0]; }
 
     bool IsMember() const { return m_isMember; }
-    void Join() { m_isMember = true, SaveChange(); }
+    void Join();
     bool IsTaken(int day) const;  // from 0
     bool IsReady(int day) const;  // the day has begun, and its gift is not taken
     void Take(int day);           // marks the gift as taken; the caller gives it

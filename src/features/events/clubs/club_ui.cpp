@@ -45,7 +45,8 @@ static int CountUnclaimed() {
     return Profile<BreakfastClub>().CountUnclaimed() + Profile<SupperClub>().CountUnclaimed();
 }
 static const HubHooks::PeriodicRefresh day(95, [] {
-    Profile<BreakfastClub>().UpdateRun(), Profile<SupperClub>().UpdateRun();
+    Profile<BreakfastClub>().UpdateRun();
+    Profile<SupperClub>().UpdateRun();
 });
 static const HubHooks::Badge badge(BadgeType::DailyGift, CountUnclaimed);
 

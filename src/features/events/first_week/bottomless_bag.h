@@ -6,5 +6,8 @@ struct BottomlessBag : PackedGifts {
     bool isBought = false;
     void DescribeSaved(SavedFields& saved) { saved("10", isBought), saved("11", items), saved("12", runes); }
     bool IsEmpty() const { return items.empty() && runes.empty(); }
-    void Clear() { items.clear(), runes.clear(); }
+    void Clear() {
+        items.clear();
+        runes.clear();
+    }
 };

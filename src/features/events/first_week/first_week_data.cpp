@@ -20,8 +20,10 @@ int64_t FirstWeekData::SecondsLeft() const { return m_signIn.end - Time().NowInS
 
 void FirstWeekData::UpdateDay() {
     const int lastWonMap = Profile<Progress>().LastWonMap();
-    if (m_signIn.lastWonMapAtFirstVisit == 0 && lastWonMap != 0)
-        m_signIn.lastWonMapAtFirstVisit = lastWonMap, SaveSoon();
+    if (m_signIn.lastWonMapAtFirstVisit == 0 && lastWonMap != 0) {
+        m_signIn.lastWonMapAtFirstVisit = lastWonMap;
+        SaveSoon();
+    }
     if (!Time().IsSynced()) return;
     const int64_t now = Time().NowInSeconds();
     const bool isFirst = m_signIn.end == 0 && m_signIn.lastWonMapAtFirstVisit < 0 && lastWonMap >= 0;
@@ -29,7 +31,7 @@ void FirstWeekData::UpdateDay() {
     if (SecondsLeft() <= 0) return;
     if (!std::exchange(m_signIn.isOn, true)) SaveSoon();  // it had ended only because the date was wrong
     const auto step = m_signIn.today.UpdatePeriod(now, Time().EndOfGameDay(), GameClock::DAY_SECONDS);
-    m_signIn.lastOpenGift += step == ConsumedTime::BEGINS && !isFirst;
+    if (step == ConsumedTime::BEGINS && !isFirst) ++m_signIn.lastOpenGift;
     if (step != ConsumedTime::STAYS) SaveSoon();
 }
 

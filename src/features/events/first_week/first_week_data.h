@@ -42,19 +42,23 @@ public:
     bool CanTake(const Quest& quest) const;  // it is complete, and its day has come
 
     int CountBought(int pack) const { return Count(m_packs.bought, pack); }
-    void AddBought(int pack) { ++m_packs.bought[pack], SaveSoon(); }
+    void AddBought(int pack) { SetCount(m_packs.bought, pack, CountBought(pack) + 1); }
 
     // Quests of a day and packs are marked as new until the player has seen them.
     bool HasSeenDay(int day) const { return Count(m_questState.seenDays, day) > 0; }
     bool HasSeenPack(int pack) const { return Count(m_packs.seen, pack) > 0; }
-    void MarkDaySeen(int day) { m_questState.seenDays[day] = 1, SaveSoon(); }
-    void MarkPackSeen(int pack) { m_packs.seen[pack] = 1, SaveSoon(); }
+    void MarkDaySeen(int day) { SetCount(m_questState.seenDays, day, 1); }
+    void MarkPackSeen(int pack) { SetCount(m_packs.seen, pack, 1); }
 
 private:
     using Counts = std::map<int, int>;
     static int Count(const Counts& counts, int id) {
         const auto count = counts.find(id);
         return count == counts.end() ? 0 : count->second;
+    }
+    void SetCount(Counts& counts, int id, int count) {
+        counts[id] = count;
+        SaveSoon();
     }
     void Begin();
 

@@ -21,10 +21,10 @@ void FirstWeekPackUI::ShowPack(const std::shared_ptr<const SaleBundleItemData>& 
     oldPrice->GetNode().SetActive(false);  // regularPrice shows it in words
     regularPrice->GetNode().SetActive(wait <= 0);
     vipPoints->GetNode().Parent()->SetActive(wait <= 0);
-    if (wait > 0)
-        soldOut->SetActive(false),
-            untilOpen->StartCountdown(wait, "event/will_open_in", "", TimeRemainFormatType::DDHHMMSS);
-    else regularPrice->SetText(Phrases::GetText("event/halloween_reg_price", {row->GetPreviousLocalPrice()}));
+    regularPrice->SetText(Phrases::GetText("event/halloween_reg_price", {row->GetPreviousLocalPrice()}));
+    if (wait <= 0) return;
+    soldOut->SetActive(false);
+    untilOpen->StartCountdown(wait, "event/will_open_in", "", TimeRemainFormatType::DDHHMMSS);
 }
 
 void FirstWeekPackUI::Order() {

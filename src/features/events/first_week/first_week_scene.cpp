@@ -45,7 +45,8 @@ static void StoreUnclaimed() {
     for (const auto& row : FirstWeekData::Gifts()) {
         if (!Week().CanTake(row->id)) continue;
         const Gifts gifts = FirstWeekData::WithBonus(row->id, row->GetGifts());
-        kept.Add(gifts), Week().Take(row->id, gifts);
+        kept.Add(gifts);
+        Week().Take(row->id, gifts);
     }
     if (Week().Bag().isBought) Week().StoreBagGifts();  // with the gifts that the loop has just put into it
     kept.Add(questSet.TakeUnclaimed());

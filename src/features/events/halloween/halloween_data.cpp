@@ -17,6 +17,7 @@ Rows<GiftListData> HalloweenData::Gifts() { return halloweenGifts.All(); }
 // The events unlock with the fourth victory, on map 3 (from 0).
 void HalloweenData::SettleRun() { days.StoreUnclaimed(Gifts(), 3); }
 
-void HalloweenData::UpdateDay() {
+void HalloweenData::Refresh() {
+    UpdateRun();
     if (IsOpen() && days.UpdateDay()) SaveSoon();
 }

@@ -12,7 +12,7 @@ public:
 
     SignInDays days;
     static Rows<GiftListData> Gifts();
-    void UpdateDay();
+    void Refresh();  // begins a new run or day if due
     int CountUnclaimed() const { return IsOpen() ? days.CountUnclaimed(Gifts()) : 0; }
 
 protected:

@@ -19,7 +19,7 @@ static const LiveEvent event({.type = HalloweenData::TYPE,
                               .scene = "HalloweenEventScene",
                               .data = []() -> LiveEventData& { return Halloween(); },
                               .countUnclaimed = [] { return Halloween().CountUnclaimed(); },
-                              .refresh = [] { Halloween().UpdateRun(), Halloween().UpdateDay(); },
+                              .refresh = [] { Halloween().Refresh(); },
                               .enemyLook = "pumpkin"});
 
 static const PurchaseHandler bundles(ItemType::HalloweenShopBundle,

@@ -19,7 +19,8 @@ void HeartsDayData::DescribeSaved(SavedFields& saved) {
 // The events unlock with the fourth victory, on map 3 (from 0).
 void HeartsDayData::SettleRun() { days.StoreUnclaimed(Gifts(), 3); }
 
-void HeartsDayData::UpdateDay() {
+void HeartsDayData::Refresh() {
+    UpdateRun();
     if (IsOpen() && days.UpdateDay()) SaveSoon();
 }
 

@@ -17,7 +17,7 @@ public:
     HeartsDayData() : LiveEventData("event_hearts_day", TYPE) {}
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override { *this = HeartsDayData(); }
-    void UpdateDay();
+    void Refresh();  // begins a new run or day if due
 
     static Rows<GiftListData> Gifts();  // a row for each day
     int CountUnclaimed() const { return IsOpen() ? days.CountUnclaimed(Gifts()) : 0; }

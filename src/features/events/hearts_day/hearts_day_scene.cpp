@@ -19,12 +19,13 @@ static const LiveEvent event({.type = HeartsDayData::TYPE,
                               .scene = "Valentines",
                               .data = []() -> LiveEventData& { return HeartsDay(); },
                               .countUnclaimed = [] { return HeartsDay().CountUnclaimed(); },
-                              .refresh = [] { HeartsDay().UpdateRun(), HeartsDay().UpdateDay(); }});
+                              .refresh = [] { HeartsDay().Refresh(); }});
 
 static const ItemIcon heart(ItemType::VALENTINES_HEART, "Icons/items/heart");
 static const GrantHandler hearts(ItemType::VALENTINES_HEART, [](const Grant& grant) {
     HeartsDay().hearts += grant.item.quantity;
-    grant.Log(), grant.Save(HeartsDay());
+    grant.Log();
+    grant.Save(HeartsDay());
 });
 static const UnclaimedGifts::ExpiringItem expiry(ItemType::VALENTINES_HEART, [] { return HeartsDay().IsOpen(); });
 [[maybe_unused]] static const bool balance = Money::RegisterBalance(

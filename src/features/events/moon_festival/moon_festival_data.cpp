@@ -25,7 +25,8 @@ void MoonFestivalData::DescribeSaved(SavedFields& saved) {
 }
 
 void MoonFestivalData::BeginDay() {
-    m_foundToday = 0, packs.BeginDay();
+    m_foundToday = 0;
+    packs.BeginDay();
     SaveSoon();
 }
 

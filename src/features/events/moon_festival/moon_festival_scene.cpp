@@ -39,7 +39,8 @@ static const DayRollover newDay(10, [] { Festival().BeginDay(); });
 template<int MoonFestivalData::*Balance>
 static void AddToBalance(const Grant& grant) {
     Festival().*Balance += grant.item.quantity;
-    grant.Log(), grant.Save(Festival());
+    grant.Log();
+    grant.Save(Festival());
 }
 template<int MoonFestivalData::*Balance>
 static float BalanceOf() {
@@ -77,7 +78,9 @@ static struct LanternDrops : Engine::Tracked {
     // Announces the lantern with a rising text, since no result screen lists it.
     static void GiveNow(MoonFestivalData::LanternSource source) {
         const auto found = Festival().GiveLantern(source);
-        if (found) RisingText::Instance().ShowGiftText(*found), SoundManager::PlaySound("battle/gem_pickup");
+        if (!found) return;
+        RisingText::Instance().ShowGiftText(*found);
+        SoundManager::PlaySound("battle/gem_pickup");
     }
 } lanternDrops;
 

@@ -17,17 +17,22 @@ static const NewYearRules& Rules() { return NewYearRules::Get(); }
 
 void NewYearData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
-    parcels.DescribeSaved(saved), wheel.DescribeSaved(saved);
+    parcels.DescribeSaved(saved);
+    wheel.DescribeSaved(saved);
     saved("12", pieces), saved("14", packs), saved("15", m_packOpenTimes);
     saved("22", m_foundToday), saved("23", m_exchangedToday), saved("24", m_packCooldowns);
 }
 
 void NewYearData::BeginDay() {
-    m_foundToday = m_exchangedToday = 0, packs.BeginDay();
+    m_foundToday = m_exchangedToday = 0;
+    packs.BeginDay();
     SaveSoon();
 }
 
-void NewYearData::SettleRun() { parcels.StoreUnclaimed(), wheel.StoreUnclaimed(); }
+void NewYearData::SettleRun() {
+    parcels.StoreUnclaimed();
+    wheel.StoreUnclaimed();
+}
 
 // ---- Portrait pieces
 

@@ -43,12 +43,14 @@ static const GrantHandler grants[] = {
     {ItemType::EventNewYearHeroPiece,
      [](const Grant& grant) {
          NewYear().pieces[grant.item.id] += grant.item.quantity;
-         grant.Log(), grant.Save(NewYear());
+         grant.Log();
+         grant.Save(NewYear());
      }},
     {ItemType::NewYearWheelTicket,
      [](const Grant& grant) {
          NewYear().wheel.tickets += grant.item.quantity;
-         grant.Log(), grant.Save(NewYear());
+         grant.Log();
+         grant.Save(NewYear());
      }},
     // These items add days to a parcel.
     {ItemType::EventNewYearLunarMiniGift,
@@ -165,11 +167,16 @@ void NewYearScene::Spin() {
     Rewards::Give(m_won, true, "lny_wheel");
     spin->interactable = false;
     ShowBalance(NewYear().wheel.tickets);
-    wheel->SpinTo(segment, Bind<&NewYearScene::OnStopped>(this));
+    wheel->SpinTo(segment, Bind<&NewYearScene::OnWheelStopped>(this));
 }
 
-void NewYearScene::OnHide() {
+void NewYearScene::ShowPrize() {
     if (!m_won.empty()) Popups::ShowGifts(std::exchange(m_won, {}));
+}
+void NewYearScene::OnHide() { ShowPrize(); }
+void NewYearScene::OnWheelStopped() {
+    ShowPrize();
+    Refresh();
 }
 
 // A milestone that is not reached yet shows its gift, or lets the player choose one in advance.

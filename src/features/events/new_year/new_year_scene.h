@@ -28,7 +28,8 @@ protected:
 private:
     void ShowWheel();
     void ShowPacks();
-    void OnStopped() { OnHide(), Refresh(); }
+    void OnWheelStopped();
+    void ShowPrize();
     void OnExchanged(int offer);
     void TakeMilestone(const SaleBundleItemData& row);
     void TakeDailyGifts(const EventPackUI::Pack& parcel);

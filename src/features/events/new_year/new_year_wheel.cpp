@@ -29,7 +29,8 @@ std::vector<double> NewYearWheel::Weights() const {
 
 int NewYearWheel::Spin() {
     const int segment = std::max(Random::PickWeighted(Weights()), 0);
-    --tickets, ++m_spins;
+    --tickets;
+    ++m_spins;
     Profile<NewYearData>().SaveSoon();
     return segment;
 }
@@ -73,6 +74,8 @@ void NewYearWheel::StoreUnclaimed() {
     UnclaimedGifts& kept = Profile<UnclaimedGifts>();
     while (tickets > 0) kept.Add(Segments().at(size_t(Spin()))->GetRandomGift());
     for (const auto& milestone : Milestones())
-        if (m_spins >= milestone->currencyPrice && !IsTaken(*milestone))
-            kept.Add(GiftsOf(*milestone)), Take(*milestone);
+        if (m_spins >= milestone->currencyPrice && !IsTaken(*milestone)) {
+            kept.Add(GiftsOf(*milestone));
+            Take(*milestone);
+        }
 }

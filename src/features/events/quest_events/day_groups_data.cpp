@@ -58,7 +58,10 @@ void DayGroupsData::Refresh() {
     QuestEventData::Refresh();
     if (!IsOpen()) return;
     const int64_t now = GameClock::Instance().NowInSeconds();
-    if (m_startTime == 0 || m_startTime > now) m_startTime = now, SaveSoon();
+    if (m_startTime == 0 || m_startTime > now) {
+        m_startTime = now;
+        SaveSoon();
+    }
     if (QuestRows().size() != Quests().Quests().size()) Quests().Reload();
     ScreenRefresh::RefreshIn(double(SecondsToNextDay()));
 }

@@ -27,7 +27,8 @@ void StarExchangeUI::Show(const Offer& offer, int balance) {
 
 void StarExchangeUI::SetTimes(int times) {
     m_times = std::clamp(times, 1, m_maxTimes);
-    less->interactable = m_times > 1, more->interactable = m_times < m_maxTimes;
+    less->interactable = m_times > 1;
+    more->interactable = m_times < m_maxTimes;
     number->SetValue(std::to_string(m_times));
     PriceOnButton::Show(exchange->GetNode(), BaseItem(0, m_times * m_offer->currencyPrice, int(m_offer->currency)));
     exchange->GetNode().Find("Label")->SetActive(true);  // PriceOnButton hides it

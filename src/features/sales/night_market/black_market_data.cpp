@@ -64,6 +64,11 @@ void BlackMarketData::CountSold(int packId) {
     SaveSoon();
 }
 
+void BlackMarketData::MarkShown() {
+    m_wasShown = 1;
+    SaveSoon();
+}
+
 // ---- Stock
 
 static int64_t LastRestock() { return GameClock::Instance().NowInSeconds() / kRestockSeconds * kRestockSeconds; }

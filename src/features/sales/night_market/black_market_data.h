@@ -21,7 +21,7 @@ public:
     bool CanBuy(const BlackMarketItemData& pack) const;
     void CountSold(int packId);
     bool WasShown() const { return m_wasShown; }  // the market opens by itself only once for each save
-    void MarkShown() { m_wasShown = 1, SaveSoon(); }
+    void MarkShown();
 
 protected:
     void ResetRun() override;
