@@ -57,12 +57,14 @@ void CupAccessCheck::AskForName(bool isOptional) {
     })});
 }
 
+static const char* ReasonFor(int status) {
+    if (status == 403) return "social/error";
+    return status == 400 ? "social/must_update" : "social/server_maintain";
+}
+
 void CupAccessCheck::FetchRules() {
     CupService::Instance().FetchRules(WhileAlive(this, [this](int status, bool canBePlayed) {
-        if (!canBePlayed)
-            return Refuse(status == 403   ? "social/error"
-                          : status == 400 ? "social/must_update"
-                                          : "social/server_maintain");
+        if (!canBePlayed) return Refuse(ReasonFor(status));
         CupService::Instance().FetchPlayer(WhileAlive(this, [this](int playerStatus) {
             if (playerStatus != 200) return Refuse("social/error");
             m_hideOverlay();

@@ -22,7 +22,8 @@ void CupRewardsScene::OnOpen() {
         constexpr int kFirstTier = 100;
         const std::vector<int>& percents = rules.grandSeason.tierPercents;
         const auto endPercent = [&](int number) {
-            return number < 0 ? 0 : number < int(percents.size()) ? percents[size_t(number)] : 100;
+            if (number < 0) return 0;
+            return number < int(percents.size()) ? percents[size_t(number)] : 100;
         };
         std::string text = tier == 0 ? "1" : "2 - 10";
         if (tier >= kFirstTier) {

@@ -73,16 +73,16 @@ void CheckInScene::Refresh() {
     const auto& rows = checkInGifts.All();
     // Select the week of today's gift, until the player selects another one.
     const int week = (today.NextDay() - today.IsTakenToday()) / kDaysPerWeek;
-    if (weekTabs && std::exchange(m_week, week) != week) weekTabs->Select(week);
+    if (weekTabs && m_week != week) {
+        m_week = week;
+        weekTabs->Select(week);
+    }
     const int first = weekTabs ? weekTabs->SelectedIndex() * kDaysPerWeek : 0;
     const auto cells = GetCells<DayGiftUI>(*days, *dayCell, weekTabs ? kDaysPerWeek : rows.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         const int day = first + int(i);
-        const bool isReady = day == today.NextDay() && !today.IsTakenToday();
-        cells[i]->Show(day + 1, GiftOf(*rows.at(size_t(day))),
-                       day < today.NextDay() ? DayGiftUI::TAKEN
-                       : isReady             ? DayGiftUI::READY
-                                             : DayGiftUI::COMING);
+        const bool isTaken = day < today.NextDay(), isReady = day == today.NextDay() && !today.IsTakenToday();
+        cells[i]->Show(day + 1, GiftOf(*rows.at(size_t(day))), DayGiftUI::StateOf(isTaken, isReady));
         cells[i]->tapped.Set<&CheckInScene::TakeDay>(this);
     }
 

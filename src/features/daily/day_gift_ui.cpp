@@ -4,6 +4,11 @@
 
 REGISTER_COMPONENT(DayGiftUI)
 
+DayGiftUI::State DayGiftUI::StateOf(bool isTaken, bool isReady) {
+    if (isTaken) return TAKEN;
+    return isReady ? READY : COMING;
+}
+
 void DayGiftUI::Show(int number, const BaseItem& item, State state) {
     ShowDay(number, state);
     gift->SetData(item.Clone());

@@ -14,6 +14,7 @@ public:
     FIELDS(Component, dayText, gift, gifts, readyMark, takenMark)
     OPERATIONS(Component, Take)
     enum State { COMING, READY, TAKEN };
+    static State StateOf(bool isTaken, bool isReady);
     Event<int> tapped;  // the number of the day
     void Take() {
         if (readyMark->IsActiveSelf()) tapped.Raise(m_day);

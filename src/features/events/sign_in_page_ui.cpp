@@ -12,12 +12,11 @@ void SignInPageUI::Show(const SignInDays& record, const Rows<GiftListData>& all,
     bool isReady = false, isComing = false;
     for (size_t i = 0; i < cells.size(); ++i) {
         const int gift = gifts[i]->id;
-        cells[i]->Show(int(i) + 1, gifts[i]->GetGifts(),
-                       record.IsTaken(gift)   ? DayGiftUI::TAKEN
-                       : record.CanTake(gift) ? DayGiftUI::READY
-                                              : DayGiftUI::COMING);
+        const DayGiftUI::State state = DayGiftUI::StateOf(record.IsTaken(gift), record.CanTake(gift));
+        cells[i]->Show(int(i) + 1, gifts[i]->GetGifts(), state);
         cells[i]->tapped.Set<&SignInPageUI::OnDayTapped>(this);
-        isReady |= record.CanTake(gift), isComing |= !record.CanTake(gift) && !record.IsTaken(gift);
+        isReady |= state == DayGiftUI::READY;
+        isComing |= state == DayGiftUI::COMING;
     }
     // The countdown is shown only while no gift is ready.
     untilNext->GetNode().Parent()->SetActive(isComing && !isReady);

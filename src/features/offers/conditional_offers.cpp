@@ -60,8 +60,9 @@ void ConditionalOffers::CountEnhancement(bool isSuccess) {
     constexpr int kFailuresToOpen = 5;
     Offer& offer = OfferOf(OfferCondition::EnhanceFailed5TimesInARow);
     if (isSuccess) offer.failures = 0;
-    else if (offer.openedToday == 0 && SecondsLeft(offer.condition) == 0 && ++offer.failures >= kFailuresToOpen)
-        Open(offer.condition);
+    if (isSuccess || offer.openedToday > 0 || SecondsLeft(offer.condition) > 0) return;
+    ++offer.failures;
+    if (offer.failures >= kFailuresToOpen) Open(offer.condition);
 }
 
 int64_t ConditionalOffers::SecondsLeft(OfferCondition condition) const {

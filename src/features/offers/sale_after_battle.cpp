@@ -74,7 +74,7 @@ static const AfterBattle::Interlude sale(20, [](const BattleResult& battle, cons
     const std::vector<int> available =
         sales.IsDue(battle.mapId + 1) ? SaleAfterBattle::AvailableOffers() : std::vector<int>();
     if (available.empty() || !AutoOfferLimiter::TryTakeTurn()) return false;
-    const int offer = available[size_t(Random::Range(0, int(available.size())))];
+    const int offer = Random::Pick(available);
     SoundManager::PlayUISound(UiSound::POPUP_OPEN);
     ScreenStack::Instance().PopUp(SceneOf(offer), [then] {
         sales.OnOfferClosed();

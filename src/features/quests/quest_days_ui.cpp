@@ -27,19 +27,19 @@ void QuestDaysUI::Show(const std::vector<std::vector<Quest*>>& quests, int today
 }
 
 // Quests to claim come first, finished ones last.
-void QuestDaysUI::ShowDay(int number) {
-    if (size_t(number) >= m_quests.size()) return;
-    if (std::exchange(m_shown, number) != number) rows->GetInParents<ScrollView>()->SetOffset({});
-    std::vector<Ref<Quest>> quests = m_quests[size_t(number)];
+void QuestDaysUI::ShowDay(int day) {
+    if (size_t(day) >= m_quests.size()) return;
+    if (m_shown != day) rows->GetInParents<ScrollView>()->SetOffset({});
+    m_shown = day;
+    std::vector<Ref<Quest>> quests = m_quests[size_t(day)];
     std::erase(quests, nullptr);
-    std::ranges::stable_sort(quests, {}, [](const Ref<Quest>& quest) {
-        return quest->CanClaim() ? 0 : quest->IsClaimed() ? 2 : 1;
-    });
+    std::ranges::stable_sort(quests, {},
+                             [](const Ref<Quest>& quest) { return std::pair(!quest->CanClaim(), quest->IsClaimed()); });
     const auto cells = GetCells<QuestRowUI>(*rows, *rowCell, quests.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->GetNode().name = "Quest_" + std::to_string(quests[i]->Id());
         cells[i]->Show(*quests[i]);
-        if (number > m_today) cells[i]->Lock();
+        if (day > m_today) cells[i]->Lock();
         cells[i]->claimRequested.Set<&QuestDaysUI::Claim>(this);
     }
 }

@@ -18,7 +18,7 @@ protected:
 
 private:
     void Claim(Quest& quest) { claimRequested.Raise(quest); }
-    void ShowDay(int number);  // from 0
+    void ShowDay(int day);  // from 0
     std::vector<std::vector<Ref<Quest>>> m_quests;
     int m_today = 0, m_shown = -1;
 };

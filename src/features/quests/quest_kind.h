@@ -62,10 +62,11 @@ private:
         void (*count)(Quest&, Args...);
         Listener(const QuestKind* k, void (*c)(Quest&, Args...)) : kind(k), count(c) {}
         void OnEvent(Args... args) {
-            for (const Ref<Quest>& quest : kind->ActiveQuests())
-                if (!quest) continue;
-                else if (count) count(*quest, args...);
+            for (const Ref<Quest>& quest : kind->ActiveQuests()) {
+                if (!quest) continue;  // counting an earlier quest has reloaded the set
+                if (count) count(*quest, args...);
                 else quest->CatchUp();
+            }
         }
     };
     template<class... Args>

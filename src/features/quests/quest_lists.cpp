@@ -32,7 +32,10 @@ static const QuestKind completeAllKinds[] = {
     {"COMPLETE ALL_VOVE_ROZORAZE_QUEST", "quest/complete_all_quest_bellow", Quest::Claimed, CountReceived},
 };
 
-QuestSet& QuestLists::Get(List list) { return list == DAILY ? daily : list == WEEKLY ? weekly : lasting; }
+QuestSet& QuestLists::Get(List list) {
+    if (list == DAILY) return daily;
+    return list == WEEKLY ? weekly : lasting;
+}
 
 // ---- Periods
 

@@ -7,8 +7,9 @@ class QuestProgress : public BaseItem {
 public:
     int step = 0;  // the current step, from 0
     int count = 0;
-    int completed = 0, received = 0;  // 1 if the step is done; 1 if its reward was given
-    int timesReceived = 0;            // rewards given so far
+    int completed = 0;      // 1 if the step is done
+    int received = 0;       // 1 if its reward was given
+    int timesReceived = 0;  // rewards given so far
 
     QuestProgress() = default;
     explicit QuestProgress(int id) : BaseItem(id, 0, int(ItemType::Quest)) {}

@@ -53,14 +53,16 @@ Gifts QuestSet::TakeUnclaimed(const std::vector<QuestSet*>& sets) {
         if (set->m_quests.empty()) set->CreateQuests();
     Gifts gifts;
     // Claiming a quest may complete another one, or its own next step.
-    for (bool isMore = true; std::exchange(isMore, false);)
+    for (bool hasChanged = true; hasChanged;) {
+        hasChanged = false;
         for (const QuestSet* set : sets)
             for (const auto& quest : set->m_quests) {
                 if (!quest->CanClaim()) continue;
                 for (const auto& gift : quest->Rewards()) gifts.push_back(gift->Clone());
                 quest->MarkClaimed();
-                isMore = true;
+                hasChanged = true;
             }
+    }
     for (QuestSet* set : sets)
         if (!set->m_wasOpen) set->m_quests.clear();
     return gifts;
@@ -80,10 +82,8 @@ Quest* QuestSet::Find(int id) const {
 
 int QuestSet::CountUnclaimed() const { return int(std::ranges::count_if(m_quests, &Quest::CanClaim)); }
 
-static int Rank(const Quest& quest) {
-    const int order = 100 * quest.Row().order;
-    const int waiting = quest.CanClaim() ? order + 200000 : 0, open = quest.IsClaimed() ? 0 : 100000;
-    return order + waiting + open - quest.Id();
+static auto Rank(const Quest& quest) {
+    return std::tuple(quest.CanClaim(), !quest.IsClaimed(), quest.Row().order, -quest.Id());
 }
 
 std::vector<Quest*> QuestSet::Sorted(const std::vector<std::shared_ptr<Quest>>& upcoming) const {

@@ -62,10 +62,7 @@ void ClubUI::Refresh() {
     const auto cells = GetCells<DayGiftUI>(*days, *dayCell, rows.size());
     for (size_t i = 0; i < cells.size(); ++i) {
         const int day = rows[i]->id;
-        cells[i]->Show(int(i) + 1, rows[i]->GetGifts(),
-                       club.IsTaken(day)   ? DayGiftUI::TAKEN
-                       : club.IsReady(day) ? DayGiftUI::READY
-                                           : DayGiftUI::COMING);
+        cells[i]->Show(int(i) + 1, rows[i]->GetGifts(), DayGiftUI::StateOf(club.IsTaken(day), club.IsReady(day)));
         cells[i]->tapped.Set<&ClubUI::TakeDay>(this);
     }
     freeGift->SetActive(club.CanTakeFree());

@@ -125,11 +125,9 @@ void FirstWeekScene::ShowGifts() {
     bool isComing = false;
     for (size_t i = 0; i < cells.size(); ++i) {
         const int gift = rows[i]->id;
-        cells[i]->Show(int(i) + 1, FirstWeekData::WithBonus(gift, rows[i]->GetGifts()),
-                       Week().IsTaken(gift)   ? DayGiftUI::TAKEN
-                       : Week().CanTake(gift) ? DayGiftUI::READY
-                                              : DayGiftUI::COMING);
-        isComing |= !Week().IsTaken(gift) && !Week().CanTake(gift);
+        const DayGiftUI::State state = DayGiftUI::StateOf(Week().IsTaken(gift), Week().CanTake(gift));
+        cells[i]->Show(int(i) + 1, FirstWeekData::WithBonus(gift, rows[i]->GetGifts()), state);
+        isComing |= state == DayGiftUI::COMING;
         cells[i]->tapped.Set<&FirstWeekScene::Take>(this);
     }
     // The countdown is shown only while no gift is ready.

@@ -14,16 +14,17 @@ void LongWatchData::DescribeSaved(SavedFields& saved) {
     saved("18", m_isMigrated), saved("20", m_pass), saved("22", m_hasSeenPass);
 }
 
+static StarType StarsForGoal(const std::string& goal) {
+    if (goal == "COMPLETE MAP") return StarType::NORMAL;
+    return goal == "COMPLETE MAP_NIGHTMARE" ? StarType::HARD : StarType::CHALLENGE;
+}
+
 void LongWatchData::MigrateMapQuests() {
     if (std::exchange(m_isMigrated, 1)) return;
     QuestSet& lasting = QuestLists::Get(QuestLists::LASTING);
     for (const auto& quest : lasting.Quests()) {
         if (!QuestLists::IsMapQuest(*quest)) continue;
-        const std::string& goal = quest->Row().goal;
-        const StarType stars = goal == "COMPLETE MAP"             ? StarType::NORMAL
-                               : goal == "COMPLETE MAP_NIGHTMARE" ? StarType::HARD
-                                                                  : StarType::CHALLENGE;
-        m_firstSteps[int(stars)] += quest->IsClaimed();
+        if (quest->IsClaimed()) ++m_firstSteps[int(StarsForGoal(quest->Row().goal))];
         quest->GetProgress().received = 1;
     }
     lasting.Save();

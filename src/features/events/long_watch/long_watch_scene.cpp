@@ -114,8 +114,8 @@ void LongWatchScene::ShowTrack(StarTrack& track) {
 }
 
 // Packs that the player can take come first, sold-out packs last. Among equals, free packs come first.
-static int Rank(const SaleBundleItemData& pack) {
-    return 1000 * LongWatch().CanBuy(pack) + 100 * pack.IsFree() - 1000 * LongWatch().IsSoldOut(pack);
+static auto Rank(const SaleBundleItemData& pack) {
+    return std::tuple(LongWatch().CanBuy(pack), !LongWatch().IsSoldOut(pack), pack.IsFree());
 }
 
 void LongWatchScene::ShowPacks() {
@@ -160,8 +160,9 @@ static std::string RulesOfPacks() {
     return lines;
 }
 
-void LongWatchScene::Explain() {
-    Popups::ShowMessage(s_tab == PASS    ? Phrases::GetText("reward/greatwar_battle_pass_info")
-                        : s_tab == PACKS ? RulesOfPacks()
-                                         : RulesOfTrack(starTracks[s_tab]));
+static std::string RulesOfTab(int tab) {
+    if (tab == LongWatchScene::PASS) return Phrases::GetText("reward/greatwar_battle_pass_info");
+    return tab == LongWatchScene::PACKS ? RulesOfPacks() : RulesOfTrack(starTracks[tab]);
 }
+
+void LongWatchScene::Explain() { Popups::ShowMessage(RulesOfTab(s_tab)); }

@@ -29,9 +29,10 @@ std::shared_ptr<const SaleBundleItemData> StarTrack::BonusAt(Row row) const {
 int StarTrack::OwnedStars() const { return Profile<Progress>().CountStars(m_stars); }
 
 int StarTrack::TakenPercent() const {
-    int taken = 0, all = 0;
-    for (int step = 0; !IsBonus(step); ++step, all += 2) taken += IsTaken({FREE, step}) + IsTaken({PAID, step});
-    return all > 0 ? taken * 100 / all : 0;
+    const int steps = StepCount() - 1;  // without the bonus
+    int taken = 0;
+    for (int step = 0; step < steps; ++step) taken += IsTaken({FREE, step}) + IsTaken({PAID, step});
+    return steps > 0 ? taken * 100 / (2 * steps) : 0;
 }
 
 int StarTrack::StepCount() const {

@@ -39,9 +39,8 @@ int NewYearParcels::DaysLeft(int parcel) const {
 
 int NewYearParcels::DaysTaken(int parcel) const {
     const auto state = m_parcels.find(parcel);
-    return state == m_parcels.end() || !state->second.isBought
-               ? 0
-               : std::max(NewYearRules::Get().parcelDays + 1 - state->second.daysLeft, 0);
+    if (state == m_parcels.end() || !state->second.isBought) return 0;
+    return std::max(NewYearRules::Get().parcelDays + 1 - state->second.daysLeft, 0);
 }
 
 int64_t NewYearParcels::SecondsToNext(int parcel) const {

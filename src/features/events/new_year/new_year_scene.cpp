@@ -153,9 +153,11 @@ void NewYearScene::ShowWheel() {
         cells[i]->item->SetData(NewYear().wheel.GiftsOf(*rows[i]).at(0));
         cells[i]->tapped.Set<&NewYearScene::TakeMilestone>(this);
     }
-    const auto isUnreached = [](const auto& row) { return NewYear().wheel.Spins() < row->currencyPrice; };
-    const auto next = std::ranges::find_if(rows, isUnreached);
-    const int goal = next != rows.end() ? (*next)->currencyPrice : rows.empty() ? 0 : rows.back()->currencyPrice;
+    int goal = 0;  // of the next milestone, or of the last one
+    for (const auto& row : rows) {
+        goal = row->currencyPrice;
+        if (NewYear().wheel.Spins() < goal) break;
+    }
     spins->ShowKey("event/new_year_use_wheel", {std::min(NewYear().wheel.Spins(), goal), goal});
 }
 

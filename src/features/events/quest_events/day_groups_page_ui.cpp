@@ -27,8 +27,11 @@ void DayGroupsPageUI::Show() {
     }
     const int today = std::clamp(data.Today(), 0, DayGroupsData::Days() - 2);
     int shown = m_day;
-    if (std::exchange(m_today, today) != today)  // the first day with a gift to take, else today
-        for (shown = 0; shown < today && !data.CanTake(shown);) ++shown;
+    if (m_today != today) {  // the first day with a gift to take, else today
+        m_today = today;
+        shown = 0;
+        while (shown < today && !data.CanTake(shown)) ++shown;
+    }
     if (shown == m_day) ShowDay(shown);
     else days->Select(shown);
 }

@@ -86,7 +86,9 @@ void StarGuardiansData::Refresh() {
     UpdateRun();
     if (!IsOpen()) return;
     m_quests.Renew(quests, GameClock::Instance().EndOfGameDay());
-    if (std::exchange(m_readyDay, Today()) != Today()) SaveSoon();
+    if (m_readyDay == Today()) return;
+    m_readyDay = Today();
+    SaveSoon();
 }
 
 void StarGuardiansData::SettleRun() {

@@ -48,16 +48,17 @@ void StarGuardiansScene::Show() {
 
 // ---- Days
 
+static GuardianDayUI::State StateOf(int day) {
+    if (Guardians().IsTaken(day)) return GuardianDayUI::TAKEN;
+    if (Guardians().CanTake(day)) return GuardianDayUI::READY;
+    return Guardians().IsMissed(day) ? GuardianDayUI::MISSED : GuardianDayUI::COMING;
+}
+
 void StarGuardiansScene::ShowDays() {
-    const StarGuardiansData& data = Guardians();
     const auto rows = StarGuardiansData::Days();
     const auto cells = GetCells<GuardianDayUI>(*days, *dayCell, rows.size());
     for (int i = 0; i < int(cells.size()); ++i) {
-        cells[size_t(i)]->Show(i, rows[size_t(i)]->GetGifts(),
-                               data.IsTaken(i)    ? GuardianDayUI::TAKEN
-                               : data.CanTake(i)  ? GuardianDayUI::READY
-                               : data.IsMissed(i) ? GuardianDayUI::MISSED
-                                                  : GuardianDayUI::COMING,
+        cells[size_t(i)]->Show(i, rows[size_t(i)]->GetGifts(), StateOf(i),
                                BaseItem(0, missedDayPrice, int(ItemType::Gem)));
         cells[size_t(i)]->tapped.Set<&StarGuardiansScene::OnDayTapped>(this);
     }
