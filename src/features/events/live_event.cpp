@@ -66,11 +66,10 @@ static ScreenTarget ScreenOfEvent(const LiveEvent::Config& event) {
     return event.page ? EventHubParams{event.type} : ScreenTarget(event.scene);
 }
 
-bool LiveEvent::CanOpen(EventType type) {
-    const Config& event = ConfigOf(type);
-    return event.data().IsOpen() && !IsLocked(event) &&
-           !World::Get().templates.Get<MoreButtonsUI>("WorldMap/Side")->IsLocked();
+bool LiveEvent::IsUnlocked(EventType type) {
+    return !IsLocked(ConfigOf(type)) && !World::Get().templates.Get<MoreButtonsUI>("WorldMap/Side")->IsLocked();
 }
+bool LiveEvent::CanOpen(EventType type) { return GetData(type).IsOpen() && IsUnlocked(type); }
 
 void LiveEvent::Open(EventType type) { ScreenStack::Instance().AddScreen(ScreenOfEvent(ConfigOf(type))); }
 

@@ -19,7 +19,8 @@ public:
     };
     explicit LiveEvent(const Config& config);
     static std::vector<const Config*> OpenHubEvents();  // small events that run now, in the order of their tabs
-    // For links to an event from other screens. CanOpen: the event runs, and the world map has unlocked it.
+    static bool IsUnlocked(EventType type);             // the player has won the map that unlocks the event's button
+    // For links to an event from other screens. CanOpen: the event runs and is unlocked.
     static bool Exists(EventType type);
     static bool CanOpen(EventType type);
     static void Open(EventType type);  // on top of the current screen

@@ -3,7 +3,6 @@
 #include "base/game_clock.h"
 #include "features/quests/unclaimed_gifts.h"
 #include "player/profile.h"
-#include "player/progress.h"
 
 int SignInDays::DaysWithin(int64_t seconds) {
     const int64_t afterFirst = seconds - GameClock::Instance().SecondsToEndOfGameDay() - 1;
@@ -34,8 +33,7 @@ bool SignInDays::Take(int gift) {
     return true;
 }
 
-void SignInDays::StoreUnclaimed(const Rows<GiftListData>& gifts, int unlockingMap) {
-    if (!Profile<Progress>().HasWonMap(unlockingMap)) return;
+void SignInDays::StoreUnclaimed(const Rows<GiftListData>& gifts) {
     for (const auto& row : gifts)
         if (Take(row->id)) Profile<UnclaimedGifts>().Add(row->GetGifts());
 }

@@ -18,9 +18,8 @@ public:
     bool CanTake(int gift) const { return gift < m_days && !IsTaken(gift); }
     bool CanReach(int gift, int64_t secondsLeft) const;  // open already, or can open before the event ends
     int CountUnclaimed(const Rows<GiftListData>& gifts) const;
-    bool Take(int gift);  // false if it cannot be taken
-    // Moves open gifts to UnclaimedGifts if the player has won `unlockingMap`, which unlocks the event.
-    void StoreUnclaimed(const Rows<GiftListData>& gifts, int unlockingMap);
+    bool Take(int gift);                                   // false if it cannot be taken
+    void StoreUnclaimed(const Rows<GiftListData>& gifts);  // moves open gifts to UnclaimedGifts
 
 private:
     int m_days = 0;

@@ -27,7 +27,7 @@ void ClubData::DescribeSaved(SavedFields& saved) {
 }
 
 void ClubData::SettleRun() {
-    if (!m_isMember && !Profile<Progress>().HasWonMap(4)) return;  // the clubs were still locked
+    if (!m_isMember && !Profile<Progress>().HasWonMap(REQUIRED_MAP - 1)) return;  // they were still locked
     UnclaimedGifts& kept = Profile<UnclaimedGifts>();
     if (LastVisitDay() >= 0 && m_freeGiftDay != LastVisitDay()) {
         m_freeGiftDay = LastVisitDay();

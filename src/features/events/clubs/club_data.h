@@ -9,6 +9,7 @@
 // so far, including days before they joined.
 class ClubData : public LiveEventData {
 public:
+    static constexpr int REQUIRED_MAP = 5;  // from 1; unlocks the clubs together with the daily gift
     void DescribeSaved(SavedFields& saved) override;
 
     const Rows<GiftListData>& Gifts() const { return m_tables.gifts->All(); }

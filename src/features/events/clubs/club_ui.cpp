@@ -18,8 +18,6 @@
 
 REGISTER_COMPONENT(ClubUI)
 
-static constexpr int kRequiredMap = 5;  // the same as for the daily gift screen
-
 template<class Club>
 static bool CanJoin(const ShopItemData&) {
     return Profile<Club>().IsOpen() && !Profile<Club>().IsMember();
@@ -41,7 +39,7 @@ static const GrantHandler grants[] = {{ItemType::PREMIUM_CHECK_IN_1, [](const Gr
                                       {ItemType::PREMIUM_CHECK_IN_2, [](const Grant& grant) { grant.Log(); }}};
 
 static int CountUnclaimed() {
-    if (!Profile<Progress>().HasWonMap(kRequiredMap - 1)) return 0;
+    if (!Profile<Progress>().HasWonMap(ClubData::REQUIRED_MAP - 1)) return 0;
     return Profile<BreakfastClub>().CountUnclaimed() + Profile<SupperClub>().CountUnclaimed();
 }
 static const HubHooks::PeriodicRefresh day(95, [] {

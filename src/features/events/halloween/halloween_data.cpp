@@ -1,6 +1,7 @@
 #include "halloween_data.h"
 
 #include "design/design_table.h"
+#include "features/events/live_event.h"
 #include "player/profile.h"
 
 REGISTER_SECTION(HalloweenData, .cloud = "hw", .load = 260)
@@ -14,8 +15,9 @@ void HalloweenData::DescribeSaved(SavedFields& saved) {
 
 Rows<GiftListData> HalloweenData::Gifts() { return halloweenGifts.All(); }
 
-// The events unlock with the fourth victory, on map 3 (from 0).
-void HalloweenData::SettleRun() { days.StoreUnclaimed(Gifts(), 3); }
+void HalloweenData::SettleRun() {
+    if (LiveEvent::IsUnlocked(TYPE)) days.StoreUnclaimed(Gifts());
+}
 
 void HalloweenData::Refresh() {
     UpdateRun();

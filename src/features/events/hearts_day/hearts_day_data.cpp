@@ -2,6 +2,7 @@
 
 #include "design/design_table.h"
 #include "features/events/event_packs.h"
+#include "features/events/live_event.h"
 #include "player/profile.h"
 
 REGISTER_SECTION(HeartsDayData, .cloud = "hd", .load = 263)
@@ -16,8 +17,9 @@ void HeartsDayData::DescribeSaved(SavedFields& saved) {
     saved("00", hearts), saved("03", m_exchanged), saved("04", packs), days.DescribeSaved(saved);
 }
 
-// The events unlock with the fourth victory, on map 3 (from 0).
-void HeartsDayData::SettleRun() { days.StoreUnclaimed(Gifts(), 3); }
+void HeartsDayData::SettleRun() {
+    if (LiveEvent::IsUnlocked(TYPE)) days.StoreUnclaimed(Gifts());
+}
 
 void HeartsDayData::Refresh() {
     UpdateRun();

@@ -3,6 +3,7 @@
 #include "base/game_clock.h"
 #include "design/design_table.h"
 #include "features/events/event_packs.h"
+#include "features/events/live_event.h"
 #include "features/quests/quest_kind.h"
 #include "player/profile.h"
 
@@ -24,7 +25,7 @@ void RuneWeekData::Refresh() {
 
 void RuneWeekData::SettleRun() {
     LiveEventData::SettleRun();
-    days.StoreUnclaimed(Gifts(), 14);
+    if (LiveEvent::IsUnlocked(TYPE)) days.StoreUnclaimed(Gifts());
 }
 
 // ---- Quests
