@@ -28,8 +28,10 @@ static bool HasSeasonEnded() {
     const int64_t end = Profile<CupData>().seasonEnd;
     return end > 0 && GameClock::Instance().NowInSeconds() > end;
 }
-static int HasClaimableGifts() { return CupService::IsUnlocked() && (Profile<CupData>().hasGifts || HasSeasonEnded()); }
-static int CanTrain() { return CupService::IsUnlocked() && Profile<CupHeroBoost>().CanTrain(); }
+static bool HasClaimableGifts() {
+    return CupService::IsUnlocked() && (Profile<CupData>().hasGifts || HasSeasonEnded());
+}
+static bool CanTrain() { return CupService::IsUnlocked() && Profile<CupHeroBoost>().CanTrain(); }
 static const HubHooks::Badge gifts(BadgeType::TournamentSeason, &HasClaimableGifts);
 static const HubHooks::Badge cupBadge(BadgeType::TournamentReward, [] { return HasClaimableGifts() + CanTrain(); });
 

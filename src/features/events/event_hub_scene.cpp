@@ -28,7 +28,7 @@ void EventTabUI::Show(const LiveEvent::Config& event) {
     GetNode().name = "Tab_" + std::to_string(int(event.type));
     icon->sprite = page.icon;
     name->ShowKey(page.title.name);
-    if (const int count = CountBadge(event); count == 1) badge->Show("!");  // as on all other badges
+    if (const int count = CountBadge(event); count == 1) badge->Show("!");  // like BadgeUI
     else badge->Show(count);
     clock->Stop();  // the tab may have shown another event before
     if (event.data().IsEndless()) clock->GetNode().Get<Text>()->ShowKey("quest/time_limited");

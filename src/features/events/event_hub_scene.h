@@ -26,7 +26,8 @@ struct EventHubParams {
 class EventHubScene : public ScreenWithData<EventHubParams, LiveEventScene> {
 public:
     Ref<ToggleGroup> tabs;
-    Ref<Node> tabCell, pages, emptyMessage, explain;  // tabCell: a template; emptyMessage: shown when no event runs
+    Ref<Node> tabCell, pages;         // tabCell: a template
+    Ref<Node> emptyMessage, explain;  // emptyMessage: shown when no event runs; explain: the help button
     Ref<Image> backdrop;
     Ref<Text> name;
     FIELDS(LiveEventScene, tabs, tabCell, pages, emptyMessage, explain, backdrop, name)

@@ -5,8 +5,8 @@
 REGISTER_COMPONENT(MilestoneUI)
 REGISTER_COMPONENT(MilestoneBarUI)
 
-void MilestoneUI::Show(const Milestone& step, int reached) {
-    ready->SetActive(!step.isTaken && reached >= step.target);
+void MilestoneUI::Show(const Milestone& step, int count) {
+    ready->SetActive(!step.isTaken && count >= step.target);
     taken->SetActive(step.isTaken);
     gift->SetData(step.gifts);
     points->SetPlainText(std::to_string(step.target));

@@ -16,7 +16,7 @@ public:
     Ref<RewardItemUI> gift;
     Ref<Text> points;
     FIELDS(Component, ready, taken, gift, points)
-    void Show(const Milestone& step, int reached);
+    void Show(const Milestone& step, int count);
 };
 
 // A bar with milestones at equal distances, whatever their targets. The button claims the first one that is not taken.
@@ -30,7 +30,7 @@ public:
     OPERATIONS(Component, Claim)
 
     Event<int> claimRequested;  // the milestone's index
-    void Show(const std::vector<Milestone>& steps, int reached);
+    void Show(const std::vector<Milestone>& steps, int count);
     void Claim() { claimRequested.Raise(m_next); }
 
 private:

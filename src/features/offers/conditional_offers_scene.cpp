@@ -18,7 +18,8 @@ static const OfferButtonUI::TimeSource remainingTime("FlashSaleConditionScene", 
 static const HubHooks::Button conditionalOffersButton(15, HubHooks::RIGHT, "WorldMap/DeedOffers",
                                                       [] { return SecondsLeft() > 0; });
 static const HubHooks::DailyPopup dailyPopup(12, "FlashSaleConditionScene", [] {
-    if (!ConditionalOffers::newestCondition || SecondsLeft() == 0 || !Profile<Progress>().HasWonMap(4) ||
+    constexpr int kRequiredMap = 5;
+    if (!ConditionalOffers::newestCondition || SecondsLeft() == 0 || !Profile<Progress>().HasWonMap(kRequiredMap - 1) ||
         !AutoOfferLimiter::TryTakeTurn())
         return false;
     ScreenStack::Instance().PopUp("FlashSaleConditionScene");

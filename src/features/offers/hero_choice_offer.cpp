@@ -18,7 +18,7 @@ static bool IsForPlayer() {
     return Profile<Payments>().Count() > 0 && progress.HasWonMap(kRequiredMap - 1) &&
            progress.GetHeroesForSale().size() > 1;
 }
-static const ShopPackRule onMap(kRow, IsForPlayer, ShopPackRule::OWN_SCREEN);
+static const ShopPackRule packRule(kRow, IsForPlayer, ShopPackRule::OWN_SCREEN);
 static const HubHooks::PeriodicRefresh reopening(92, [] { Profile<HeroChoiceOffer>().Reopen(); });
 
 static bool IsBought() {

@@ -21,7 +21,9 @@ void MineRush::DescribeSaved(SavedFields& saved) {
 }
 
 void MineRush::OpenFirst() {
-    if (m_hasOpened || !PaymentService::current || !IsTimeKnown() || !Profile<Progress>().HasWonMap(9)) return;
+    constexpr int kRequiredMap = 10;  // as for the mine's button in content/screens/mine.xml
+    if (m_hasOpened || !PaymentService::current || !IsTimeKnown() || !Profile<Progress>().HasWonMap(kRequiredMap - 1))
+        return;
     m_hasOpened = true;
     Open(Profile<MineData>().Level());
 }

@@ -12,7 +12,7 @@ void OfferCardUI::Show(const Offer& offer) {
     GetNode().name = "Offer_" + std::to_string(offer.row->id);
     title->ShowKey(offer.title);
     image->sprite = offer.picture;
-    profitGo->SetActive(offer.profit > 0);
+    profitBadge->SetActive(offer.profit > 0);
     profitText->SetText(Phrases::GetText("event/customize_package_profit", {offer.profit}));
     gifts->SetData(GiftsIn(*offer.row));
     soldOut->SetActive(!offer.canTake);

@@ -10,12 +10,12 @@ class OfferCardUI : public Component {
 public:
     Ref<Text> title, profitText, price;
     Ref<Image> image;
-    Ref<Node> profitGo, soldOut;  // profitGo: the extra value, compared with shop prices
+    Ref<Node> profitBadge, soldOut;  // profitBadge: the extra value, compared with shop prices
     Ref<ListItemViewUI> gifts;
     Ref<Button> buy;
     Ref<WatchAdButtonUI> video;
     Ref<TimeRemainUI> clock;
-    FIELDS(Component, title, profitText, price, image, profitGo, soldOut, gifts, buy, video, clock)
+    FIELDS(Component, title, profitText, price, image, profitBadge, soldOut, gifts, buy, video, clock)
     OPERATIONS(Component, Buy)
 
     struct Offer {

@@ -23,16 +23,16 @@ struct BeginnerPack : TimedPack {
         return Profile<BeginnerPack>().SecondsLeft() > 0 && ChampionPacks::LacksHeroesOf(*Tables::shopPacks[kRow]);
     }
 };
-static const ShopPackRule inShop(BeginnerPack::kRow, BeginnerPack::IsOpen);
+static const ShopPackRule beginnerPackRule(BeginnerPack::kRow, BeginnerPack::IsOpen);
 // The Warden's Trunk is not in the shop. Only the deep link "expert_pack" opens its screen.
-static const ShopPackRule byLink(
+static const ShopPackRule trunkRule(
     1, [] { return true; }, ShopPackRule::OWN_SCREEN);
 
 static const HubHooks::PeriodicRefresh startOffer(90, [] { Profile<BeginnerPack>().StartTimer(); });
 static const OfferButtonUI::TimeSource remainingTime("ShopSalebundleScene",
                                                      [] { return Profile<BeginnerPack>().SecondsLeft(); });
-static const HubHooks::Button onMap(30, HubHooks::RIGHT, "WorldMap/BeginPack",
-                                    [] { return PaymentService::current && BeginnerPack::IsOpen(); });
+static const HubHooks::Button beginnerPackButton(30, HubHooks::RIGHT, "WorldMap/BeginPack",
+                                                 [] { return PaymentService::current && BeginnerPack::IsOpen(); });
 
 void PackFigureUI::ShowHero(int id) {
     hero->sprite = PictureNames::HeroLargeIcon(id);

@@ -77,7 +77,9 @@ void PassData::Refresh() {
 int64_t PassData::NextWeekStart(const ScheduledEvent& season) const {
     const int64_t now = GameClock::Instance().NowInSeconds();
     if (!m_config->hasLongFirstWeek) return season.start + ((now - season.start) / kWeek + 1) * kWeek;
-    int64_t next = season.start + (4 - (season.end - now) / kWeek) * kWeek;
+    // Counts the whole weeks that are left of four. A season of 20 days thus begins with a week of 14 days.
+    constexpr int kWeeks = 4;
+    int64_t next = season.start + (kWeeks - (season.end - now) / kWeek) * kWeek;
     while (next <= now) next += kWeek;
     return next;
 }

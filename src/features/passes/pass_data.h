@@ -12,12 +12,15 @@
 struct PassConfig {
     EventType event;
     const char* scene;
-    ItemType passItem, levelItem, pointItem;                // items that grant the pass, levels and points
-    const DesignTable<GiftListData>&freeGifts, &paidGifts;  // a row for each level, from 1
-    const DesignTable<QuestItemData>&dailyQuests, &weeklyQuests;
+    ItemType passItem, levelItem, pointItem;     // items that grant the pass, levels and points
+    const DesignTable<GiftListData>& freeGifts;  // a row for each level, from 1
+    const DesignTable<GiftListData>& paidGifts;
+    const DesignTable<QuestItemData>& dailyQuests;
+    const DesignTable<QuestItemData>& weeklyQuests;
     const DesignTable<SaleBundleItemData>& packs;
     const char *packSource, *giftSource;  // names in analytics
-    bool hasLongFirstWeek = false;        // of quests; only in seasons shorter than four weeks
+    // The first weekly quests stay longer in seasons that are shorter than four weeks.
+    bool hasLongFirstWeek = false;
 };
 
 // A season with a pass: quests bring points, points bring levels, and each level has a free gift and a gift for owners

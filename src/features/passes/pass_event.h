@@ -34,7 +34,7 @@ public:
                    }}},
           m_packs{{config.passItem, {.source = config.packSource, .canBuy = CanBuyPass}},
                   {config.levelItem, {.source = config.packSource, .gifts = GiftsWithLevels, .canBuy = CanBuyLevels}}},
-          m_points(config.pointItem) {}
+          m_unannouncedPoints(config.pointItem) {}
     QuestSet& Quests(PassData::Period period) { return period == PassData::DAY ? m_daily : m_weekly; }
 
 private:
@@ -60,5 +60,5 @@ private:
     LiveEvent m_event;
     GrantHandler m_items[3];
     PurchaseHandler m_packs[2];
-    UnclaimedGifts::UnannouncedItem m_points;
+    UnclaimedGifts::UnannouncedItem m_unannouncedPoints;
 };

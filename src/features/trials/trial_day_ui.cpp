@@ -9,8 +9,8 @@
 
 REGISTER_COMPONENT(TrialDayUI)
 
-void TrialDayUI::Show(const TrialHeroData& trial, int number, int times) {
-    day->SetText(Phrases::GetDay(number + 1));
+void TrialDayUI::Show(const TrialHeroData& trial, int index, int times) {
+    day->SetText(Phrases::GetDay(index + 1));
     const int skin = Profile<HeroEquipment>().SelectedSkin(trial.heroId);
     portrait->sprite =
         isLarge ? PictureNames::HeroLargeIcon(trial.heroId, skin) : PictureNames::HeroIcon(trial.heroId, skin);

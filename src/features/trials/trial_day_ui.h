@@ -14,5 +14,5 @@ public:
     bool isLarge = false;  // shows the whole hero instead of the head
     FIELDS(Component, day, portrait, gifts, isLarge)
 
-    void Show(const TrialHeroData& trial, int number, int times = 1);  // number: from 0; times: factor for the gifts
+    void Show(const TrialHeroData& trial, int index, int times = 1);  // times: factor for the gifts
 };

@@ -17,7 +17,7 @@
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 
-static const StartStep listens(900, "hero of the day", [] { TrialHeroes::Instance(); });
+static const StartStep trialStartStep(900, "hero of the day", [] { TrialHeroes::Instance(); });
 static const HubHooks::Button trialHeroButton(60, HubHooks::LEFT, "WorldMap/TrialHero",
                                               [] { return Profile<Progress>().HasWonMap(0); });
 static const HubHooks::Badge badge(BadgeType::TrialHero, [] { return int(TrialHeroes::CanClaim()); });

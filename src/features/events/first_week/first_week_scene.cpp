@@ -58,7 +58,7 @@ static const HubHooks::PeriodicRefresh day(90, [] {
     if (Week().IsOn() && !Week().IsOpen() && GameClock::Instance().IsSynced()) StoreUnclaimed();
 });
 static const HubHooks::Button firstWeekButton(90, HubHooks::LEFT, "WorldMap/Event_11", [] { return Week().IsOpen(); });
-static const OfferButtonUI::TimeSource onButton("SevenDayEventScene", [] { return Week().SecondsLeft(); });
+static const OfferButtonUI::TimeSource remainingTime("SevenDayEventScene", [] { return Week().SecondsLeft(); });
 static const EventBadge badge(EventType(11),
                               [] { return Week().IsOpen() ? Week().CountUnclaimed() + CountQuests() : 0; });
 

@@ -28,7 +28,8 @@ public:
     std::shared_ptr<BaseItem> GiveSnowflakes();
 
     static Rows<SaleBundleItemData> Packs();  // ItemPacks and SkinPacks
-    static const Rows<SaleBundleItemData>&ItemPacks(), &SkinPacks();
+    static const Rows<SaleBundleItemData>& ItemPacks();
+    static const Rows<SaleBundleItemData>& SkinPacks();
     std::vector<ExchangeOffer> Offers() const;
     void AddExchange(int offer);
 

@@ -26,7 +26,7 @@ void DayGroupsData::DescribeSaved(SavedFields& saved) {
     saved("7", m_startTime);
 }
 
-int DayGroupsData::Days() { return groups.Size(); }
+int DayGroupsData::DayCount() { return groups.Size(); }
 
 int DayGroupsData::Today() const {
     return int((GameClock::Instance().NowInSeconds() - m_startTime) / GameClock::GameDaySeconds());
@@ -49,7 +49,7 @@ bool DayGroupsData::CanReach(int day) const {
 
 Rows<QuestItemData> DayGroupsData::QuestRows() const {
     Rows<QuestItemData> rows;
-    for (int day = 0; day < Days(); ++day)
+    for (int day = 0; day < DayCount(); ++day)
         if (IsDayOpen(day)) rows.insert(rows.end(), groups[day]->itemData.begin(), groups[day]->itemData.end());
     return rows;
 }
@@ -103,13 +103,13 @@ int DayGroupsData::CountCompletedDays() const {
 
 int DayGroupsData::CountUnclaimed() const {
     int count = 0;
-    for (int day = 0; day < Days(); ++day) count += CanTake(day);
+    for (int day = 0; day < DayCount(); ++day) count += CanTake(day);
     return count;
 }
 
 void DayGroupsData::SettleRun() {
     Quests().CreateQuests();
-    for (int day = 0; day < Days(); ++day)
+    for (int day = 0; day < DayCount(); ++day)
         if (Take(day)) Profile<UnclaimedGifts>().Add(GiftsOf(day));
     Quests().Reload();
 }

@@ -12,8 +12,8 @@ public:
     Rows<QuestItemData> QuestRows() const override;  // of open days
     void Refresh() override;
 
-    static int Days();
-    static bool IsForVips(int day) { return day == Days() - 1; }
+    static int DayCount();
+    static bool IsForVips(int day) { return day == DayCount() - 1; }
     int Today() const;  // from 0; may be past the last day
     int64_t SecondsToNextDay() const;
     bool IsDayOpen(int day) const;

@@ -17,7 +17,7 @@ void DayGroupRowUI::Show(Quest& quest) {
 
 void DayGroupsPageUI::Show() {
     const DayGroupsData& data = Profile<DayGroupsData>();
-    const auto cells = GetCells<QuestDayTabUI>(days->GetNode(), *dayCell, size_t(DayGroupsData::Days()));
+    const auto cells = GetCells<QuestDayTabUI>(days->GetNode(), *dayCell, size_t(DayGroupsData::DayCount()));
     for (int day = 0; day < int(cells.size()); ++day) {
         QuestDayTabUI& cell = *cells[size_t(day)];
         cell.Show(day + 1, data.QuestsOf(day), data.IsDayOpen(day));
@@ -25,7 +25,7 @@ void DayGroupsPageUI::Show() {
         cell.GetNode().SetActive(data.CanReach(day));
         if (DayGroupsData::IsForVips(day)) cell.title->ShowKey("mainmenu/vip_name");
     }
-    const int today = std::clamp(data.Today(), 0, DayGroupsData::Days() - 2);
+    const int today = std::clamp(data.Today(), 0, DayGroupsData::DayCount() - 2);
     int shown = m_day;
     if (m_today != today) {  // the first day with a gift to take, else today
         m_today = today;

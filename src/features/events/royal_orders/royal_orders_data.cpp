@@ -27,7 +27,7 @@ static const GrantHandler badges(ItemType::RoyalBadge, [](const Grant& grant) {
     RoyalOrders().AddBadges(grant.item.quantity);
     grant.Log();
 });
-static const UnclaimedGifts::UnannouncedItem points(ItemType::RoyalBadge);
+static const UnclaimedGifts::UnannouncedItem unannouncedBadges(ItemType::RoyalBadge);
 static const PurchaseHandler elite(
     ItemType::BattleOrderBundle,
     {.source = "event_bo_buy_elite",

@@ -51,7 +51,7 @@ void StarGuardiansData::Resume(const std::string& record) {
 // ---- Days
 
 static const DesignTable<GiftListData> guardianGifts("EventDataLoader/_voveRozorazeDailyCheckIn");
-Rows<GiftListData> StarGuardiansData::Days() { return guardianGifts.All(); }
+Rows<GiftListData> StarGuardiansData::Gifts() { return guardianGifts.All(); }
 static const DesignTable<SaleBundleItemData> guardianPacks("EventDataLoader/_voveRozorazeBundle");
 Rows<SaleBundleItemData> StarGuardiansData::Packs() { return guardianPacks.All(); }
 
@@ -93,6 +93,6 @@ void StarGuardiansData::Refresh() {
 
 void StarGuardiansData::SettleRun() {
     LiveEventData::SettleRun();
-    if (m_readyDay >= 0 && m_readyDay < int(Days().size()) && Take(m_readyDay))
-        Profile<UnclaimedGifts>().Add(Days()[size_t(m_readyDay)]->GetGifts());
+    if (m_readyDay >= 0 && m_readyDay < int(Gifts().size()) && Take(m_readyDay))
+        Profile<UnclaimedGifts>().Add(Gifts()[size_t(m_readyDay)]->GetGifts());
 }

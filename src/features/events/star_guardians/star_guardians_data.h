@@ -16,8 +16,8 @@ public:
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override { *this = StarGuardiansData(); }
 
-    // The gifts of each day of the event. The player can buy the gifts of a missed day.
-    static Rows<GiftListData> Days();
+    // A row for each day of the event. The player can buy the gifts of a missed day.
+    static Rows<GiftListData> Gifts();
     int Today() const;  // from 0; negative while the event is closed
     bool IsTaken(int day) const { return std::ranges::count(m_taken, day) > 0; }
     bool CanTake(int day) const { return day == Today() && !IsTaken(day); }

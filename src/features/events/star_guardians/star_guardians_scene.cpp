@@ -55,7 +55,7 @@ static GuardianDayUI::State StateOf(int day) {
 }
 
 void StarGuardiansScene::ShowDays() {
-    const auto rows = StarGuardiansData::Days();
+    const auto rows = StarGuardiansData::Gifts();
     const auto cells = GetCells<GuardianDayUI>(*days, *dayCell, rows.size());
     for (int i = 0; i < int(cells.size()); ++i) {
         cells[size_t(i)]->Show(i, rows[size_t(i)]->GetGifts(), StateOf(i),
@@ -75,7 +75,7 @@ void StarGuardiansScene::OnDayTapped(int day) {
 }
 
 void StarGuardiansScene::TakeDay(int day, const BaseItem& price) {
-    Give(StarGuardiansData::Days().at(size_t(day))->GetGifts(), kDays, "", [day, price] {
+    Give(StarGuardiansData::Gifts().at(size_t(day))->GetGifts(), kDays, "", [day, price] {
         // Refuse after the event: IsMissed is then false for all days, which would make missed days free. SettleRun
         // stores today's gift.
         if (Guardians().IsTaken(day) || !Guardians().IsOpen()) return false;

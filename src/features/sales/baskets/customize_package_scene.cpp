@@ -25,7 +25,8 @@ static const SaleOnMap onMap("CustomizePackageScene", "WorldMap/Baskets", Sale, 
 
 static const DesignTable<CustomBundleItemData> basketPacks("EventDataLoader/customize_package_bundle");
 static const HubHooks::Badge freeBasket(BadgeType::Baskets, [] {
-    return int(basketPacks.Size() > 0 && Profile<Progress>().HasWonMap(14) && Sale()->CanBuy(*basketPacks[0]));
+    constexpr int kRequiredMap = 15;  // as for the button in content/screens/baskets.xml
+    return basketPacks.Size() > 0 && Profile<Progress>().HasWonMap(kRequiredMap - 1) && Sale()->CanBuy(*basketPacks[0]);
 });
 
 LiveEventData& CustomizePackageScene::Data() const { return *Sale(); }

@@ -23,8 +23,9 @@ REGISTER_SECTION(ThreeCardsData, .cloud = "f3", .load = 265)
 static int Variant() { return RemoteValues::Instance().GetIntValue("flash_sale_2023_variant_index"); }
 
 // Variants 0 and 2 need only a won map. The others are for players who have let the starter pack expire.
+static constexpr int kRequiredMap = 5;
 static bool IsForPlayer() {
-    if (Variant() == 0 || Variant() == 2) return Profile<Progress>().HasWonMap(4);
+    if (Variant() == 0 || Variant() == 2) return Profile<Progress>().HasWonMap(kRequiredMap - 1);
     const StarterPack& starter = Profile<StarterPack>();
     return !starter.HasPurchased() && starter.HasEnded();
 }
@@ -32,7 +33,7 @@ static bool IsForPlayer() {
 static SaleData* Sale() { return &Profile<ThreeCardsData>(); }
 static const PurchaseHandler packs(ItemType::FlashSale2023, SalePacks<ThreeCardsData>("flash_sale_2023"));
 static const SaleOnMap onMap("FlashSale2023Scene", "WorldMap/ThreeCards", Sale,
-                             {.isEligible = IsForPlayer, .autoOpenAfterMap = 5});
+                             {.isEligible = IsForPlayer, .autoOpenAfterMap = kRequiredMap});
 
 static const DesignTable cardPacks("EventDataLoader/_flashSale2023BundleCsvs",
                                    FolderTables(ItemsById<ThreeCardsPackData>()));

@@ -18,7 +18,7 @@ struct FourTowers : TimedPack {
     FourTowers() : TimedPack("08", kRow, kRequiredMap) {}
     static bool IsOpen() { return Profile<FourTowers>().SecondsLeft() > 0 && !Profile<PurpleTowers>().HasAny(); }
 };
-static const ShopPackRule onMap(FourTowers::kRow, FourTowers::IsOpen, ShopPackRule::OWN_SCREEN);
+static const ShopPackRule packRule(FourTowers::kRow, FourTowers::IsOpen, ShopPackRule::OWN_SCREEN);
 static const HubHooks::PeriodicRefresh startOffer(91, [] {
     if (PaymentService::current) Profile<FourTowers>().StartTimer();
 });

@@ -56,11 +56,11 @@ LiveEventData& SeasonSaleScene::Data() const { return *CurrentSale().data(); }
 void SeasonSaleScene::Show() {
     auto rows = CurrentSale().packs.All();
     if (rows.empty() || !PaymentService::current) return;
-    const SaleData& sale = *CurrentSale().data();
+    const SaleData& data = *CurrentSale().data();
     const auto packOf = [&](const auto& row) {
         return SaleCardUI::Pack{.row = row,
                                 .badge = Phrases::GetText("event/sale_off", {row->GetDiscountPercent()}),
-                                .boughtCount = row->totalLimit > 1 ? sale.TimesBought(*row) : -1};
+                                .boughtCount = row->totalLimit > 1 ? data.TimesBought(*row) : -1};
     };
     SaleCardUI::Pack first = packOf(rows[0]);
     first.picture = featuredPicture;
@@ -68,7 +68,7 @@ void SeasonSaleScene::Show() {
 
     // Heroes, then skins, then the rest. Within each type, packs that the player can still buy come first.
     rows.erase(rows.begin());
-    std::ranges::stable_sort(rows, {}, [&](const auto& row) { return std::pair(row->Type(), !sale.CanBuy(*row)); });
+    std::ranges::stable_sort(rows, {}, [&](const auto& row) { return std::pair(row->Type(), !data.CanBuy(*row)); });
     const auto cards = GetCells<SaleCardUI>(*cardList, *card, rows.size());
     for (size_t i = 0; i < cards.size(); ++i) cards[i]->Show(packOf(rows[i]));
 }
