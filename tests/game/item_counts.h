@@ -47,7 +47,7 @@ struct ItemCounts : std::map<std::string, int> {
                 {ItemType::HALLOWEEN_CANDY, Profile<CandyNightData>().balance},
                 {ItemType::VUDEZED_STAR, Profile<SwanDaysData>().balance},
                 {ItemType::VoveRozoraze, Profile<StarGuardiansData>().stars},
-                {ItemType::RoyalBadge, Profile<RoyalOrdersData>().Badges()},
+                {ItemType::RoyalBadge, Profile<RoyalOrdersData>().RoyalBadges()},
                 {ItemType::POOL_PARTY_EXP, Profile<PoolPartyData>().Progress().points},
                 {ItemType::BP_SEASON_2_EXP, Profile<LanternPassData>().Progress().points}};
     }

@@ -138,7 +138,7 @@ protected:
             if (pass.IsOpen()) pass.GrantPass(), pass.AddLevels(pass.StepCount());
         };
         rise(Profile<PoolPartyData>()), rise(Profile<LanternPassData>());
-        if (auto& orders = Profile<RoyalOrdersData>(); orders.IsOpen()) orders.GrantPass(), orders.AddBadges(1000);
+        if (auto& orders = Profile<RoyalOrdersData>(); orders.IsOpen()) orders.GrantPass(), orders.AddRoyalBadges(1000);
         if (auto& swans = Profile<SwanDaysData>(); swans.IsOpen()) swans.GrantPass();
         if (auto& club = Profile<BreakfastClub>(); club.IsOpen()) club.Join();
         if (auto& club = Profile<SupperClub>(); club.IsOpen()) club.Join();

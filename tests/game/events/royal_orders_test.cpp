@@ -12,7 +12,7 @@ protected:
 };
 
 TEST_F(RoyalOrders, GiveForBadgesAndKeepThem) {
-    Orders().AddBadges(50);
+    Orders().AddRoyalBadges(50);
     const float gems = Gems();
     ScreenStack::Instance().AddScreen("BattleOrderEventScene");
     ASSERT_EQ(Play("wait BattleOrderEventScene\nrun 0.5\ntap Free_100\nrun 0.5\ngone RewardGiftPopupScene\nrun 3\n"
@@ -32,7 +32,7 @@ TEST_F(RoyalOrders, AreCarriedOutBySomebodyElseForMoney) {
                    "/Skip\nwait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Ok\n" + closeReward),
               "");
     EXPECT_TRUE(order.IsClaimed());
-    EXPECT_EQ(Orders().Badges(), 20);
+    EXPECT_EQ(Orders().RoyalBadges(), 20);
 }
 
 // While the question is open, the payment for another order may arrive and move that order's row to the top.
@@ -49,12 +49,12 @@ TEST_F(RoyalOrders, AreCarriedOutAsAskedWhateverTheRowsShowByThen) {
 }
 
 TEST_F(RoyalOrders, PayWhatIsDueAfterTheirEnd) {
-    Orders().AddBadges(30);
+    Orders().AddRoyalBadges(30);
     Quest& order = *RoyalOrdersData::Quests(RoyalOrdersData::ADVANCED).Quests()[0];
     order.SetCount(order.Target());
     const float gems = Gems();
     Announce("second", kDay);
-    EXPECT_EQ(Orders().Badges(), 0);
+    EXPECT_EQ(Orders().RoyalBadges(), 0);
     EXPECT_TRUE(Profile<UnclaimedGifts>().Deliver());
     EXPECT_EQ(Play(closeReward), "");
     EXPECT_EQ(Gems(), gems + 15) << "with the last order there are 50 badges";

@@ -10,11 +10,13 @@
 // Rules of the event that its tables do not contain.
 class NewYearRules : public Component {
 public:
-    // plainExchangesADay: exchanges on the same day before the best runes can appear.
-    int piecesADay = 0, plainExchangesADay = 0, spinsWithoutCoins = 0;
-    int daysWithoutPieces = 0;           // at the end of the event, when pieces would come too late
-    int firstMap = 0, wavesPerRoll = 0;  // the first campaign map with pieces (from 0); cup waves for each draw
-    int parcelDays = 0;                  // days on which a parcel brings gifts, after the day of purchase
+    int piecesADay = 0;          // no more pieces are found on a day with this many
+    int plainExchangesADay = 0;  // exchanges on the same day before the best runes can appear
+    int spinsWithoutCoins = 0;   // the first turns of the wheel, which bring no ancient coins
+    int daysWithoutPieces = 0;   // at the end of the event, when pieces would come too late
+    int firstMap = 0;            // the first campaign map with pieces, from 0
+    int wavesPerRoll = 0;        // cup waves for each draw of pieces
+    int parcelDays = 0;          // days on which a parcel brings gifts, after the day of purchase
     FIELDS(Component, piecesADay, plainExchangesADay, spinsWithoutCoins, daysWithoutPieces, firstMap, wavesPerRoll,
            parcelDays)
     static const NewYearRules& Get();

@@ -22,12 +22,12 @@ static const LiveEvent event({.type = RoyalOrdersData::TYPE,
                               .countUnclaimed = [] { return RoyalOrders().CountUnclaimed(); },
                               .refresh = [] { RoyalOrders().Refresh(); }});
 
-static const ItemIcon badge(ItemType::RoyalBadge, "Icons/items/royal_badge");
-static const GrantHandler badges(ItemType::RoyalBadge, [](const Grant& grant) {
-    RoyalOrders().AddBadges(grant.item.quantity);
+static const ItemIcon royalBadgeIcon(ItemType::RoyalBadge, "Icons/items/royal_badge");
+static const GrantHandler royalBadges(ItemType::RoyalBadge, [](const Grant& grant) {
+    RoyalOrders().AddRoyalBadges(grant.item.quantity);
     grant.Log();
 });
-static const UnclaimedGifts::UnannouncedItem unannouncedBadges(ItemType::RoyalBadge);
+static const UnclaimedGifts::UnannouncedItem withoutPopup(ItemType::RoyalBadge);
 static const PurchaseHandler elite(
     ItemType::BattleOrderBundle,
     {.source = "event_bo_buy_elite",
@@ -55,7 +55,7 @@ QuestSet& RoyalOrdersData::Quests(List list) { return quests[list]; }
 
 void RoyalOrdersData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
-    saved("10", m_badges), saved("11", m_eliteOrders);
+    saved("10", m_royalBadges), saved("11", m_eliteOrders);
     saved("13", m_taken[FREE]), saved("14", m_taken[PAID]);
     saved("15", m_dailyOrders), saved("16", m_advancedOrders);
 }
@@ -99,8 +99,8 @@ static std::shared_ptr<const SaleBundleItemData> RowAt(GiftTrack::Slot slot) {
     return (slot.row == GiftTrack::FREE ? orderGifts : eliteGifts)[slot.step];
 }
 
-void RoyalOrdersData::AddBadges(int number) {
-    m_badges += number;
+void RoyalOrdersData::AddRoyalBadges(int number) {
+    m_royalBadges += number;
     SaveChange();
 }
 
@@ -118,7 +118,7 @@ int RoyalOrdersData::Goal(int step) const {
 
 bool RoyalOrdersData::IsReached(Slot slot) const {
     const auto row = RowAt(slot);
-    return row && row->currency == ItemType::RoyalBadge && m_badges >= row->currencyPrice;
+    return row && row->currency == ItemType::RoyalBadge && m_royalBadges >= row->currencyPrice;
 }
 
 bool RoyalOrdersData::IsTaken(Slot slot) const {

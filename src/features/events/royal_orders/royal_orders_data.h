@@ -24,8 +24,8 @@ public:
     void Refresh();  // begins a new run or day if due
     int CountUnclaimed() const;
 
-    int Badges() const { return m_badges; }
-    void AddBadges(int number);
+    int RoyalBadges() const { return m_royalBadges; }
+    void AddRoyalBadges(int number);
     void GrantPass();
     void CompleteOrder(int order);  // an advanced order that the player has paid to skip
 
@@ -44,7 +44,7 @@ protected:
     void SettleRun() override;
 
 private:
-    int m_badges = 0, m_eliteOrders = 0;
+    int m_royalBadges = 0, m_eliteOrders = 0;
     std::map<int, int> m_taken[2];  // by Row of the track, then by the gift's row ID
     PeriodicQuests m_dailyOrders;
     std::map<int, QuestProgress> m_advancedOrders;

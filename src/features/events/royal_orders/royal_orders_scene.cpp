@@ -13,7 +13,7 @@ void RoyalOrdersScene::OnCreate() { track->passRequested.Add<&RoyalOrdersScene::
 
 void RoyalOrdersScene::Show() {
     track->Show(RoyalOrders());
-    ShowBalance(RoyalOrders().Badges());
+    ShowBalance(RoyalOrders().RoyalBadges());
     for (const auto list : {RoyalOrdersData::DAILY, RoyalOrdersData::ADVANCED})
         orders[list]->Show(RoyalOrdersData::Quests(list));
     ShowBadges({!RoyalOrders().UnclaimedSlots().empty(),
