@@ -95,7 +95,10 @@ static std::string CurrentEnemyLook() {
         if (event.enemyLook && event.data().IsOpen()) return event.enemyLook;
     return "";
 }
-static const bool isLookRegistered = (EnemySpawner::seasonalHeadwear = CurrentEnemyLook, true);
+static const bool isLookRegistered = [] {
+    EnemySpawner::seasonalHeadwear = CurrentEnemyLook;
+    return true;
+}();
 
 static const ContentCheck looks("looks", [](ContentCheck::Faults& faults) {
     for (const LiveEvent::Config& event : All())
