@@ -18,8 +18,9 @@ public:
     // then.
     void OfferFree(const LimitedPurchases& taken, const LiveEventData& event);
     void OfferFreeAfter(int64_t secondsLeft);  // counts down, then offers the pack for free
-    // Offers the pack for watching a video. Packs with a limit need both functions: `isAvailable` checks the limit, and
-    // `onGiven` counts the pack if this card no longer exists when the video ends. Otherwise claimRequested is raised.
+    // Offers the pack for watching a video. Afterwards the card raises claimRequested. If the card no longer exists,
+    // the player gets the contents at once, and `onGiven` counts the pack. `isAvailable` checks the pack's own limit.
+    // Packs without a limit need neither function.
     void OfferForVideo(AdsPlacementType placement, bool (*isAvailable)(const ShopItemData&) = nullptr,
                        void (*onGiven)(const ShopItemData&) = nullptr);
     void ShowLimit(const std::string& countText);  // such as "1/3"; hidden if empty

@@ -12,7 +12,7 @@ public:
     BlackMarketData() : LiveEventData("event_black_market", EventType(16)) {}
     void DescribeSaved(SavedFields& saved) override;
 
-    void Update();  // restocks and clears the daily counts when they are due
+    void Update();  // restocks, and clears the daily counts, if due
     void Restock();
     int64_t SecondsToRestock() const;
     Rows<BlackMarketItemData> PacksOnStall(int stall) const;
