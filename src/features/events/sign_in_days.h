@@ -18,7 +18,7 @@ public:
     bool CanTake(int gift) const { return gift < m_days && !IsTaken(gift); }
     bool CanReach(int gift, int64_t secondsLeft) const;  // open already, or can open before the event ends
     int CountUnclaimed(const Rows<GiftListData>& gifts) const;
-    bool Take(int gift);                                   // false if it cannot be taken
+    bool Take(int gift);                                   // marks the gift as taken; false if it cannot be taken
     void StoreUnclaimed(const Rows<GiftListData>& gifts);  // moves open gifts to UnclaimedGifts
 
 private:

@@ -30,7 +30,7 @@ public:
     static ::Gifts WithBonus(int gift, ::Gifts gifts);  // the first gifts bring a little more
     bool IsTaken(int gift) const;
     bool CanTake(int gift) const;
-    void Take(int gift, const ::Gifts& given);  // the caller gives it to the player
+    void Take(int gift, const ::Gifts& given);  // marks it as taken and puts a copy into the bag; the caller gives it
     bool CanReach(int gift) const;              // open already, or can open before the week ends
     int CountUnclaimed() const;                 // gifts that are ready, and one more for a bought bag that is not empty
 

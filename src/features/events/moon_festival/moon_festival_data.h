@@ -33,7 +33,7 @@ public:
 
     std::vector<Milestone> GetMilestones() const;  // for the total number of lanterns lit
     static Gifts MilestoneGifts(int index);
-    bool TakeMilestone(int index);
+    bool TakeMilestone(int index);  // marks its gifts as taken; false if they cannot be taken
 
     static Rows<SaleBundleItemData> Packs();     // for money, or free
     static std::vector<ExchangeOffer> Offers();  // for mooncakes

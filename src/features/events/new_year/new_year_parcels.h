@@ -15,7 +15,7 @@ public:
     int DaysLeft(int parcel) const;
     int DaysTaken(int parcel) const;  // including the day of purchase; 0 if not bought
     int64_t SecondsToNext(int parcel) const;
-    bool Take(int parcel);
+    bool Take(int parcel);  // marks today's gifts as taken; false if there are none
     int CountUnclaimed() const;
     void StoreUnclaimed();  // moves the gifts of all remaining days to UnclaimedGifts
 

@@ -17,7 +17,7 @@ public:
     static Rows<SaleBundleItemData> Milestones();
     bool IsTaken(const SaleBundleItemData& milestone) const;
     bool CanTake(const SaleBundleItemData& milestone) const;
-    void Take(const SaleBundleItemData& milestone);
+    void Take(const SaleBundleItemData& milestone);  // marks its gifts as taken; the caller gives them
     // One milestone lets the player choose the gift. They may choose before they reach it, and change the choice.
     static bool HasChoice(const SaleBundleItemData& milestone);
     void Choose(const Gifts& chosen);

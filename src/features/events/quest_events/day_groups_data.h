@@ -22,7 +22,7 @@ public:
     std::vector<std::shared_ptr<Quest>> UpcomingQuests(int day) const;  // for display only; not updated by quest events
     bool IsTaken(int day) const;
     bool CanTake(int day) const;
-    bool Take(int day);  // false if the gift cannot be taken
+    bool Take(int day);  // marks the day's gift as taken; false if it cannot be taken
     static Gifts GiftsOf(int day);
     int CountCompletedDays() const;  // without the day for VIPs
     int CountUnclaimed() const override;

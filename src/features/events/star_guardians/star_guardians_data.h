@@ -22,7 +22,7 @@ public:
     bool IsTaken(int day) const { return std::ranges::count(m_taken, day) > 0; }
     bool CanTake(int day) const { return day == Today() && !IsTaken(day); }
     bool IsMissed(int day) const { return day < Today() && !IsTaken(day); }
-    bool Take(int day);  // false if already taken
+    bool Take(int day);  // marks the day's gifts as taken; false if they already are
 
     static Rows<SaleBundleItemData> Packs();
     static QuestSet& Quests();
