@@ -32,8 +32,8 @@ protected:
     virtual int64_t SecondsToReset(int tab) const;  // 0: the tab lasts as long as the event
     static void ShowNumber(Node& counter, int number);
     void ShowBalance(int number) { ShowNumber(*balance, number); }
-    // Shows how many gifts can be claimed on Tab_0, Tab_1 ... The first call also selects a tab: on the player's first
-    // visit Tab_0, later the first tab with a gift to claim, else the last used tab.
+    // Shows on the badges of Tab_0, Tab_1 ... how many gifts can be claimed there. The first call also selects a tab:
+    // on the player's first visit Tab_0, later the first tab with a gift to claim, or else the last used tab.
     void ShowBadges(std::initializer_list<int> counts);
     void OnEnable() override;
 

@@ -48,7 +48,7 @@ static const PurchaseHandler pack(ItemType::FIRST_IAP_BUNDLE, {.source = "first_
                                                                    }});
 static const HubHooks::Button firstPurchaseButton(70, HubHooks::RIGHT, "WorldMap/FirstPurchase", IsOpen);
 
-// Opens by itself only once on each device.
+// Opens by itself only once. The key moves with the profile to other devices.
 static const HubHooks::DailyPopup dailyPopup(40, "FirstIAPScene", [] {
     constexpr int kRequiredMap = 3;
     const char* const key = "Opened FirstIapBundle";

@@ -1,10 +1,10 @@
 #pragma once
 #include "quest.h"
 
-// A kind of quest: what it counts, and its text. It subscribes to the game's events once for all its quests. Each
-// feature registers its own kinds in its source files, under the words in the columns "type" and "target" of quests; a
-// kind without the second word is for all targets. Rows of an unknown kind are left out of their lists, and `make
-// check` reports them.
+// A kind of quest: what its quests count, and their text. It subscribes to the game's events once, for all its quests.
+// Each feature registers its own kinds in its source files. The name of a kind consists of the words in the columns
+// "type" and "target" of its quests. A kind that is for all targets is named only after the type. Quests of an unknown
+// kind are left out of their lists, and `make check` reports them.
 //
 //     static const QuestKind battles("PLAY PLAY", "quest/play_game",
 //                                    BattleEvents::FinishGame, [](Quest& quest, bool) { quest.Add(1); });
