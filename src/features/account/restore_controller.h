@@ -10,7 +10,7 @@ public:
     static void Restore(const Callback& callback, const std::string& key = "");
 
 private:
-    // A reply may arrive after a request with another key, so each reply carries the key of its own request.
+    // `key` is the one that was sent. The player may have sent a request with another key since.
     static void OnReply(const std::string& key, const Callback& callback, const std::string& body, int status);
     static void ReplaceProfile(const std::string& key, const Callback& callback, const std::string& copy);
 };

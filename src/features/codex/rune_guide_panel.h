@@ -3,8 +3,8 @@
 #include "ui/text.h"
 #include "ui/toggle_group.h"
 
-// The codex's page of runes: a list of all kinds, and the selected rune with any number of stars and at any level,
-// initially the highest of each.
+// The codex's page of runes: a list of all kinds, and the details of the selected one. The player chooses the stars and
+// the level for which it is shown. Both begin at the highest.
 class RuneGuidePanel : public Component {
 public:
     Ref<ToggleGroup> runeList;

@@ -60,7 +60,7 @@ void CommentLikeScene::HandlePage(const std::string& body, int status) {
         m_offset += kCommentsPerPage;
         m_hasMore = page.size() >= size_t(kCommentsPerPage);
         for (CommentItem& comment : page)
-            // skip repeated comments: each new one shifts the older ones towards the next page
+            // Skip comments that are in the list already: a newly written comment moves the older ones to later pages.
             if (!HasComment(comment.id)) m_comments.push_back(std::move(comment));
     } catch (const std::exception& error) {
         LogError("[Comment] No page of comments: " + std::string(error.what()));

@@ -28,6 +28,6 @@ protected:
 
 private:
     void EndBattle(bool isVictory);
-    float m_normalSpeed = 0;  // the speed to return to; 0: not raised
+    float m_normalSpeed = 0;  // the speed before it was raised; 0: it is not raised
     bool m_isKeyDown = false;
 };

@@ -16,7 +16,8 @@ static FortuneWheelState& Fortune() { return Profile<DailyState>().fortune; }
 static const ItemIcon booster(ItemType::GEM_BOOSTER, "Icons/items/gem_booster");
 static const HubHooks::PeriodicRefresh boosterExpiry(175, [] {
     if (Fortune().ClearEndedBooster()) Profile<DailyState>().SaveSoon();
-    ScreenRefresh::RefreshIn(double(Fortune().BoosterSecondsLeft()));  // hides the button, even if its clock is hidden
+    // Removes the button when the booster ends. The button's own countdown does not run while it is folded away.
+    ScreenRefresh::RefreshIn(double(Fortune().BoosterSecondsLeft()));
 });
 static const HubHooks::Button gemBoosterButton(30, HubHooks::RIGHT, "WorldMap/GemBooster",
                                                [] { return Fortune().IsBoosterActive(); });

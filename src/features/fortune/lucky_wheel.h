@@ -3,7 +3,7 @@
 #include "screens/rewards/reward_item_ui.h"
 #include "ui/text.h"
 
-// A segment of the wheel, with its gift and the chance of it.
+// A segment of the wheel: its gift, and how likely the wheel stops there.
 class WheelSegmentUI : public Component {
 public:
     Ref<RewardItemUI> gift;

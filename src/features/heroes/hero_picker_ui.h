@@ -3,7 +3,7 @@
 #include "ui/scroll_view.h"
 
 // Lets the player fill slots with heroes from a list. A tap on a chosen hero removes it. Heroes that are not chosen are
-// grey, with a lock.
+// grey, with a lock. The template is Heroes/Chooser; no screen contains it yet.
 class HeroPickerUI : public Component {
 public:
     std::vector<Ref<HeroItemUI>> slots;

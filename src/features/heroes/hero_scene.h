@@ -10,7 +10,7 @@
 #include "unlock_button_ui.h"
 
 // The hero screen: one hero's stats, skills and skins, and ways to improve them. Opened without parameters, it shows
-// the hero that was selected last, unless only other heroes have free skill points.
+// the hero that was selected last. If that hero has no free skill points but another one has, it shows the other one.
 class HeroScene : public ScreenWithData<HeroSceneParams> {
 public:
     Ref<Node> heroList, heroCell;  // heroCell: a template

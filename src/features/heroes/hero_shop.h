@@ -3,8 +3,8 @@
 
 class ShopUnlockHeroItemData;
 
-// What the hero screen sells, except skins (see SkinOffers). The functions that buy take the price, save, and notify
-// other features. They return false if nothing was bought, and tell the player if money is missing.
+// What the hero screen sells, except skins (see SkinOffers). LevelUpHero, UnlockHero and ResetSkill take the price and
+// save. They return false if nothing was bought. If money is missing, they tell the player.
 class HeroShop {
 public:
     struct Experience {
@@ -13,7 +13,7 @@ public:
     static Experience ExperienceOf(const HeroItem& hero);
 
     static bool CanLevelUp(const HeroItem& hero);        // regardless of the player's money
-    static BaseItem LevelUpPrice(const HeroItem& hero);  // lower the more experience the hero has
+    static BaseItem LevelUpPrice(const HeroItem& hero);  // the more experience the hero has, the lower
     static bool LevelUpHero(HeroItem& hero);
 
     static std::shared_ptr<const ShopUnlockHeroItemData> OfferOf(int heroId);

@@ -88,7 +88,7 @@ void SkinItemUI::OnEquipButtonClick() {
 void SkinItemUI::OnBuyButtonClick() {
     Purchases::Buy(SkinOffers::Find(*m_heroSkin),
                    Purchases::IfBought(this, [this, skin = m_heroSkin](const Gifts& got) {
-                       if (!IsActive() || m_heroSkin != skin) Popups::ShowGifts(got);  // the skin's card is hidden
+                       if (!IsActive() || m_heroSkin != skin) Popups::ShowGifts(got);  // this card no longer shows it
                    }));
 }
 

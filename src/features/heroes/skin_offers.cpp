@@ -18,7 +18,7 @@ static const DesignTable moneyOffers("HeroSkinDataLoader/_heroSkinUnlockCSV", re
 static const DesignTable gemOffers("HeroSkinDataLoader/heroSkinShopCSV", readOffers);
 
 std::shared_ptr<const UnlockHeroSkinItemData> SkinOffers::Find(const HeroSkinData& skin) {
-    for (const auto& offer : moneyOffers)  // without a store, gems buy these skins
+    for (const auto& offer : moneyOffers)  // without a payment service, the same skins are sold for gems
         if (offer->id == skin.id && (PaymentService::current || offer->isLocked)) return offer;
     for (const auto& offer : gemOffers)
         if (offer->id == skin.id) return offer;
@@ -32,7 +32,7 @@ EventType SkinOffers::FindOpenEvent(const UnlockHeroSkinItemData& offer) {
 }
 
 static bool IsSkinOffer(const ShopItemData& row) {
-    const auto isSameOffer = [&row](const auto& offer) {  // a paid order has another row, with the same productID
+    const auto isSameOffer = [&row](const auto& offer) {  // after a payment, `row` is a copy with the same productID
         return row.IsSoldForMoney() ? offer->productID == row.productID : offer.get() == &row;
     };
     return std::ranges::any_of(moneyOffers, isSameOffer) || std::ranges::any_of(gemOffers, isSameOffer);

@@ -15,7 +15,7 @@ void InvestOfferScene::Refresh() {
     Gifts all;
     for (const BaseItem& present : Invest::DailyGifts()) all.push_back(present.Clone());
     details->SetText(Phrases::GetText("worldmap/invest_allday_details", {int(all.size())}));
-    for (const auto& gift : Purchases::GiftsOf(*offer))  // the purchase itself includes cup energy
+    for (const auto& gift : Purchases::GiftsOf(*offer))  // the purchase also gives tournament battles
         if (gift->ItemType() == ItemType::TournamentEnergy) all.push_back(gift);
     totals->SetData(Rewards::MergeEqual(all));
     price->SetPlainText(offer->GetLocalPrice());

@@ -8,8 +8,8 @@
 #include "player/saving/version_check.h"
 #include "screens/popups.h"
 
-// Asks for an update if the server no longer supports this version of the game. The lowest supported version is also
-// stored: an older game installed later on this device uses it if the server's answer has none.
+// Asks for an update if the server no longer supports this version of the game. The lowest supported version is stored
+// on the device, and counts whenever the server's answer does not contain one.
 
 static constexpr const char* kLowestVersionKey = "game_lowest_version";
 

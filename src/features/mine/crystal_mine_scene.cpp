@@ -26,8 +26,8 @@ static const HubHooks::PeriodicRefresh refresh(20, [] {
     Profile<MineData>().FinishDueUpgrade();
 });
 static const HubHooks::Button mineButton(15, HubHooks::LEFT, "WorldMap/Mine");
-// Marks a full storage on the world map, also if the storage fills while the map is open. During an upgrade nothing can
-// be collected.
+// Marks a full storage on the world map, except during an upgrade, when nothing can be collected. RefreshIn updates the
+// badge if the storage becomes full or the upgrade ends while the map is open.
 static const HubHooks::Badge fullStorage(BadgeType::CrystalMine, [] {
     constexpr int kFirstMap = 10;
     const MineData& mine = Profile<MineData>();
@@ -112,7 +112,7 @@ void CrystalMineScene::CollectDouble() {
         VideoAds::Show(AdsPlacementType::DOUBLE_REWARD_MINE, [collected = CollectableCrystals()](bool isWatched) {
             if (!isWatched) return;
             if (CollectableCrystals() < collected)
-                Give(collected, 1);  // the player has collected the crystals once, during the video
+                Give(collected, 1);  // collected during the video; this is the second half of the double amount
             else Give(Profile<MineData>().CollectCrystals(), 2);
         });
     });

@@ -7,7 +7,7 @@ ENUM_NAMES(RatingMoment, VICTORY, REWARD_VIDEO, HERO_UP_LEVEL, TOURNAMENT_RESULT
 
 class RatingMoments {
 public:
-    // Returns true, and resets the moment's count, when the count is high enough. Always false without a store or after
-    // the player has agreed to rate the game; false for 24 hours after a refusal.
+    // Whether to ask now. True when the moment's count is high enough; the count then starts again at 0. Never true
+    // without a store, after the player has agreed to rate the game, or within 24 hours of a refusal.
     static bool TryAsk(RatingMoment moment);
 };

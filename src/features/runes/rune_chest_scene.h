@@ -10,7 +10,7 @@ struct OpenedChest {
     const char* scene = chest == RuneChests::MANY ? "ManyRunesScene" : "OneRuneScene";
 };
 
-// Opens a chest and shows its runes. They go into the bag when the screen closes, however it closes.
+// Shows the runes of a chest that has just been opened. They go into the bag when the screen closes for any reason.
 class RuneChestScene : public ScreenWithData<OpenedChest> {
 public:
     std::vector<Ref<Node>> runeIcons;

@@ -41,7 +41,7 @@ void RuneMerge::Open(const std::shared_ptr<RuneItem>& rune) {
 void RuneMerge::Apply() {
     const Runes list = Profile<HeroEquipment>().Runes().FindMergeable(m_rune);
     const bool isEnhanced = std::ranges::any_of(list, [](const auto& rune) { return rune->level > 0; });
-    if (!isEnhanced || !Profile<Money>().RequireBalance(Price(), false)) return Merge();  // also reports missing money
+    if (!isEnhanced || !Profile<Money>().RequireBalance(Price(), false)) return Merge();  // Merge reports missing money
     Popups::Ask(Phrases::GetText("rune/notify_warning_merge_rune"), WhileAlive(this, [this](bool isYes) {
                     if (isYes) Merge();
                 }));

@@ -212,6 +212,7 @@ void RuneScene::ChooseSet(int index) {
 }
 
 // Whether this tap completes a double tap. Further quick taps do nothing: the cell may hold another rune by then.
+// `cell` is an index in the bag, or -1 - index for a slot.
 bool RuneScene::IsSecondTap(int cell) {
     const double now = World::Get().clock.realNow, maxPause = m_tapCount < 2 ? 0.5 : 0.3;
     m_tapCount = m_tappedCell == cell && now - m_tapTime < maxPause ? m_tapCount + 1 : 1;

@@ -65,7 +65,7 @@ private:
     void ClosePanel();
     Runes m_bag;
     std::shared_ptr<RuneItem> m_rune;  // the selected rune, or null
-    bool m_isForNextSlot = false;      // a tap on a slot keeps the selected bag rune, to equip it there
+    bool m_isForNextSlot = false;      // m_rune was tapped in the bag, so the next tap on a slot says where to equip it
     int m_slot = -1;                   // the selected slot, where the next rune goes; -1: the first free slot
     Ref<RuneActionPanel> m_panel;
     int m_tappedCell = 0, m_tapCount = 0;  // quick successive taps on one cell

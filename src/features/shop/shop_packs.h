@@ -4,8 +4,8 @@ class SaleBundleItemData;
 // Decides when a pack of the shop's table is on offer. The player must also meet the conditions on the pack's card. A
 // feature registers the rule for its pack in its own source file:
 //     static const ShopPackRule inShop(BeginnerPack::kRow, BeginnerPack::IsOpen);
-// A pack without a rule is offered to players who have none of its heroes, and never if it contains no hero. Champion
-// packs follow ChampionPacks instead.
+// A pack without a rule is on offer if it contains heroes and the player has none of them. Champion packs follow
+// ChampionPacks instead.
 struct ShopPackRule {
     enum Place { ON_SHELF, OWN_SCREEN };  // in the shop, or only on a screen of its own
     ShopPackRule(int row, bool (*isOpen)(), Place place = ON_SHELF);

@@ -17,8 +17,8 @@ public:
     int Level(int line) const;
     int Cost(int line, int step) const;  // stars; -1: there is no such step
     bool CanUpgrade(int line) const;     // whether the next step of the line can be bought
-    // Returns line * STEPS + step of the first step that can be bought now, also in a line that can be unlocked now;
-    // -1: none.
+    // Finds the first step that the player can pay for. In a locked line, this includes the price of unlocking it.
+    // Returns line * STEPS + step, or -1.
     int FindAffordableStep() const;
     bool HasBoughtAny() const;
     bool IsLocked(int line) const;
