@@ -39,7 +39,7 @@ void FortuneScene::OnShow() {
 
 void FortuneScene::StartWheel() {
     if (IsTurning()) return;
-    SetTurning(std::max(Random::PickWeighted(Weights()), 0));
+    SetDrawnSegment(std::max(Random::PickWeighted(Weights()), 0));
     FortuneWheelState& fortune = Profile<DailyState>().fortune;
     ++fortune.spins;
     fortune.targetSegment = m_drawnSegment;
@@ -47,7 +47,7 @@ void FortuneScene::StartWheel() {
     wheel->SpinTo(m_drawnSegment, Bind<&FortuneScene::OnWheelStopped>(this));
 }
 
-void FortuneScene::SetTurning(int segment) {
+void FortuneScene::SetDrawnSegment(int segment) {
     m_drawnSegment = segment;
     disableBackKey = IsTurning();
     spin->interactable = !IsTurning();
@@ -56,7 +56,7 @@ void FortuneScene::SetTurning(int segment) {
 
 void FortuneScene::OnWheelStopped() {
     const int segment = m_drawnSegment;
-    SetTurning(-1);
+    SetDrawnSegment(-1);
     OnStopped(segment, *Segments()[size_t(segment)]);
 }
 

@@ -31,6 +31,6 @@ protected:
 private:
     std::vector<double> Weights() const;
     void OnWheelStopped();
-    void SetTurning(int segment);
+    void SetDrawnSegment(int segment);
     int m_drawnSegment = -1;  // where the wheel will stop; -1: it stands still
 };

@@ -16,7 +16,7 @@ static size_t CountCodePoints(const std::string& text) {
     return size_t(std::ranges::count_if(text, [](char letter) { return (uint8_t(letter) & 0xc0) != 0x80; }));
 }
 
-static void Take(int result, const std::string& data, GiftCodeScene* scene) {
+static void HandleReply(int result, const std::string& data, GiftCodeScene* scene) {
     if (scene) scene->inputField->SetValue("");
     if (result != GiftCode::SUCCESS) return Popups::Notify(ServerErrorTexts::GiftCodeText(result));
     const auto gifts = GiftCode::ReadGifts(data);
@@ -38,9 +38,9 @@ void GiftCodeScene::OnClickBtn() {
         const size_t length = CountCodePoints(code);
         if (length < kMinLength || length > kMaxLength) return refuse("reward/gift_code_lenght_invalid");
         // The server gives a code's gifts only once, so the player must get them even if this popup has closed.
-        const auto take = [self = Ref<GiftCodeScene>(this)](int result, const std::string& data) {
-            Take(result, data, self);
+        const auto reply = [self = Ref<GiftCodeScene>(this)](int result, const std::string& data) {
+            HandleReply(result, data, self);
         };
-        GiftCode::Claim(code, ServerWaitOverlay::ShowUntil(take, 15));
+        GiftCode::Claim(code, ServerWaitOverlay::ShowUntil(reply, 15));
     }));
 }

@@ -8,14 +8,14 @@ REGISTER_COMPONENT(HeroPickerUI)
 void HeroPickerUI::SetData(const std::vector<HeroItem*>& heroes) {
     for (HeroItemUI* slot : slots) {
         slot->SetDataWithoutBadge(nullptr);
-        slot->onSelect.Set<&HeroPickerUI::HandleOnSelect>(this);
+        slot->onSelect.Set<&HeroPickerUI::ToggleHero>(this);
     }
     heroList->DestroyChildren();
     for (const HeroItem* hero : heroes) {
         Node& cell = Instantiate(*heroCell, heroList);
         cell.name = "Hero_" + std::to_string(hero->id);
         cell.Get<HeroItemUI>()->SetDataWithoutBadge(hero, false, true);
-        cell.Get<HeroItemUI>()->onSelect.Set<&HeroPickerUI::HandleOnSelect>(this);
+        cell.Get<HeroItemUI>()->onSelect.Set<&HeroPickerUI::ToggleHero>(this);
     }
 }
 
@@ -31,7 +31,7 @@ std::vector<int> HeroPickerUI::SelectedHeroIds() const {
     return heroes;
 }
 
-void HeroPickerUI::HandleOnSelect(int heroId) {
+void HeroPickerUI::ToggleHero(int heroId) {
     HeroItemUI* slot = FindSlot(heroId);
     const bool isAdded = !slot;
     if (isAdded) slot = FindSlot(-1);

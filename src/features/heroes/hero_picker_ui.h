@@ -17,7 +17,7 @@ public:
     void SetData(const std::vector<HeroItem*>& heroes);  // also empties the slots
     std::vector<int> SelectedHeroIds() const;
     void OnClickScroll(int direction);  // by a page; -1 or 1
-    void HandleOnSelect(int heroId);
+    void ToggleHero(int heroId);
 
 private:
     HeroItemUI* FindSlot(int heroId) const;  // -1: finds the first empty slot

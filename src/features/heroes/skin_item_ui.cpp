@@ -15,7 +15,7 @@
 REGISTER_COMPONENT(SkinStatUI)
 REGISTER_COMPONENT(SkinItemUI)
 
-void SkinStatUI::ShowStats(StatType type, float value) {
+void SkinStatUI::Show(StatType type, float value) {
     using enum StatType;
     const bool isPercent = type == MOVE_SPEED || type == ATTACK_SPEED || type == CRIT_RATE || type == CRIT_DAMAGE ||
                            type == LIFE_STEAL || type == ATTACK_RANGE || type == SKILL_COOLDOWN;
@@ -76,7 +76,7 @@ void SkinItemUI::ShowBonusStats() {
     };
     size_t shown = 0;
     for (const auto& [type, value] : all)
-        if (value > 0 && shown < statsBonus.size()) statsBonus[shown++]->ShowStats(type, value);
+        if (value > 0 && shown < statsBonus.size()) statsBonus[shown++]->Show(type, value);
     for (size_t i = 0; i < statsBonus.size(); ++i) statsBonus[i]->GetNode().SetActive(i < shown);
 }
 

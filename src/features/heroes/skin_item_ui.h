@@ -11,7 +11,7 @@ public:
     Ref<Image> statsIconImage;
     Ref<Text> statsValueText;
     FIELDS(Component, statsIconImage, statsValueText)
-    void ShowStats(StatType type, float value);
+    void Show(StatType type, float value);
 };
 
 // One skin of a hero: its picture, its stat bonuses, and how to get or equip it.

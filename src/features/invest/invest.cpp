@@ -60,7 +60,7 @@ int Invest::DaysTaken() {
 bool Invest::CanBuy() { return DaysLeft() < 1; }
 bool Invest::CanClaim() { return DaysLeft() > 0 && Profile<DailyState>().CanReceiveInvest(); }
 
-void Invest::Receive() {
+void Invest::Claim() {
     const auto presents = DailyGifts();
     if (!CanClaim() || presents.empty()) return;
     const BaseItem present = presents[size_t(DaysTaken())];

@@ -10,5 +10,5 @@ public:
     static int DaysTaken();  // of the current thirty days
     static bool CanBuy();
     static bool CanClaim();
-    static void Receive();  // gives today's gift and shows it
+    static void Claim();  // gives today's gift and shows it
 };

@@ -26,7 +26,7 @@ void InvestButtonUI::Open() {
     KestAnalytics::LogButtonClick("worldmap", Invest::CanBuy() ? "rivav_gift" : "rivav_btn");
     if (Invest::CanBuy()) return ScreenStack::Instance().PopUp("RequireBuyInvestScene");
     RunWithServerTime([] {
-        if (Invest::CanClaim()) Invest::Receive();
+        if (Invest::CanClaim()) Invest::Claim();
         else ScreenStack::Instance().PopUp("InvestScene");
     });
 }

@@ -24,5 +24,5 @@ void InvestOfferScene::Refresh() {
 }
 
 void InvestOfferScene::Buy() {
-    SellPack(*this, Invest::Offer(), Invest::Receive);  // gives the first day's gift at once
+    SellPack(*this, Invest::Offer(), Invest::Claim);  // gives the first day's gift at once
 }

@@ -23,7 +23,7 @@ void InvestScene::Refresh() {
     }
 }
 
-void InvestScene::Take(int) { RunWithServerTime(Invest::Receive); }
+void InvestScene::Take(int) { RunWithServerTime(Invest::Claim); }
 
 // Scrolls to the next gift, and keeps the row above it visible.
 void InvestScene::OnShow() {

@@ -9,7 +9,7 @@ static int64_t Now() { return GameClock::Instance().NowInSeconds(); }
 
 void FreeChest::RefreshData() { m_cooldown.UpgradeOldSave(FREE_RUNE_INTERVAL); }
 int64_t FreeChest::SecondsLeft() const { return m_cooldown.SecondsLeft(Now()); }
-void FreeChest::Take() { m_cooldown.StartWait(Now(), Now() + FREE_RUNE_INTERVAL); }
+void FreeChest::StartCooldown() { m_cooldown.StartWait(Now(), Now() + FREE_RUNE_INTERVAL); }
 void FreeChest::EndCooldown() {
     m_cooldown = {};
     m_cooldown.StartWait(Now(), Now() + 1);

@@ -8,7 +8,7 @@ public:
     void DescribeSaved(SavedFields& saved) override { saved("3", m_cooldown.end), saved("020", m_cooldown.consumed); }
     void RefreshData() override;
     int64_t SecondsLeft() const;  // 0: a chest is free now
-    void Take();
+    void StartCooldown();
     void EndCooldown();  // a chest is free one second later
 
 private:

@@ -90,7 +90,7 @@ bool RuneChests::Buy(Chest chest) {
         OfferLargerBag(true);
         return false;
     }
-    if (IsFree(chest)) Profile<FreeChest>().Take();
+    if (IsFree(chest)) Profile<FreeChest>().StartCooldown();
     else {
         const char* source = chest == MANY ? "rune_summon_multi" : "rune_summon_one";
         if (!Profile<Money>().RequireBalance(PriceOf(chest), true, {}, source)) return false;

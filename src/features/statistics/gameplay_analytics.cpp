@@ -99,7 +99,7 @@ void GameplayAnalytics::OnStart() {
     AfterBattle::Replaying.Add<&GameplayAnalytics::OnReplaying>(this);
     BattleEvents::StartGame.Add<&GameplayAnalytics::OnStartGame>(this);
     BattleEvents::FinishGame.Add<&GameplayAnalytics::OnFinishGame>(this);
-    Money::VipChanged.Add<&GameplayAnalytics::OnNewVipChange>(this);
+    Money::VipChanged.Add<&GameplayAnalytics::OnVipChanged>(this);
     VideoAds::Watched.Add<&GameplayAnalytics::OnWatched>(this);
     Purchases::Paid.Add<&GameplayAnalytics::OnPaid>(this);
     ReportDevice();
@@ -175,7 +175,7 @@ void GameplayAnalytics::OnPaid(const ShopItemData& pack) {
     Report("af_purchase", {{"af_quantity", "1"}, {"af_item_name", pack.productID}});
 }
 
-void GameplayAnalytics::OnNewVipChange() {
+void GameplayAnalytics::OnVipChanged() {
     if (int(Profile<Money>().VipLevel()) == 3) Report("af_achieved_vip_3");
 }
 

@@ -20,5 +20,5 @@ private:
     void OnReplaying(const BattleResult* battle);
     void OnWatched(AdsPlacementType placement);
     void OnPaid(const ShopItemData& pack);
-    void OnNewVipChange();
+    void OnVipChanged();
 };

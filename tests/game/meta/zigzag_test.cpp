@@ -123,7 +123,7 @@ const std::vector<Zigzag::Gift> Zigzag::gifts{
      [] {
          FreeChest& chest = Profile<FreeChest>();
          if (chest.SecondsLeft() > 0) return false;
-         chest.Take(), chest.SaveSoon();
+         chest.StartCooldown(), chest.SaveSoon();
          return true;
      },
      1, kUnlimited, true},

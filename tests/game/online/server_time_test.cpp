@@ -65,7 +65,7 @@ TEST_F(ServerTime, IsAskedForBeforeAnythingTimedIsGiven) {
 // The server's time arrives when the player takes the chest. Then the chest has a price that the player has not seen.
 TEST_F(ServerTime, NeitherGivesNorSellsAChestThatOnlyAWrongClockMadeFree) {
     Profile<Money>().SetCrystals(1000), Profile<Money>().SetRuneKeys(0);
-    Profile<FreeChest>().Take();
+    Profile<FreeChest>().StartCooldown();
     SetServerTime();  // only now, since the server's time must not lie before the moment at which the chest was taken
     GameClock::deviceOffset += std::chrono::hours(5);
     ASSERT_TRUE(RuneChests::IsFree(RuneChests::ONE));

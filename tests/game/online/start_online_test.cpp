@@ -107,7 +107,7 @@ TEST_F(OnlineScreens, MineAndFreeChestGoOnWhenTheDevicesClockWasAhead) {
     const DateTime now = GameClock::DeviceNow();
     GameClock::Instance().SetServerTime(now + std::chrono::years(73), true);
     mine.CollectCrystals();
-    chest.Take();
+    chest.StartCooldown();
     GameClock::Reset();
     GameClock::Instance().SetServerTime(now, true);
     mine.RefreshData(), chest.RefreshData();

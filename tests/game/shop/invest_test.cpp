@@ -20,7 +20,7 @@ TEST_F(PlayedScreens, InvestGivesOnePresentADayUntilAllAreTaken) {
     ASSERT_FALSE(Invest::CanBuy());
     EXPECT_EQ(Profile<CupData>().pendingEnergy, (std::vector{1})) << "VIPs get their free battle of the day once more";
 
-    Invest::Receive();
+    Invest::Claim();
     EXPECT_EQ(Invest::DaysTaken(), 1) << "once a day";
     EXPECT_EQ(Profile<Money>().Gems(), gems + 12);
     Restart();
@@ -29,7 +29,7 @@ TEST_F(PlayedScreens, InvestGivesOnePresentADayUntilAllAreTaken) {
     ScreenStack::Instance().PopUp("InvestScene");
     EXPECT_EQ(Play("wait InvestScene\nrun 0.5\ntap Day_2\nwait RewardGiftPopupScene\n"), "")
         << "the glowing day can be tapped, too";
-    for (int day = 2; day < 30; ++day) Profile<DailyState>().RefreshNewDay(), Invest::Receive();
+    for (int day = 2; day < 30; ++day) Profile<DailyState>().RefreshNewDay(), Invest::Claim();
     EXPECT_EQ(Profile<Money>().Gems(), gems + 15 * 12);
     EXPECT_EQ(Profile<Money>().Crystals(), crystals + 15 * 12);
     EXPECT_TRUE(Invest::CanBuy());

@@ -211,7 +211,7 @@ TEST_F(RewardRoad, RunesOfAChestAreHandedOverAfterACrash) {
 TEST_F(RewardRoad, AGiftedResetEndsTheWaitForTheFreeChest) {
     FreeChest& chest = Profile<FreeChest>();
     GameClock& time = GameClock::Instance();
-    chest.Take();
+    chest.StartCooldown();
     EXPECT_GT(chest.SecondsLeft(), 0);
     Rewards::Give(BaseItem(0, 1, int(ItemType::RuneResetTimeFree)), true, "test");
     time.SetServerTime(time.Now() + std::chrono::seconds(1), true);

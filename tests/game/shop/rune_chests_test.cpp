@@ -16,7 +16,7 @@ protected:
         GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);
         runes.capacity = 30;
         money.SetCrystals(1000), money.SetRuneKeys(0);
-        free.Take();
+        free.StartCooldown();
     }
     RuneBag& runes = Profile<HeroEquipment>().Runes();
     Money& money = Profile<Money>();
