@@ -7,6 +7,7 @@
 #include "ui/ui.h"
 
 #include <cstdio>
+#include <ctime>
 
 using namespace std::chrono;
 
@@ -74,6 +75,14 @@ DateTime GameClock::ParseDateTime(const std::string& text) const {
     }
     Log::Error("[Time] Not a date: " + text);
     return Now();
+}
+
+std::string GameClock::FormatLocalTime(int64_t seconds, const char* format) {
+    const time_t time = time_t(seconds);
+    const tm* local = std::localtime(&time);
+    char text[32] = "?";
+    if (local) std::strftime(text, sizeof text, format, local);
+    return text;
 }
 
 std::string GameClock::FormatSecondsToYYYYMMDD(int64_t time) {

@@ -26,4 +26,5 @@ public:
     static std::string StatIcon(StatType stat);
     static std::string MineIcon(int level);
     static std::string CountryFlag(const std::string& country) { return "Countries/" + country; }
+    static std::string VipMedal(int level) { return "UI/offers/vip_" + std::to_string(level); }
 };

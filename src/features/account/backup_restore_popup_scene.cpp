@@ -2,6 +2,7 @@
 
 #include "base/app_version.h"
 #include "base/build_settings.h"
+#include "base/game_clock.h"
 #include "base/local_storage.h"
 #include "base/online/identity.h"
 #include "base/start_step.h"
@@ -16,10 +17,9 @@
 #include "screens/picture_names.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
+#include "user_info_ui.h"
 
 #include <SDL.h>
-
-#include <ctime>
 
 REGISTER_COMPONENT(BackupRestorePopupScene)
 
@@ -33,14 +33,12 @@ void BackupRestorePopupScene::OnOpen() {
 }
 
 void BackupRestorePopupScene::ShowPlayer() {
-    const UserInfo& user = Profile<UserInfo>();
-    const std::string& name = user.name.empty() ? user.accountName : user.name;
-    if (nameUserlb && name.empty()) nameUserlb->ShowKey("label/guest");
-    else if (nameUserlb) nameUserlb->SetPlainText(name);
+    if (nameUserlb) UserInfoUI::ShowName(*nameUserlb);
     if (countryImg) {
-        const std::string flag = PictureNames::CountryFlag(user.country);
+        const std::string& country = Profile<UserInfo>().country;
+        const std::string flag = PictureNames::CountryFlag(country);
         countryImg->sprite = flag;
-        countryImg->GetNode().SetActive(!user.country.empty() && Ui::Get().pictures.Has(flag));
+        countryImg->GetNode().SetActive(!country.empty() && Ui::Get().pictures.Has(flag));
     }
     if (tournamentRanklb)
         tournamentRanklb->ShowKey("social/tournament_rank_" + std::to_string(Profile<CupData>().rank));
@@ -52,11 +50,9 @@ void BackupRestorePopupScene::ShowPlayer() {
 
 void BackupRestorePopupScene::UpdateBackUpTime() {
     if (!lbTimeBackup) return;
-    const time_t moment = time_t(std::atoll(LocalStorage::Get().GetString("time_backup").c_str()));
-    const tm* local = moment > 0 ? std::localtime(&moment) : nullptr;
-    char date[32] = "";
-    if (local) std::strftime(date, sizeof date, "%Y-%m-%d %H:%M", local);
-    lbTimeBackup->SetPlainText(local ? Phrases::GetText("worldmap/time_backup_late", {date}) : "");
+    const int64_t time = std::atoll(LocalStorage::Get().GetString("time_backup").c_str());
+    const std::string date = GameClock::FormatLocalTime(time, "%Y-%m-%d %H:%M");
+    lbTimeBackup->SetPlainText(time > 0 ? Phrases::GetText("worldmap/time_backup_late", {date}) : "");
 }
 
 void BackupRestorePopupScene::OnClickBackupBtn() {

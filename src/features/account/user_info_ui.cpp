@@ -6,11 +6,15 @@
 
 REGISTER_COMPONENT(UserInfoUI)
 
-void UserInfoUI::Refresh() {
+void UserInfoUI::ShowName(Text& label) {
     const UserInfo& user = Profile<UserInfo>();
     const std::string& name = user.name.empty() ? user.accountName : user.name;
-    if (name.empty()) nameLb->ShowKey("label/guest");
-    else nameLb->SetPlainText(name);
-    const std::string flag = PictureNames::CountryFlag(user.country);
+    if (name.empty()) label.ShowKey("label/guest");
+    else label.SetPlainText(name);
+}
+
+void UserInfoUI::Refresh() {
+    ShowName(*nameLb);
+    const std::string flag = PictureNames::CountryFlag(Profile<UserInfo>().country);
     countryImg->sprite = Ui::Get().pictures.Has(flag) ? flag : "Icons/backup";
 }

@@ -10,4 +10,5 @@ public:
     Ref<Image> countryImg;
     FIELDS(Component, nameLb, countryImg)
     void Refresh() override;
+    static void ShowName(Text& label);  // also for other screens; "Guest" if the player has no name
 };

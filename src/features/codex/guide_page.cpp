@@ -10,6 +10,7 @@
 #include "hud/unit_picture.h"
 #include "player/codex_progress.h"
 #include "player/profile.h"
+#include "screens/picture_names.h"
 
 static constexpr const char* kUnknownPicture = "Icons/items/unknown";
 static constexpr const char* kUnknownText = "???";
@@ -61,8 +62,7 @@ std::vector<GuidePage> TowerPages() {
         for (const auto& any : table->AnyRows()) {
             const auto data = std::dynamic_pointer_cast<const BaseTowerData>(any);
             const std::string id = std::to_string(data->id);
-            const std::string name =
-                "Towers/tower_" + id + "_" + std::to_string(data->level) + "_" + std::to_string(data->branch);
+            const std::string name = TemplateNames::Tower(data->id, data->level, data->branch);
             if (!World::Get().templates.Has(name)) continue;  // a tower that cannot be built has no page
             const auto* tower = World::Get().templates.Get<BaseTower>(name);
             const std::string row = id + "_" + std::to_string(data->GetTowerId());

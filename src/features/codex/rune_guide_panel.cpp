@@ -3,7 +3,6 @@
 #include "base/build_settings.h"
 #include "design/goods/rune_tables.h"
 #include "design/texts/phrases.h"
-#include "design/texts/stat_texts.h"
 #include "features/runes/rune_cell_ui.h"
 #include "features/runes/rune_formatter.h"
 #include "guide_unit_item_ui.h"
@@ -56,10 +55,6 @@ void RuneGuidePanel::ShowRune() {
     for (size_t i = 0; i < stars.size(); ++i) stars[i]->SetActive(m_rune.star >= int(i));
     nameText->ShowKey("rune/runename_" + std::to_string(m_rune.id));
     levelText->SetText(Phrases::GetText("gameplay/level") + " " + std::to_string(m_rune.level));
-    std::string lines;
-    if (const auto kind = RuneFormatter::KindOf(m_rune))
-        for (const StatChange& bonus : kind->GetBonus(m_rune.star, m_rune.level))
-            lines += (lines.empty() ? "" : "\n") + StatTexts::FullText(bonus);
-    statsText->SetText(lines);
+    statsText->SetText(RuneFormatter::Stats(m_rune));
     runeSetText->SetText(RuneFormatter::SetBonus(m_rune));
 }

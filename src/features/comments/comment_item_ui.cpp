@@ -1,16 +1,13 @@
 #include "comment_item_ui.h"
 
-#include <ctime>
+#include "base/game_clock.h"
 
 REGISTER_COMPONENT(CommentItemUI)
 
 void CommentItemUI::SetData(const CommentItem& comment, bool isLiked, std::function<void()> onLike) {
     m_onLike = std::move(onLike);
-    const time_t moment = time_t(std::atoll(comment.time.c_str()));
-    const tm* local = moment > 0 ? std::localtime(&moment) : nullptr;
-    char date[32] = "";
-    if (local) std::strftime(date, sizeof date, "%Y-%m-%d", local);
-    timeLb->SetPlainText(date);
+    const int64_t time = std::atoll(comment.time.c_str());
+    timeLb->SetPlainText(time > 0 ? GameClock::FormatLocalTime(time, "%Y-%m-%d") : "");
     if (comment.playerName.empty()) nameLb->ShowKey("label/guest");
     else nameLb->SetPlainText(comment.playerName);
     commentLb->SetPlainText(comment.message);

@@ -40,7 +40,7 @@ static const DefeatAdvice points(20, {"popup/defeat_points", "Icons/hero", "Hero
 
 // Plays one of the hero's voice lines, in turn.
 static void PlayVoice(int hero) {
-    if (auto* voice = World::Get().templates.Get<BaseHeroSoundModule>("Heros/hero_" + std::to_string(hero) + "_0"))
+    if (auto* voice = World::Get().templates.Get<BaseHeroSoundModule>(TemplateNames::Hero(hero)))
         voice->PlaySound(SoundType::VOICE_HERO);
 }
 

@@ -1,5 +1,6 @@
 #include "choose_file_save_scene.h"
 
+#include "base/game_clock.h"
 #include "base/log.h"
 #include "base/online/wire/untrusted_json.h"
 #include "design/texts/phrases.h"
@@ -11,8 +12,6 @@
 #include "screens/popups.h"
 
 #include <nlohmann/json.hpp>
-
-#include <ctime>
 
 REGISTER_COMPONENT(SavedGameItemUI)
 REGISTER_COMPONENT(ChooseFileSaveScene)
@@ -36,9 +35,7 @@ SavedGameSummary::SavedGameSummary(const std::string& text) {
 }
 
 void SavedGameItemUI::ShowGame(const SavedGameSummary& game) {
-    const time_t moment = time_t(game.time);
-    char date[32] = "?";
-    if (const tm* local = std::localtime(&moment)) std::strftime(date, sizeof date, "%Y-%m-%d %H:%M", local);
+    const std::string date = GameClock::FormatLocalTime(game.time, "%Y-%m-%d %H:%M");
     const auto write = [](Text* label, const std::string& text) {
         if (label) label->SetPlainText(text);
     };

@@ -72,7 +72,7 @@ void GoodsCardUI::Show(ShopTab tab, const std::shared_ptr<const ShopItemData>& r
 void GoodsCardUI::ShowGoods() {
     const ShopItemData& row = *m_row;
     if (m_tab == ShopTab::ITEMS) image->sprite = PictureNames::GetIcon(ItemType::Power, row.id);
-    else if (m_tab == ShopTab::TOWERS) image->sprite = PictureNames::TowerIcon(row.id, 3, 2);
+    else if (m_tab == ShopTab::TOWERS) image->sprite = PictureNames::GetIcon(ItemType::UnlockTowerPurple, row.id);
     else if (const auto hero = FindHeroGift(row)) image->sprite = PictureNames::HeroLargeIcon(hero->id);
     else if (const std::string shown = "UI/shop/shop_image_" + std::to_string(row.imageId);
              Ui::Get().pictures.Has(shown))

@@ -14,8 +14,8 @@ void PurpleTowerScene::OnOpenWith(const PurpleTowerParams& tower) {
     description->SetText(text("description") + "\n" + text("skill_unlock_details"));
     image->sprite = PictureNames::TowerIcon(int(tower.line), kLevel, kBranch);
 
-    const std::string name = "Towers/tower_" + line + "_" + std::to_string(kLevel) + "_" + std::to_string(kBranch);
-    const auto* towerTemplate = World::Get().templates.Get<BaseTower>(name);
+    const auto* towerTemplate =
+        World::Get().templates.Get<BaseTower>(TemplateNames::Tower(int(tower.line), kLevel, kBranch));
     for (size_t i = 0; towerTemplate && i < std::min(skillNames.size(), towerTemplate->mySkills.size()); ++i) {
         BaseSkill& baseSkill = *towerTemplate->mySkills[i].skill;
         baseSkill.ReadSkillData();  // outside battles nothing else reads the data

@@ -12,6 +12,7 @@
 #include "player/profile.h"
 #include "screens/cells.h"
 #include "screens/centre_row.h"
+#include "screens/picture_names.h"
 #include "screens/popups.h"
 
 REGISTER_COMPONENT(ShopScene)
@@ -84,5 +85,5 @@ void ShopScene::ShowVip() {
     const bool isHighest = money.VipLevel() >= float(BuildSettings::Instance().limitNumberVip);
     vipProgress->SetPlainText(std::to_string(int(money.VipPoints())) +
                               (isHighest ? "" : "/" + std::to_string(int(target))));
-    vipMedal->sprite = "UI/offers/vip_" + std::to_string(std::clamp(int(money.VipLevel()), 0, 8));
+    vipMedal->sprite = PictureNames::VipMedal(std::clamp(int(money.VipLevel()), 0, 8));
 }

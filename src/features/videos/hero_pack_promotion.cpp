@@ -9,9 +9,8 @@
 int64_t HeroPackPromotion::MaxDuration() const { return GameClock::DAY_SECONDS; }
 
 bool HeroPackPromotion::TryTakeTurn() {
-    constexpr int kCrate = 12;
     const GameClock& time = GameClock::Instance();
-    const auto pack = Tables::shopPacks[kCrate];
+    const auto pack = Tables::shopPacks[ShopPackRule::CHALLENGERS_CRATE];
     if (!pack || !ShopPackRule::IsOpen(*pack) || Profile<Payments>().Has(pack->productID) || !time.IsSynced() ||
         SecondsLeft() > 0)
         return false;

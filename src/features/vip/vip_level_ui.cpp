@@ -3,6 +3,7 @@
 #include "design/goods/shop_tables.h"
 #include "design/texts/phrases.h"
 #include "screens/cells.h"
+#include "screens/picture_names.h"
 
 REGISTER_COMPONENT(VipLevelUI)
 
@@ -34,7 +35,7 @@ static std::vector<std::string> BuffTexts(const VipLevelData& row, int level) {
 }
 
 void VipLevelUI::Show(const VipLevelData& row, int level, int current) {
-    medal->sprite = "UI/offers/vip_" + std::to_string(level);
+    medal->sprite = PictureNames::VipMedal(level);
     number->SetPlainText(std::to_string(level));
     currentMark->SetActive(level == current);
     condition->SetText(level <= current ? Phrases::GetText("mainmenu/vip_achieved")

@@ -10,6 +10,7 @@
 #include "player/profile.h"
 #include "player/progress.h"
 #include "screens/cells.h"
+#include "screens/picture_names.h"
 #include "screens/screen_stack.h"
 #include "vip_level_ui.h"
 
@@ -20,16 +21,14 @@ REGISTER_COMPONENT(VipScene)
 static const HubHooks::Button vipButton(60, HubHooks::RIGHT, "WorldMap/Vip");
 static const HubHooks::Badge badge(BadgeType::Vip, [] { return int(Profile<Money>().HasVipBadge()); });
 
-static std::string Medal(int level) { return "UI/offers/vip_" + std::to_string(level); }
-
 void VipScene::Refresh() {
     Money& money = Profile<Money>();
     const int current = int(std::nearbyint(money.VipLevel()));
     const bool isHighest = current >= BuildSettings::Instance().limitNumberVip;
     const float points = money.VipPoints(), target = VipService::PointsForLevel(float(current + 1));
-    currentMedal->sprite = Medal(current);
+    currentMedal->sprite = PictureNames::VipMedal(current);
     nextMedal->GetNode().SetActive(!isHighest);
-    if (!isHighest) nextMedal->sprite = Medal(current + 1);
+    if (!isHighest) nextMedal->sprite = PictureNames::VipMedal(current + 1);
     bar->Set(target > 0 ? points / target : 1, true);
     if (isHighest) progress->ShowKey("popup/max_level");
     else progress->SetPlainText(std::to_string(int(points)) + "/" + std::to_string(int(target)));

@@ -6,6 +6,7 @@
 #include "design/goods/shop_tables.h"
 #include "features/heroes/hero_scene_params.h"
 #include "features/offers/sale_bundle_scene.h"
+#include "features/shop/shop_tabs.h"
 #include "hub_hooks.h"
 #include "player/profile.h"
 #include "player/progress.h"
@@ -24,7 +25,7 @@ bool Open(const ScreenTarget& screen) {
 
 bool ShowHero(HeroType hero) { return !Profile<Progress>().IsHeroUnlocked(hero) && Open(HeroSceneParams{int(hero)}); }
 
-bool ShowShop(int tab) { return Open(ShopSceneParams{tab}); }
+bool ShowShop(ShopTab tab) { return Open(ShopSceneParams{int(tab)}); }
 
 bool ShowBundle(int row) {
     const bool exists = Tables::shopPacks.Size() > row;
@@ -35,22 +36,21 @@ struct Target {
     const char* name;
     bool (*open)();  // false: nothing has opened
 };
-constexpr int kGems = 0, kCrystals = 1, kPurpleTowers = 8;  // shop tabs
 // Links may also use the index in this array, so the order must not change.
 const Target TARGETS[] = {
     {"none", [] { return false; }},
     {"hero_zozaduv", [] { return ShowHero(HeroType::Tavish); }},
     {"hero_ruzudad", [] { return ShowHero(HeroType::Garrick); }},
     {"hero_dezize", [] { return ShowHero(HeroType::Sable); }},
-    {"ice_priestess_tower", [] { return ShowShop(kPurpleTowers); }},
-    {"dragoons_tower", [] { return ShowShop(kPurpleTowers); }},
-    {"ancient_of_fire_tower", [] { return ShowShop(kPurpleTowers); }},
-    {"hunters_of_the_moon_tower", [] { return ShowShop(kPurpleTowers); }},
-    {"chest_of_gems", [] { return ShowShop(kGems); }},
-    {"chest_of_crystals", [] { return ShowShop(kCrystals); }},
-    {"barrel_of_crystals", [] { return ShowShop(kCrystals); }},
-    {"barrel_of_gems", [] { return ShowShop(kGems); }},
-    {"vault_of_gems", [] { return ShowShop(kGems); }},
+    {"ice_priestess_tower", [] { return ShowShop(ShopTab::TOWERS); }},
+    {"dragoons_tower", [] { return ShowShop(ShopTab::TOWERS); }},
+    {"ancient_of_fire_tower", [] { return ShowShop(ShopTab::TOWERS); }},
+    {"hunters_of_the_moon_tower", [] { return ShowShop(ShopTab::TOWERS); }},
+    {"chest_of_gems", [] { return ShowShop(ShopTab::GEMS); }},
+    {"chest_of_crystals", [] { return ShowShop(ShopTab::CRYSTALS); }},
+    {"barrel_of_crystals", [] { return ShowShop(ShopTab::CRYSTALS); }},
+    {"barrel_of_gems", [] { return ShowShop(ShopTab::GEMS); }},
+    {"vault_of_gems", [] { return ShowShop(ShopTab::GEMS); }},
     {"monthly_gems_and_crystals",
      [] {
          if (!World::Get().templates.Has("RequireBuyInvestScene")) return false;
