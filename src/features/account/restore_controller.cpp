@@ -21,10 +21,9 @@ void RestoreController::Restore(const Callback& callback, const std::string& key
 }
 
 void RestoreController::OnReply(const std::string& key, const Callback& callback, const std::string& body, int status) {
-    const auto notify = [](const std::string& text) { Popups::Notify(text); };
-    if (status != 200) return notify(body.empty() ? Phrases::GetText("social/error") : body);
+    if (status != 200) return Popups::Notify(body.empty() ? Phrases::GetText("social/error") : body);
     if (body.empty())
-        return notify(
+        return Popups::Notify(
             Phrases::GetText(BackupClient::Instance().IsLocal() ? "social/no_copy_here" : "social/data_empty"));
     Popups::Ask(Phrases::GetText("popup/require_restore"), [=](bool isSure) {
         if (isSure) ReplaceProfile(key, callback, body);

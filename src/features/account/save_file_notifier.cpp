@@ -20,11 +20,12 @@ static const StartStep refusalListener(950, "saved game", [] {
 });
 
 static const HubHooks::AutoPopup repairNotice(1, [] {
-    static bool isFileDamageReported = false;  // whole file; Section::wasRepaired is for single sections
-    const bool isFileNewlyDamaged =
-        !LocalStorage::Get().DamagedFile().empty() && !std::exchange(isFileDamageReported, true);
+    static bool isDamagedFileReported = false;
+    const bool isFileDamaged = !LocalStorage::Get().DamagedFile().empty() && !isDamagedFileReported;
+    const bool isSectionRepaired = std::exchange(Section::wasRepaired, false);
     const bool wasLost = LocalStorage::Get().Has("save_lost");
-    if (!std::exchange(Section::wasRepaired, false) && !isFileNewlyDamaged && !wasLost) return false;
+    if (!isFileDamaged && !isSectionRepaired && !wasLost) return false;
+    isDamagedFileReported |= isFileDamaged;
     Notify(wasLost ? "popup/save_lost" : "popup/save_repaired");
     if (wasLost) LocalStorage::Get().Delete("save_lost");
     return true;

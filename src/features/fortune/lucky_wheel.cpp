@@ -17,7 +17,7 @@ void LuckyWheel::Show(const Gifts& gifts, const std::vector<double>& weights, co
         if (WheelSegmentUI* segment = child->Get<WheelSegmentUI>()) m_segments.push_back(segment);
     if (m_segments.size() != gifts.size())
         return LogError("[Fortune] " + std::to_string(gifts.size()) + " gifts for " +
-                        std::to_string(m_segments.size()) + " fields");
+                        std::to_string(m_segments.size()) + " segments");
     const double all = std::accumulate(weights.begin(), weights.end(), 0.0);
     for (size_t i = 0; i < gifts.size(); ++i) {
         const double percent = all > 0 ? 100 * weights.at(i) / all : 0;

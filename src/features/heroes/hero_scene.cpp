@@ -29,14 +29,13 @@ static const HubHooks::Badge badge(BadgeType::HeroRoom, [] {
     return count;
 });
 
-static const DefeatAdvice points(20, {"popup/defeat_points", "Icons/hero", "HeroScene", [] {
-                                          int points = 0;
-                                          // heroes on trial have all skills
-                                          if (Battle::Current().setup.mode == GameMode::HERO_TRIAL) return points;
-                                          for (HeroItem* hero : Profile<Progress>().GetHeroes())
-                                              points += hero->FreeSkillPoints();
-                                          return points;
-                                      }});
+static int SkillPointsToSpend() {
+    if (Battle::Current().setup.mode == GameMode::HERO_TRIAL) return 0;  // heroes on trial have all skills
+    int points = 0;
+    for (HeroItem* hero : Profile<Progress>().GetHeroes()) points += hero->FreeSkillPoints();
+    return points;
+}
+static const DefeatAdvice points(20, {"popup/defeat_points", "Icons/hero", "HeroScene", SkillPointsToSpend});
 
 // Plays one of the hero's voice lines, in turn.
 static void PlayVoice(int hero) {

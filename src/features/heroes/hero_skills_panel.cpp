@@ -20,6 +20,16 @@ REGISTER_COMPONENT(HeroSkillsPanel)
 
 HeroItem* HeroSkillsPanel::Hero() const { return Profile<Progress>().GetHeroItem(m_hero); }
 
+// Why the skill cannot be trained, apart from missing points. Empty if it can.
+static std::string TrainingObstacle(HeroItem& hero, int skill) {
+    const int level = hero.GetSkill(skill)->level;
+    if (level >= BuildSettings::Instance().limitMaxSkillHero) return Phrases::GetText("popup/notify_maxlevelskill");
+    constexpr int kLevelsForActive = 5;  // hero levels for each further level of the active skill, which has index 0
+    if (const int needed = kLevelsForActive * level; skill == 0 && hero.level < needed)
+        return Phrases::GetText("popup/notify_require_level", {needed});
+    return "";
+}
+
 void HeroSkillsPanel::SetData(int heroId) {
     if (m_hero != heroId) {
         m_hero = heroId;
@@ -29,9 +39,10 @@ void HeroSkillsPanel::SetData(int heroId) {
     HeroItem* hero = Hero();
     if (!hero) return;
     const int points = hero->FreeSkillPoints();
-    // With new points, select a skill that can be trained. The tutorial lets the player choose instead.
-    if (points > 0 && !btnTrain->interactable && !TutorialData::CanShowHeroRoomTutorial())
-        for (size_t tried = 0; tried < skills.size() && !TrainingObstacle(*hero).empty(); ++tried)
+    const bool areFirstPoints = points > 0 && !btnTrain->interactable;
+    // If the selected skill cannot be trained, select the next one that can. In the tutorial, the player chooses.
+    if (areFirstPoints && !TutorialData::CanShowHeroRoomTutorial())
+        for (size_t tried = 0; tried < skills.size() && !TrainingObstacle(*hero, m_skill).empty(); ++tried)
             m_skill = (m_skill + 1) % int(skills.size());
     for (size_t i = 0; i < skills.size(); ++i)
         if (const Skill* skill = hero->GetSkill(int(i)))
@@ -53,7 +64,7 @@ void HeroSkillsPanel::ShowSkill(int index) {
     const auto skill = row && hero ? row->GetSkill(index, hero->ComputeStats()) : nullptr;
     if (!learnt || !skill) return;
     m_skill = index;
-    btnTrain->Get<Image>()->grey = !TrainingObstacle(*hero).empty();  // a tap still tells the reason
+    btnTrain->Get<Image>()->grey = !TrainingObstacle(*hero, m_skill).empty();  // a tap still tells the reason
     const std::string name = std::to_string(m_hero) + "_" + std::to_string(index);
     lbNameSkill->ShowKey("hero/hero_nameskill" + name);
     constexpr int kMaxDetails = 11;  // placeholders in a skill's text
@@ -65,21 +76,11 @@ void HeroSkillsPanel::ShowSkill(int index) {
     lbSkillCooldown->SetPlainText(Phrases::Seconds(Texts::FormatNumber(skill->GetCooldown(learnt->level), "0.00")));
 }
 
-// Why the selected skill cannot be trained, apart from missing points. Empty if it can.
-std::string HeroSkillsPanel::TrainingObstacle(HeroItem& hero) const {
-    const int level = hero.GetSkill(m_skill)->level;
-    if (level >= BuildSettings::Instance().limitMaxSkillHero) return Phrases::GetText("popup/notify_maxlevelskill");
-    constexpr int kLevelsForActive = 5;  // hero levels for each further level of the active skill
-    if (const int needed = kLevelsForActive * level; m_skill == 0 && hero.level < needed)
-        return Phrases::GetText("popup/notify_require_level", {needed});
-    return "";
-}
-
 void HeroSkillsPanel::TrainSkill() {
     HeroItem* hero = Hero();
     Skill* skill = hero ? hero->GetSkill(m_skill) : nullptr;
     if (!skill || hero->FreeSkillPoints() <= 0) return;
-    if (const std::string reason = TrainingObstacle(*hero); !reason.empty()) return Popups::Notify(reason);
+    if (const std::string reason = TrainingObstacle(*hero, m_skill); !reason.empty()) return Popups::Notify(reason);
     ++skill->level;
     SoundManager::PlayUISound(UiSound::BUY);
     Profile<Progress>().SaveSoon();

@@ -26,6 +26,5 @@ public:
 
 private:
     HeroItem* Hero() const;
-    std::string TrainingObstacle(HeroItem& hero) const;
     int m_hero = -1, m_skill = 0;
 };

@@ -21,7 +21,8 @@ void SkinStatUI::Show(StatType type, float value) {
                            type == LIFE_STEAL || type == ATTACK_RANGE || type == SKILL_COOLDOWN;
     const bool isLess = type == TIME_RESPAWN || type == SKILL_COOLDOWN;
     std::string number = Texts::FormatNumber(isPercent ? value * 100 : value);
-    if (isPercent || type == TIME_RESPAWN) number = isPercent ? Phrases::Percent(number) : Phrases::Seconds(number);
+    if (isPercent) number = Phrases::Percent(number);
+    if (type == TIME_RESPAWN) number = Phrases::Seconds(number);
     statsIconImage->sprite = PictureNames::StatIcon(type);
     statsValueText->SetPlainText((isLess ? "-" : "+") + number);
 }

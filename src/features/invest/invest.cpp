@@ -23,7 +23,9 @@ static const GrantHandler grantHandler(ItemType::Invest, [](const Grant& grant) 
     InvestData& data = Profile<InvestData>();
     data.daysLeft += grant.item.quantity;
     Profile<DailyState>().SetCanReceiveInvest(true);
-    grant.Log(1), grant.Save(data), grant.Save(Profile<DailyState>());
+    grant.Log(1);
+    grant.Save(data);
+    grant.Save(Profile<DailyState>());
 });
 // Adds tournament battles to the pack: the number that the player's VIP level gives for free each day.
 static Gifts WithFreeBattles(const ShopItemData& row) {

@@ -25,10 +25,16 @@ SavedGameSummary::SavedGameSummary(const std::string& text) {
         SavedFields::Read(document.at(sectionType<Progress>.cloud), info);
         SavedFields::Read(document.at(sectionType<Money>.cloud), money);
         SavedFields::Read(document.at(sectionType<CopyStamp>.cloud), stamp);
-        time = stamp.LastTimeSaved(), device = stamp.DeviceName();
-        gems = money.Gems(), crystals = money.Crystals(), runeKeys = money.RuneKeys(), vipPoints = money.VipPoints();
+        time = stamp.LastTimeSaved();
+        device = stamp.DeviceName();
+        gems = money.Gems();
+        crystals = money.Crystals();
+        runeKeys = money.RuneKeys();
+        vipPoints = money.VipPoints();
         ancientCoins = money.AncientCoins();
-        stars = info.CountNormalStars(), starsHard = info.CountNightmareStars(), starsHell = info.CountHellStars();
+        stars = info.CountNormalStars();
+        starsHard = info.CountNightmareStars();
+        starsHell = info.CountHellStars();
     } catch (const std::exception& error) {
         Log::Error(std::string("[Cloud] This is no saved game: ") + error.what());
     }

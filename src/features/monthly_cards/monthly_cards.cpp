@@ -32,7 +32,9 @@ void MonthlyCards::UseDay(MonthlyCard card) {
 // The player may have paid twice for the same card. The second purchase adds its days.
 static void Give(const Grant& grant, MonthlyCard card) {
     Profile<MonthlyCards>().AddDays(card, grant.item.quantity);
-    grant.Log(1), grant.Save(Profile<MonthlyCards>()), grant.Save(Profile<DailyState>());
+    grant.Log(1);
+    grant.Save(Profile<MonthlyCards>());
+    grant.Save(Profile<DailyState>());
 }
 static const GrantHandler grantHandlers[] = {
     {ItemType::MINI_MONTHLY_CARD, [](const Grant& grant) { Give(grant, MonthlyCard::MINI); }},

@@ -17,5 +17,5 @@ void RateGameScene::OnClickBtnNo() {
 
 void RateGameScene::OnClickBtnYes() {
     ExternalLinks::Open(ExternalLink::STORE);
-    OnClickBtnNo();
+    OnClickBtnNo();  // after either answer, the question never comes again
 }

@@ -19,5 +19,6 @@ void RuneCellUI::Show(const RuneItem* item) {
     ShowRune(*runeIcon, item);
     equipped->SetActive(item && item->isEquipped);
     newMark->SetActive(item && item->IsNew());
-    chosen->SetActive(false), forSale->SetActive(false);
+    chosen->SetActive(false);
+    forSale->SetActive(false);
 }

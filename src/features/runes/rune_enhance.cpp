@@ -23,6 +23,12 @@ static std::vector<RewardItemData> PriceOf(const RuneItem& rune) {
     return row ? row->GetPrices(rune.star) : std::vector<RewardItemData>();
 }
 
+static int PriceIn(ItemType currency, const RuneItem& rune) {
+    for (const RewardItemData& part : PriceOf(rune))
+        if (part.ItemType() == currency) return std::abs(part.quantity);
+    return 0;
+}
+
 static float ChanceOf(const RuneItem& rune) {
     const auto kind = RuneFormatter::KindOf(rune);
     return kind ? kind->GetEnhanceChance(rune.level + 1) : 0;
@@ -58,9 +64,7 @@ void RuneEnhance::Open(const std::shared_ptr<RuneItem>& rune) {
     after->SetText(canGrow ? RuneFormatter::Stats(next) : "--");
     chance->GetNode().Parent()->SetActive(canGrow);
     for (const auto& [label, type] : {std::pair(gems.Get(), ItemType::Gem), {crystals.Get(), ItemType::Crystal}}) {
-        int quantity = 0;
-        for (const RewardItemData& part : PriceOf(*rune))
-            if (part.ItemType() == type) quantity = std::abs(part.quantity);
+        const int quantity = PriceIn(type, *rune);
         label->GetNode().Parent()->SetActive(canGrow && quantity > 0);
         label->SetPlainText(std::to_string(quantity));
     }
@@ -119,9 +123,9 @@ void RuneEnhance::ToggleAuto() {
 void RuneEnhance::RepeatEnhance() {
     const bool isInFront = ScreenStack::Instance().Front() == GetNode().GetInParents<Screen>();
     if (!isInFront) return;  // spend nothing behind a popup
-    const Node& gemPrice = *gems->GetNode().Parent();
-    const bool didCostGems = gemPrice.IsActive();
-    if (!TryEnhance() || (gemPrice.IsActive() && !didCostGems)) StopAuto();  // further tries would cost gems
+    const bool didCostGems = PriceIn(ItemType::Gem, *m_rune) > 0;
+    if (!TryEnhance()) return StopAuto();
+    if (!didCostGems && PriceIn(ItemType::Gem, *m_rune) > 0) StopAuto();  // the next try would cost gems
 }
 
 void RuneEnhance::StopAuto() {

@@ -29,7 +29,8 @@ void RuneMerge::Open(const std::shared_ptr<RuneItem>& rune) {
     for (size_t i = 0; i < runeIcons.size(); ++i)
         RuneCellUI::ShowRune(*runeIcons[i], i < list.size() ? list[i].get() : nullptr);
     RuneItem result = *rune;
-    ++result.star, result.level = 0;
+    ++result.star;
+    result.level = 0;
     const bool isEnough = list.size() >= kMergeCount;
     RuneCellUI::ShowRune(*resultIcon, isEnough ? &result : nullptr);
     details->SetText(Phrases::GetText(canGrow ? "rune/rune_compose_details" : "popup/max_level", {int(kMergeCount)}));

@@ -31,9 +31,9 @@ bool RuneSale::IsChosen(const RuneItem& rune) const {
 }
 
 bool RuneSale::ToggleRune(const std::shared_ptr<RuneItem>& rune) {
-    if (IsChosen(*rune)) std::erase(m_runes, rune);
-    else if (int(m_runes.size()) >= maxRunes) return true;
-    else if (rune->isEquipped) {
+    const bool isChosen = IsChosen(*rune);
+    if (!isChosen && int(m_runes.size()) >= maxRunes) return true;
+    if (!isChosen && rune->isEquipped) {
         Popups::Ask({.text = Phrases::GetText("rune/notify_unequip_all_rune"),
                      .yes = Phrases::GetText("rune/unequip_all_name"),
                      .answer = WhileAlive(this, [this, rune](bool yes) {
@@ -43,7 +43,9 @@ bool RuneSale::ToggleRune(const std::shared_ptr<RuneItem>& rune) {
                          ToggleRune(rune);
                      })});
         return true;
-    } else m_runes.push_back(rune);
+    }
+    if (isChosen) std::erase(m_runes, rune);
+    else m_runes.push_back(rune);
     Show();
     return true;
 }
@@ -71,7 +73,9 @@ void RuneSale::Show() {
 }
 
 void RuneSale::Remove(int index) {
-    if (size_t(index) < m_runes.size()) ToggleRune(m_runes[size_t(index)]);
+    if (size_t(index) >= m_runes.size()) return;
+    const auto rune = m_runes[size_t(index)];  // a copy, as ToggleRune changes m_runes
+    ToggleRune(rune);
 }
 
 // Selects the weaker half of the unequipped runes, valuable ones last. The other half stays, as a small bag may have

@@ -190,9 +190,11 @@ void RuneScene::ChooseHero(int hero) {
 
 // The first two sets are free. The others are sold in order.
 void RuneScene::BuySet(int index) {
+    constexpr int kFreeSets = 2;
     const auto row = Tables::runeChests[0];
-    if (!row || index < 2) return;
-    const BaseItem price(index == 2 ? row->itemUnlockSet3 : index == 3 ? row->itemUnlockSet4 : row->itemUnlockSet5);
+    if (!row || index < kFreeSets) return;
+    const RewardItemData* const prices[] = {&row->itemUnlockSet3, &row->itemUnlockSet4, &row->itemUnlockSet5};
+    const BaseItem price(*prices[index - kFreeSets]);
     if (!Profile<Money>().RequireBalance(price)) return;
     Popups::Ask(Phrases::GetText("rune/require_unlock_set") + "\n" + Phrases::GetItemName(price, true),
                 [index, price](bool isYes) {

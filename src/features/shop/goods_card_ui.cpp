@@ -101,9 +101,8 @@ void GoodsCardUI::ShowBonus(const Gifts& all) {
     const auto* bundle = dynamic_cast<const ShopBundleItemData*>(m_row.get());
     const bool isMore =
         m_tab == ShopTab::CRYSTALS && !FindVideoOffer(m_tab, *m_row) && all[0]->quantity > m_row->quantity;
-    const int percent = bundle   ? bundle->profit
-                        : isMore ? int(std::lround(all[0]->quantity * 100. / m_row->quantity)) - 100
-                                 : 0;
+    int percent = bundle ? bundle->profit : 0;
+    if (isMore) percent = int(std::lround(all[0]->quantity * 100. / m_row->quantity)) - 100;
     if (bonusText) {
         bonusText->GetNode().Parent()->SetActive(percent > 0);
         bonusText->SetText(Phrases::GetText("shop/Profit") + " " + Phrases::Percent(percent));

@@ -13,41 +13,36 @@
 
 static const PurchaseHandler gems(ItemType::Gem, {.source = "shop_gem"});
 
-static const PurchaseHandler crystals(
-    ItemType::Crystal,
-    {.source = "shop_crystal",
-     .button = "buy_crystal",
-     .gifts =
-         [](const ShopItemData& row) {
-             std::vector<VipBuffType> bonuses{VipBuffType::BonusCrystalBuyShop};
-             if (Profile<MoreCrystalsData>().IsOpen()) bonuses.push_back(VipBuffType::SpecialOffer);
-             if (Profile<FirstCrystalBonus>().IsAvailable(row.productID))
-                 bonuses.push_back(VipBuffType::BonusFirstByShop);
-             return Gifts{row.GetGiftWithBonus(bonuses).Clone()};
-         },
-     .onBought = [](const ShopItemData& row) { Profile<FirstCrystalBonus>().MarkUsed(row.productID); }});
+static Gifts CrystalsWithBonuses(const ShopItemData& row) {
+    std::vector<VipBuffType> bonuses{VipBuffType::BonusCrystalBuyShop};
+    if (Profile<MoreCrystalsData>().IsOpen()) bonuses.push_back(VipBuffType::SpecialOffer);
+    if (Profile<FirstCrystalBonus>().IsAvailable(row.productID)) bonuses.push_back(VipBuffType::BonusFirstByShop);
+    return {row.GetGiftWithBonus(bonuses).Clone()};
+}
+static void UseFirstCrystalBonus(const ShopItemData& row) { Profile<FirstCrystalBonus>().MarkUsed(row.productID); }
+static const PurchaseHandler crystals(ItemType::Crystal, {.source = "shop_crystal",
+                                                          .button = "buy_crystal",
+                                                          .gifts = CrystalsWithBonuses,
+                                                          .onBought = UseFirstCrystalBonus});
 
 // The first land mine costs more, because it unlocks the item.
 static bool IsLockedLandMine(const ShopItemData& row) {
     return row.id == int(PowerType::LandMine) && !Profile<Progress>().isLandMineUnlocked;
 }
-static const PurchaseHandler powerItems(ItemType::Power,
-                                        {.source = "shop_power_item",
-                                         .price =
-                                             [](const ShopItemData& row) {
-                                                 BaseItem price = row.GetCurrencyPrice();
-                                                 if (IsLockedLandMine(row)) price.quantity = row.unlockPrice;
-                                                 else
-                                                     price.quantity = int(std::nearbyint(VipService::WithBuff(
-                                                         float(price.quantity), VipBuffType::ReducePriceBuyPowerItem)));
-                                                 return price;
-                                             },
-                                         .onBought =
-                                             [](const ShopItemData& row) {
-                                                 if (!IsLockedLandMine(row)) return;
-                                                 Profile<Progress>().UnlockLandMine();
-                                                 Profile<Progress>().SaveSoon();
-                                             }});
+static BaseItem PriceOfPowerItem(const ShopItemData& row) {
+    BaseItem price = row.GetCurrencyPrice();
+    const float reduced = VipService::WithBuff(float(price.quantity), VipBuffType::ReducePriceBuyPowerItem);
+    price.quantity = IsLockedLandMine(row) ? row.unlockPrice : int(std::nearbyint(reduced));
+    return price;
+}
+static void UnlockLandMine(const ShopItemData& row) {
+    if (!IsLockedLandMine(row)) return;
+    Profile<Progress>().UnlockLandMine();
+    Profile<Progress>().SaveSoon();
+}
+static const PurchaseHandler powerItems(ItemType::Power, {.source = "shop_power_item",
+                                                          .price = PriceOfPowerItem,
+                                                          .onBought = UnlockLandMine});
 
 static const PurchaseHandler coinWares(
     ItemType::SaleBundle, {.source = "shop_ancient",

@@ -16,8 +16,8 @@ std::string AnalyticsLog::FilePath() { return LaunchOptions::Get().DataFolder() 
 
 void AnalyticsLog::SetAllowed(bool isAllowed) {
     LocalStorage::Get().SetInt(kAllowedKey, isAllowed);
-    std::error_code ignored;
     if (isAllowed) return;
+    std::error_code ignored;
     for (const std::string& path : {FilePath(), FilePath() + ".old"}) std::filesystem::remove(path, ignored);
 }
 

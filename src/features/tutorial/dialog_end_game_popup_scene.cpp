@@ -49,5 +49,6 @@ void DialogEndGamePopupScene::OnClickSkipButton() {
 
 void DialogEndGamePopupScene::OnClickContinue() {
     if (std::exchange(m_hasEnded, true)) return;
-    m_onContinue ? m_onContinue() : Close();
+    if (m_onContinue) m_onContinue();
+    else Close();
 }

@@ -50,6 +50,7 @@ private:
     bool m_isRunning = false, m_isWaiting = false;
     TimeFreeze m_timeFreeze;
     int m_wave = -1;
-    int m_withheldGold = 0, m_mapGold = 0;  // gold from kills that was not paid out; the map's starting gold
+    int m_mapGold = 0;       // gold at the start of a normal battle on this map
+    int m_withheldGold = 0;  // gold for kills that the tutorial has not paid out
     Ref<Node> m_skipButton;
 };

@@ -22,6 +22,7 @@ static const HubHooks::AutoPopup heroRoom(30, [] {
 // On the first visit to the hero room, points to a skill, to the button that trains it, and to a hero to unlock. The
 // component belongs to the train button. While that button is disabled, its hints are hidden.
 class HeroRoomHints : public Component {
+    static constexpr int kOfferedHero = 2;  // also in the names of the hints' targets
     Ref<TutorialHint> m_hint, m_unlockHint;
     size_t m_step = 0;
     static void MarkShown() { LocalStorage::Get().SetInt("tut_hero_room", 1); }
@@ -34,7 +35,7 @@ class HeroRoomHints : public Component {
         if (m_hint) m_hint->GetNode().SetActive(false);
     }
     void OnUpdate() override {
-        if (m_unlockHint && !HeroShop::CanAffordHero(2)) m_unlockHint->Dismiss();
+        if (m_unlockHint && !HeroShop::CanAffordHero(kOfferedHero)) m_unlockHint->Dismiss();
         if (!m_hint) return;
         const bool canLearn = Get<Button>()->interactable;
         m_hint->GetNode().SetActive(canLearn);
@@ -59,7 +60,7 @@ class HeroRoomHints : public Component {
             {"HeroScene/Unlock/Buy", "tutorial/hroom_unlock_hero"},
         }};
         constexpr size_t kFirstUnlockHint = 2;  // from this hint on, the player must be able to afford the hero
-        if (index == kHints.size() || (index >= kFirstUnlockHint && !HeroShop::CanAffordHero(2)))
+        if (index == kHints.size() || (index >= kFirstUnlockHint && !HeroShop::CanAffordHero(kOfferedHero)))
             return KestAnalytics::LogEvent("af_tutorial_complete");
         const auto& [target, key] = kHints[index];
         TutorialHint* hint =

@@ -21,7 +21,10 @@ void MapButtonUI::SetData(const MapItem* map, int lastWonMap) {
     const bool isNew = isReachable && map->stars == 0, isWon = isReachable && !isNew;
     const StarType type = Progress::CurrentStarType(map->stars);
     lbIdMap->SetPlainText(std::to_string(id + 1));
-    Get<Image>()->sprite = buttonSprites[!isReachable ? 3 : isNew ? 0 : type == StarType::CHALLENGE ? 2 : 1];
+    enum { NEW, WON, WON_CHALLENGE, LOCKED } look = LOCKED;  // an index in buttonSprites
+    if (isNew) look = NEW;
+    if (isWon) look = type == StarType::CHALLENGE ? WON_CHALLENGE : WON;
+    Get<Image>()->sprite = buttonSprites[look];
     Get<Button>()->sound = isReachable ? "POPUP_OPEN" : "CLICK";
     lockGo->SetActive(!isReachable);
     newGo->SetActive(isNew);

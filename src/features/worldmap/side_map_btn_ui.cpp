@@ -6,7 +6,7 @@
 
 REGISTER_COMPONENT(SideMapBtnUI)
 
-static constexpr float kDarkAlpha = 0.6f, kEnableSeconds = 1, kDisableSeconds = 0.5f;
+static constexpr float kDarkAlpha = 0.6f, kDarkenSeconds = 1, kFadeSeconds = 0.5f;
 
 void SideMapBtnUI::SetData(bool isShown) {
     GetNode().SetActive(isShown);
@@ -22,11 +22,11 @@ float SideMapBtnUI::AnimateReveal() {
     Node& dark = darkOverlay->GetNode();
     dark.SetActive(true);
     Ui::Get().tweens.Stop(dark);
-    Ui::Get().tweens.Fade(dark, kDarkAlpha, kEnableSeconds).From(0).Then<&SideMapBtnUI::HandleEnabled>(this);
-    return kEnableSeconds;
+    Ui::Get().tweens.Fade(dark, kDarkAlpha, kDarkenSeconds).From(0).Then<&SideMapBtnUI::HandleDarkened>(this);
+    return kDarkenSeconds;
 }
 
-void SideMapBtnUI::HandleEnabled() {
+void SideMapBtnUI::HandleDarkened() {
     SoundManager::PlayUISound(UiSound::POPUP_OPEN);
     effectImg->SetActive(true);
     img->GetNode().SetActive(true);
@@ -35,8 +35,8 @@ void SideMapBtnUI::HandleEnabled() {
 float SideMapBtnUI::FadeOverlayOut() {
     Node& dark = darkOverlay->GetNode();
     Ui::Get().tweens.Stop(dark);
-    Ui::Get().tweens.Fade(dark, 0, kDisableSeconds).Then<&SideMapBtnUI::HandleOverlayGone>(this);
-    return kDisableSeconds;
+    Ui::Get().tweens.Fade(dark, 0, kFadeSeconds).Then<&SideMapBtnUI::HandleOverlayGone>(this);
+    return kFadeSeconds;
 }
 
 void SideMapBtnUI::HandleOverlayGone() { SetData(true); }

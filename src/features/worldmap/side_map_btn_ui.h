@@ -16,6 +16,6 @@ public:
     void OnClick();
 
 private:
-    void HandleEnabled();
+    void HandleDarkened();
     void HandleOverlayGone();
 };

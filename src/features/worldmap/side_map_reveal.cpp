@@ -55,10 +55,8 @@ Routine SideMapReveal::TouringRoads() {
         const float hidden = scroll->content->Get<Rect>()->size.x - scroll->ViewSize().x;
         scroll->ScrollTo({button->GetNode().LocalPosition().x + hidden / 2, 0}, kScrollSeconds);
         co_await Seconds(kScrollSeconds);
-        const float enabling = button->AnimateReveal();
-        co_await Seconds(enabling + kLookSeconds);
-        const float disabling = button->FadeOverlayOut();
-        co_await Seconds(disabling);
+        co_await Seconds(button->AnimateReveal() + kLookSeconds);
+        co_await Seconds(button->FadeOverlayOut());
     }
     inputBlocker->SetActive(false);
     Notify(3, {});
