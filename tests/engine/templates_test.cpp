@@ -96,7 +96,7 @@ struct TemplatesTest : testing::Test {
     Templates& templates = world.templates;
 };
 
-TEST_F(TemplatesTest, AnEnemyTakesOverWhatItsBaseHas) {
+TEST_F(TemplatesTest, EnemiesInheritFromTheirBase) {
     templates.AddFolder(TESTS "/engine/templates");
     EXPECT_EQ(templates.Check(), std::vector<std::string>{});
     BaseEnemy* orc = templates.Get<BaseEnemy>("Enemies/enemy_3");
@@ -124,7 +124,7 @@ TEST_F(TemplatesTest, AnEnemyTakesOverWhatItsBaseHas) {
               "deathEffect=@Effects/effect_69 range=@Range");
 }
 
-TEST_F(TemplatesTest, AScreenIsPutTogetherFromParts) {
+TEST_F(TemplatesTest, ScreensAreAssembledFromParts) {
     templates.AddFolder(TESTS "/engine/templates");
     auto& scene = Instantiate(*templates.Get<PausePopupScene>("PausePopupScene"), nullptr);
     scene.resume->click();
@@ -138,7 +138,7 @@ TEST_F(TemplatesTest, AScreenIsPutTogetherFromParts) {
     EXPECT_EQ(scene.GetNode().Find("Close")->Find("Label"), nullptr);
 }
 
-TEST_F(TemplatesTest, APartUsedTwiceFindsItsOwn) {
+TEST_F(TemplatesTest, ReferencesInAPartPointIntoTheSameCopyOfIt) {
     templates.Add("slots.xml", R"(<templates>
   <object name="Slot"><BaseEnemy healthBar="@Fill"/><object name="Fill"/></object>
   <object name="Bag">
@@ -155,7 +155,7 @@ TEST_F(TemplatesTest, APartUsedTwiceFindsItsOwn) {
     EXPECT_EQ(templates.Check(), std::vector<std::string>{});
 }
 
-TEST_F(TemplatesTest, MistakesAreFoundWithTheirPlace) {
+TEST_F(TemplatesTest, MistakesAreReportedWithTheirLocation) {
     onError = [](const std::string&) {};
     templates.Add("bad.xml", R"(<templates>
   <object name="A" base="Missing"/>

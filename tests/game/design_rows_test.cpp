@@ -44,7 +44,7 @@ TEST(Towers, TotalsFollowTheirUpgrades) {
     EXPECT_FLOAT_EQ(barracks->StatsAt({2, 0}).soldierTrainingTime, 8);
 }
 
-TEST(Towers, MinionsTakeTheUpgradesOfTheirGolem) {
+TEST(Towers, MinionsInheritTheUpgradesOfTheirGolem) {
     const auto minion = ParseRow<MinionData>("max_damage,attack_range,crit_chance,ignite_damage", "100,200,5,15");
     const auto upgrade = ParseRow<UpgradeGolemTowerData>("g_damage_bonus,g_range_bonus", "20,25");
     const auto purple = ParseRow<UpgradeGolemPurpleData>("increase_damage_percent,increase_crit_rate_percent", "10,5");
@@ -62,7 +62,7 @@ static std::shared_ptr<BaseHeroData> MakeHero(const std::string& cells = "4,1000
     return hero;
 }
 
-TEST(Heroes, GrowByLevelUpgradesRunesAndLooks) {
+TEST(Heroes, GrowByLevelUpgradesRunesAndSkins) {
     const auto hero = MakeHero();
     HeroStats total;
     HeroProgress progress;
@@ -127,7 +127,7 @@ static std::shared_ptr<ISkillData> ParseSkill(std::shared_ptr<ISkillData> skill,
     return skill;
 }
 
-TEST(HeroSkills, FollowTheirLevelAndKeepTheDesignAsItIs) {
+TEST(HeroSkills, FollowTheirLevelWithoutChangingTheTable) {
     const auto design = ParseSkill(std::make_shared<BramSkillData0>(),
                                    "cooldown,base_damage,bonus_damage_base_on_attack,region,stun_time,"
                                    "cooldown_reduce_per_hit_unit,range,min_cooldown_time\n"
@@ -158,7 +158,7 @@ struct LiveHero {
     void ChangeAttackInterval(const void* source, float interval) { attackSpeed.Multiply(source, interval); }
 };
 
-TEST(HeroSkills, ChangeALivingHeroByWhatHeIsNow) {
+TEST(HeroSkills, BonusesDependOnTheCurrentStats) {
     NimbusSkillData1 armor;
     ParseSkill({&armor, [](auto*) {}},
                "number_magic_res_for_bonus_atk,atk_bonus_from_magic_res,number_atk_for_bonus_crit_chance,"
@@ -218,7 +218,7 @@ TEST(Quests, HaveALineForEachStep) {
     EXPECT_THROW(quest.AddData(table[0]), TableError);  // the same step twice
 }
 
-TEST(Challenges, LookAtWhatABattleUsed) {
+TEST(Challenges, CompareWhatTheBattleUsed) {
     const BattleUsage use{.mage = 2, .heart = 14};
     using enum ChallengeConditionType;
     const struct {

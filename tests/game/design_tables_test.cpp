@@ -98,7 +98,7 @@ TEST_F(BrokenTables, AreRefusedWithFileAndLineAndTheOldOnesStay) {
     EXPECT_NE(LoadError(data).find("gemShop.csv: missing"), std::string::npos);
 }
 
-TEST(DesignTables, LoadTwiceAndLeaveOldRowsToTheirUsers) {
+TEST(DesignTables, LoadingAgainKeepsRowsThatAreStillInUse) {
     GameTables data;
     data.LoadDesignTables(ReturnKey);
     const auto old = Tables::enemies.RowsIn(data)[3];
@@ -121,7 +121,7 @@ TEST(DesignTables, WavesOfABattle) {
         for (const int id : game.plan.EnemyIds()) EXPECT_GT((*table)[id]->health, 0);
 }
 
-TEST_F(BrokenTables, WavesMayRepeatStronger) {
+TEST_F(BrokenTables, WavesCanRepeatEarlierOnesWithMoreHealth) {
     GameTables::Instance().LoadDesignTables(ReturnKey);
     EditTable("cup.csv", [](const std::string&) {
         return "wave,loop,health_increment,no,time,enemy_id,gate,lane,gold,health,time_show_button_next,time_auto_next_"
@@ -166,7 +166,7 @@ TEST(DesignTables, ServerKnowsTheWavesOfTheCup) {
 }
 
 // Armour does not reduce this damage, so it must stay a small part of the unit's health.
-TEST(DesignTables, TheBigPotBurnsAwayOnlyAPartOfAnybody) {
+TEST(DesignTables, TheBigPotBurnsOnlyAPartOfAnyHealth) {
     Table::folder = CONTENT "/tables";
     for (const Row pot : Table::Open("BigFireBallSkill/skillData"))
         EXPECT_LE(pot.ReadRequired<float>("burn_damage") * pot.ReadRequired<float>("duration"), 10)

@@ -83,7 +83,7 @@ TEST_F(GiftsTest, BundlesGiveWhatTheyHold) {
     EXPECT_EQ(DescribeGifts(market.GetGifts()), "1xrune*3:12 9x0:9");
 }
 
-TEST(Prices, AreShownAsTheStoreSaysThem) {
+TEST(Prices, UseTheFormatOfTheStore) {
     ShopItemData row;
     row.price = 2, row.previousPrice = 4;
     std::string known;

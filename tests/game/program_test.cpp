@@ -108,7 +108,7 @@ TEST_F(ProgramTest, WinsABattleByItselfWithoutADisplay) {
         EXPECT_EQ(entry.path().filename(), "played_without_display");
 }
 
-TEST_F(ProgramTest, SettingsHoldAtOnceAndAfterARestart) {
+TEST_F(ProgramTest, SettingsTakeEffectAtOnceAndSurviveARestart) {
     const std::string look = R"(
 print WorldMapSettingScene/Title
 print WorldMapSettingScene/Music
@@ -148,7 +148,7 @@ TEST_F(ProgramTest, TheSameSeedAndScriptGiveTheSamePicture) {
 }
 
 // No series of taps may end the game.
-TEST_F(ProgramTest, RandomTapsEndNothing) {
+TEST_F(ProgramTest, RandomTapsDoNotEndTheGame) {
     RunRandomSeeds(1, [this](unsigned seed) {
         std::mt19937 random(seed);
         std::string script = "wait MainMenu/Play 20\n";
@@ -164,7 +164,7 @@ TEST_F(ProgramTest, RandomTapsEndNothing) {
 
 // Plays the first evening again and again, kills the game at a random moment, in menus and battles, and damages one of
 // its files. The next start must still show the progress that the player had already seen.
-TEST_F(ProgramTest, RandomKillsAndDamageTakeNothingThatWasShown) {
+TEST_F(ProgramTest, RandomKillsAndDamageLoseNothingThatWasShown) {
     const std::string look = "print WorldMap/Gems\nprint WorldMap/Stars\n";
     std::ifstream file(TESTS "/scripts/first_evening.txt");
     std::string evening;
@@ -210,7 +210,7 @@ TEST_F(ProgramTest, RandomKillsAndDamageTakeNothingThatWasShown) {
     });
 }
 
-TEST_F(ProgramTest, AFullDiskIsToldAtOnceAndTakesNothing) {
+TEST_F(ProgramTest, AFullDiskIsReportedAtOnceAndLosesNothing) {
     Run("--drive -", "wait MainMenu/Play 20\nrun 0.5\n");
     timeoutCommand = "trap '' XFSZ; ulimit -f 0;";  // no file can grow, as on a full disk
     EXPECT_EQ(Run("--drive -", "wait NotifyRequirePopupScene 20\n"), "");

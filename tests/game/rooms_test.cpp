@@ -74,14 +74,14 @@ std::set<std::string> UpwardIncludes() {
 }
 }  // namespace
 
-TEST(Rooms, UseOnlyThoseBeforeThem) {
+TEST(Rooms, IncludeOnlyEarlierLayers) {
     for (const std::string& include : UpwardIncludes())
         ADD_FAILURE() << "src/" << include << ": includes a later layer (src/README.md)";
 }
 
 // The linker merges types of the same name, so one could run the other's functions. Types in an unnamed namespace
 // belong to their file alone.
-TEST(Types, HaveANameOfTheirOwn) {
+TEST(Types, HaveUniqueNames) {
     const std::regex type("(?:static )?(?:struct|class) (\\w+)(?: .*)?");
     std::map<std::string, fs::path> places;
     for (const char* folder : {"src", "tests/game"})

@@ -80,7 +80,7 @@ TEST_F(Sounds, MusicAndPlaceFollowTheGame) {
     EXPECT_TRUE(WaitFor([] { return Mix_PlayingMusic() && Mix_FadingMusic() == MIX_NO_FADING; }));
 }
 
-TEST_F(Sounds, APlaceThatNobodyHearsEndsToo) {
+TEST_F(Sounds, AmbienceAlsoStopsWhileMuted) {
     SoundManager::SetSoundOn(false);
     SoundManager::PlayAmbience("meadow");
     ASSERT_TRUE(WaitFor([] { return Mix_Playing(AMBIENCE_CHANNEL); }));
@@ -90,7 +90,7 @@ TEST_F(Sounds, APlaceThatNobodyHearsEndsToo) {
     SoundManager::SetSoundOn(true);
 }
 
-TEST_F(Sounds, AShotIsHeardAsItLeaves) {
+TEST_F(Sounds, ShotsSoundWhenTheMissileLeaves) {
     const auto pass = [&](int frames) {
         for (; frames > 0; --frames) program.RunFrame(1 / 60.0f);
     };
@@ -109,7 +109,7 @@ TEST_F(Sounds, AShotIsHeardAsItLeaves) {
     shoot(Instantiate(*templates.Get("Towers/Mage"), nullptr).Get<Mage>(), "battle/mage_cast");
 }
 
-TEST_F(Sounds, WhatIsPaidIsHeardAndARefusalIsNot) {
+TEST_F(Sounds, OnlySuccessfulPaymentsPlayASound) {
     ASSERT_TRUE(WaitFor([] { return SoundManager::PlayUISound(UiSound::BUY), CountPlayingEffects() > 0; }));
     LoadTables();
     PlayerProfile::Unload();
@@ -125,7 +125,7 @@ TEST_F(Sounds, WhatIsPaidIsHeardAndARefusalIsNot) {
     EXPECT_FALSE(isHeard(8)) << "the player has only two left";
 }
 
-TEST_F(Sounds, EachLevelOfATowersSkillIsHeard) {
+TEST_F(Sounds, EachSkillLevelOfATowerPlaysASound) {
     ASSERT_TRUE(WaitFor([] { return SoundManager::PlayUISound(UiSound::BUY), CountPlayingEffects() > 0; }));
     Node::Make("rules").Add<BattleRules>().AddEventHandlers();
     BaseSkill& skill = Node::Make("skill").Add<BaseSkill>();
@@ -137,7 +137,7 @@ TEST_F(Sounds, EachLevelOfATowersSkillIsHeard) {
     }
 }
 
-TEST_F(Sounds, MusicThatIsOffIsNotHeardWhileTheGameStarts) {
+TEST_F(Sounds, MusicStaysMutedWhileTheGameStarts) {
     LoadTables();
     PlayerProfile::Unload();
     Profile<PlayerSettings>().SetMusicOn(0);
@@ -164,7 +164,7 @@ TEST_F(Sounds, TheMusicOfAResultFollowsItsFanfare) {
 }
 
 // The most frequent taps in a battle: a place for a tower, and a hero.
-TEST(BattleSounds, WhatIsChosenOnTheMapIsHeard) {
+TEST(BattleSounds, SelectingAnObjectPlaysASound) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     LocalStorage settings;
     PlayerProfile::Unload();
@@ -185,7 +185,7 @@ TEST(BattleSounds, WhatIsChosenOnTheMapIsHeard) {
 }
 
 // The boss may still speak after the battle is decided.
-TEST(BattleSounds, TheMusicOfTheLastBossGoesOnUntilTheResultComes) {
+TEST(BattleSounds, BossMusicContinuesUntilTheResultIsShown) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     LocalStorage settings;
     for (bool isWon : {false, true}) {

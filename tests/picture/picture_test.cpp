@@ -48,7 +48,7 @@ struct PictureTest : testing::Test {
     }
 };
 
-TEST_F(PictureTest, AtlasNeverGivesAPlaceTwiceAndGetsAllBack) {
+TEST_F(PictureTest, AtlasAreasNeverOverlapAndCanAllBeFreed) {
     Atlas atlas(256, 256);
     std::vector<Atlas::Area> taken;
     std::mt19937 random(7);
@@ -154,7 +154,7 @@ TEST_F(PictureTest, PainterPutsTheRightColoursInTheRightPlaces) {
     }
 }
 
-TEST_F(PictureTest, PagesThatAreEmptyGo) {
+TEST_F(PictureTest, EmptyPagesAreReused) {
     for (SDL_Renderer* renderer : Renderers()) {
         Painter painter(renderer);
         const std::vector<uint32_t> red(400 * 400, 0xff0000ff), green(400 * 400, 0xff00ff00);
@@ -181,7 +181,7 @@ TEST_F(PictureTest, PagesThatAreEmptyGo) {
     }
 }
 
-TEST_F(PictureTest, FewerPixelsFillTheWholeWindow) {
+TEST_F(PictureTest, ReducedResolutionsFillTheWindow) {
     for (SDL_Renderer* renderer : Renderers()) {
         Painter painter(renderer);
         Resolution resolution;
@@ -239,7 +239,7 @@ TEST_F(PictureTest, CacheServesManyGamesAndSurvivesDamage) {
 }
 
 // In all clips of the game no value may jump, neither between two keys nor where a loop starts again.
-TEST_F(PictureTest, ClipsFlow) {
+TEST_F(PictureTest, ClipsHaveNoJumps) {
     int tracks = 0;
     for (const char* folder : {"figures", "towers", "effects"})
         for (const fs::directory_entry& file : fs::directory_iterator(std::string(CONTENT) + "/" + folder + "/clips"))
@@ -329,7 +329,7 @@ TEST_F(PictureTest, CameraHoldsThePlaceUnderTheFingerAndItsLimits) {
 }
 
 // Trails need the position at any time of the last second, at any frame rate.
-TEST_F(PictureTest, WakeRemembersWhereItWas) {
+TEST_F(PictureTest, PositionHistoryReturnsPastPositions) {
     for (const float framesPerSecond : {15.0f, 60.0f, 240.0f, 1000.0f}) {
         PositionHistory history;
         for (int frame = 0; float(frame) < 3 * framesPerSecond; ++frame) {
@@ -343,7 +343,7 @@ TEST_F(PictureTest, WakeRemembersWhereItWas) {
     }
 }
 
-TEST_F(PictureTest, AFigureWearsALookOnItsHead) {
+TEST_F(PictureTest, FiguresCanWearHeadwear) {
     const auto hasHat = [](const std::string& figure) { return figure.find("\"hat\"") != figure.npos; };
     const std::string bare = Headwear::ReadFigure(CONTENT, "figures/orc"),
                       dressed = Headwear::ReadFigure(CONTENT, "figures/orc+crown");
@@ -354,7 +354,7 @@ TEST_F(PictureTest, AFigureWearsALookOnItsHead) {
 }
 
 // All art files must exist and fit together. Errors in the log name what does not.
-TEST_F(PictureTest, ArtIsWhole) {
+TEST_F(PictureTest, AllArtFilesAreComplete) {
     Painter painter(Renderers()[0]);
     painter.folder = CONTENT;
     SceneAssets assets(painter, 20);
@@ -382,7 +382,7 @@ TEST_F(PictureTest, ArtIsWhole) {
     }
 }
 
-TEST_F(PictureTest, AMapThatWasCutIsNamedAndNotLaid) {
+TEST_F(PictureTest, TruncatedMapsAreReportedAndNotLoaded) {
     const std::string folder = testing::TempDir() + "cut_maps_" + std::to_string(getpid());
     for (const char* name : {"/03.xml", "/themes/meadow.xml"}) {
         const std::string whole = ReadFile(CONTENT "/maps" + std::string(name));
@@ -400,7 +400,7 @@ TEST_F(PictureTest, AMapThatWasCutIsNamedAndNotLaid) {
 }
 
 // The player may leave a battle while its map is painted. The map must still be complete the next time.
-TEST_F(PictureTest, MapIsWholeAfterItWasGivenUp) {
+TEST_F(PictureTest, MapsAreCompleteAfterAnAbandonedPainting) {
     const std::string folder = testing::TempDir() + "valdric_kest_maps";
     fs::remove_all(folder);
     const PictureCache cache(folder);
@@ -468,7 +468,7 @@ TEST_F(PictureTest, AReusedEffectForgetsTheUnitThatItFollowed) {
 }
 
 // Every effect must end, by itself or when End is called, and its object must be reused.
-TEST_F(PictureTest, EffectsComeToAnEnd) {
+TEST_F(PictureTest, AllEffectsEnd) {
     Painter painter(Renderers()[0]);
     painter.folder = CONTENT;
     SceneAssets assets(painter, 20);

@@ -128,7 +128,7 @@ struct EnemyTracker : Tracked {
 
 }  // namespace
 
-TEST_F(Recipes, AnEnemyComesInHisWaveAndYawns) {
+TEST_F(Recipes, ANewEnemyAppearsInItsWaveAndUsesItsSkill) {
     LocalStorage settings;
     BattleRun run(1);
     EXPECT_EQ(ContentCheck::RunAll(), 0) << "the faults are printed above";
@@ -163,7 +163,7 @@ TEST_F(Recipes, ASoldierLearnsATowerSkill) {
 
 class SpoiltRecipes : public Recipes {};
 
-TEST_F(SpoiltRecipes, AreToldWithFileAndLine) {
+TEST_F(SpoiltRecipes, AreReportedWithFileAndLine) {
     const std::string enemies = "content/templates/enemies.xml";
     const std::string waves = "content/tables/MapDataLoader/listMaps/1/mapVariants/0.csv";
     std::smatch yawner;
@@ -209,7 +209,7 @@ TEST_F(SpoiltRecipes, AreToldWithFileAndLine) {
 
 class HalfRecipes : public Recipes {};
 
-TEST_F(HalfRecipes, OneFaultIsToldAsOne) {
+TEST_F(HalfRecipes, OneFaultIsReportedOnce) {
     const std::string skill = "content/tables/EnemyDataLoader/enemySkills/enemy2_skill0.csv";
     const std::string rows = ReadFile(skill);
     std::ofstream(skill) << rows.substr(0, rows.find('\n', rows.find('\n') + 1) + 1);
@@ -236,7 +236,7 @@ TEST_F(ScreenRecipes, AScreenRemembersItsValue) {
     EXPECT_NE(settings.GetString("tea", "").find("2"), std::string::npos);
 }
 
-TEST_F(ScreenRecipes, AButtonComesWithItsVictoryAndLeadsToTheScreen) {
+TEST_F(ScreenRecipes, AButtonAppearsAfterItsMapAndOpensTheScreen) {
     LocalStorage settings;
     Program program(MakeHeadlessRenderer(640, 360), "content");
     LoadTables();

@@ -74,7 +74,7 @@ protected:
     ServerProcess server{folder.path};
 };
 
-TEST_F(Attack, NobodyReachesHimWhereHeDoesNotListen) {
+TEST_F(Attack, TheServerListensOnlyOnItsAddress) {
     const auto answers = [](const ServerProcess& target, const char* at) {
         const RawConnection client(target, "127.0.0.1", at);
         return client.Send(kConfigRequest + "\r\n") && client.ReceiveAll().starts_with("HTTP/1.1 200");
@@ -87,7 +87,7 @@ TEST_F(Attack, NobodyReachesHimWhereHeDoesNotListen) {
     EXPECT_FALSE(answers(otherServer, "127.0.0.1"));
 }
 
-TEST_F(Attack, NobodyElseListensThere) {
+TEST_F(Attack, APortCanBeUsedOnlyOnce) {
     const std::string port = server.address.substr(server.address.rfind(':') + 1);
     const TemporaryFolder place;
     EXPECT_THROW(ServerProcess(place.path, {"--port", port.substr(0, port.size() - 1)}), std::runtime_error);
@@ -95,7 +95,7 @@ TEST_F(Attack, NobodyElseListensThere) {
 
 // Accepting a connection can fail, for example without memory. Here the listening socket is shut down from outside
 // instead. The server must open it again.
-TEST_F(Attack, HeListensAgain) {
+TEST_F(Attack, TheServerReopensAFailedSocket) {
     const int process = int(syscall(SYS_pidfd_open, server.ProcessId(), 0));
     bool isClosed = false;
     for (const auto& file :
@@ -113,7 +113,7 @@ TEST_F(Attack, HeListensAgain) {
         std::this_thread::sleep_for(std::chrono::milliseconds(50));
 }
 
-TEST_F(Attack, AnAnswerIsSaidOnce) {
+TEST_F(Attack, ResponsesAreSentOnce) {
     const RawConnection attacker(server);
     std::string ranges = "Range: bytes=0-";
     for (int i = 0; i < 2000; i++) ranges += ",0-";
@@ -121,7 +121,7 @@ TEST_F(Attack, AnAnswerIsSaidOnce) {
     EXPECT_LT(attacker.ReceiveAll().size(), 1000u);
 }
 
-TEST_F(Attack, LinesHaveAnEnd) {
+TEST_F(Attack, LongLinesAreRefused) {
     for (const std::string& begin : {std::string(), kConfigRequest, kConfigRequest + "Name: "}) {
         const RawConnection attacker(server);
         bool isOpen = attacker.Send(begin);
@@ -139,7 +139,7 @@ TEST_F(Attack, LinesHaveAnEnd) {
 }
 
 // A proxy sends the requests of many clients through one connection.
-TEST_F(Attack, NoRequestHidesInAnother) {
+TEST_F(Attack, RequestSmugglingIsRefused) {
     std::string hidden;
     for (int i = 0; i < 200; i++) hidden += kConfigRequest + "\r\n";
     const std::string length = "Content-Length: " + std::to_string(hidden.size()) + "\r\n";
@@ -157,7 +157,7 @@ TEST_F(Attack, NoRequestHidesInAnother) {
     }
 }
 
-TEST_F(Attack, OneAddressLeavesRoomForOthers) {
+TEST_F(Attack, OneAddressCannotUseAllConnections) {
     std::vector<std::unique_ptr<RawConnection>> connections;
     for (int i = 0; i < 200; i++) {
         connections.push_back(std::make_unique<RawConnection>(server, "127.0.0.2"));
@@ -171,7 +171,7 @@ TEST_F(Attack, OneAddressLeavesRoomForOthers) {
 }
 
 // Clients that send nothing, too little, or nothing more must not occupy the server's threads.
-TEST_F(Attack, NobodyWaitsForTheSilent) {
+TEST_F(Attack, SilentClientsDoNotBlockOthers) {
     constexpr int kAddresses = 40, kOfEach = 16;
     const std::string begins[] = {"", "GET /con", "POST /config HTTP/1.1\r\nContent-Length: 9000\r\n\r\nx",
                                   "GET /config HTTP/1.1\r\nHost: here\r\n\r\n"};
@@ -189,7 +189,7 @@ TEST_F(Attack, NobodyWaitsForTheSilent) {
 }
 
 // After a reset the address of a connection cannot be read any more. Its requests must still count for that address.
-TEST_F(Attack, WhoHangsUpAtOnceIsStillAStranger) {
+TEST_F(Attack, ResetConnectionsStillCountForTheirAddress) {
     const TestPlayer player;
     for (int i = 0; i < 400; i++) {
         const RawConnection client(server, "127.0.0.2");
@@ -203,7 +203,7 @@ TEST_F(Attack, WhoHangsUpAtOnceIsStillAStranger) {
 }
 
 // The system buffers what the client does not read. Until it is read, the connection counts against the limit.
-TEST_F(Attack, WhoTakesNoAnswerIsStillThere) {
+TEST_F(Attack, UnreadResponsesStillCountAsConnections) {
     const TestPlayer player;
     const std::string ranking = "GET /tournament/get-ranking?type=1 HTTP/1.1\r\nConnection: close\r\n" +
                                 HeaderLines(player.MakeGetRequest("").headers) + "\r\n";
@@ -219,7 +219,7 @@ TEST_F(Attack, WhoTakesNoAnswerIsStillThere) {
     EXPECT_TRUE(connections.front()->ReceiveAll().ends_with("]")) << "a slow client gets the whole response";
 }
 
-TEST(Stop, CutsNobodyOff) {
+TEST(Stop, FinishesRunningRequests) {
     const TemporaryFolder folder;
     ServerProcess server(folder.path);
     const TestPlayer player;
@@ -244,7 +244,7 @@ TEST(Stop, CutsNobodyOff) {
 }
 
 // httplib would compress at the highest level, which takes a second for a large copy.
-TEST_F(Attack, NoAnswerIsPacked) {
+TEST_F(Attack, ResponsesAreNotCompressed) {
     const RawConnection attacker(server);
     attacker.Send(kConfigRequest + "Accept-Encoding: gzip, br\r\n\r\n");
     const std::string response = attacker.ReceiveAll();
@@ -253,7 +253,7 @@ TEST_F(Attack, NoAnswerIsPacked) {
 }
 
 // httplib would need minutes to parse some lines, or more stack than a thread has.
-TEST_F(Attack, HeavyLinesAreNotRead) {
+TEST_F(Attack, ExpensiveLinesAreRefused) {
     std::string name = "Content-Disposition: form-data; name=\"";
     while (name.size() < 8000) name += "\";filename=\"\";filename*=a";
     const std::string form = "--x\r\n" + name + " x\r\n\r\nv\r\n--x--\r\n";
@@ -271,7 +271,7 @@ TEST_F(Attack, HeavyLinesAreNotRead) {
     }
 }
 
-TEST_F(Attack, OnlyAProxyTellsForWhomItSpeaks) {
+TEST_F(Attack, OnlyAProxyMayNameTheClientsAddress) {
     const TestPlayer player;
     const auto countRefused = [&](const char* from, const std::string& more) {
         std::string reports;

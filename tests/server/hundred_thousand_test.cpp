@@ -27,7 +27,7 @@ static void FillDatabase(const std::string& file, int season, int grandSeason) {
     data.Execute("COMMIT");
 }
 
-TEST(HundredThousand, MeetOnTheirBoardsAtOnce) {
+TEST(HundredThousand, GetTheirBoardsQuickly) {
     const TemporaryFolder folder;
     const std::string file = folder.path + "/server.db";
     GameServer server(TestSettings().dump(), file);

@@ -66,7 +66,7 @@ protected:
     std::set<std::string> lostResponses;
 };
 
-TEST_F(Season, EndsRightForTwoGames) {
+TEST_F(Season, EndsCorrectlyForTwoGames) {
     StartServer();
     json& season = settings["cup"]["1"];
     const int64_t end = season["4"].get<int64_t>() + SoakSeconds();

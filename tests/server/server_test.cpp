@@ -60,7 +60,7 @@ protected:
         std::make_unique<GameServer>(settings.dump(), folder.path + "/server.db", [this] { return now * 1000; });
 };
 
-TEST_F(ServerTest, LetsInOnlyTheGame) {
+TEST_F(ServerTest, AcceptsOnlyTheGame) {
     const TestPlayer bram = CreatePlayer("Bram");
     const auto set = [](const char* name, const std::string& value) {
         return [=](Request& request) {
@@ -99,7 +99,7 @@ TEST_F(ServerTest, LetsInOnlyTheGame) {
     EXPECT_EQ(SendRequest(old).body, R"({"code":8})");
 }
 
-TEST_F(ServerTest, KeepsNoSecret) {
+TEST_F(ServerTest, StoresNoSecrets) {
     const TestPlayer bram = CreatePlayer("Bram");
     server.reset();
     std::stringstream file;
@@ -108,7 +108,7 @@ TEST_F(ServerTest, KeepsNoSecret) {
     EXPECT_EQ(file.str().find(bram.credentials.token), std::string::npos);
 }
 
-TEST_F(ServerTest, RefusesNamesThatDeceive) {
+TEST_F(ServerTest, RefusesDeceptiveNames) {
     const TestPlayer bram = CreatePlayer("Bram"), other(settings);
     for (const char* name : {"abc", "123456789012345678901", "BRAM", "Bram\xE2\x80\x8B", "Bram\xC2\xA0", "Br\nam",
                              " Bram", "Bram\xFF", "Griselda, King's Aunt",
@@ -123,7 +123,7 @@ TEST_F(ServerTest, RefusesNamesThatDeceive) {
     CreatePlayer("Грам"), CreatePlayer("ブラムさん"), CreatePlayer("12345678901234567890");
 }
 
-TEST_F(ServerTest, HoldsTheEventsOfEveryYear) {
+TEST_F(ServerTest, RepeatsTheEventsEveryYear) {
     const struct {
         int year;
         unsigned month, day;
@@ -159,7 +159,7 @@ TEST_F(ServerTest, HoldsTheEventsOfEveryYear) {
     }
 }
 
-TEST_F(ServerTest, LadderLeadsUpAndDown) {
+TEST_F(ServerTest, PlayersRiseAndFallBetweenRanks) {
     const TestPlayer keen = CreatePlayer("Keen"), lazy = CreatePlayer("Lazy");
     const int ranks[][2] = {{0, 0}, {1, 1}, {2, 0}, {3, 1}, {4, 0}};  // before each season
     for (const auto& [first, second] : ranks) {
@@ -173,7 +173,7 @@ TEST_F(ServerTest, LadderLeadsUpAndDown) {
     EXPECT_EQ(Rank(keen), 5);
 }
 
-TEST_F(ServerTest, BoardIsAliveAndCanBeWon) {
+TEST_F(ServerTest, BotsScoreDuringTheSeasonAndCanBeBeaten) {
     const TestPlayer bram = CreatePlayer("Bram");
     std::map<std::string, int> before;
     for (const double part : {0.0, 0.2, 0.5, 0.8, 0.99}) {
@@ -199,7 +199,7 @@ TEST_F(ServerTest, BoardIsAliveAndCanBeWon) {
     EXPECT_TRUE(before.empty()) << before.begin()->first << " vanished when the player came";
 }
 
-TEST_F(ServerTest, PeopleGiveWayToPlayers) {
+TEST_F(ServerTest, BotsMakeRoomForPlayers) {
     std::vector<TestPlayer> players;
     for (int i = 0; i < 21; i++) {
         players.push_back(CreatePlayer("Player" + std::to_string(i)));
@@ -214,7 +214,7 @@ TEST_F(ServerTest, PeopleGiveWayToPlayers) {
     }
 }
 
-TEST_F(ServerTest, CupKeepsItsHours) {
+TEST_F(ServerTest, CupBattlesNeedEnergyAndAnOpenSeason) {
     const TestPlayer bram = CreatePlayer("Bram");
     const json open = RequestJson(bram.MakeGetRequest("tournament/get-config", {{"client_version", "1"}}, now));
     for (int i = 0; i < 5; i++) RequestJson(bram.MakePostRequest("tournament/start", {}, "", now));
@@ -234,7 +234,7 @@ TEST_F(ServerTest, CupKeepsItsHours) {
     EXPECT_NE(open["9"]["0"], next["9"]["0"]);
 }
 
-TEST_F(ServerTest, DoesNotBelieveABattleThatCannotBe) {
+TEST_F(ServerTest, RefusesImpossibleResults) {
     const TestPlayer bram = CreatePlayer("Bram");
     const auto sendResult = [&](const json& result) {
         return SendRequest(bram.MakePostRequest("tournament/update-ranking", {}, result.dump(), now)).status;
@@ -276,7 +276,7 @@ TEST_F(ServerTest, DoesNotBelieveABattleThatCannotBe) {
     EXPECT_EQ(sendResult(better), 200);
 }
 
-TEST_F(ServerTest, LetsNobodyFillItsLog) {
+TEST_F(ServerTest, ClientsCannotFillTheLog) {
     const TestPlayer mallory = CreatePlayer("Mallory");
     RequestJson(mallory.MakePostRequest("tournament/start", {}, "", now));
     json wrong = MakeCupResult(settings, 1, 1000);
@@ -293,7 +293,7 @@ TEST_F(ServerTest, LetsNobodyFillItsLog) {
 }
 
 // Cheaters know this code. Each sends the best result that one trick allows.
-TEST_F(ServerTest, ThousandPlayersWithAHundredCheatsKeepATrueBoard) {
+TEST_F(ServerTest, CheatersDoNotReachTheBoard) {
     constexpr int kPlayers = 1000, kEachTenth = 10;
     std::vector<TestPlayer> players;
     for (int i = 0; i < kPlayers; i++) {
@@ -327,7 +327,7 @@ TEST_F(ServerTest, ThousandPlayersWithAHundredCheatsKeepATrueBoard) {
     }
 }
 
-TEST_F(ServerTest, TheLastGreatSeasonStandsBesideThePresentOne) {
+TEST_F(ServerTest, TheLastSeasonsBoardStaysAvailable) {
     const TestPlayer bram = CreatePlayer("Bram");
     const auto isOn = [&](const char* board) {
         return RequestJson(bram.MakeGetRequest("tournament/get-ranking", {{"type", board}}, now))
@@ -371,7 +371,7 @@ TEST_F(ServerTest, GivesEverythingOnce) {
     EXPECT_EQ(CountSuccesses([&] { return SendRequest(gift).status == 200; }), 1);
 }
 
-TEST_F(ServerTest, RepeatsAnAnswerThatGotLost) {
+TEST_F(ServerTest, RepeatsALostResponse) {
     Request gift = TestPlayer(settings).MakeGiftRequest("LANTERNBRIDGE", now);
     gift.headers.emplace_back("request_id", std::string(64, 'a'));
     const Response first = SendRequest(gift);
@@ -383,7 +383,7 @@ TEST_F(ServerTest, RepeatsAnAnswerThatGotLost) {
     EXPECT_EQ(SendRequest(gift).status, 400);
 }
 
-TEST_F(ServerTest, KeepsAnAnswerForItsPlayerAndForAWhile) {
+TEST_F(ServerTest, KeepsAResponseForItsPlayerForALimitedTime) {
     const std::string id(64, 'a');
     const auto claim = [&](const TestPlayer& player) {
         Request gift = player.MakeGiftRequest("LANTERNBRIDGE", now);
@@ -399,7 +399,7 @@ TEST_F(ServerTest, KeepsAnAnswerForItsPlayerAndForAWhile) {
     EXPECT_EQ(DatabaseConnection(folder.path + "/server.db").Number("SELECT COUNT(*) FROM answer"), 1);
 }
 
-TEST_F(ServerTest, GivesSomeGiftsToAFewOnly) {
+TEST_F(ServerTest, SomeGiftCodesAreLimited) {
     settings["giftCodes"] = {{{"code", "ForThree"}, {"until", now + 10}, {"uses", 3}, {"items", json::array()}}};
     server = std::make_unique<GameServer>(settings.dump(), folder.path + "/server.db", [this] { return now * 1000; });
     EXPECT_EQ(CountSuccesses(
@@ -425,7 +425,7 @@ TEST_F(ServerTest, GiftCodesCannotBeGuessed) {
 }
 
 // New players cost nothing, but new addresses do, so the limits are for each address.
-TEST_F(ServerTest, GivesPlayersOfOneAddressTheirShareOfADay) {
+TEST_F(ServerTest, LimitsRequestsPerAddressAndDay) {
     std::string network = "192.0.2.1";
     const auto ask = [&](Request request) {
         request.network = network;
@@ -480,7 +480,7 @@ TEST_F(ServerTest, GivesPlayersOfOneAddressTheirShareOfADay) {
 }
 
 // Inside the game the server uses the device's clock, or the date of `--date`.
-TEST_F(ServerTest, GivesEnergyOnceADayHoweverTheClockGoes) {
+TEST_F(ServerTest, GivesEnergyOnceADayDespiteClockChanges) {
     const TestPlayer bram = CreatePlayer("Bram");
     const int64_t today = now;
     int battles = 0;

@@ -61,7 +61,7 @@ static std::string PixelBox(const Node& node) {  // left, top, right, bottom in 
 }
 
 // In a new game no picture has been painted yet. Frames go on, but a screen stays hidden until its pictures are ready.
-TEST_F(UiTest, AScreenIsSeenOnceItHasItsPictures) {
+TEST_F(UiTest, ScreensAppearOnceTheirPicturesAreReady) {
     const auto isSeen = [&] {
         uint32_t pixel = 0;
         const SDL_Rect corner{5, 5, 1, 1};
@@ -89,7 +89,7 @@ TEST_F(UiTest, PicturesOfAClosedScreenAreFreed) {
     EXPECT_EQ(game.ui.pictures.CountInMemory(), 1u);
 }
 
-TEST_F(UiTest, APictureIsSeenWhileItIsPaintedInTheWindowsNewSize) {
+TEST_F(UiTest, PicturesStayVisibleWhileTheyAreRepainted) {
     BackgroundJobs::isSynchronous = false;
     OpenScreenWith("<object name='Large'><Rect size='300 300'/><Image sprite='Icons/gem'/></object>");
     BackgroundJobs::Get().WaitForAll();
@@ -105,7 +105,7 @@ TEST_F(UiTest, APictureIsSeenWhileItIsPaintedInTheWindowsNewSize) {
     BackgroundJobs::isSynchronous = true;
 }
 
-TEST_F(UiTest, RectanglesLieWhereTheyShould) {
+TEST_F(UiTest, RectanglesHaveTheRightPositions) {
     const struct {
         const char *object, *box;
         int width = 1280, height = 720;
@@ -197,7 +197,7 @@ TEST_F(UiTest, TouchesReachTheTopmostWidgetOnly) {
     EXPECT_EQ(counter.eventLog, "small high ");
 }
 
-TEST_F(UiTest, ASeriesOfTapsBelongsToTheButtonOnWhichItBegan) {
+TEST_F(UiTest, RapidTapsBelongToTheFirstButton) {
     Node& root = OpenScreenWith(R"(<EventLogger/>
         <object name='Step'><Rect size='80 80'/><Button allowsRapidTaps='true' click='Hit(step)'/></object>
         <object name='Yes' active='false'><Rect size='80 80'/><Button allowsRapidTaps='true' click='Hit(yes)'/></object>
@@ -222,7 +222,7 @@ TEST_F(UiTest, ASeriesOfTapsBelongsToTheButtonOnWhichItBegan) {
     EXPECT_EQ(tapRapidly(640), "yes yes yes ") << "after a pause a new series begins";
 }
 
-TEST_F(UiTest, AThumbThatLiesOnTwoPlacesIsOneTap) {
+TEST_F(UiTest, TwoContactsOfOneThumbAreOneTap) {
     Node& root = OpenScreenWith(R"(<EventLogger/>
         <object name='Step'><Rect size='80 80'/><Button allowsRapidTaps='true' click='Hit(step)'/></object>
         <object name='Next' position='84 0'><Rect size='80 80'/><Button allowsRapidTaps='true' click='Hit(next)'/></object>
@@ -240,7 +240,7 @@ TEST_F(UiTest, AThumbThatLiesOnTwoPlacesIsOneTap) {
     }
 }
 
-TEST_F(UiTest, NobodyMeansWhatCameByItselfAMomentAgo) {
+TEST_F(UiTest, ButtonsThatHaveJustAppearedIgnoreTaps) {
     Node& root = OpenScreenWith(
         R"(<EventLogger/><object name='Chest'><Rect size='80 80'/><Button click='Hit(chest)'/></object>)");
     const std::string& eventLog = root.Get<EventLogger>()->eventLog;
@@ -288,7 +288,7 @@ TEST_F(UiTest, ADragInAListScrollsAndDoesNotTap) {
     EXPECT_EQ(list.FindCell(499), nullptr);
 }
 
-TEST_F(UiTest, WidgetsKeepAndTellTheirValues) {
+TEST_F(UiTest, WidgetsKeepAndReportTheirValues) {
     Node& root = OpenScreenWith(R"(<EventLogger/>
         <object name='Volume' base='UI/Slider' position='0 300'><Slider step='0.5' maxValue='2' changed='Level(0)'/></object>
         <object name='Tabs'><Rect size='400 60'/><Grid/><ToggleGroup changed='Level(0)'/>
@@ -302,7 +302,7 @@ TEST_F(UiTest, WidgetsKeepAndTellTheirValues) {
     EXPECT_EQ(root.Get<EventLogger>()->eventLog, "0 1 1 ");
 }
 
-TEST_F(UiTest, TabsLeaveTheChoicesOfTheirPagesAlone) {
+TEST_F(UiTest, TabsKeepTheSelectionsOnTheirPages) {
     Node& root = OpenScreenWith(R"(<object name='Tabs'><ToggleGroup/>
         <object name='Page'><ToggleGroup/><object name='P0' base='UI/Toggle'/>
             <object name='P1' base='UI/Toggle'><Toggle isOn='true'/></object></object>
@@ -415,7 +415,7 @@ TEST_F(UiTest, ValuesAreWrittenIntoTexts) {
     }
 }
 
-TEST_F(UiTest, TextsFollowTheLanguageAndTellWhatIsMissing) {
+TEST_F(UiTest, TextsFollowTheLanguageAndReportMissingOnes) {
     Node& root =
         OpenScreenWith("<object name='A'><Rect size='400 60'/><Text key='event/time_left' font='text'/></object>");
     root.Find("A")->Get<Text>()->ShowKey("event/next_reward_in_green", {"<b>"});
@@ -436,7 +436,7 @@ static float TextWidth(const char* words, float room = 0) {
     return writing.Size().x;
 }
 
-TEST_F(UiTest, ANoBreakBlankIsAsWideAsAnyAndEndsNoLine) {
+TEST_F(UiTest, NonBreakingSpacesHaveNormalWidthAndEndNoLine) {
     const float line = TextWidth("for 3 s"), shortest = TextWidth("for 3");
     EXPECT_EQ(TextWidth("for 3\u00a0s"), line);
     EXPECT_EQ(TextWidth("for 3 s", line - 1), shortest);
@@ -488,7 +488,7 @@ TEST_F(UiTest, AllLanguagesCanBeWritten) {
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 
-TEST_F(UiTest, ExamplesAreSound) {
+TEST_F(UiTest, ExampleScreensHaveNoErrors) {
     EXPECT_EQ(game.world.templates.Check(), std::vector<std::string>());
     EXPECT_EQ(Play("# from the battle into the pause and back\n"), "");
     game.OpenScreen("BattleHudScene");
@@ -512,7 +512,7 @@ TEST_F(UiTest, ExamplesAreSound) {
     }
 }
 
-TEST_F(UiTest, TheInspectorNamesWhatAPlayerWouldDislike) {
+TEST_F(UiTest, TheInspectorReportsLayoutFlaws) {
     const auto inspect = [this](const std::string& inside) {
         Node& root = OpenScreenWith("<object name='Ground'><Rect stretch='true'/><Image/></object>" + inside);
         std::string names;

@@ -91,7 +91,7 @@ struct EachMap : testing::TestWithParam<int> {
         bag.OnPressed();
     }
 };
-TEST_P(EachMap, ShowsAllThatStandsBesideItsButtons) {
+TEST_P(EachMap, WaveButtonsCoverNothing) {
     PlayerProfile::Unload();
     BattleRun run(GetParam(), 0.1f, 7, {320, 240}, [](BattleSetup& battle) { battle.heroes = {0, 2, 3}; });
     ScreenStack::Instance().BackToMain();  // closes announcements of new towers
@@ -120,7 +120,7 @@ TEST_P(EachMap, ShowsAllThatStandsBesideItsButtons) {
 }
 INSTANTIATE_TEST_SUITE_P(WaveButtons, EachMap, testing::Range(0, 40));
 
-TEST(BattleTaps, AWaveButtonMakesWayForABossesHealth) {
+TEST(BattleTaps, WaveButtonsMoveAwayFromTheBossHealthBar) {
     PlayerProfile::Unload();
     BattleRun run(10, 0.1f, 7, {320, 180});
     StartWaveButton* button = WaveButtons::Instance->FindButton(1);
@@ -138,7 +138,7 @@ TEST(BattleTaps, AWaveButtonMakesWayForABossesHealth) {
     PlayerProfile::Unload();
 }
 
-TEST(BattleTaps, TheBattleWaitsForWhoReadsWhatALateVideoHasBrought) {
+TEST(BattleTaps, BattlePausesWhileTheRewardOfALateVideoIsShown) {
     BattleRun run(5);
     const auto passedTime = [&run, &now = World::Get().clock.now] {
         const double before = now;
@@ -153,7 +153,7 @@ TEST(BattleTaps, TheBattleWaitsForWhoReadsWhatALateVideoHasBrought) {
     EXPECT_GT(passedTime(), 0.9);
 }
 
-TEST(BattleTaps, AWaveButtonMakesWayForANoticeThatStandsThere) {
+TEST(BattleTaps, WaveButtonsMoveAwayFromNotices) {
     PlayerProfile::Unload();
     BattleRun run(5, 0.1f, 7, {320, 180});
     run.RunScreens(1);
@@ -167,7 +167,7 @@ TEST(BattleTaps, AWaveButtonMakesWayForANoticeThatStandsThere) {
     PlayerProfile::Unload();
 }
 
-TEST(BattleTaps, ANoticeStaysInSightWhenTheWindowBecomesNarrower) {
+TEST(BattleTaps, NoticesStayVisibleWhenTheWindowBecomesNarrower) {
     PlayerProfile::Unload();
     BattleRun run(12, 0.1f, 7, {1600, 720});
     BaseEnemy& enemy = *EnemySpawner::Instance->GetEnemy(EnemyId::WARG);
@@ -182,7 +182,7 @@ TEST(BattleTaps, ANoticeStaysInSightWhenTheWindowBecomesNarrower) {
     PlayerProfile::Unload();
 }
 
-TEST(PowerBag, ShowsItselfWithTheFirstWaveAndStaysOnlyForWhoUsesIt) {
+TEST(PowerBag, OpensWithTheFirstWaveAndClosesUnlessUsed) {
     for (const bool isUsed : {false, true}) {
         PlayerProfile::Unload();
         BattleRun run(5, 0.1f, 7, {1280, 720});
@@ -199,7 +199,7 @@ TEST(PowerBag, ShowsItselfWithTheFirstWaveAndStaysOnlyForWhoUsesIt) {
     PlayerProfile::Unload();
 }
 
-TEST(PowerBag, SellsNothingForCrystalsThatHeHasJustSpent) {
+TEST(PowerBag, HidesBuyButtonsThatBecameTooExpensive) {
     PlayerProfile::Unload();
     BattleRun run(5, 0.1f, 7, {1280, 720}, [](BattleSetup&) {
         for (BaseItem& item : Profile<Progress>().powerItems) item.quantity = 0;
@@ -214,7 +214,7 @@ TEST(PowerBag, SellsNothingForCrystalsThatHeHasJustSpent) {
     PlayerProfile::Unload();
 }
 
-TEST(BattleTaps, ATowersRoofIsTheTower) {
+TEST(BattleTaps, TappingATowersRoofSelectsTheTower) {
     PlayerProfile::Unload();
     BattleRun run(5, 0.1f, 7, {1280, 720});
     const BaseTower* tower = BattleRun::BuildTower(0, 0);
@@ -225,7 +225,7 @@ TEST(BattleTaps, ATowersRoofIsTheTower) {
     PlayerProfile::Unload();
 }
 
-TEST(BattleTaps, AQuickOneWhereAWaveButtonStoodOpensNobodysCard) {
+TEST(BattleTaps, QuickTapsWhereAWaveButtonWasSelectNothing) {
     PlayerProfile::Unload();
     BattleRun run(0, 0.1f, 7, {1280, 720});
     StartWaveButton& button = *WaveButtons::Instance->FindButton(0);
@@ -244,7 +244,7 @@ TEST(BattleTaps, AQuickOneWhereAWaveButtonStoodOpensNobodysCard) {
     PlayerProfile::Unload();
 }
 
-TEST(BattleTaps, AreHeardWhileTheBattleHoldsItsBreath) {
+TEST(BattleTaps, WorkWhileTheBattleIsPausedForABoss) {
     PlayerProfile::Unload();
     BattleRun run(5, 0.1f, 7, {1280, 720}, [](BattleSetup& battle) { battle.heroes = {0, 2}; });
     const Vec2 road = Battle::Current().map->AllLanes()[0].lanes[0]->PositionAt(0.5f);
@@ -267,7 +267,7 @@ TEST(BattleTaps, AreHeardWhileTheBattleHoldsItsBreath) {
 }
 
 // The lesson's pointer must stay on the screen when the phone is turned, at every step of the lesson.
-TEST(BattleTaps, WhoTurnsHisPhoneIsTaughtOn) {
+TEST(BattleTaps, LessonPointerStaysVisibleWhenThePhoneIsTurned) {
     PlayerProfile::Unload();
     BattleRun run(0, 0.1f, 7, {320, 180});
     PointerSteps steps;
@@ -290,7 +290,7 @@ TEST(BattleTaps, WhoTurnsHisPhoneIsTaughtOn) {
     PlayerProfile::Unload();
 }
 
-TEST(BattleTaps, OneSmallCardSaysWhatAStoreyBrings) {
+TEST(BattleTaps, TowerPreviewsShowOnlyTheStatChanges) {
     PlayerProfile::Unload();
     BattleRun run(5, 0.1f, 7, {1280, 720});
     BattleRun::BuildTower(3, 0);
@@ -302,7 +302,7 @@ TEST(BattleTaps, OneSmallCardSaysWhatAStoreyBrings) {
     PlayerProfile::Unload();
 }
 
-TEST(BattleTaps, DevelopersReadWhenAHeroReturns) {
+TEST(BattleTaps, HeroCardsShowTheRespawnTimeOnlyInTestBuilds) {
     PlayerProfile::Unload();
     BattleRun run(5, 0.1f, 7, {1280, 720});
     HeroSpawner::LivingHeroes().at(0)->reviveTime = 12.5f;
@@ -325,7 +325,7 @@ TEST(HellRules, CountTowersAndNotTheirUpgrades) {
     PlayerProfile::Unload();
 }
 
-TEST(HellRules, ABrokenOneIsNamedInTheResultAndCostsAStar) {
+TEST(HellRules, BrokenRulesAreShownInTheResultAndCostAStar) {
     PlayerProfile::Unload();
     BattleRun run(0, 0.1f, 7, {640, 360}, [](BattleSetup& battle) {
         battle.mode = GameMode::CHALLENGE;
@@ -345,7 +345,7 @@ TEST(HellRules, ABrokenOneIsNamedInTheResultAndCostsAStar) {
 }
 
 // Lost lives never come back.
-TEST(HellRules, LostLightsBreakTheirRuleAtOnce) {
+TEST(HellRules, LostLivesBreakTheirRuleAtOnce) {
     PlayerProfile::Unload();
     BattleRun run(0, 0.1f, 7, {640, 360}, [](BattleSetup& battle) { battle.mode = GameMode::CHALLENGE; });
     const auto* button = Battle::RootNode()->GetInChildren<ChallengeButton>();
@@ -357,7 +357,7 @@ TEST(HellRules, LostLightsBreakTheirRuleAtOnce) {
     PlayerProfile::Unload();
 }
 
-TEST(HellRules, NothingLiesOnTheirButton) {
+TEST(HellRules, NothingCoversTheirButton) {
     for (int map : {11, 19}) {
         PlayerProfile::Unload();
         BattleRun run(map, 0.1f, 7, {1280, 720}, [](BattleSetup& battle) { battle.mode = GameMode::CHALLENGE; });
@@ -379,7 +379,7 @@ TEST(HellRules, NothingLiesOnTheirButton) {
     PlayerProfile::Unload();
 }
 
-TEST(Developers, BuildAllBuildsAll) {
+TEST(Developers, BuildAllFillsAllSlots) {
     PlayerProfile::Unload();
     BuildSettings::Instance().isTest = true;
     BattleRun run(5, 0.1f, 7, {640, 360});
@@ -395,7 +395,7 @@ TEST(Developers, BuildAllBuildsAll) {
     PlayerProfile::Unload();
 }
 
-TEST(Developers, ReadAHerosLineBesideTheirTools) {
+TEST(Developers, SeeTheHeroLineBesideTheCheats) {
     PlayerProfile::Unload();
     BuildSettings::Instance().isTest = true;
     BattleRun run(5, 0.1f, 7, {640, 360});
@@ -404,7 +404,7 @@ TEST(Developers, ReadAHerosLineBesideTheirTools) {
     PlayerProfile::Unload();
 }
 
-TEST(Pause, BeginsOnceWhenThePlayerLeavesTheWindowAndLeavesAllAsItWas) {
+TEST(Pause, BeginsOnceWhenTheWindowLosesFocusAndKeepsTheState) {
     PlayerProfile::Unload();
     BattleRun run(0, 0.1f, 7, {640, 360});
     ++World::Get().clock.pauseCount;  // as while a boss appears
@@ -422,7 +422,7 @@ TEST(Pause, BeginsOnceWhenThePlayerLeavesTheWindowAndLeavesAllAsItWas) {
     PlayerProfile::Unload();
 }
 
-TEST(Pause, LeadsNobodyToTheShop) {
+TEST(Pause, OffersNoShopWhenMoneyIsMissing) {
     PlayerProfile::Unload();
     BattleRun run(0, 0.1f, 7, {640, 360}, [](BattleSetup&) {
         for (int map = 0; map < 10; ++map) Profile<Progress>().GetMap(map)->stars = 3;
@@ -433,7 +433,7 @@ TEST(Pause, LeadsNobodyToTheShop) {
     PlayerProfile::Unload();
 }
 
-TEST(Pause, IsOverWithTheBattle) {
+TEST(Pause, EndsWithTheBattle) {
     PlayerProfile::Unload();
     BattleRun run(0, 0.1f, 7, {640, 360});
     run.CurrentBattle().Decide(true);
@@ -443,7 +443,7 @@ TEST(Pause, IsOverWithTheBattle) {
 }
 
 struct EachTenMaps : testing::TestWithParam<int> {};
-TEST_P(EachTenMaps, ShowEveryTowerPlaceAndLetItBeTouchedOnEachShapeOfScreen) {
+TEST_P(EachTenMaps, TowerSlotsAreVisibleAndTappableOnEachScreenShape) {
     for (int map = GetParam(); map < GetParam() + 10; ++map) {
         PlayerProfile::Unload();
         BattleRun run(map, 0.1f, 7, {320, 240}, [](BattleSetup& battle) { battle.heroes = {0, 2, 3}; });

@@ -58,7 +58,7 @@ struct ResultListener : Tracked {
     void OnDecided(bool isVictory) { isWon = isVictory; }
 };
 
-TEST_F(WholeBattle, ARatingIsAskedForAfterAFirstVictoryWhereThereIsAStore) {
+TEST_F(WholeBattle, RatingIsAskedForAfterSomeFirstVictoriesIfThereIsAStore) {
     struct Case {
         int map;
         DifficultyType difficulty;
@@ -88,7 +88,7 @@ TEST_F(WholeBattle, ARatingIsAskedForAfterAFirstVictoryWhereThereIsAStore) {
 
 }  // namespace
 
-TEST_F(WholeBattle, WithoutTowersAndHeroesItIsLostAndCostsNothing) {
+TEST_F(WholeBattle, IsLostWithoutTowersAndHeroesAndCostsNothing) {
     BattleRun run(0, 0.1f, 7, {160, 90}, [](BattleSetup& battle) { battle.heroes = {}; });
     ASSERT_TRUE(Battle::Current().isLoaded);
     EXPECT_EQ(run.CurrentBattle().resources.Lives(), run.CurrentBattle().resources.maxLives);
@@ -102,7 +102,7 @@ TEST_F(WholeBattle, WithoutTowersAndHeroesItIsLostAndCostsNothing) {
     EXPECT_GE(Profile<Money>().Gems(), gems);
 }
 
-TEST_F(WholeBattle, AVictoryBringsStarsThatAreThereAfterARestart) {
+TEST_F(WholeBattle, StarsOfAVictorySurviveARestart) {
     float gems = 0;
     {
         BattleRun run(0);
@@ -122,7 +122,7 @@ TEST_F(WholeBattle, AVictoryBringsStarsThatAreThereAfterARestart) {
     EXPECT_EQ(Profile<Money>().Gems(), gems);
 }
 
-TEST_F(WholeBattle, AWaveThatIsCalledEarlyPaysForEverySecond) {
+TEST_F(WholeBattle, CallingAWaveEarlyPaysForEachSavedSecond) {
     BattleRun run(0);
     run.CallWave();
     const WaveController& waves = *Battle::Current().waveController;
@@ -140,7 +140,7 @@ TEST_F(WholeBattle, AWaveThatIsCalledEarlyPaysForEverySecond) {
     EXPECT_FALSE(button->GetNode().IsActive());
 }
 
-TEST_F(WholeBattle, HeroesKeepToTheGroundAndTheMap) {
+TEST_F(WholeBattle, HeroesStayOnWalkableGroundInsideTheMap) {
     BattleRun run(8, 0.05f);
     BaseHero& hero = *HeroSpawner::LivingHeroes().at(0);
     const MapController& map = *Battle::Current().map;
@@ -162,7 +162,7 @@ TEST_F(WholeBattle, HeroesKeepToTheGroundAndTheMap) {
         }
 }
 
-TEST_F(WholeBattle, NobodyBuildsWithTooLittleGold) {
+TEST_F(WholeBattle, TowersCannotBeBuiltWithoutEnoughGold) {
     BattleRun run(0);
     const TowerSlot& place = *Battle::Current().map->Slots()[0];
     for (const auto& [missing, isBuilt] : {std::pair{1, false}, {0, true}}) {
@@ -174,7 +174,7 @@ TEST_F(WholeBattle, NobodyBuildsWithTooLittleGold) {
     EXPECT_EQ(run.CurrentBattle().resources.Gold(), 0);
 }
 
-TEST_F(WholeBattle, TheLastEnemyDecidesWhetherItIsWon) {
+TEST_F(WholeBattle, EndsWhenTheLastEnemyReachesTheExit) {
     for (const auto& [lives, cost, isWon] : {std::tuple{1, 2, false}, {3, 2, true}}) {
         BattleRun run(0);
         Battle& game = Battle::Current();
@@ -192,7 +192,7 @@ TEST_F(WholeBattle, TheLastEnemyDecidesWhetherItIsWon) {
     }
 }
 
-TEST_F(WholeBattle, GemsThatFlyUpFromAnEnemyAreHisAfterTheVictory) {
+TEST_F(WholeBattle, GemsDroppedByEnemiesAreGivenAfterTheVictory) {
     struct GemCounter : Tracked {
         int gems = 0;
         void Count(int number, Vec2) { gems += number; }
@@ -213,7 +213,7 @@ TEST_F(WholeBattle, GemsThatFlyUpFromAnEnemyAreHisAfterTheVictory) {
 }
 
 // An enemy that can neither be attacked nor reach the exit must not prevent the victory, unless it is a boss.
-TEST_F(WholeBattle, IsWonThoughAnEnemyIsStuckUnlessHeIsABoss) {
+TEST_F(WholeBattle, IsWonDespiteAStuckEnemyUnlessItIsABoss) {
     for (const auto& [id, isWon] : {std::pair{EnemyId::SNUFFER_GOBLIN, true}, {EnemyId::MARSHAL_GRUMBLEGUT, false}}) {
         BattleRun run(0);
         run.CurrentBattle().resources.SetLives(run.CurrentBattle().resources.maxLives = 100000);
@@ -228,7 +228,7 @@ TEST_F(WholeBattle, IsWonThoughAnEnemyIsStuckUnlessHeIsABoss) {
     }
 }
 
-TEST_F(WholeBattle, HeroesLearnFromThoseWhoFallNearThemAndARiseHealsThem) {
+TEST_F(WholeBattle, HeroesGainExperienceFromNearbyKillsAndALevelUpHealsThem) {
     BattleRun run(0);
     BaseHero& hero = *HeroSpawner::LivingHeroes().at(0);
     const auto killAt = [&](float distance) {
@@ -253,7 +253,7 @@ TEST_F(WholeBattle, HeroesLearnFromThoseWhoFallNearThemAndARiseHealsThem) {
     EXPECT_EQ(hero.health, hero.maxHealth);
 }
 
-TEST_F(WholeBattle, OffersNoNextWaveOnceItIsLost) {
+TEST_F(WholeBattle, OffersNoWaveAfterADefeat) {
     BattleRun run(5);
     Battle& game = run.CurrentBattle();
     float waveTime = 0;  // seconds until the whole wave has spawned
@@ -271,7 +271,7 @@ TEST_F(WholeBattle, OffersNoNextWaveOnceItIsLost) {
     EXPECT_FALSE(game.waveController->CanCall());
 }
 
-TEST_F(WholeBattle, NoticesOfNewEnemiesFindRoomBesideTowersAndWhoeverLivesThere) {
+TEST_F(WholeBattle, NewEnemyNoticesCoverNoTowersOrScenery) {
     for (int map : {1, 3, 4, 9, 17}) {
         BattleRun run(map, 0.1f, 7, {1280, 720});
         Camera& camera = *CameraController::Instance->myCamera;
@@ -296,7 +296,7 @@ TEST_F(WholeBattle, NoticesOfNewEnemiesFindRoomBesideTowersAndWhoeverLivesThere)
 }
 
 // Plays a whole battle with towers of all lines, their skills, three heroes who move and cast, and all waves.
-TEST_F(WholeBattle, EndsInTheSameNumbersAtAnyFrameRateAndSpeed) {
+TEST_F(WholeBattle, GivesIdenticalResultsAtAnyFrameRateAndSpeed) {
     const auto play = [this](float frame, float speed, bool isDrawn) {
         settings = nullptr;  // else the heroes would keep the experience of the last run
         settings = std::make_unique<LocalStorage>();
@@ -334,7 +334,7 @@ TEST_F(WholeBattle, EndsInTheSameNumbersAtAnyFrameRateAndSpeed) {
     EXPECT_EQ(play(1 / 60.0f, 2, false), once);
 }
 
-TEST_F(WholeBattle, AHeroWhoHasLearntAllIsCheeredBeforeTheResult) {
+TEST_F(WholeBattle, MaxLevelPopupOpensBeforeTheResult) {
     BattleRun run(0);
     HeroItem& bram = *Profile<Progress>().GetHeroItem(0);
     const int best = BuildSettings::Instance().limitMaxLevelHero;

@@ -7,7 +7,7 @@
 #include <filesystem>
 
 // Checks every battlefield that the game ships. The author of a new map learns here where units cannot walk.
-TEST(Battlefield, UnitsCanWalkAllOfThem) {
+TEST(Battlefield, AllRoadsAreWalkable) {
     for (const auto& file : std::filesystem::directory_iterator(CONTENT "/maps")) {
         const std::string name = file.path().stem();
         if (!isdigit(name[0]) && !name.starts_with("cup")) continue;
@@ -52,7 +52,7 @@ TEST(Battlefield, UnitsCanWalkAllOfThem) {
     }
 }
 
-TEST(Battlefield, NobodyStandsInATreetopOrWalksThroughALandmark) {
+TEST(Battlefield, TreetopsAndLandmarksAreNotWalkable) {
     MapLayout map(CONTENT "/maps", "07");
     map.Generate();
     const WalkableGround ground(map);
@@ -68,7 +68,7 @@ TEST(Battlefield, NobodyStandsInATreetopOrWalksThroughALandmark) {
     for (const Vec2 behind : {Vec2{-1, 4}, {0.9f, -3.3f}}) EXPECT_TRUE(MapLayout::Contains(fair.hiddenAreas, behind));
 }
 
-TEST(Battlefield, APlaceOnALaneIsCountedAlongIt) {
+TEST(Battlefield, LanePositionsAreMeasuredAlongTheLane) {
     Lane lane;
     for (Vec2 point : {Vec2{0, 0}, Vec2{3, 0}, Vec2{4, 0}}) lane.AddPoint(point);
     for (const auto& [percent, x] : {std::pair{0.0f, 0.0f}, {0.5f, 2.0f}, {1.0f, 4.0f}, {1.2f, 4.0f}})

@@ -14,7 +14,7 @@ struct BossSkills : testing::Test, TestBattlefield {
 };
 
 // The hero starts to block the king, but turns away before arriving.
-TEST_F(BossSkills, WhoeverOnlySeemedToBlockTheKingDoesNotKeepHimFromLeaping) {
+TEST_F(BossSkills, KingLeapsAfterAHeroTurnsAwayBeforeBlockingHim) {
     BaseEnemy& king = SpawnGoblin({0, 0}, 1000, 0, EnemyId::KING_DORMUND);
     BaseHero& hero = SpawnHero(int(HeroType::Wren), {3, 0});
     hero.Block(king);
@@ -24,7 +24,7 @@ TEST_F(BossSkills, WhoeverOnlySeemedToBlockTheKingDoesNotKeepHimFromLeaping) {
     EXPECT_TRUE(king.CanUseSkill());
 }
 
-TEST_F(BossSkills, NobodyStripsOldAvalancheDuringHisIceAge) {
+TEST_F(BossSkills, OldAvalancheKeepsHisArmorDuringIceAge) {
     BaseEnemy& avalanche = SpawnGoblin({0, 0}, 1000, 0, EnemyId::OLD_AVALANCHE);
     const float armor = avalanche.armor;
     const auto strip = [&] {
@@ -40,7 +40,7 @@ TEST_F(BossSkills, NobodyStripsOldAvalancheDuringHisIceAge) {
 }
 
 // The ropes need time to reach their victims. Only then the damage begins, and it must last its full time.
-TEST_F(BossSkills, TheQueensRopesHurtAllTheirTime) {
+TEST_F(BossSkills, QueensRopesDealDamageForTheirFullDuration) {
     BaseEnemy& queen = SpawnGoblin({0, 0}, 1e6f, 0, EnemyId::QUEEN_WILLOWMERE);
     BaseHero& hero = SpawnHero(int(HeroType::Wren), {1.5f, 0});
     hero.canFight = false;
@@ -55,7 +55,7 @@ TEST_F(BossSkills, TheQueensRopesHurtAllTheirTime) {
     EXPECT_EQ(count.hits, int(ropes.data.time / ropes.data.timePerTime));
 }
 
-TEST(MotherGloam, RaisesTheFallenButNotTheSold) {
+TEST(MotherGloam, RaisesDeadSoldiersButNotThoseOfSoldTowers) {
     BattleRun run(36);
     BaseEnemy& gloam = *EnemySpawner::Instance->GetEnemy(EnemyId::MOTHER_GLOAM);
     gloam.Init(Battle::Current().map->GateLane(0, LANE::RIGHT));

@@ -62,7 +62,7 @@ struct Bosses : testing::Test {
     ~Bosses() override { PlayerProfile::Unload(); }
 };
 
-TEST_F(Bosses, WhoHasTwoFormsIsDressedForTheFeastLikeHisPeople) {
+TEST_F(Bosses, TwoFormBossesWearSeasonalHeadwear) {
     const auto usual = std::exchange(EnemySpawner::seasonalHeadwear, [] { return std::string("pumpkin"); });
     BattleRun run(7);
     for (int id : {EnemyId::SNUFFER_GOBLIN, EnemyId::WARCHIEF_HOBNAIL, EnemyId::QUEEN_WILLOWMERE})
@@ -81,7 +81,7 @@ TEST_F(Bosses, HaveAPortraitForTheirCards) {
     }
 }
 
-TEST_F(Bosses, WhoIsCalledUpStandsBesideHisBoss) {
+TEST_F(Bosses, SummonedEnemiesAppearBesideTheirBoss) {
     for (int map : {12, 24}) {
         BattleRun run(map);
         BaseEnemy& boss = SpawnOnLane(2);
@@ -97,7 +97,7 @@ TEST_F(Bosses, WhoIsCalledUpStandsBesideHisBoss) {
     }
 }
 
-TEST_F(Bosses, HoldTheBattleUntilTheirNameIsReadAndAreNamedWhenTheyGetAway) {
+TEST_F(Bosses, PauseTheBattleForTheirNameAndAreReportedWhenTheyEscape) {
     BattleRun run(5);
     BaseEnemy& boss = SpawnOnLane(EnemyId::MARSHAL_GRUMBLEGUT);
     const double began = World::Get().clock.now;
@@ -116,7 +116,7 @@ TEST_F(Bosses, HoldTheBattleUntilTheirNameIsReadAndAreNamedWhenTheyGetAway) {
     EXPECT_EQ(listener.escaped, EnemyId::MARSHAL_GRUMBLEGUT);
 }
 
-TEST_F(Bosses, CastNothingBeforeTheyAreSeen) {
+TEST_F(Bosses, CastNothingBeforeTheyAreVisible) {
     for (auto [map, id] : {std::pair{14, EnemyId::OLD_AVALANCHE}, {28, EnemyId::QUEEN_WILLOWMERE}}) {
         BattleRun run(map);
         const BaseEnemy& boss = SpawnOnLane(id);
@@ -129,7 +129,7 @@ TEST_F(Bosses, CastNothingBeforeTheyAreSeen) {
 
 // While the pause menu or a message is open, a boss's name card, speech and animation must wait.
 struct StoryOf : Bosses, testing::WithParamInterface<std::string> {};
-TEST_P(StoryOf, ABossGoesOnWhenThePlayerHasClosedWhatLayAboveIt) {
+TEST_P(StoryOf, ABossContinuesAfterAScreenAboveCloses) {
     const ScreenTarget window = GetParam() == "Message" ? ScreenTarget(Message{GetParam()}) : ScreenTarget(GetParam());
     BattleRun run(36);
     const int& pauses = World::Get().clock.pauseCount;
@@ -153,7 +153,7 @@ TEST_P(StoryOf, ABossGoesOnWhenThePlayerHasClosedWhatLayAboveIt) {
 }
 INSTANTIATE_TEST_SUITE_P(Bosses, StoryOf, testing::Values("PausePopupScene", "Message"));
 
-TEST_F(Bosses, AHeroWhoWasFlungAwayIsSeenAgain) {
+TEST_F(Bosses, HeroesAreVisibleAgainAfterBeingFlungAway) {
     BattleRun run(14);
     BaseHero& hero = *HeroSpawner::LivingHeroes().at(0);
     BulletSpawner::GetBullet<FlingArea>(BulletId::BLOW_UP, hero.Position())->Init(1, 1);
@@ -165,7 +165,7 @@ TEST_F(Bosses, AHeroWhoWasFlungAwayIsSeenAgain) {
 
 // The cursed hero turns into a skeleton that follows move orders but cannot fight. The hero comes back when the curse
 // ends, and dies if the skeleton is killed.
-TEST_F(Bosses, WhoeverTheQueenCursesIsASkeletonForAWhile) {
+TEST_F(Bosses, QueensCurseTurnsHeroesIntoSkeletons) {
     BattleRun run(28);
     UpdateKiller killer;
     const auto skeleton = [] { return World::Get().Root().GetInChildren<CursedSkeleton>(); };
@@ -194,7 +194,7 @@ TEST_F(Bosses, WhoeverTheQueenCursesIsASkeletonForAWhile) {
 }
 
 // In her second phase the queen hits all units around her, including heroes that she has turned into skeletons.
-TEST_F(Bosses, TheQueensRootsFellASkeleton) {
+TEST_F(Bosses, QueensRootsHitCursedHeroes) {
     BattleRun run(28);
     const auto skeleton = [] { return World::Get().Root().GetInChildren<CursedSkeleton>(); };
     BaseHero& hero = *HeroSpawner::LivingHeroes().at(0);
@@ -217,7 +217,7 @@ TEST_F(Bosses, TheQueensRootsFellASkeleton) {
 }
 
 // In her second phase the queen has no ranged attack, not even against a dragon right above her path.
-TEST_F(Bosses, InHerWrathTheQueenThrowsNothing) {
+TEST_F(Bosses, QueenHasNoRangedAttackInHerSecondPhase) {
     BattleRun run(28);
     BaseEnemy& queen = SpawnOnLane(EnemyId::QUEEN_WILLOWMERE);
     run.Run(6);
@@ -234,7 +234,7 @@ TEST_F(Bosses, InHerWrathTheQueenThrowsNothing) {
 }
 
 // Of two heroes in the beam, the one whose debuff is removed in time survives, and the other dies.
-TEST_F(Bosses, WhomSomebodyFreesFromLadyAshgrinsBeamLives) {
+TEST_F(Bosses, CleansedHeroesSurviveLadyAshgrinsBeam) {
     BattleRun run(9, 0.1f, 7, {160, 90}, [](BattleSetup& setup) {
         setup.heroes = {0, 2};
         Profile<Progress>().purpleTowerUpgrades.at(size_t(UpgradeType::Hero)).level = 3;  // debuffs end sooner
@@ -262,7 +262,7 @@ TEST_F(Bosses, WhomSomebodyFreesFromLadyAshgrinsBeamLives) {
 }
 
 // On this map Lady Ashgrin has no last words, which would end all effects anyway.
-TEST_F(Bosses, LadyAshgrinHoldsNobodyWhenSheHasFallen) {
+TEST_F(Bosses, LadyAshgrinsBindEndsWithHerDeath) {
     BattleRun run(19);
     BaseHero& hero = *HeroSpawner::LivingHeroes().at(0);
     BaseEnemy& lady = SpawnOnLane(EnemyId::LADY_ASHGRIN);
@@ -278,7 +278,7 @@ TEST_F(Bosses, LadyAshgrinHoldsNobodyWhenSheHasFallen) {
 }
 
 // Lady Ashgrin's effects must end with her death, before she speaks her last words.
-TEST_F(Bosses, WithLadyAshgrinGoesAllThatStillWorks) {
+TEST_F(Bosses, LadyAshgrinsEffectsEndBeforeHerLastWords) {
     BattleRun run(9);
     BaseHero& hero = *HeroSpawner::LivingHeroes().at(0);
     BaseEnemy& lady = SpawnOnLane(EnemyId::LADY_ASHGRIN);
@@ -290,7 +290,7 @@ TEST_F(Bosses, WithLadyAshgrinGoesAllThatStillWorks) {
     EXPECT_TRUE(hero.myEffects.empty());
 }
 
-TEST_F(Bosses, MotherGloamRaisesNobodyBeforeSheHasSpoken) {
+TEST_F(Bosses, MotherGloamRaisesHeroesOnlyAfterHerSpeech) {
     BattleRun run(36);
     BaseHero& hero = *HeroSpawner::LivingHeroes().at(0);
     BaseEnemy& gloam = SpawnOnLane(EnemyId::MOTHER_GLOAM);
@@ -311,7 +311,7 @@ TEST_F(Bosses, MotherGloamRaisesNobodyBeforeSheHasSpoken) {
     EXPECT_EQ(enemiesAfterHeroDeath(), 2u);
 }
 
-TEST_F(Bosses, TwoWhoSpeakAtOnceLetTheBattleGoOn) {
+TEST_F(Bosses, BattleContinuesAfterTwoBossesSpeakAtOnce) {
     BattleRun run(36);
     for (int i = 0; i < 2; ++i) SpawnOnLane(EnemyId::MOTHER_GLOAM), run.RunScreens(0.5f);
     bool haveSpoken = false;
@@ -320,7 +320,7 @@ TEST_F(Bosses, TwoWhoSpeakAtOnceLetTheBattleGoOn) {
     EXPECT_EQ(World::Get().clock.pauseCount, 0);
 }
 
-TEST_F(Bosses, LadyAshgrinsCirclesGoWhenSheJumpsDown) {
+TEST_F(Bosses, LadyAshgrinsCirclesDisappearWhenSheJumpsDown) {
     BattleRun run(9);
     run.CallWave();
     MeteorCaller& caller = *Battle::RootNode()->GetInChildren<MeteorCaller>();
@@ -339,7 +339,7 @@ TEST_F(Bosses, LadyAshgrinsCirclesGoWhenSheJumpsDown) {
     EXPECT_EQ(circles(), 0);
 }
 
-TEST_F(Bosses, KingDormundSpeaksWhenHisCardHasGone) {
+TEST_F(Bosses, KingDormundSpeaksAfterHisNameCard) {
     BattleRun run(39);
     run.CallWave();
     run.RunScreens(9);

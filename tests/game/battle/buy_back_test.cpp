@@ -9,7 +9,7 @@
 #include <gtest/gtest.h>
 
 // The player needs more gold than the price, pays it once, and pays more each time.
-TEST(BuyBack, GetsAFallenHeroUpForGoldInTheCup) {
+TEST(BuyBack, RevivesADeadHeroForGoldInTheCup) {
     const std::string folder = testing::TempDir() + "buy_back_" + std::to_string(getpid()) + "/";
     std::filesystem::create_directories(folder);
     LocalStorage settings(folder);

@@ -60,7 +60,7 @@ struct BattleCamera : testing::Test {
 
 }  // namespace
 
-TEST_F(BattleCamera, ShowsTheWholeFieldAlsoWhenTheWindowChangesItsShape) {
+TEST_F(BattleCamera, ShowsTheWholeMapAtAnyWindowShape) {
     for (const Vec2 screen : {Vec2{960, 720}, Vec2{1680, 720}, Vec2{1280, 720}}) {
         controller.ZoomOut(0.03f);  // as after a boss's speech
         program.ui.Resize(int(screen.x), int(screen.y));
@@ -70,7 +70,7 @@ TEST_F(BattleCamera, ShowsTheWholeFieldAlsoWhenTheWindowChangesItsShape) {
     }
 }
 
-TEST_F(BattleCamera, ADraggedPlaceStaysUnderTheFingerAndIsNoTap) {
+TEST_F(BattleCamera, DraggingKeepsThePlaceUnderTheFingerAndIsNoTap) {
     SendWheel(8);
     RunFrames(60);
     EXPECT_NEAR(controller.CurrentSize(), 3, 0.01f);
@@ -135,7 +135,7 @@ TEST_F(BattleCamera, APinchZoomsRoundItsMiddleAndNeverShowsTheEdge) {
     EXPECT_LE(seen.to.y, 5.77f);
 }
 
-TEST_F(BattleCamera, ATapFindsWhatStandsThereOrJustBesideIt) {
+TEST_F(BattleCamera, TapsSelectObjectsThereOrJustBeside) {
     Node& tower = Node::Make("tower");
     tower.Add<Collider>().SetRadius(0.5f);
     tower.Add<TapCounter>();

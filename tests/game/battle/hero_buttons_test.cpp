@@ -50,7 +50,7 @@ struct HeroBattle {
 }  // namespace
 
 struct EachHeroButton : testing::TestWithParam<int> {};
-TEST_P(EachHeroButton, CastsHisSkillAndThenMakesThePlayerWait) {
+TEST_P(EachHeroButton, CastsTheSkillAndThenHasACooldown) {
     PlayerProfile::Unload();
     HeroBattle battle(GetParam());
     battle.run.CallWave();
@@ -72,7 +72,7 @@ TEST_P(EachHeroButton, CastsHisSkillAndThenMakesThePlayerWait) {
 }
 INSTANTIATE_TEST_SUITE_P(HeroButtons, EachHeroButton, testing::Values(0, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13));
 
-TEST(HeroButtons, AimAlsoWhereTheNextWaveIsCalled) {
+TEST(HeroButtons, SkillsCanBeAimedAtAWaveButton) {
     PlayerProfile::Unload();
     HeroBattle battle(0);
     battle.run.Run(1);
@@ -90,7 +90,7 @@ TEST(HeroButtons, AimAlsoWhereTheNextWaveIsCalled) {
     EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::FREE) << "the second tap calls the wave";
 }
 
-TEST(HeroButtons, ShowAFullBarWhenThereIsNoLevelLeft) {
+TEST(HeroButtons, ShowAFullBarAtTheHighestLevel) {
     PlayerProfile::Unload();
     HeroBattle battle(0);
     EXPECT_EQ(battle.Play("expect Hero_0/Experience 0\n"), "");
@@ -99,7 +99,7 @@ TEST(HeroButtons, ShowAFullBarWhenThereIsNoLevelLeft) {
     EXPECT_EQ(battle.Play("expect Hero_0/Experience 1\n"), "");
 }
 
-TEST(HeroButtons, ShowWhatTheSkillDoesNext) {
+TEST(HeroButtons, ShowTheSkillOfTheCurrentForm) {
     for (const int id : {7, 11}) {  // Rory powered up, Garrick as a wolf
         PlayerProfile::Unload();
         HeroBattle battle(id);
@@ -116,7 +116,7 @@ TEST(HeroButtons, ShowWhatTheSkillDoesNext) {
 }
 
 // Tavish's effect is shown while he rages, Celandine's as long as she lives.
-TEST(HeroButtons, WhatLastsIsSeenAsLongAsItDoes) {
+TEST(HeroButtons, EffectsAreShownExactlyAsLongAsTheyLast) {
     for (const auto& [id, effect] : {std::pair(12, EffectId::TAVISH_RAGE), {9, EffectId::CELANDINE_ENCOURAGEMENT}}) {
         PlayerProfile::Unload();
         HeroBattle battle(id);
@@ -138,7 +138,7 @@ TEST(HeroButtons, WhatLastsIsSeenAsLongAsItDoes) {
     }
 }
 
-TEST(HeroButtons, OttolineKeepsHerBookOpenUntilAllChargesAreSpent) {
+TEST(HeroButtons, OttolineKeepsAimingUntilAllChargesAreUsed) {
     PlayerProfile::Unload();
     HeroBattle battle(5);
     battle.run.Run(1);
@@ -176,7 +176,7 @@ TEST(HeroButtons, WrensWinterArrowFliesToThePlaceThatWasTapped) {
     EXPECT_LT((battle.hero.Position() - post).Length(), 0.1f) << "Wren casts without walking";
 }
 
-TEST(HeroButtons, AFallenHeroTakesNoTaps) {
+TEST(HeroButtons, DeadHeroesCannotBeSelected) {
     PlayerProfile::Unload();
     HeroBattle battle(0);
     battle.run.Run(1);
@@ -187,7 +187,7 @@ TEST(HeroButtons, AFallenHeroTakesNoTaps) {
     EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::FREE) << "the fallen hero is not selected";
 }
 
-TEST(HeroButtons, WhoeverIsChosenOverATowersRingIsPointedOut) {
+TEST(HeroButtons, HeroesSelectedWhileATowerRingIsOpenAreMarked) {
     PlayerProfile::Unload();
     HeroBattle battle(2);
     battle.run.Run(1);
@@ -197,7 +197,7 @@ TEST(HeroButtons, WhoeverIsChosenOverATowersRingIsPointedOut) {
     EXPECT_EQ(BattleHud::Instance->currentUnit, &battle.hero);
 }
 
-TEST(HeroButtons, WhoeverReadsAHerosCardSendsHimNowhereWithTheTapThatClosesIt) {
+TEST(HeroButtons, ClosingAHeroCardDoesNotMoveTheHero) {
     PlayerProfile::Unload();
     BattleRun run(5, 0.1f, 7, {640, 360});
     const BaseHero& hero = *HeroSpawner::LivingHeroes().at(0);
@@ -213,7 +213,7 @@ TEST(HeroButtons, WhoeverReadsAHerosCardSendsHimNowhereWithTheTapThatClosesIt) {
 }
 
 // A finger on a touch screen always moves a little.
-TEST(HeroButtons, AHerosCardStaysThoughTheFingerThatOpenedItTrembles) {
+TEST(HeroButtons, HeroCardsStayOpenWhenTheFingerMovesALittle) {
     PlayerProfile::Unload();
     HeroBattle battle(2);
     battle.run.Run(1);
@@ -227,7 +227,7 @@ TEST(HeroButtons, AHerosCardStaysThoughTheFingerThatOpenedItTrembles) {
         << "the tap that closes the card does not move the hero";
 }
 
-TEST(HeroButtons, ATowersRingStaysAsItIsWhenAHeroDropsHisOrder) {
+TEST(HeroButtons, TowerRingsStayOpenWhenAHeroDropsAnOrder) {
     PlayerProfile::Unload();
     HeroBattle battle(3);
     battle.run.Run(1);
@@ -244,7 +244,7 @@ TEST(HeroButtons, ATowersRingStaysAsItIsWhenAHeroDropsHisOrder) {
     EXPECT_FALSE(TowerRing::Instance->IsActive()) << "a tap beside the ring closes it";
 }
 
-TEST(HeroButtons, NobodyWaitsForAPlaceAfterACloseUp) {
+TEST(HeroButtons, SelectionEndsWhenTheCameraZoomsInOnAScene) {
     PlayerProfile::Unload();
     HeroBattle battle(0);
     battle.run.Run(1);
@@ -260,7 +260,7 @@ TEST(HeroButtons, NobodyWaitsForAPlaceAfterACloseUp) {
     }
 }
 
-TEST(HeroButtons, TheBagLetsGoOfWhoeverWasChosen) {
+TEST(HeroButtons, OpeningTheBagDeselectsTheHero) {
     PlayerProfile::Unload();
     HeroBattle battle(0);
     battle.run.CallWave();
@@ -274,7 +274,7 @@ TEST(HeroButtons, TheBagLetsGoOfWhoeverWasChosen) {
     }
 }
 
-TEST(HeroButtons, ASkillThatCannotBeCastLeavesWhoeverIsChosen) {
+TEST(HeroButtons, UnavailableSkillsKeepTheSelection) {
     PlayerProfile::Unload();
     HeroBattle battle(0);
     battle.run.Run(1);
@@ -285,7 +285,7 @@ TEST(HeroButtons, ASkillThatCannotBeCastLeavesWhoeverIsChosen) {
 }
 
 // The end of a battle must end aiming, or the map would stay darkened behind the result.
-TEST(HeroButtons, NobodyAimsAnyMoreOnceTheBattleIsOver) {
+TEST(HeroButtons, AimingEndsWithTheBattle) {
     PlayerProfile::Unload();
     HeroBattle battle(5);  // Ottoline aims again by herself
     battle.run.Run(1);
@@ -299,7 +299,7 @@ TEST(HeroButtons, NobodyAimsAnyMoreOnceTheBattleIsOver) {
 }
 
 // When another hero falls, the hero's button ends the selection. Sir Cobble has no such button.
-TEST(HeroButtons, SirCobbleGoesAsNearAsHeCanAndLeavesNobodyWaiting) {
+TEST(HeroButtons, SirCobbleWalksAsNearAsPossibleAndIsDeselectedAtTheEnd) {
     PlayerProfile::Unload();
     HeroBattle battle(0);
     BaseHero& cobble = *HeroSpawner::GetHero(int(HeroType::Cobble));

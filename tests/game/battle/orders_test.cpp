@@ -72,7 +72,7 @@ struct CastCounter : Engine::Tracked {
 
 }  // namespace
 
-TEST(Orders, PlayAWholeBattleWithoutAnyWidgetAsTapsDo) {
+TEST(Orders, GiveTheSameBattleAsTaps) {
     const Outcome byOrders = PlayPlan(false), byTaps = PlayPlan(true);
     EXPECT_GT(byOrders.wave, 3);
     EXPECT_EQ(byOrders.lives, byTaps.lives);
@@ -80,7 +80,7 @@ TEST(Orders, PlayAWholeBattleWithoutAnyWidgetAsTapsDo) {
     EXPECT_EQ(byOrders.wave, byTaps.wave);
 }
 
-TEST(Orders, AreRefusedWithNothingChanged) {
+TEST(Orders, AreRefusedWithoutSideEffects) {
     PlayerProfile::Unload();
     BattleRun run(1, 0.1f, 7, {1280, 720}, {}, false);
     Battle& data = run.CurrentBattle();
@@ -103,7 +103,7 @@ TEST(Orders, AreRefusedWithNothingChanged) {
 }
 
 // The refund includes skills. The ring must show the same amount that the player gets.
-TEST(Orders, SellingGivesBackSeventyPercentOfAllThatWasSpent) {
+TEST(Orders, SellingRefundsSeventyPercentOfTheTotalCost) {
     for (const bool hasUpgrade : {false, true}) {
         PlayerProfile::Unload();
         BattleRun run(39, 0.1f, 7, {1280, 720}, [&](BattleSetup& setup) {
@@ -139,7 +139,7 @@ TEST(Orders, SellingGivesBackSeventyPercentOfAllThatWasSpent) {
     PlayerProfile::Unload();
 }
 
-TEST(Orders, SoldiersGatherWhereTheirTowerReaches) {
+TEST(Orders, RallyPointsMustBeInRange) {
     PlayerProfile::Unload();
     BattleRun run(1, 0.1f, 7, {1280, 720}, {}, false);
     constexpr int kBarracks = 1;
@@ -154,7 +154,7 @@ TEST(Orders, SoldiersGatherWhereTheirTowerReaches) {
     EXPECT_EQ(Orders::SetRallyPoint(SlotAt(0), (*farthest)->defaultRallyPoint), Result::NOT_HERE);
 }
 
-TEST(Orders, AHeroWaitsBetweenTwoSkillsWhoeverAsksHim) {
+TEST(Orders, HeroSkillsHaveACooldownForOrders) {
     PlayerProfile::Unload();
     BattleRun run(
         1, 0.1f, 7, {1280, 720}, [](BattleSetup&) { Profile<Progress>().GetHeroItem(0)->GetSkill(0)->level = 1; },
@@ -172,7 +172,7 @@ TEST(Orders, AHeroWaitsBetweenTwoSkillsWhoeverAsksHim) {
 }
 
 // On this map a pool lies between the roads.
-TEST(Orders, AHeroWhoWalksUpToCastStaysOutOfWaterAndTowers) {
+TEST(Orders, HeroesStopOnWalkableGroundToCast) {
     PlayerProfile::Unload();
     constexpr int kTavish = 12;
     BattleRun run(

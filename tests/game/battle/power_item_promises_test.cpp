@@ -37,7 +37,7 @@ TEST_F(PowerItemPromises, StarsPierceResistanceAndBurn) {
               int(NumberInText(PowerType::Meteor, 4)));
 }
 
-TEST_F(PowerItemPromises, FrostLastsBitesAndMakesArmourBrittle) {
+TEST_F(PowerItemPromises, FrostStunsHurtsAndReducesArmour) {
     const auto& plain = BaseRow<FrozenItemData>(PowerType::Frozen);
     BaseEnemy& goblin = SpawnGoblin({});
     goblin.armor = goblin.resistance = 200;
@@ -53,7 +53,7 @@ TEST_F(PowerItemPromises, FrostLastsBitesAndMakesArmourBrittle) {
     EXPECT_FALSE(goblin.IsStunned());
 }
 
-TEST_F(PowerItemPromises, SoupHealsAndNobodyWhoEatsFalls) {
+TEST_F(PowerItemPromises, SoupHealsAndPreventsDeath) {
     const auto& plain = BaseRow<HealingWardItemData>(PowerType::HealingWard);
     BaseHero& hero = SpawnHero(0);
     hero.maxHealth = 1000;
@@ -70,7 +70,7 @@ TEST_F(PowerItemPromises, SoupHealsAndNobodyWhoEatsFalls) {
     EXPECT_TRUE(hero.isDead);
 }
 
-TEST_F(PowerItemPromises, EachBlowOfSirCobbleShortensTheWait) {
+TEST_F(PowerItemPromises, SirCobblesHitsShortenTheCooldown) {
     SpawnGoblin({-0.5f, 0});
     const PowerItem& item = UseItem(PowerType::Cobble, "CobbleItem");
     RunSeconds(3);
@@ -83,7 +83,7 @@ TEST_F(PowerItemPromises, EachBlowOfSirCobbleShortensTheWait) {
                 NumberInText(PowerType::Cobble, 1) + 0.01f);
 }
 
-TEST_F(PowerItemPromises, JackTakesAPartOfTheHealthAndWhoeverIsNearlyOut) {
+TEST_F(PowerItemPromises, JackTakesAPartOfTheHealthAndKillsWeakEnemies) {
     const auto& plain = BaseRow<LandMineItemData>(PowerType::LandMine);
     const float blast = plain.damage + NumberInText(PowerType::LandMine, 0),
                 limit = 10 * NumberInText(PowerType::LandMine, 4, 1);

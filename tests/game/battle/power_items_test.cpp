@@ -11,7 +11,7 @@
 #include <gtest/gtest.h>
 
 // Uses the bag of power items by taps.
-TEST(PowerItems, AreUsedUpWaitAndCanBeBought) {
+TEST(PowerItems, HaveCountsAndCooldownsAndCanBeBought) {
     LocalStorage settings;
     PlayerProfile::Unload();
     BattleRun run(0, 0.1f, 7, {1280, 720});
@@ -48,7 +48,7 @@ TEST(PowerItems, AreUsedUpWaitAndCanBeBought) {
 }
 
 // Players close the bag at once to see the road again.
-TEST(PowerItems, AllStarsFallThoughTheBagIsClosed) {
+TEST(PowerItems, AllStarsFallEvenIfTheBagIsClosed) {
     LocalStorage settings;
     PlayerProfile::Unload();
     BattleRun run(0, 0.1f, 7, {1280, 720});
@@ -62,7 +62,7 @@ TEST(PowerItems, AllStarsFallThoughTheBagIsClosed) {
 }
 
 // The cup limits how often items may be used.
-TEST(PowerItems, TheBagClosesWithTheLastUseThatTheBattleAllows) {
+TEST(PowerItems, BagClosesAfterTheLastAllowedUse) {
     LocalStorage settings;
     PlayerProfile::Unload();
     BattleRun run(0, 0.1f, 7, {1280, 720}, [](BattleSetup& setup) { setup.maxItemUses = 1; });

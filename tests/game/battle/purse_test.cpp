@@ -10,7 +10,7 @@ struct ResourceListener : Tracked {
     void OnChanged() { ++calls; }
 };
 
-TEST(Purse, GoldAndLivesStayInTheirBoundsAndAreTold) {
+TEST(Purse, GoldAndLivesStayWithinLimitsAndRaiseEvents) {
     BattleResources purse;
     purse.maxLives = 20;
     ResourceListener listener;
@@ -25,7 +25,7 @@ TEST(Purse, GoldAndLivesStayInTheirBoundsAndAreTold) {
     EXPECT_EQ(listener.calls, 4);
 }
 
-TEST(WavePlan, KnowsWhatComesAndWhere) {
+TEST(WavePlan, ListsTheEnemiesOfEachWaveAndGate) {
     MapWaves table;
     const auto at = [](int gate, int id) {
         EnemySpawnInfo spawn;

@@ -11,7 +11,7 @@
 #include <gtest/gtest.h>
 
 // The player taps a place at the other end of the map, far out of range.
-TEST(Rally, TroopsStayNearTheirTowerAndAGateOpensNowhereElse) {
+TEST(Rally, RallyPointsAndDruidGatesStayInRange) {
     PlayerProfile::Unload();
     LocalStorage settings;
     BattleRun run(0, 0.1f, 7, {1280, 720});

@@ -221,7 +221,7 @@ INSTANTIATE_TEST_SUITE_P(Reach, EachSkill,
                          [](const auto& one) { return "Hero" + std::to_string(one.param.hero); });
 
 // Celandine's skill revives only heroes who have fallen inside its circle.
-TEST(Reach, TheFallenRiseInTheCircleThatIsDrawn) {
+TEST(Reach, CelandineRevivesHeroesInsideTheDrawnCircle) {
     Circle ring;
     for (const float margin : {0.0f, -kTolerance, kTolerance}) {
         PlayerProfile::Unload();
@@ -297,7 +297,7 @@ INSTANTIATE_TEST_SUITE_P(Reach, EachOwnSkill,
                          });
 
 // Rory's roar reaches only straight ahead, and as far as it is drawn.
-TEST(Reach, ABigVoiceIsHeardInFrontOfItAlone) {
+TEST(Reach, RorysRoarReachesOnlyStraightAhead) {
     float length = 0;
     for (const bool isWatched : {false, true}) {
         PlayerProfile::Unload();
@@ -435,7 +435,7 @@ TEST(Reach, TowersShootAsFarAsTheirCircleIsDrawn) {
     EXPECT_GE(seen, 12);
 }
 
-TEST(Reach, TroopsGatherInTheCircleThatIsDrawn) {
+TEST(Reach, RallyPointsStayInTheDrawnCircle) {
     PlayerProfile::Unload();
     ReachBattle battle;
     const auto& barracks = *BattleRun::BuildTower(0, 1)->As<BarrackTower>();
@@ -478,7 +478,7 @@ TEST(Reach, HeroesShootAsFarAsTheirCircleIsDrawn) {
     }
 }
 
-TEST(Reach, MissilesOfTowersHurtWhomTheyLightUp) {
+TEST(Reach, TowerMissilesHitTheAreaThatIsDrawn) {
     constexpr float kFlight = 0.3f;
     using Fire = std::function<void(BaseUnit&)>;
     const std::pair<const char*, Fire> shots[] = {
@@ -619,7 +619,7 @@ INSTANTIATE_TEST_SUITE_P(
 
 // ---- Scenery
 
-TEST(Reach, FlowersAndPodsFillWhatTheyLightUp) {
+TEST(Reach, FlowersAndPodsHitTheAreaThatIsDrawn) {
     for (const int map : {6, 10}) {
         SCOPED_TRACE(map);
         Circle ground;
@@ -648,7 +648,7 @@ TEST(Reach, FlowersAndPodsFillWhatTheyLightUp) {
 }
 
 // Lady Ashgrin throws stars from her wall, and the king sends bolts from his throne.
-TEST(Reach, StarsAndBoltsFallOnWhatIsMarked) {
+TEST(Reach, StarsAndBoltsHitTheMarkedArea) {
     for (const int map : {9, 39}) {
         SCOPED_TRACE(map);
         PlayerProfile::Unload();
@@ -684,7 +684,7 @@ TEST(Reach, StarsAndBoltsFallOnWhatIsMarked) {
     }
 }
 
-TEST(Reach, TheThroneStrikesWhoeverIsInItsCircle) {
+TEST(Reach, TheThroneHitsUnitsInItsCircle) {
     constexpr double kArrival = 5;
     PlayerProfile::Unload();
     ReachBattle battle(0, 39);

@@ -49,7 +49,7 @@ struct Scenery : testing::Test {
     }
 };
 
-TEST_F(Scenery, AFlowerAndAPodServeFromTheFirstWaveOnAndThenRest) {
+TEST_F(Scenery, FlowersAndPodsWorkFromTheFirstWaveOnWithACooldown) {
     for (int map : {6, 10}) {
         SCOPED_TRACE(map);
         BattleRun run(map);
@@ -74,7 +74,7 @@ TEST_F(Scenery, AFlowerAndAPodServeFromTheFirstWaveOnAndThenRest) {
     }
 }
 
-TEST_F(Scenery, HarmfulGroundHurtsWhoeverStandsOnItUntilHeLeaves) {
+TEST_F(Scenery, HarmfulGroundHurtsUnitsWhileTheyStandOnIt) {
     for (int map : {26, 33}) {
         SCOPED_TRACE(map);
         BattleRun run(map);
@@ -94,7 +94,7 @@ TEST_F(Scenery, HarmfulGroundHurtsWhoeverStandsOnItUntilHeLeaves) {
 }
 
 // On these maps harmful ground covers the road beside some towers.
-TEST_F(Scenery, TroopsDoNotGatherOnHarmfulGroundByThemselves) {
+TEST_F(Scenery, DefaultRallyPointsAvoidHarmfulGround) {
     for (int map : {16, 18, 19, 20, 26, 35, 36, 38}) {
         BattleRun run(map, 0.1f, 7, {160, 90}, {}, false);
         const size_t slots = Battle::Current().map->Slots().size();
@@ -108,7 +108,7 @@ TEST_F(Scenery, TroopsDoNotGatherOnHarmfulGroundByThemselves) {
     }
 }
 
-TEST_F(Scenery, ToxicGroundLeavesAStrongerPoisonAlone) {
+TEST_F(Scenery, ToxicGroundKeepsAStrongerPoison) {
     BattleRun run(26);
     const HarmfulGround& ground = *FindAll<HarmfulGround>().at(0);
     ASSERT_EQ(ground.effect, EffectId::POISON);
@@ -128,7 +128,7 @@ TEST_F(Scenery, ToxicGroundLeavesAStrongerPoisonAlone) {
     EXPECT_FALSE(poison->IsOnUnit()) << "the ground does not prolong the poison";
 }
 
-TEST_F(Scenery, NobodyIsFoundInATunnel) {
+TEST_F(Scenery, UnitsInTunnelsCannotBeTargeted) {
     // includes places where a lane leaves the tunnel along its wall
     for (const auto& [map, place] : {std::pair{25, Vec2{-2.5f, -0.8f}}, {29, {-1.1f, 0.2f}}, {32, {-0.7f, 0}}}) {
         SCOPED_TRACE(map);
@@ -142,7 +142,7 @@ TEST_F(Scenery, NobodyIsFoundInATunnel) {
     }
 }
 
-TEST_F(Scenery, WhoeverHelpsAtATunnelFightsInFrontOfIt) {
+TEST_F(Scenery, HelpersFightInFrontOfTunnels) {
     for (const auto& [map, mouth] : {std::pair{29, Vec2{-2.5f, -0.35f}}, {32, {-0.8f, -1.1f}}}) {
         BattleRun run(map, 0.1f, 7, {160, 90}, [](BattleSetup& setup) { setup.heroes = {0, 12}; });
         const auto& heroes = HeroSpawner::LivingHeroes();
@@ -164,7 +164,7 @@ TEST_F(Scenery, WhoeverHelpsAtATunnelFightsInFrontOfIt) {
     }
 }
 
-TEST_F(Scenery, WhoeverStopsAnEnemyBeforeATunnelStandsOutside) {
+TEST_F(Scenery, BlockersStandOutsideOfTunnels) {
     for (const auto& [map, place] : {std::pair{25, Vec2{-3.2f, -0.8f}}, {29, {2.2f, 0.6f}}}) {
         BattleRun run(map);
         const BaseEnemy& troll = PlaceTroll(place);
@@ -186,7 +186,7 @@ TEST_F(Scenery, TroopsGatherOutsideTheTunnels) {
     }
 }
 
-TEST_F(Scenery, ATroopStandsBesideATunnelsMouthAndOnTheBankOfARiver) {
+TEST_F(Scenery, SoldiersStandOnWalkableGroundAtTunnelsAndRivers) {
     for (const auto& [map, slot, place] : {std::tuple{25, 6, Vec2{3.1f, -0.8f}}, {8, 4, Vec2{-1.6f, -0.4f}}}) {
         SCOPED_TRACE(map);
         BattleRun run(map);
@@ -198,7 +198,7 @@ TEST_F(Scenery, ATroopStandsBesideATunnelsMouthAndOnTheBankOfARiver) {
     }
 }
 
-TEST_F(Scenery, AHeroRunsThroughATunnelAndIsNeverSentToStandInside) {
+TEST_F(Scenery, HeroesWalkThroughTunnelsButCannotStopInside) {
     for (int map : {25, 29, 32}) {
         SCOPED_TRACE(map);
         BattleRun run(map);
@@ -224,14 +224,14 @@ TEST_F(Scenery, AHeroRunsThroughATunnelAndIsNeverSentToStandInside) {
     }
 }
 
-TEST_F(Scenery, AHeroSentIntoTheKettleStopsAtThatSideOfIt) {
+TEST_F(Scenery, HeroesSentIntoTheKettleStopAtTheTappedSide) {
     BattleRun run(34);
     const Vec2 spout{-1.2f, 0.3f}, hero{7, -2.4f};
     EXPECT_LT((Battle::Current().map->NearestWalkable(spout, hero) - spout).Length(), 1.2f);
 }
 
 struct EachGate : Scenery, testing::WithParamInterface<std::pair<int, std::string>> {};
-TEST_P(EachGate, HasTheHeroWaitInFrontOfItForWhoeverComesOut) {
+TEST_P(EachGate, HeroesStopInFrontOfIt) {
     const auto [number, art] = GetParam();
     BattleRun run(number);
     const MapLayout& map = Battle::Current().map->Layout();
@@ -267,7 +267,7 @@ INSTANTIATE_TEST_SUITE_P(Scenery, EachGate,
                          testing::Values(std::pair{14, "avalanche-door"}, std::pair{19, "ashgrins-gate"},
                                          std::pair{38, "hall-of-nightcaps-wall"}));
 
-TEST_F(Scenery, SpidersCrawlOutOfTheirNestsFarFromTheExit) {
+TEST_F(Scenery, NestsSpawnSpidersFarFromTheExit) {
     for (int map : {15, 17, 24}) {
         BattleRun run(map);
         run.CurrentBattle().resources.SetLives(run.CurrentBattle().resources.maxLives = 1000);
@@ -289,7 +289,7 @@ TEST_F(Scenery, SpidersCrawlOutOfTheirNestsFarFromTheExit) {
 }
 
 // If nests still created enemies after the last wave, the battle could never be won.
-TEST_F(Scenery, NestsAreEmptyOnceTheLastWaveHasCome) {
+TEST_F(Scenery, NestsSpawnNothingAfterTheLastWave) {
     struct SpawnCounter : Tracked {
         int count = 0;
         void Count(BaseEnemy* enemy) { count += enemy->id == EnemyId::SPIDERLING; }
@@ -312,7 +312,7 @@ TEST_F(Scenery, NestsAreEmptyOnceTheLastWaveHasCome) {
 }
 
 // Pictures at the same place need different depths. Their order of creation may change when a battle is replayed.
-TEST_F(Scenery, ATowersPlaceLiesOnItsLilyPadAndALightHangsBeforeItsLanternInEveryBattle) {
+TEST_F(Scenery, PicturesAtOnePlaceKeepTheirDrawingOrderInEachBattle) {
     BattleRun run(16);
     size_t clouds = 0;
     for (const Sprite* one : FindAll<Sprite>())
@@ -330,7 +330,7 @@ TEST_F(Scenery, ATowersPlaceLiesOnItsLilyPadAndALightHangsBeforeItsLanternInEver
         }
 }
 
-TEST_F(Scenery, ARockfallIsSeenToSinkBeforeItIsGone) {
+TEST_F(Scenery, RockfallsSinkBeforeTheyDisappear) {
     BattleRun run(7);
     const Vec2 place = FindAll<Rockfall>().at(0)->GetNode().Position();
     const Ref<Sprite> rocks = FindAll<Ground>().at(0)->FindSpriteAt(place);
@@ -348,7 +348,7 @@ TEST_F(Scenery, ARockfallIsSeenToSinkBeforeItIsGone) {
 }
 
 // The griffin waits until its victim has left the edge of the map, where the player may not see it.
-TEST_F(Scenery, TheGriffinSeizesNobodyOutsideThePicture) {
+TEST_F(Scenery, TheGriffinSeizesOnlyVisibleEnemies) {
     BattleRun run(21);
     const Vec2 half = Battle::Current().map->Layout().size * 0.5f;
     BaseEnemy& troll = *EnemySpawner::Instance->GetEnemy(EnemyId::TOLL_TROLL);
@@ -361,7 +361,7 @@ TEST_F(Scenery, TheGriffinSeizesNobodyOutsideThePicture) {
     EXPECT_TRUE(troll.isDead);
 }
 
-TEST_F(Scenery, WhoeverComesThroughADoorIsNotSeenAboveItsWall) {
+TEST_F(Scenery, EnemiesBehindADoorAreHiddenByItsWall) {
     for (int map : {14, 19}) {
         SCOPED_TRACE(map);
         constexpr float kHeight = 1.7f;
@@ -382,7 +382,7 @@ TEST_F(Scenery, WhoeverComesThroughADoorIsNotSeenAboveItsWall) {
 }
 
 // Enemies must appear outside the screen, whatever its shape. On the map they must be drawn exactly where they stand.
-TEST_F(Scenery, EnemiesWalkIntoThePictureFromOutside) {
+TEST_F(Scenery, EnemiesAppearOutsideTheScreen) {
     for (const Vec2 screen : {Vec2{320, 144}, Vec2{320, 180}, Vec2{320, 240}})
         for (int map : {2, 12}) {
             SCOPED_TRACE(std::to_string(map) + " " + WriteText(screen));

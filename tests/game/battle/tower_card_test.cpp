@@ -159,7 +159,7 @@ TEST(RandomPromises, TowersDoAndCostWhatThePanelSays) {
 }
 
 // The first maps allow no purple tower, even if the player has bought it.
-TEST(TowerCard, WhoHasTheDeedIsToldTheMapAndNotTheShop) {
+TEST(TowerCard, OwnedPurpleTowersNameTheRequiredMapInsteadOfTheShop) {
     constexpr int kPurple = 6;
     BattleRun run(4, 0.1f, 7, {160, 90}, [](BattleSetup& battle) {
         battle.mode = GameMode::CHALLENGE;

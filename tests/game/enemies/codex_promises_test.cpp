@@ -14,7 +14,7 @@ const std::map<int, float> kSkillDamageFactors{
 }  // namespace
 
 struct CodexPromises : testing::TestWithParam<DifficultyType> {};
-TEST_P(CodexPromises, EnemiesAreAsTheirPagesSay) {
+TEST_P(CodexPromises, EnemiesMatchTheirPages) {
     TestBattlefield field;
     Battle::Current().setup.difficulty = GetParam();
     field.spawner.LoadEnemyData();

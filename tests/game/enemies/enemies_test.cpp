@@ -102,7 +102,7 @@ TEST_F(Enemies, WalkTheirLaneAndCostLivesOnce) {
 }
 
 // The death animation starts the effect at a fixed time, and only once.
-TEST_F(Enemies, ADreamRisesFromANightguardWhoLiesDown) {
+TEST_F(Enemies, ADreamAppearsOnceWhenANightguardDies) {
     BaseEnemy& captain = Spawn(26);
     Run(2);
     const auto dreams = [&] {
@@ -121,7 +121,7 @@ TEST_F(Enemies, ADreamRisesFromANightguardWhoLiesDown) {
     EXPECT_EQ(dreams(), 0);
 }
 
-TEST_F(Enemies, FightWhoeverHasComeCloseAndWalkOnAfterwards) {
+TEST_F(Enemies, FightTheirBlockerAndWalkOnAfterwards) {
     BaseEnemy& orc = Spawn(3);
     Run(1);
     Blocker& soldier = PlaceBlocker({1, 0});
@@ -146,7 +146,7 @@ TEST_F(Enemies, FightWhoeverHasComeCloseAndWalkOnAfterwards) {
     EXPECT_GT(orc.Position().x, stunned);
 }
 
-TEST_F(Enemies, DieOnceAndComeBackFresh) {
+TEST_F(Enemies, DieOnceAndAreResetByTheirPool) {
     BaseEnemy* first = spawner.GetEnemy(0, {.health = 0.5f});
     const float row = spawner.FindTemplate(0)->maxHealth;
     EXPECT_FLOAT_EQ(first->maxHealth, row * 1.5f);
@@ -167,7 +167,7 @@ TEST_F(Enemies, DieOnceAndComeBackFresh) {
     EXPECT_FALSE(second.isDead);
 }
 
-TEST_F(Enemies, FrightenedWalkBackButNotThroughTheGate) {
+TEST_F(Enemies, WalkBackWhenFrightenedButNotThroughTheGate) {
     BaseEnemy& goblin = Spawn(0);
     Run(3.5f);
     ASSERT_EQ(goblin.currentPoint, 1);
@@ -194,7 +194,7 @@ TEST_F(Enemies, FrightenedWalkBackButNotThroughTheGate) {
     EXPECT_GT(other.Position().x, place);
 }
 
-TEST_F(Enemies, NoFrightTurnsWhoeverFights) {
+TEST_F(Enemies, DoNotFleeWhileFighting) {
     BaseEnemy& goblin = Spawn(0);
     Run(3.5f);
     Blocker& soldier = PlaceBlocker(goblin.Position() + Vec3(0.5f, 0));
@@ -207,7 +207,7 @@ TEST_F(Enemies, NoFrightTurnsWhoeverFights) {
     }
 }
 
-TEST_F(Enemies, ShootAtTheFirstInRangeOnceOnTheMap) {
+TEST_F(Enemies, ShootTheFirstTargetInRangeOnceTheyAreOnTheMap) {
     auto* bowman = Spawn(4).As<BaseRangedEnemy>();
     Blocker& atTheGate = PlaceBlocker({0.5f, 0.3f});
     Run(1);
@@ -236,7 +236,7 @@ TEST_F(Enemies, ShootAtTheFirstInRangeOnceOnTheMap) {
     EXPECT_TRUE(bowman->IsMoving());
 }
 
-TEST_F(Enemies, WhoeverHasStoppedDoesNotWalkOnTheSpotAfterAStun) {
+TEST_F(Enemies, PlayNoWalkClipWhenTheyStandAfterAStun) {
     PlaceBlocker({2.5f, 0.3f});
     for (const int id : {4, int(EnemyId::OLD_AVALANCHE)}) {  // the first stops to shoot, the second to cast
         BaseEnemy& enemy = Spawn(id);
@@ -250,7 +250,7 @@ TEST_F(Enemies, WhoeverHasStoppedDoesNotWalkOnTheSpotAfterAStun) {
     }
 }
 
-TEST_F(Enemies, UseASkillInPlaceOfABlowAndThenCoolDown) {
+TEST_F(Enemies, UseSkillsInsteadOfAttacksWithACooldown) {
     BaseEnemy& troll = Spawn(6);
     Blocker& soldier = PlaceBlocker({0.8f, 0});
     Run(0.5f);
@@ -268,7 +268,7 @@ TEST_F(Enemies, UseASkillInPlaceOfABlowAndThenCoolDown) {
     EXPECT_TRUE(soldier.IsStunned());
 }
 
-TEST_F(Enemies, SilenceTakesASpidersFangsButNotAWargsTeeth) {
+TEST_F(Enemies, SilenceStopsSkillsButNotInstincts) {
     Blocker& soldier = PlaceBlocker({0.8f, 0});
     for (const auto& [biter, isInstinct] : {std::pair(2, true), std::pair(int(EnemyId::SPIDER), false)}) {
         BaseEnemy& enemy = Spawn(biter);
@@ -282,7 +282,7 @@ TEST_F(Enemies, SilenceTakesASpidersFangsButNotAWargsTeeth) {
     }
 }
 
-TEST_F(Enemies, ADryadsThornsAreSeenAsLongAsTheyPrick) {
+TEST_F(Enemies, DryadThornsAreShownExactlyWhileTheyHurt) {
     BaseEnemy& dryad = Spawn(EnemyId::THORN_DRYAD);
     Blocker& soldier = PlaceBlocker({1, 0}, 1e6f);
     int pricks = 0;
@@ -297,7 +297,7 @@ TEST_F(Enemies, ADryadsThornsAreSeenAsLongAsTheyPrick) {
     EXPECT_GT(pricks, 30);
 }
 
-TEST_F(Enemies, WhoeverIsHealedDoesNotGrunt) {
+TEST_F(Enemies, HealingPlaysNoHitSound) {
     struct Grunter : BaseEnemy {
         int grunts = 0;
         void PlayTakeDamageSound() override { ++grunts; }
@@ -309,7 +309,7 @@ TEST_F(Enemies, WhoeverIsHealedDoesNotGrunt) {
     EXPECT_EQ(one.grunts, 0);
 }
 
-TEST_F(Enemies, AWargRiderLeavesAnOrcBeforeHeIsGone) {
+TEST_F(Enemies, WargRidersLeaveAnOrcWhenTheyDie) {
     BaseEnemy& rider = Spawn(7);
     rider.Strengthen({.health = 1});
     Run(1);
@@ -331,7 +331,7 @@ TEST_F(Enemies, AWargRiderLeavesAnOrcBeforeHeIsGone) {
     EXPECT_EQ(counter.spawns, 5);
 }
 
-TEST_F(Enemies, HobnailIsBeatenTwiceAndPaysOnce) {
+TEST_F(Enemies, HobnailHasTwoLivesAndPaysOnce) {
     Node& bar = *Instantiate(*program.world.templates.Get("Hud/BossBar"), nullptr).Find("BossHealth");
     BaseEnemy& boss = Spawn(9);
     const float full = spawner.FindTemplate(9)->maxHealth;
@@ -354,7 +354,7 @@ TEST_F(Enemies, HobnailIsBeatenTwiceAndPaysOnce) {
     EXPECT_EQ(counter.kills, 1);
 }
 
-TEST_F(Enemies, TheBarOfABossGoesBackToTheOneBeforeHim) {
+TEST_F(Enemies, TheBossBarReturnsToThePreviousBoss) {
     Node& bar = Instantiate(*program.world.templates.Get("Hud/BossBar"), nullptr);
     const auto name = [&] { return bar.Find("Name")->Get<Text>()->ShownText(); };
     BaseEnemy& first = Spawn(8);
@@ -370,7 +370,7 @@ TEST_F(Enemies, TheBarOfABossGoesBackToTheOneBeforeHim) {
     EXPECT_FALSE(bar.Find("BossHealth")->IsActiveSelf());
 }
 
-TEST_F(Enemies, TheQueenWeepsWithHalfOfHerStrength) {
+TEST_F(Enemies, TheWeepingQueenHasHalfHerStats) {
     BaseEnemy& queen = Spawn(25);
     const BaseEnemy& full = *spawner.FindTemplate(25);
     EXPECT_FLOAT_EQ(queen.maxDamage, full.maxDamage / 2);
@@ -384,7 +384,7 @@ TEST_F(Enemies, TheQueenWeepsWithHalfOfHerStrength) {
     EXPECT_FLOAT_EQ(queen.moveSpeed, full.maxMoveSpeed);
 }
 
-TEST_F(Enemies, GreatSkillsWaitForSomebodyToSeeThem) {
+TEST_F(Enemies, SomeSkillsWaitForATarget) {
     Battle::Current().setup.mode = GameMode::TOURNAMENT;  // no boss speaks in this mode
     for (const auto& [id, index] : {std::pair{13, 0}, {30, 1}}) {
         BaseEnemy& boss = Spawn(id);
@@ -401,7 +401,7 @@ TEST_F(Enemies, GreatSkillsWaitForSomebodyToSeeThem) {
     }
 }
 
-TEST_F(Enemies, WhoeverBlocksADreamerPopsHisBubble) {
+TEST_F(Enemies, BlockingADreamerRemovesItsBubble) {
     BaseEnemy& dreamer = Spawn(28);
     Run(1);
     Blocker &soldier = PlaceBlocker(dreamer.Position() + Vec3(0.6f, 0)),
@@ -424,7 +424,7 @@ TEST_F(Enemies, WhoeverBlocksADreamerPopsHisBubble) {
     EXPECT_FALSE(bubble());
 }
 
-TEST_F(Enemies, AnOrcsRageEndsWithIt) {
+TEST_F(Enemies, AnOrcsRageEndsWithItsLife) {
     BaseEnemy& orc = Spawn(3);
     const float damage = orc.maxDamage, interval = orc.attackInterval, speed = orc.moveSpeed;
     Blocker& soldier = PlaceBlocker({0.8f, 0}, 1e6f);

@@ -27,12 +27,12 @@ TEST_F(Clubs, GiveASmallGiftToEverybodyOnceADay) {
     EXPECT_FALSE(Club().CanTakeFree()) << "a clock that was set back";
 }
 
-TEST_F(Clubs, LeaveNoGiftToANewcomerWhoHasNeverSeenThem) {
+TEST_F(Clubs, GiveNothingToPlayersWhoNeverOpenedThem) {
     SkipDays(20);
     EXPECT_FALSE(Profile<UnclaimedGifts>().Deliver());
 }
 
-TEST_F(Clubs, GoFromAnOpenScreenWithTheirLastDay) {
+TEST_F(Clubs, LeaveAnOpenScreenWhenTheyEnd) {
     Open();
     SkipDays(20);
     EventSchedule::changed.Raise();
@@ -41,7 +41,7 @@ TEST_F(Clubs, GoFromAnOpenScreenWithTheirLastDay) {
     EXPECT_EQ(Play("run 0.5\ntap Tab_1\nwait Breakfast\n"), "");
 }
 
-TEST_F(Clubs, StandBesideADailyGiftThatShowsWhetherItWaits) {
+TEST_F(Clubs, ShowABadgeForTheDailyGiftBesideThem) {
     Open();
     EXPECT_EQ(Play("wait TodayNews\ntap Tab_0\nrun 0.3\ntap Month/Take\n" + closeReward + "gone TodayNews\n"), "");
     ScreenStack::Instance().ReopenMain();

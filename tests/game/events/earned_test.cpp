@@ -79,7 +79,7 @@ protected:
     }
 };
 
-TEST_F(Earned, InABattleComesThoughMidnightOrTheEndOfTheEventComesFirst) {
+TEST_F(Earned, BattleRewardsComeEvenIfTheDayOrTheEventEndsFirst) {
     std::set<std::string> names, found;
     Profile<Money>().SaveSoon();
     const auto start = GameSnapshot::Capture();
@@ -98,7 +98,7 @@ TEST_F(Earned, InABattleComesThoughMidnightOrTheEndOfTheEventComesFirst) {
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 
-TEST_F(Earned, InEventsComesThoughItWasNotTaken) {
+TEST_F(Earned, UnclaimedEventRewardsAreDelivered) {
     std::set<std::string> names;
     int taken = 0;
     for (int map = 15; map < 40; ++map) Profile<Progress>().GetMap(map)->stars = 0;  // without the closing story

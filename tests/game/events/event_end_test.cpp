@@ -36,7 +36,7 @@ protected:
     }
 };
 
-TEST_F(EventEnd, ClosesWhateverIsOpenAndBringsWhatWasPaidFor) {
+TEST_F(EventEnd, ClosesOpenScreensAndDeliversPaidGoods) {
     std::set<std::string> names, paid;
     for (const Event& event : events) {
         if (event.begin < Day(std::chrono::year(2027) / 1 / 1) || !names.insert(event.name).second) continue;

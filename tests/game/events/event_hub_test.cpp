@@ -27,7 +27,7 @@ protected:
     }
 };
 
-TEST_F(EventHub, HasATabForEachThatRuns) {
+TEST_F(EventHub, HasATabForEachRunningEvent) {
     Announce({{ThankYouData::TYPE, 10}, {EventType(0), 20}});
     EXPECT_TRUE(HasButton());
     ScreenStack::Instance().AddScreen("EventScene");
@@ -52,7 +52,7 @@ TEST_F(EventHub, HasATabForEachThatRuns) {
     EXPECT_EQ(Play("wait EventScene/Nothing\n"), "") << "opened by a link";
 }
 
-TEST_F(EventHub, OpensAtWhatHeHasNotLookedAt) {
+TEST_F(EventHub, OpensAtANewEvent) {
     Announce({{ThankYouData::TYPE, 10}, {EventType(0), 20}});
     ScreenStack::Instance().AddScreen(EventHubParams{ThankYouData::TYPE});
     EXPECT_EQ(Play("wait EventScene\nrun 0.5\nwait Tab_0/News 0.1\nback\ngone EventScene 5\n"), "");
@@ -61,14 +61,14 @@ TEST_F(EventHub, OpensAtWhatHeHasNotLookedAt) {
         << "the map's red mark stands for this tab";
 }
 
-TEST_F(EventHub, OpensAtAGiftBeforeWhatIsOnlyNew) {
+TEST_F(EventHub, PrefersAnEventWithAGiftToANewOne) {
     Announce({{ThankYouData::TYPE, 10}, {EventType(0), 20}});
     Profile<ThreeGoalsData>().Quests().Find(0)->SetCount(1000);
     ScreenStack::Instance().AddScreen("EventScene");
     EXPECT_EQ(Play("wait EventScene\nrun 0.5\nexpect Title Three Goals\n"), "");
 }
 
-TEST_F(EventHub, CountsNoTimeForWhatHasNoEndWhereAnotherEventHasEnded) {
+TEST_F(EventHub, ShowsNoCountdownForAnEndlessEventInAReusedTab) {
     Announce({{ThankYouData::TYPE, 10}, {EventType(0), 100'000}});
     ScreenStack::Instance().AddScreen("EventScene");
     ASSERT_EQ(Play("wait EventScene/Tab_5\nrun 0.5\n"), "");
@@ -76,7 +76,7 @@ TEST_F(EventHub, CountsNoTimeForWhatHasNoEndWhereAnotherEventHasEnded) {
     EXPECT_EQ(Play("gone EventScene/Tab_5\nrun 2\nexpect Tab_0/Left No hurry\n"), "");
 }
 
-TEST_F(EventHub, ShowsWhatHasBegunSinceTheMapWasSeen) {
+TEST_F(EventHub, ShowsEventsThatBeganAfterTheMapWasOpened) {
     Announce({{EventType(0), 20}});
     Announce({{ThankYouData::TYPE, 10}, {EventType(0), 20}}, false);
     ScreenStack::Instance().AddScreen("EventScene");

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 // Whatever the server sends, the events that can be read take place.
-TEST(EventList, TakesWhatCanBeRead) {
+TEST(EventList, SkipsUnreadableEntries) {
     struct Case {
         const char* text;
         bool isList;

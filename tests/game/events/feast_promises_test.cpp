@@ -162,7 +162,7 @@ protected:
     int rewardCount = 0;
 };
 
-TEST_F(FeastPromises, EveryButtonBringsWhatStandsBesideIt) {
+TEST_F(FeastPromises, EventButtonsGiveTheRewardsShownBesideThem) {
     const std::set<std::string> withoutGifts{"Night Market", "Crystal sale", "More crystals"};  // tested below
     for (const int vip : {0, 8}) {
         std::set<std::string> names = withoutGifts;
@@ -190,7 +190,7 @@ TEST_F(FeastPromises, EveryButtonBringsWhatStandsBesideIt) {
 }
 
 // Tests the shop, with and without its crystal sales, and the Night Market.
-TEST_F(FeastPromises, EveryPriceBringsWhatStandsBesideIt) {
+TEST_F(FeastPromises, PurchasesGiveTheGoodsShownBesideThem) {
     const std::vector<Event> sales{FindEvent("Night Market"), FindEvent("Crystal sale"), FindEvent("More crystals")};
     for (const int vip : {0, 5, 8})
         for (size_t sale = 0; sale <= sales.size(); ++sale) {
@@ -209,7 +209,7 @@ TEST_F(FeastPromises, EveryPriceBringsWhatStandsBesideIt) {
         }
 }
 
-TEST_F(FeastPromises, NothingIsOfferedThatIsOverOrWouldComeTooLate) {
+TEST_F(FeastPromises, NothingIsOfferedThatCanNoLongerBeUsed) {
     const auto count = [&](const Event& event, Day day, const char* chosen, const char* names) {
         VisitMap(day, {event});
         EXPECT_TRUE(Open({"", "EventScene", false}));

@@ -51,7 +51,7 @@ TEST_F(FirstWeek, BeginsForNewPlayersWithTheirFirstVictory) {
     EXPECT_FALSE(Week().IsOn()) << "the week never repeats";
 }
 
-TEST_F(FirstWeek, DoesNotComeToThoseWhoKnowTheGame) {
+TEST_F(FirstWeek, DoesNotBeginForExperiencedPlayers) {
     for (int map = 0; map < 3; ++map) WinMap(map);
     HubHooks::RefreshAll();
     WinMap(3);
@@ -105,7 +105,7 @@ TEST_F(FirstWeek, OpensItsQuestsDayByDay) {
 }
 
 // A player who comes back from a quest's task finds the same tab, unless a gift waits on another one.
-TEST_F(FirstWeek, OpensWhereHeWasUnlessAGiftWaits) {
+TEST_F(FirstWeek, OpensAtTheLastTabUnlessAGiftWaits) {
     StartWeek();
     ScreenStack::Instance().AddScreen("SevenDayEventScene");
     ASSERT_EQ(Play("wait SevenDayEventScene\nrun 0.5\ntap Tab_1\nwait Quest_0\n"), "");
@@ -115,7 +115,7 @@ TEST_F(FirstWeek, OpensWhereHeWasUnlessAGiftWaits) {
     EXPECT_EQ(Play("run 0.5\nwait Quest_0 0.1\n"), "");
 }
 
-TEST_F(FirstWeek, PromisesNoDayAfterItsLast) {
+TEST_F(FirstWeek, AnnouncesNoDayAfterTheLast) {
     StartWeek();
     VisitMap(5);
     ScreenStack::Instance().AddScreen("SevenDayEventScene");
@@ -132,7 +132,7 @@ TEST_F(FirstWeek, PromisesNoDayAfterItsLast) {
     EXPECT_TRUE(Week().HasSeenDay(Week().Today())) << "nothing is new";
 }
 
-TEST_F(FirstWeek, GivesWhatWasEarnedWhenItIsOver) {
+TEST_F(FirstWeek, DeliversUnclaimedGiftsAtItsEnd) {
     StartWeek();
     FindQuest(3).SetCount(1);
     VisitMap(365);

@@ -50,14 +50,14 @@ TEST_F(HalloweenDays, GiveOneGiftForEachDayOfReturn) {
     EXPECT_EQ(Data().CountUnclaimed(), 0);
 }
 
-TEST_F(HalloweenDays, PromiseALatecomerOnlyWhatHeCanReach) {
+TEST_F(HalloweenDays, ShowOnlyGiftsThatCanStillBeReached) {
     Announce("late", GameClock::Instance().SecondsToEndOfGameDay() + 1 + 2 * GameClock::DAY_SECONDS);
     HubHooks::RefreshAll();
     ScreenStack::Instance().AddScreen("HalloweenEventScene");
     EXPECT_EQ(Play("wait HalloweenEventScene\nrun 0.5\nwait Day_3 0\ngone Day_4 0\n"), "");
 }
 
-TEST_F(HalloweenDays, AreWornByEnemies) {
+TEST_F(HalloweenDays, DressUpTheEnemies) {
     EnemySpawner& spawner = Node::Make("Enemies").Add<EnemySpawner>();
     spawner.LoadEnemyData();
     const auto figure = [&] {
@@ -70,7 +70,7 @@ TEST_F(HalloweenDays, AreWornByEnemies) {
     EXPECT_EQ(figure(), "Figures/orc");
 }
 
-TEST_F(HalloweenDays, BeginAfreshWithTheNextRunOnly) {
+TEST_F(HalloweenDays, ResetOnlyWithTheNextRun) {
     Data().days.Take(0);
     Announce("first", 9 * GameClock::DAY_SECONDS);
     HubHooks::RefreshAll();

@@ -43,7 +43,7 @@ TEST_F(LongWatch, SendsToTheNextBattle) {
               "");
 }
 
-TEST_F(LongWatch, OpensWhereHeWasUnlessAGiftWaits) {
+TEST_F(LongWatch, OpensAtTheLastTabUnlessAGiftWaits) {
     for (int map = 0; map < 30; ++map) Profile<Progress>().GetMap(map)->stars = 3;
     ScreenStack::Instance().AddScreen("GreatWarEventScene");
     ASSERT_EQ(Play("wait GreatWarEventScene\nrun 0.5\ntap Tab_1\nrun 0.3\n"), "");

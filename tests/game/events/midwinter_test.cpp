@@ -37,7 +37,7 @@ TEST_F(Midwinter, BringsSnowflakesAndAStepForEachQuest) {
     EXPECT_EQ(Data().Offers()[0].timesUsed, 1);
 }
 
-TEST_F(Midwinter, PromisesNoPointsOnceItsQuestsAreOver) {
+TEST_F(Midwinter, HidesTheQuestHintOnItsLastDay) {
     const std::string look = "wait MerryChristmasEventScene\nrun 0.5\n";
     ScreenStack::Instance().AddScreen("MerryChristmasEventScene");
     EXPECT_EQ(Play(look + "wait QuestPage/Hint\ngone LastDay\n"), "");
@@ -45,7 +45,7 @@ TEST_F(Midwinter, PromisesNoPointsOnceItsQuestsAreOver) {
     EXPECT_EQ(Play(look + "wait LastDay\ngone QuestPage/Hint\n"), "");
 }
 
-TEST_F(Midwinter, PromisesNoNewQuestsBeforeItsLastDay) {
+TEST_F(Midwinter, AnnouncesNoNewQuestsBeforeItsLastDay) {
     const std::string look = "wait MerryChristmasEventScene\nrun 0.5\nexpect UntilNext soon\n";
     ScreenStack::Instance().AddScreen("MerryChristmasEventScene");
     EXPECT_NE(Play(look).find("\"New ones in"), std::string::npos);
@@ -53,7 +53,7 @@ TEST_F(Midwinter, PromisesNoNewQuestsBeforeItsLastDay) {
     EXPECT_NE(Play(look).find("\"Ends in"), std::string::npos);
 }
 
-TEST_F(Midwinter, GivesWhatWasEarnedAndNotFetched) {
+TEST_F(Midwinter, DeliversUnclaimedRewards) {
     CompleteQuests(MidwinterData::Quests());
     SkipDays(1);
     EXPECT_TRUE(HubHooks::OpenNextPopup()) << "yesterday's snowflakes";
@@ -78,14 +78,14 @@ TEST_F(Midwinter, GivesWhatWasEarnedAndNotFetched) {
     EXPECT_FALSE(MidwinterData::MilestoneQuests().Quests()[0]->IsClaimed());
 }
 
-TEST_F(Midwinter, SwapsNothingForClothesThatHeHas) {
+TEST_F(Midwinter, OffersNoSkinsThatThePlayerOwns) {
     const size_t all = Data().Offers().size();
     const Gifts clothes = Data().Offers().back().goods;
     Rewards::Give(clothes, true, "test");
     EXPECT_EQ(Data().Offers().size(), all - 1);
 }
 
-TEST_F(Midwinter, SaysWhoseClothesItSwaps) {
+TEST_F(Midwinter, NamesTheHeroOfEachSkin) {
     ScreenStack::Instance().AddScreen("MerryChristmasEventScene");
     EXPECT_EQ(Play("wait MerryChristmasEventScene\nrun 0.5\ntap Swap\nwait ChristmasEventExchangeScene\nrun 0.5\n"),
               "");

@@ -21,7 +21,7 @@ protected:
     }
 };
 
-TEST_F(MoonFestival, BringsLanternsToTheMoonlandsSoManyADay) {
+TEST_F(MoonFestival, VictoriesOnMoonMapsBringAFewLanternsADay) {
     EXPECT_EQ(CountBattleRewards(19), 0u);
     EXPECT_EQ(CountBattleRewards(20), 1u);
     EXPECT_EQ(CountBattleRewards(3, GameMode::HERO_TRIAL), 1u);
@@ -37,7 +37,7 @@ TEST_F(MoonFestival, BringsLanternsToTheMoonlandsSoManyADay) {
 }
 
 // The first visit opens at the lanterns, though a free pack waits on another tab. The next visit opens at the pack.
-TEST_F(MoonFestival, BeginsWithItsLanterns) {
+TEST_F(MoonFestival, OpensAtTheLanternsOnTheFirstVisit) {
     const std::string rules = "wait NotifyRequireLargePopupScene\nrun 0.5\nback\ngone NotifyRequireLargePopupScene 5\n";
     ScreenStack::Instance().AddScreen("AutumnFestivalScene");
     EXPECT_EQ(Play(rules + "wait Light 0.1\n"), "");

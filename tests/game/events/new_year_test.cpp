@@ -26,7 +26,7 @@ protected:
     }
 };
 
-TEST_F(NewYear, VictoriesBringPiecesAndVideosTheSameAgain) {
+TEST_F(NewYear, VideosDoubleTheHeroPiecesOfVictories) {
     for (int i = 0; i < 20; ++i) EXPECT_TRUE(WinBattle(2).eventItems.empty());
     while (WinBattle(3).eventItems.empty()) continue;
     const int first = CountHeroPieces();
@@ -73,7 +73,7 @@ TEST_F(NewYear, TurnsAWheelForTickets) {
     EXPECT_EQ(Profile<Money>().Gems(), gems + 20);
 }
 
-TEST_F(NewYear, ShowsWhatHeHasWonToWhoeverDoesNotWaitForTheWheel) {
+TEST_F(NewYear, ShowsThePrizeIfThePlayerLeavesDuringTheSpin) {
     Data().wheel.tickets = 1;
     for (const char* screen : {"QuestScene", "NewYearEventScene"}) ScreenStack::Instance().AddScreen(screen);
     EXPECT_EQ(Play("wait NewYearEventScene\nrun 0.5\ntap Tab_1\nrun 0.5\ntap Spin\nrun 0.5\nback\n" + closeReward +
@@ -81,7 +81,7 @@ TEST_F(NewYear, ShowsWhatHeHasWonToWhoeverDoesNotWaitForTheWheel) {
               "");
 }
 
-TEST_F(NewYear, LeavesHimAChoiceBeforeHeHasReachedIt) {
+TEST_F(NewYear, LetsThePlayerChooseARewardInAdvance) {
     ScreenStack::Instance().AddScreen("NewYearEventScene");
     ASSERT_EQ(Play("wait NewYearEventScene\nrun 0.5\ntap Tab_1\nrun 0.5\ntap Claim_2\nwait SelectedItemScene\nrun 0.5\n"
                    "tap Thing_1\nrun 0.2\ntap SelectedItemScene/Take\ngone SelectedItemScene 5\n"),
@@ -94,7 +94,7 @@ TEST_F(NewYear, LeavesHimAChoiceBeforeHeHasReachedIt) {
     EXPECT_EQ(Profile<Money>().Crystals(), crystals + 80);
 }
 
-TEST_F(NewYear, BringsWhatHeHasChosenWhenItIsOver) {
+TEST_F(NewYear, DeliversTheChosenRewardAtItsEnd) {
     Gifts chosen;
     chosen.push_back(BaseItem(0, 80, int(ItemType::Crystal)).Clone());
     Data().wheel.Choose(chosen);
@@ -107,7 +107,7 @@ TEST_F(NewYear, BringsWhatHeHasChosenWhenItIsOver) {
 }
 
 // Days without a visit cost no parcel.
-TEST_F(NewYear, ParcelsBringSomethingOnSixMoreDays) {
+TEST_F(NewYear, ParcelsBringGiftsOnSixMoreVisits) {
     Money& money = Profile<Money>();
     const float gems = money.Gems();
     ScreenStack::Instance().AddScreen("NewYearEventScene");

@@ -374,7 +374,7 @@ void Lives::ExpectSameUntilFirstDifference(const Scenario& scenario, const std::
     }
 }
 
-TEST_F(Lives, AreAlikeHoweverOftenTheGameIsClosedAtRandom) {
+TEST_F(Lives, RandomRestartsLeadToTheSameState) {
     RunRandomSeeds(2, [this](unsigned seed) {
         const Scenario scenario = MakeScenario(seed);
         const auto all = events;
@@ -386,7 +386,7 @@ TEST_F(Lives, AreAlikeHoweverOftenTheGameIsClosedAtRandom) {
 
 class OneSitting : public Lives, public testing::WithParamInterface<int> {};
 
-TEST_P(OneSitting, IsLikeManyRestarts) {
+TEST_P(OneSitting, LeadsToTheSameStateAsManyRestarts) {
     const auto closed = PlaySession(CLOSED, GetParam());
     {
         SCOPED_TRACE("the game was left open");

@@ -67,7 +67,7 @@ TEST_F(PoolParty, GivesEachGiftOnce) {
     EXPECT_EQ(Party().UnclaimedSlots().size(), 16u);
 }
 
-TEST_F(PoolParty, GivesWhatWasEarnedAlsoAfterItsEnd) {
+TEST_F(PoolParty, DeliversUnclaimedRewardsAfterItsEnd) {
     for (int i = 0; i < 2; ++i) BattleEvents::StartGame.Raise(), BattleEvents::FinishGame.Raise(true);
     const int finished = Party().Quests(PassData::DAY).CountUnclaimed();
     ASSERT_GE(finished, 2) << "a visit and two battles";
@@ -122,7 +122,7 @@ TEST_F(LanternPass, HasAGiftFromTheStartAndOtherQuestsEachWeek) {
     EXPECT_GE(Lanterns().Progress().points, 60);
 }
 
-TEST_F(LanternPass, CallsNobodyToQuestsWhosePointsDoNothing) {
+TEST_F(LanternPass, HasNoBadgeForQuestsAtTheHighestLevel) {
     Quest& quest = *Lanterns().Quests(PassData::DAY).Quests()[0];
     quest.SetCount(quest.Target());
     EXPECT_EQ(Lanterns().CountUnclaimed(), 2);

@@ -62,7 +62,7 @@ TEST_F(ThreeGoals, AreReachedOnce) {
 }
 
 // The map may belong to the world that is not shown at the moment.
-TEST_F(ThreeGoals, LeadToTheMapThatTheyName) {
+TEST_F(ThreeGoals, ScrollToTheMapThatTheyName) {
     const auto goal = MakeQuest("COMPLETE MAP", 1);
     goal->targetIds = {4};
     const TableOverride<QuestItemData> goals("EventDataLoader/threeGoalsQuests", {goal});
@@ -108,7 +108,7 @@ private:
     const TableOverride<QuestItemData> m_quests{"EventDataLoader/questWeekQuests", {MakeQuest("SPENT GEM", 100)}};
     const TableOverride<RuneGiftListData> m_gifts{"EventDataLoader/questWeekGifts", {MakeGift(5)}};
 };
-TEST_F(QuestWeek, KeepsWhatWasDoneOnItsDay) {
+TEST_F(QuestWeek, CountsEachQuestOnlyOnItsDay) {
     Profile<Money>().SetVipPoints(1000);
     Money::GemsSpent.Raise(60);
     EXPECT_EQ(QuestWeekData::Quests(1).Find(0)->Count(), 0) << "tomorrow's quest is shown, but does not count yet";
@@ -139,14 +139,14 @@ TEST_F(QuestWeek, ShowsEachDayFromItsFirstQuestOn) {
               "");
 }
 
-TEST_F(QuestWeek, TurnsToTheNewDayWhenAPhoneWakesThere) {
+TEST_F(QuestWeek, ShowsTheNewDayWhenTheDeviceWakes) {
     ScreenStack::Instance().AddScreen("EventScene");
     EXPECT_EQ(Play("wait EventScene\nrun 0.5\n"), "");
     SkipDays(1);
     EXPECT_EQ(Play("run 0.5\ntap Quest_0/Go\n"), "") << "yesterday's cannot be done any more";
 }
 
-TEST_F(QuestWeek, GoesByTheLengthOfAGameDay) {
+TEST_F(QuestWeek, FollowsTheLengthOfAGameDay) {
     BuildSettings::Instance().timeOfDaySeconds = kDay / 2;
     SkipDays(1);
     EXPECT_EQ(Profile<QuestWeekData>().Today(), 2);
@@ -165,7 +165,7 @@ protected:
         for (int i = 0; i < seconds; ++i) Timer::SecondPassed.Raise();
     }
 };
-TEST_F(StayingDays, OfferOneStayADay) {
+TEST_F(StayingDays, HaveOneQuestADay) {
     PassSeconds(50);
     SkipDays(1);
     EXPECT_EQ(GetData().Quests().Find(0)->Count(), 0) << "the day ended before the quest was complete";
@@ -185,7 +185,7 @@ TEST_F(StayingDays, CountShortVisitsInFull) {
     GetData().Quests().Reload();
     EXPECT_EQ(GetData().Quests().Find(0)->Count(), 20);
 }
-TEST_F(StayingDays, PromiseVipsNothingForDaysThatWillNotCome) {
+TEST_F(StayingDays, HideQuestsThatCanNoLongerBeReached) {
     SkipDays(5);
     EXPECT_TRUE(GetData().Quests().Find(2));
     SkipDays(1);
@@ -213,7 +213,7 @@ private:
     const TableOverride<RuneGiftListData> m_gifts{"EventDataLoader/dayGroupsGifts",
                                                   Rows<RuneGiftListData>(8, MakeGift(5))};
 };
-TEST_F(DayGroups, ShowTheDayWhereAGiftWaits) {
+TEST_F(DayGroups, OpenAtTheDayWithAGift) {
     Money::GemsSpent.Raise(10);
     SkipDays(1);
     EXPECT_EQ(GemsFromButton("Claim_1"), 5) << "yesterday's gift";

@@ -11,7 +11,7 @@ protected:
     static float Gems() { return Profile<Money>().Gems(); }
 };
 
-TEST_F(RoyalOrders, GiveForBadgesAndKeepThem) {
+TEST_F(RoyalOrders, GiftsNeedBadgesButDoNotSpendThem) {
     Orders().AddRoyalBadges(50);
     const float gems = Gems();
     ScreenStack::Instance().AddScreen("BattleOrderEventScene");
@@ -25,7 +25,7 @@ TEST_F(RoyalOrders, GiveForBadgesAndKeepThem) {
     EXPECT_EQ(Orders().UnclaimedSlots().size(), 1u);
 }
 
-TEST_F(RoyalOrders, AreCarriedOutBySomebodyElseForMoney) {
+TEST_F(RoyalOrders, CanBeCompletedForAPrice) {
     const Quest& order = *RoyalOrdersData::Quests(RoyalOrdersData::ADVANCED).Sorted()[2];
     ScreenStack::Instance().AddScreen("BattleOrderEventScene");
     ASSERT_EQ(Play("wait BattleOrderEventScene\nrun 0.5\ntap Tab_2\nrun 0.3\ntap Quest_" + std::to_string(order.Id()) +
@@ -36,7 +36,7 @@ TEST_F(RoyalOrders, AreCarriedOutBySomebodyElseForMoney) {
 }
 
 // While the question is open, the payment for another order may arrive and move that order's row to the top.
-TEST_F(RoyalOrders, AreCarriedOutAsAskedWhateverTheRowsShowByThen) {
+TEST_F(RoyalOrders, ThePricePaysForTheOrderInTheQuestionEvenIfRowsMove) {
     const std::vector<Quest*> orders = RoyalOrdersData::Quests(RoyalOrdersData::ADVANCED).Sorted();
     ScreenStack::Instance().AddScreen("BattleOrderEventScene");
     ASSERT_EQ(Play("wait BattleOrderEventScene\nrun 0.5\ntap Tab_2\nrun 0.3\ntap Quest_" +
@@ -48,7 +48,7 @@ TEST_F(RoyalOrders, AreCarriedOutAsAskedWhateverTheRowsShowByThen) {
     EXPECT_FALSE(orders[0]->IsComplete());
 }
 
-TEST_F(RoyalOrders, PayWhatIsDueAfterTheirEnd) {
+TEST_F(RoyalOrders, DeliverUnclaimedRewardsAfterTheirEnd) {
     Orders().AddRoyalBadges(30);
     Quest& order = *RoyalOrdersData::Quests(RoyalOrdersData::ADVANCED).Quests()[0];
     order.SetCount(order.Target());

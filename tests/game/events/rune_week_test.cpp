@@ -29,7 +29,7 @@ TEST_F(RuneWeek, BringsDustForVisitsAndQuests) {
     EXPECT_EQ(Dust().silver, 7) << "dust outlives the week";
 }
 
-TEST_F(RuneWeek, LeavesNoGiftsToANewcomerWhoHasNeverSeenIt) {
+TEST_F(RuneWeek, GivesNothingToPlayersWhoNeverOpenedIt) {
     SkipDays(30);
     EXPECT_FALSE(Profile<UnclaimedGifts>().Deliver());
 }
@@ -60,7 +60,7 @@ TEST_F(RuneWeek, CountsWholeDaysAndRepeatsItsQuests) {
 }
 
 // Each dust raises the chance of success by a share of the rune's own chance.
-TEST_F(RuneWeek, DustMakesTheAnvilKinder) {
+TEST_F(RuneWeek, DustRaisesTheChanceToEnhance) {
     Dust() = {2, 1};
     Profile<Money>().SetGems(500), Profile<Money>().SetCrystals(500);
     Profile<HeroEquipment>().Runes().AddRune(RuneItem(RuneType(0), 2, 5));
@@ -76,7 +76,7 @@ TEST_F(RuneWeek, DustMakesTheAnvilKinder) {
     EXPECT_EQ(Dust().gold, 1);
 }
 
-TEST_F(RuneWeek, TakesNoDustForWhatIsSure) {
+TEST_F(RuneWeek, DustCannotBeAddedToACertainSuccess) {
     Dust() = {9, 9};
     Profile<HeroEquipment>().Runes().AddRune(RuneItem(RuneType(0), 2, 4));
     ScreenStack::Instance().OpenMain("RuneScene");

@@ -16,7 +16,7 @@ protected:
     const std::string waitForScreen = "wait VoveRozorazeScene\nrun 0.5\n";
 };
 
-TEST_F(StarGuardians, GiveSomethingEachDayAndSellTheDaysThatWereMissed) {
+TEST_F(StarGuardians, GiveDailyGiftsAndSellMissedDays) {
     SkipDays(2);
     Profile<Money>().SetGems(60);
     Open();
@@ -36,7 +36,7 @@ TEST_F(StarGuardians, GiveSomethingEachDayAndSellTheDaysThatWereMissed) {
     EXPECT_TRUE(Data().CanTake(3));
 }
 
-TEST_F(StarGuardians, OpenWhereHeWasUnlessAGiftWaits) {
+TEST_F(StarGuardians, OpenAtTheLastTabUnlessAGiftWaits) {
     Open();
     ASSERT_EQ(Play(waitForScreen + "tap Tab_1\nwait Quest_1\n"), "");
     ScreenStack::Instance().ReopenMain();
@@ -49,7 +49,7 @@ TEST_F(StarGuardians, OpenWhereHeWasUnlessAGiftWaits) {
     EXPECT_EQ(Play("run 0.5\nwait Quest_1 0.1\n"), "");
 }
 
-TEST_F(StarGuardians, SellNoMissedDayWhenTheyHaveGoneDuringTheQuestion) {
+TEST_F(StarGuardians, SellNoMissedDayIfTheyEndDuringTheQuestion) {
     SkipDays(2);
     Profile<Money>().SetGems(60);
     Open();
@@ -59,7 +59,7 @@ TEST_F(StarGuardians, SellNoMissedDayWhenTheyHaveGoneDuringTheQuestion) {
     EXPECT_EQ(Profile<Money>().Gems(), 60);
 }
 
-TEST_F(StarGuardians, GiveNoMissedDayForNothingWhenTheyHaveGone) {
+TEST_F(StarGuardians, GiveNoMissedDayAfterTheirEnd) {
     SkipDays(2);
     Open();
     ASSERT_EQ(Play(waitForScreen), "");
@@ -68,7 +68,7 @@ TEST_F(StarGuardians, GiveNoMissedDayForNothingWhenTheyHaveGone) {
     EXPECT_FALSE(Data().IsTaken(0));
 }
 
-TEST_F(StarGuardians, SellWhatIsSoldOnceUnderNoOtherDateAgain) {
+TEST_F(StarGuardians, SellOneTimePacksOnceDespiteWrongDates) {
     const auto packs = StarGuardiansData::Packs();
     const auto once = std::ranges::find_if(
         packs, [](const auto& pack) { return pack->totalLimit == 1 && Data().packs.CanTake(*pack); });
@@ -80,7 +80,7 @@ TEST_F(StarGuardians, SellWhatIsSoldOnceUnderNoOtherDateAgain) {
     EXPECT_LE(settings.KeysWithPrefix("left/" + Data().key + "/").size(), 3u) << "ended runs do not pile up";
 }
 
-TEST_F(StarGuardians, CountTheQuestsWhoseRewardsWereTaken) {
+TEST_F(StarGuardians, CountClaimedQuests) {
     QuestSet& quests = StarGuardiansData::Quests();
     for (const int id : {1, 2, 3}) {
         quests.Find(id)->SetCount(quests.Find(id)->Target());
@@ -91,7 +91,7 @@ TEST_F(StarGuardians, CountTheQuestsWhoseRewardsWereTaken) {
     EXPECT_EQ(quests.Find(1)->Count(), 0);
 }
 
-TEST_F(StarGuardians, AskForTheQuestsBelowAboveThem) {
+TEST_F(StarGuardians, ListTheQuestForAllOthersFirst) {
     Quest* done = StarGuardiansData::Quests().Find(2);
     done->SetCount(done->Target());
     Open();
@@ -99,7 +99,7 @@ TEST_F(StarGuardians, AskForTheQuestsBelowAboveThem) {
     EXPECT_EQ(World::Get().Root().Find("Quest_2")->Parent()->Children().front()->name, "Quest_0");
 }
 
-TEST_F(StarGuardians, SwapSeveralAtOnceAndAHeroOfHisChoice) {
+TEST_F(StarGuardians, ExchangeSeveralAtOnceAndAHeroOfTheirChoice) {
     Data().stars = 27 + 150;
     Open();
     const float gems = Profile<Money>().Gems();
@@ -118,7 +118,7 @@ TEST_F(StarGuardians, SwapSeveralAtOnceAndAHeroOfHisChoice) {
     EXPECT_EQ(Data().stars, 3);
 }
 
-TEST_F(StarGuardians, TakeNoStarsForAHeroWhoHasJoinedMeanwhile) {
+TEST_F(StarGuardians, TakeNoStarsForAHeroUnlockedMeanwhile) {
     Data().stars = 150;
     Open();
     ASSERT_EQ(Play(waitForScreen +
@@ -131,7 +131,7 @@ TEST_F(StarGuardians, TakeNoStarsForAHeroWhoHasJoinedMeanwhile) {
     EXPECT_EQ(Data().stars, 150);
 }
 
-TEST_F(StarGuardians, SwapAsManyAsHeWrites) {
+TEST_F(StarGuardians, ExchangeTheTypedNumber) {
     Data().stars = 500;
     Open();
     const std::string write = "tap Offer_0/Number\nrun 0.5\n", number = "run 0.5\nexpect Offer_0/Number ";

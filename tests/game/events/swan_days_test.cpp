@@ -19,7 +19,7 @@ protected:
     }
 };
 
-TEST_F(SwanDays, FavourTheirHero) {
+TEST_F(SwanDays, BringMoreToTheirHero) {
     BattleResult battle;
     battle.isVictory = true, battle.stars = 3;
     BattleRewards::BeforeGrant.Raise(battle);
@@ -54,7 +54,7 @@ TEST_F(SwanDays, BringAGiftForEachOfHerLevelsAndTwoToPassHolders) {
     EXPECT_TRUE(Data().IsTaken({GiftTrack::PAID, 1}));
 }
 
-TEST_F(SwanDays, OpenAtThePassWhenOnlyThatHasSomething) {
+TEST_F(SwanDays, OpenAtThePassIfOnlyItHasGifts) {
     HeroItem& hero = *Profile<Progress>().GetHeroItem(SwanDaysData::HERO);
     hero.unlocked = 1, hero.level = 2;
     for (const auto& pack : Data().Packs()) Data().packs.Add(*pack);

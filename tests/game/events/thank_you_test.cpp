@@ -24,7 +24,7 @@ TEST_F(ThankYou, GivesBackAPartOfWhatIsSpent) {
 }
 
 // The quest must not lead to rune chests, which may be free or cost keys.
-TEST_F(ThankYou, LeadsToWhatIsAlwaysSoldForCrystals) {
+TEST_F(ThankYou, LeadsToGoodsThatAlwaysCostCrystals) {
     money.SetCrystals(100), money.SetRuneKeys(5);
     ScreenStack::Instance().AddScreen("EventScene");
     EXPECT_EQ(Play("wait EventScene\nrun 0.5\ntap Quest_1/Go\nwait ShopScene\nrun 1\ntap ItemPageGoods/Buy\nrun 1\n"),
@@ -32,7 +32,7 @@ TEST_F(ThankYou, LeadsToWhatIsAlwaysSoldForCrystals) {
     EXPECT_GT(ThankYouData::Quests().Find(1)->Count(), 0);
 }
 
-TEST_F(ThankYou, PromisesNoNewQuestsOnItsLastDay) {
+TEST_F(ThankYou, AnnouncesNoNewQuestsOnItsLastDay) {
     const std::string look = "wait EventScene\nrun 0.5\nwait ThankYou/Page/Quests\n";
     ScreenStack::Instance().AddScreen("EventScene");
     EXPECT_EQ(Play(look + "wait UntilNext\n"), "");

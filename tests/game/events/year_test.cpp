@@ -89,7 +89,7 @@ TEST_F(YearOfEvents, GivesNothingTwiceAndHasNoFaults) {
 }
 
 // Each event has a button on the map. Small events share one, with a tab each; clubs are tabs beside the daily gifts.
-TEST_F(YearOfEvents, LeavesNoEventClosed) {
+TEST_F(YearOfEvents, OpensEveryEvent) {
     std::set<std::string> seen;
     for (const Event& event : events) {
         if (!seen.insert(event.name).second) continue;

@@ -36,7 +36,7 @@ TEST_F(Downloads, ABundleIsFetchedOnceForEachHash) {
     EXPECT_EQ(Files::DownloadBundle(FileUrl("missing")), std::nullopt);
 }
 
-TEST_F(Downloads, TheGameRunsOnAndHearsOfEveryEnd) {
+TEST_F(Downloads, ReportTheirEndWithoutBlockingTheGame) {
     program.world.templates.Add("test", "<templates><object name='Waiting'><Waiting/></object></templates>");
     Component& owner = *Instantiate(*program.world.templates.Get("Waiting"), nullptr).Get<Waiting>();
     std::vector<std::string> results;
@@ -52,7 +52,7 @@ TEST_F(Downloads, TheGameRunsOnAndHearsOfEveryEnd) {
     EXPECT_EQ(results, (std::vector<std::string>{"7", "cannot use it", "maps", "missing"}));
 }
 
-TEST_F(Downloads, AMovieHasSeeThroughPictures) {
+TEST_F(Downloads, RecordedEffectsHaveATransparentBackground) {
     program.world.templates.AddFolder(TESTS "/game/frame/screens");
     EffectRecorder::outputRoot = folder;
     auto& movie = *Instantiate(*program.world.templates.Get("Movie"), nullptr).Get<EffectRecorder>();

@@ -21,7 +21,7 @@ TEST(PictureNames, EveryPictureExists) {
     check("Portraits/bram");
 }
 
-TEST(Piercing, TakesAwayWhatTheArmourWould) {
+TEST(Piercing, IgnoresAPartOfTheArmour) {
     EXPECT_FLOAT_EQ(AfterArmor(PiercingDamage(100, 50, 1), 50), 100);
     EXPECT_FLOAT_EQ(AfterArmor(PiercingDamage(100, 50, 0.5f), 50), AfterArmor(100, 25));
     EXPECT_FLOAT_EQ(PiercingDamage(100, 50, 0), 100);

@@ -172,7 +172,7 @@ private:
 }  // namespace
 
 // SCREEN=ShopScene tests that screen alone.
-TEST_P(Presses, TwiceOrWithTwoFingersBringsWhatOneBrings) {
+TEST_P(Presses, DoubleAndTwoFingerTapsActLikeOneTap) {
     const char* only = std::getenv("SCREEN");
     const std::vector<std::string> screens = AllScreens();
     for (size_t i = size_t(GetParam()); i < screens.size(); i += kPartCount) {

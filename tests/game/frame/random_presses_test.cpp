@@ -318,6 +318,6 @@ private:
 
 }  // namespace
 
-TEST_F(RandomPresses, SpendNothingUnseen) {
+TEST_F(RandomPresses, CauseOnlyWhatAPatientPlayerCouldReach) {
     RunRandomSeeds(3, [this](unsigned seed) { RunSeed(seed); });
 }

@@ -181,7 +181,7 @@ protected:
 }  // namespace
 
 // SCREEN=ShopScene tests that screen alone.
-TEST_P(OpenScreens, AreTheSameAsOpenedAnewWhenAClockHasEnded) {
+TEST_P(OpenScreens, AreUpToDateWhenACountdownEnds) {
     for (const std::string& name : ScreensOfThisPart()) {
         BeginDay();
         Open(name);
@@ -206,7 +206,7 @@ TEST_P(OpenScreens, AreTheSameAsOpenedAnewWhenAClockHasEnded) {
 }
 
 // When the next run of an event begins, an open screen must show the new season.
-TEST_P(OpenScreens, AreTheSameAsOpenedAnewWhenTheNextRunOfAnEventBegins) {
+TEST_P(OpenScreens, AreUpToDateWhenTheNextRunOfAnEventBegins) {
     for (const std::string& name : ScreensOfThisPart()) {
         BeginDay();
         for (const auto& [pass, points] : {std::pair{ItemType::BP_SEASON_2_EXP, 500}, {ItemType::POOL_PARTY_EXP, 500}})
@@ -233,7 +233,7 @@ TEST_P(OpenScreens, AreTheSameAsOpenedAnewWhenTheNextRunOfAnEventBegins) {
 }
 
 // The tab, the positions of lists and everything on the screen must stay.
-TEST_P(OpenScreens, KeepTheirPlaceWhenSomethingElseChanges) {
+TEST_P(OpenScreens, KeepTabsAndScrollPositionsWhenTheyRefresh) {
     for (const std::string& name : ScreensOfThisPart()) {
         BeginDay();
         Open(name);
@@ -259,7 +259,7 @@ TEST_P(OpenScreens, KeepTheirPlaceWhenSomethingElseChanges) {
 INSTANTIATE_TEST_SUITE_P(Part, OpenScreens, testing::Range(0, kPartCount));
 
 // Nothing changes while a finger is down, so that players get what they saw.
-TEST_F(PayingPlayer, NothingChangesUnderAFinger) {
+TEST_F(PayingPlayer, ScreensDoNotRefreshWhileTouched) {
     ScreenStack::Instance().AddScreen("CrystalMinePopUp");
     ASSERT_EQ(Play("wait CrystalMinePopUp\nrun 1\n"), "");
     const Text& price = *ScreenStack::Instance().Front()->GetNode().Find("Price")->Get<Text>();

@@ -100,7 +100,7 @@ TEST_F(Screens, MainScreenLeavesNothingBehind) {
     EXPECT_EQ(TakeLog(), "Second hides Second- Second+ 5 Second shown ");
 }
 
-TEST_F(Screens, TheSamePopupWaitsForItsTurn) {
+TEST_F(Screens, PopupsOfOneSceneOpenOneAfterTheOther) {
     screens.OpenMain("Main");
     screens.PopUp(Number{"Note", 1});
     screens.PopUp(Number{"Note", 2});
@@ -116,7 +116,7 @@ TEST_F(Screens, TheSamePopupWaitsForItsTurn) {
 }
 
 // A gift may open at the very moment when the player leaves for the shop.
-TEST_F(Screens, WhoeverLeavesDoesNotCloseWhatIsJustOpening) {
+TEST_F(Screens, CloseKeepsAPopupThatIsJustOpening) {
     screens.OpenMain("Main");
     screens.AddScreen("Sub");
     TakeLog();
@@ -127,7 +127,7 @@ TEST_F(Screens, WhoeverLeavesDoesNotCloseWhatIsJustOpening) {
     EXPECT_EQ(TakeLog(), "Note hides Note- Main+ Sub hides Sub- on his way ");
 }
 
-TEST_F(Screens, ANoticeIsInNobodysWay) {
+TEST_F(Screens, NoticesDoNotBlockOtherScreens) {
     screens.OpenMain("Main");
     screens.PopUp("Note");
     screens.PopUp(Notice{"Too few gems"});
@@ -156,7 +156,7 @@ TEST_F(Screens, ANoticeIsInNobodysWay) {
     EXPECT_FALSE(listens());
 }
 
-TEST_F(Screens, ANewPopupLiesAboveAllThatAreLeft) {
+TEST_F(Screens, NewPopupsLieAboveAllOthers) {
     const auto highest = [&](const char* popup) {
         std::vector<Canvas*> canvases;
         screens.FindScreen(popup)->GetNode().GetAll(canvases);
@@ -177,7 +177,7 @@ TEST_F(Screens, ANewPopupLiesAboveAllThatAreLeft) {
     EXPECT_GT(highest("Note"), highest("PausePopupScene"));
 }
 
-TEST_F(Screens, NothingIsSaidTwice) {
+TEST_F(Screens, NewNoticesReplaceOldOnesAndEqualPopupsOpenOnce) {
     screens.OpenMain("Main");
     for (const char* words : {"one", "two", "three"}) screens.PopUp(Notice{words});
     Run(1.5f);
@@ -192,7 +192,7 @@ TEST_F(Screens, NothingIsSaidTwice) {
     EXPECT_FALSE(screens.IsScreenOpen("Note"));
 }
 
-TEST_F(Screens, FaultsKeepNobodyWaiting) {
+TEST_F(Screens, FailedScreensStillRunTheirCallbacks) {
     screens.OpenMain("Main");
     screens.OpenMain("Nowhere");
     screens.PopUp("Nothing", [] { callLog += "left out "; });
@@ -205,7 +205,7 @@ TEST_F(Screens, FaultsKeepNobodyWaiting) {
     EXPECT_TRUE(program.ui.input.isEnabled);
 }
 
-TEST_F(Screens, AreToldWhenTheyGetWhatTheyDoNotShow) {
+TEST_F(Screens, ReportDataThatTheyCannotShow) {
     static std::vector<std::string> errors;
     Engine::onError = [](const std::string& text) { errors.push_back(text); };
     struct Letter {

@@ -109,7 +109,7 @@ struct StoredStart : Start {
 
 }  // namespace
 
-TEST_F(Start, EndsInAMenuThatLeadsToTheWorldMapAndANewcomerIntoHisFirstBattle) {
+TEST_F(Start, TheMenuLeadsToTheWorldMapAndNewPlayersToTheirFirstBattle) {
     for (const char* screen : {"GamePlay", "WorldMap"}) {
         Node* menu = StartGame();
         ASSERT_TRUE(menu->Find("Play")->IsActive());
@@ -122,7 +122,7 @@ TEST_F(Start, EndsInAMenuThatLeadsToTheWorldMapAndANewcomerIntoHisFirstBattle) {
     }
 }
 
-TEST_F(Start, NewsOpenOnceForWhoeverKnowsTheGame) {
+TEST_F(Start, NewsOpenOnceForExperiencedPlayers) {
     const auto opens = [&] {
         ScreenStack::Instance().ReopenMain();
         Run(1);
@@ -144,7 +144,7 @@ TEST_F(Start, NewsOpenOnceForWhoeverKnowsTheGame) {
     Profile<PlayerSettings>().SetLanguage(int(LanguageType::en));
 }
 
-TEST_F(Start, ShowsTheLinksThatThisEditionNames) {
+TEST_F(Start, ShowsOnlyTheLinksOfThisEdition) {
     BuildSettings::Instance().privacyLink = "https://valdric.example/privacy";
     const Node* links = StartGame()->Find("Links");
     EXPECT_TRUE(links->Find("Privacy")->IsActive());
@@ -152,7 +152,7 @@ TEST_F(Start, ShowsTheLinksThatThisEditionNames) {
     BuildSettings::Instance().privacyLink.clear();
 }
 
-TEST_F(StoredStart, ABrokenTableIsNamedAndTouchesNoSave) {
+TEST_F(StoredStart, BrokenTablesAreReportedAndLeaveTheSaveIntact) {
     namespace fs = std::filesystem;
     const fs::path tables = testing::TempDir() + "tables_" + std::to_string(getpid());
     fs::remove_all(tables);
@@ -173,20 +173,20 @@ TEST_F(StoredStart, ABrokenTableIsNamedAndTouchesNoSave) {
     fs::remove_all(tables);
 }
 
-TEST_F(Start, ANewPlayerGetsHisGameFromTheCloud) {
+TEST_F(Start, NewPlayersGetTheirGameFromTheCloud) {
     PrepareConflict(false);
     Run(1);
     EXPECT_EQ(Profile<Money>().Gems(), 777);
     EXPECT_FALSE(ScreenStack::Instance().IsScreenOpen("ChooseFileSaveScene"));
 }
 
-TEST_F(Start, WhoseDeviceWasAheadChoosesBetweenTwoGames) {
+TEST_F(Start, PlayersWhoseClockWasAheadChooseBetweenTwoGames) {
     PrepareConflict(true, "4102444800");  // the year 2100
     Run(1);
     EXPECT_TRUE(ScreenStack::Instance().IsScreenOpen("ChooseFileSaveScene"));
 }
 
-TEST_F(Start, WhoHasPlayedOnOneDeviceAloneIsNotAsked) {
+TEST_F(Start, PlayersWithASingleDeviceAreNotAsked) {
     for (const char* savedHere : {"3600", "4102444800"}) {
         PrepareConflict(true, savedHere, false);
         Run(1);
@@ -195,7 +195,7 @@ TEST_F(Start, WhoHasPlayedOnOneDeviceAloneIsNotAsked) {
     }
 }
 
-TEST_F(Start, WhoHasPlayedHereChoosesBetweenTwoGames) {
+TEST_F(Start, PlayersWithProgressHereChooseBetweenTwoGames) {
     FakeBackupClient::repliesAtOnce = false;
     PrepareConflict(true);
     Run(2);
@@ -215,7 +215,7 @@ TEST_F(Start, WhoHasPlayedHereChoosesBetweenTwoGames) {
     EXPECT_FALSE(ScreenStack::Instance().IsScreenOpen("ChooseFileSaveScene"));
 }
 
-TEST_F(Start, WhoLeavesAtTheQuestionIsAskedAgainUntilHeChooses) {
+TEST_F(Start, TheQuestionReturnsUntilItIsAnswered) {
     const auto isAskedAtTheNextStart = [&] {
         Profile<Money>().SaveSoon();
         saver->SaveMarked();
@@ -261,7 +261,7 @@ TEST_F(Start, AbsurdNumbersInACopyDoNoHarm) {
     }
 }
 
-TEST_F(Start, AnAnswerThatComesTooLateChangesNothing) {
+TEST_F(Start, LateAnswersChangeNothing) {
     FakeBackupClient::repliesAtOnce = false;
     PrepareConflict(false);
     Run(5);

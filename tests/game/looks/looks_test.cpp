@@ -382,7 +382,7 @@ protected:
                                                            ItemType::VipPoint};
     int orderCount = 0;
 };
-TEST_P(Cards, ShowWhatTheyBring) {
+TEST_P(Cards, ShowTheGoodsThatAreOrdered) {
     CheckAllScreens();
     EXPECT_GT(orderCount, 50);
 }

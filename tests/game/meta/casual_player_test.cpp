@@ -275,7 +275,7 @@ protected:
 };
 
 // The income must be within a tenth of the prediction. This takes minutes, so it needs SOAK.
-TEST_F(CasualPlayer, GetsInSixtyDaysWhatIsForetold) {
+TEST_F(CasualPlayer, EarnsThePredictedIncomeInSixtyDays) {
     if (!std::getenv("SOAK")) GTEST_SKIP();
     int days = 0;
     for (int day = 0; day < 60; ++day) {

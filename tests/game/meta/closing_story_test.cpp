@@ -16,7 +16,7 @@ protected:
     }
 };
 
-TEST_F(ClosingStory, IsToldOnceAfterTheLastVictoryAndLeadsToTheWorldMap) {
+TEST_F(ClosingStory, OpensOnceAfterTheLastVictoryAndLeadsToTheWorldMap) {
     BattleResult battle;
     battle.isVictory = true;
     AfterBattle::HandleAnswer(PopupAnswer::Continue, &battle);
@@ -31,7 +31,7 @@ TEST_F(ClosingStory, IsToldOnceAfterTheLastVictoryAndLeadsToTheWorldMap) {
 }
 
 // A player who fights again at once, or who left the game before the story began, sees it on the world map.
-TEST_F(ClosingStory, IsMissedByNobody) {
+TEST_F(ClosingStory, OpensLaterIfItWasMissed) {
     BattleResult battle;
     battle.isVictory = true;
     AfterBattle::HandleAnswer(PopupAnswer::Replay, &battle);
@@ -54,7 +54,7 @@ TEST_F(ClosingStory, CanBeSeenAgainAndSkipped) {
     EXPECT_EQ(World::Get().clock.pauseCount, 0);
 }
 
-TEST_F(ClosingStory, EndsWhenWhatHasOpenedAboveItIsClosed) {
+TEST_F(ClosingStory, EndsAfterAPopupAboveItIsClosed) {
     ScreenStack::Instance().OpenMain("WorldMap");
     ASSERT_EQ(Play("wait DialogEndGamePopupScene 5\nrun 0.8\nback\nrun 0.5\n"), "");
     Popups::ShowMessage("Your device is full.");

@@ -53,7 +53,7 @@ TEST_F(ClothesAtMidwinter, AreEarnedThereAndNotSold) {
     EXPECT_EQ(PlayInHeroRoom(kCelandine, "wait Skin_1/New\ngone Skin_1/Go\ngone Skin_1/Buy\n"), "");
 }
 
-TEST_F(ClothesAtMidwinter, SayWhenTheyComeAgain) {
+TEST_F(ClothesAtMidwinter, NameTheEventThatGivesThem) {
     EndEvent();
     EXPECT_EQ(PlayInHeroRoom(kCelandine,
                              "expect Skin_1/EventToCome Earned during Midwinter\ngone Skin_1/Go\ngone Skin_1/Buy\n"),
@@ -63,7 +63,7 @@ TEST_F(ClothesAtMidwinter, SayWhenTheyComeAgain) {
     EXPECT_TRUE(FindOffer(kCelandine)->isLocked) << "also where nothing is sold for money";
 }
 
-TEST_F(ClothesAtMidwinter, LeadNobodyThereBeforeTheMapDoes) {
+TEST_F(ClothesAtMidwinter, HaveNoEventLinkBeforeTheMapHasOne) {
     Profile<Progress>().GetMap(3)->stars = 0;
     EXPECT_EQ(PlayInHeroRoom(kCelandine, "gone Skin_1/Go\nwait Skin_1/EventToCome\n"), "");
 }
@@ -73,7 +73,7 @@ protected:
     ClothesOnHeartsDay() : SkinTest(HeartsDayData::TYPE) {}
 };
 
-TEST_F(ClothesOnHeartsDay, CostMoneyOnlyWhenItIsOver) {
+TEST_F(ClothesOnHeartsDay, AreSoldForMoneyOnlyAfterTheEvent) {
     EXPECT_EQ(
         PlayInHeroRoom(kNimbus, "gone Skin_1/Buy\ntap Skin_1/Go\nwait Valentines\nrun 0.5\nback\ngone Valentines\n"),
         "");
@@ -90,7 +90,7 @@ TEST_F(ClothesOnHeartsDay, CostMoneyOnlyWhenItIsOver) {
     EXPECT_TRUE(HasSkin(kNimbus));
 }
 
-TEST_F(ClothesOnHeartsDay, LeadThereWithoutClosingTheHeroRoom) {
+TEST_F(ClothesOnHeartsDay, OpenTheEventWithoutClosingTheHeroRoom) {
     bool isClosed = false;
     ScreenStack::Instance().AddScreen(HeroSceneParams{kNimbus}, [&] { isClosed = true; });
     EXPECT_EQ(Play("wait HeroScene\nrun 0.5\ntap SkinsTab\nrun 0.2\ntap Skin_1/Go\nwait Valentines\nrun 0.5\n"), "");
@@ -98,7 +98,7 @@ TEST_F(ClothesOnHeartsDay, LeadThereWithoutClosingTheHeroRoom) {
     EXPECT_EQ(Play("back\ngone Valentines\nwait HeroScene\n"), "");
 }
 
-TEST_F(ClothesOnHeartsDay, WaitWithoutABadgeForAHeroWhoIsNotThereYet) {
+TEST_F(ClothesOnHeartsDay, HaveNoBadgeForLockedHeroes) {
     HeroItem* nimbus = Profile<Progress>().GetHeroItem(kNimbus);
     nimbus->SetUnlocked(false);
     nimbus->GetSkins().AddSkin(1);
@@ -107,7 +107,7 @@ TEST_F(ClothesOnHeartsDay, WaitWithoutABadgeForAHeroWhoIsNotThereYet) {
     EXPECT_EQ(HeroItemUI::CountNewSkins(*nimbus), 1);
 }
 
-TEST_F(ClothesOnHeartsDay, CostGemsWhereNothingIsSoldForMoney) {
+TEST_F(ClothesOnHeartsDay, CostGemsWithoutAStore) {
     EndEvent();
     PaymentService::current.reset();
     Profile<Money>().SetGems(float(FindOffer(kNimbus)->currencyPrice));

@@ -13,7 +13,7 @@ protected:
     }
 };
 
-TEST_F(Codex, TellsOfEnemiesWhomThePlayerHasMet) {
+TEST_F(Codex, ShowsEnemiesThatThePlayerHasMet) {
     EXPECT_EQ(PlayInCodex("tap Menu/Enemies\nrun 0.2\nexpect EncyclopediaScene/Title Enemies\n"
                           "expect UnitName Snuffer Goblin\nexpect Health/Value 45\n"
                           "tap Unit_3\nrun 0.2\nexpect UnitName ???\nexpect Health/Value ?\n"
@@ -32,7 +32,7 @@ TEST_F(Codex, ShowsTheChosenEnemyAtEachDifficulty) {
               "");
 }
 
-TEST_F(Codex, FillsATowersPageOnceItHasBeenBuilt) {
+TEST_F(Codex, ShowsTowersThatThePlayerHasBuilt) {
     Profile<CodexProgress>().UnlockTower(int(TowerType::Barrack), 0);
     EXPECT_EQ(
         PlayInCodex("tap Menu/Towers\nrun 0.2\nexpect UnitName Fletcher's Perch\ngone Stats/Health\ngone Difficulty\n"

@@ -9,7 +9,7 @@
 using CupFormTest = PlayedScreens;
 
 // Stat and heroes are drawn separately, but a boosted range must always go to heroes who shoot.
-TEST_F(CupFormTest, MoreRangeGoesToHeroesWhoShoot) {
+TEST_F(CupFormTest, RangeBoostsGoToRangedHeroes) {
     Random::Seed(7);
     CupHeroBoost& form = Profile<CupHeroBoost>();
     form.RollHeroes(-1);
@@ -25,7 +25,7 @@ TEST_F(CupFormTest, MoreRangeGoesToHeroesWhoShoot) {
 }
 
 // The red mark must not advise to spend gems on heroes whom the player does not have.
-TEST_F(CupFormTest, TrainingIsAdvisedToWhoeverHasAHeroInForm) {
+TEST_F(CupFormTest, TheTrainingBadgeNeedsAnUnlockedBoostedHero) {
     CupHeroBoost& form = Profile<CupHeroBoost>();
     Profile<Money>().SetGems(100);
     form.RollHeroes(-1), form.RollStat();
@@ -36,7 +36,7 @@ TEST_F(CupFormTest, TrainingIsAdvisedToWhoeverHasAHeroInForm) {
 }
 
 // A boost for heroes whom the player does not have would be useless.
-TEST_F(CupFormTest, HeroesInFormWhomHeDoesNotHaveAreGrey) {
+TEST_F(CupFormTest, LockedBoostedHeroesAreGrey) {
     CupHeroBoost& form = Profile<CupHeroBoost>();
     form.RollHeroes(-1), form.RollStat();
     for (const int hero : form.Heroes()) Profile<Progress>().GetHeroItem(hero)->SetUnlocked(hero == form.Heroes()[0]);

@@ -36,7 +36,7 @@ TEST_F(DailyScreens, GiveOneGiftADayAlongTheRow) {
     EXPECT_EQ(Profile<DailyState>().checkIn.NextDay(), 1);
 }
 
-TEST_F(DailyScreens, BeginTheRowAnewAfterItsLastGift) {
+TEST_F(DailyScreens, RestartTheRowAfterItsLastGift) {
     for (int day = 0; day < ConfigStatics::DAILY_GIFT_DAYS; ++day) {
         EXPECT_EQ(daily.checkIn.NextDay(), day);
         daily.checkIn.Take();
@@ -58,7 +58,7 @@ TEST_F(DailyScreens, TurnTheWheelOnceForFree) {
     EXPECT_EQ(daily.fortune.wonToday.back(), 2) << "a field that was won leaves the wheel";
 }
 
-TEST_F(DailyScreens, OfferTheNextTurnForAVideoWhenTheWheelStands) {
+TEST_F(DailyScreens, OfferAnotherSpinForAVideoWhenTheWheelHasStopped) {
     AdService::current = std::make_unique<InstantVideos>();
     daily.fortune.isFreeSpinUsed = true;
     daily.fortune.wonToday = {4};  // removes the ticket, which would lead to the large wheel
@@ -71,7 +71,7 @@ TEST_F(DailyScreens, OfferTheNextTurnForAVideoWhenTheWheelStands) {
     AdService::current.reset();
 }
 
-TEST_F(DailyScreens, ShowTheTicketBeforeTheLargeWheelComes) {
+TEST_F(DailyScreens, ShowTheTicketBeforeTheLargeWheelOpens) {
     daily.fortune.wonToday = {0, 1, 2, 3, 5, 6, 7, 8, 9, 10, 11};  // only the ticket to the large wheel is left
     ScreenStack::Instance().AddScreen("DailyFortune");
     EXPECT_EQ(Play("wait DailyFortune\nrun 0.5\ntap Spin\nwait RewardGiftPopupScene 8\nrun 0.5\ngone SuperFortune\n"
@@ -79,7 +79,7 @@ TEST_F(DailyScreens, ShowTheTicketBeforeTheLargeWheelComes) {
               "");
 }
 
-TEST_F(DailyScreens, KeepASpinOfTheLargeWheelUntilItIsMade) {
+TEST_F(DailyScreens, KeepTheSpinOfTheLargeWheelUntilItIsUsed) {
     daily.fortune.isSuperSpinWaiting = true;
     ScreenStack::Instance().AddScreen("DailyFortune");
     ASSERT_EQ(Play("wait SuperFortune\nrun 0.5\nback\nrun 0.5\nwait SuperFortune\ntap SuperFortune/Spin\n"
@@ -91,7 +91,7 @@ TEST_F(DailyScreens, KeepASpinOfTheLargeWheelUntilItIsMade) {
 }
 
 // A player who ends the program while a wheel turns gets the gift on the next visit.
-TEST_F(DailyScreens, GiveWhatATurnWasAboutToBring) {
+TEST_F(DailyScreens, GiveTheGiftOfAnInterruptedSpin) {
     daily.fortune.wonToday = {0, 1, 3, 4, 5, 6, 7, 8, 9, 10, 11};  // only the field with five crystals is left
     const float before = money.Crystals();
     for (const std::string wheel : {"DailyFortune", "SuperFortune"}) {
@@ -154,7 +154,7 @@ TEST_F(DailyScreens, DoubleTheGemsOfBattlesForAWhile) {
     EXPECT_EQ(win(GameMode::CAMPAIGN), 20) << "an expired booster takes no time from a new one";
 }
 
-TEST_F(DailyScreens, KeepTheBoostersWindowToTouchWhenItRunsOut) {
+TEST_F(DailyScreens, KeepTheBoosterPopupUsableWhenTheBoosterEnds) {
     daily.fortune.AddBooster();
     ScreenStack::Instance().PopUp("RewardGemBoosterPopup");
     EXPECT_EQ(Play("wait RewardGemBoosterPopup/Left\nrun 0.5\n"), "");

@@ -34,21 +34,21 @@ TEST_F(HeroRoom, ASkillPointIsSpentAndStaysSpent) {
     EXPECT_EQ(Hero(0).FreeSkillPoints(), 1);
 }
 
-TEST_F(HeroRoom, IsAdvisedAfterADefeatWhereItWouldHaveHelped) {
+TEST_F(HeroRoom, IsAdvisedAfterADefeatIfSkillPointsAreFree) {
     Hero(0).SetLevel(3);
     EXPECT_EQ(DefeatAdvice::Available().size(), 1u);
     Battle::Current().setup.mode = GameMode::HERO_TRIAL;  // with a lent hero
     EXPECT_TRUE(DefeatAdvice::Available().empty());
 }
 
-TEST_F(HeroRoom, OpensWhereSkillPointsWait) {
+TEST_F(HeroRoom, OpensAtAHeroWithFreeSkillPoints) {
     Hero(2).SetUnlocked(true);
     Hero(2).SetLevel(4);
     ScreenStack::Instance().OpenMain("HeroScene");
     EXPECT_EQ(Play("wait HeroScene\nrun 0.5\nexpect HeroName Wren\nexpect PointsLeft 3\n"), "");
 }
 
-TEST_F(HeroRoom, OpensAtASkillThatCanRiseNow) {
+TEST_F(HeroRoom, OpensAtASkillThatCanBeTrained) {
     Hero(2).SetUnlocked(true);
     Hero(2).SetLevel(4);
     ScreenStack::Instance().OpenMain("HeroScene");
@@ -56,7 +56,7 @@ TEST_F(HeroRoom, OpensAtASkillThatCanRiseNow) {
     EXPECT_EQ(Hero(2).GetSkill(1)->level, 1);
 }
 
-TEST_F(HeroRoom, ShowsASkillThatCanRiseToWhoeverBuysALevel) {
+TEST_F(HeroRoom, SelectsATrainableSkillAfterALevelUp) {
     LocalStorage::Get().SetInt("tut_hero_room", 1);
     Profile<Money>().SetGems(100);
     Open(0);
@@ -108,7 +108,7 @@ TEST_F(HeroRoom, AHeroIsBoughtOnceAndPaidFor) {
     EXPECT_EQ(Profile<Money>().Gems(), price + 1);
 }
 
-TEST_F(HeroRoom, ALevelCostsTheExperienceThatIsMissing) {
+TEST_F(HeroRoom, LevelsAreCheaperTheMoreExperienceAHeroHas) {
     HeroItem& hero = Hero(0);
     const int full = HeroShop::LevelUpPrice(hero).quantity;
     hero.exp = HeroShop::ExperienceOf(hero).required / 2;
@@ -127,7 +127,7 @@ TEST_F(HeroRoom, ALevelCostsTheExperienceThatIsMissing) {
     EXPECT_EQ(HeroShop::ExperienceOf(hero).progress, 0);
 }
 
-TEST_F(HeroRoom, TheLastLevelIsCelebratedAlsoWhenItIsBought) {
+TEST_F(HeroRoom, BuyingTheLastLevelOpensTheMaxLevelPopup) {
     const int last = BuildSettings::Instance().limitMaxLevelHero;
     Hero(0).SetLevel(last - 2);
     Profile<Money>().SetGems(1e6f);
@@ -136,7 +136,7 @@ TEST_F(HeroRoom, TheLastLevelIsCelebratedAlsoWhenItIsBought) {
     EXPECT_EQ(Hero(0).level, last);
 }
 
-TEST_F(HeroRoom, SkillsAreForgottenForGems) {
+TEST_F(HeroRoom, SkillsCanBeResetForGems) {
     Hero(0).SetLevel(6);
     Hero(0).GetSkill(0)->level = 2;
     Hero(0).GetSkill(3)->level = 3;
@@ -173,7 +173,7 @@ TEST_F(HeroRoom, ASkinIsBoughtOnceAndWorn) {
     EXPECT_EQ(hero->GetNode().GetInChildren<Animator>()->figure, PictureNames::HeroLargeIcon(0, 1)) << "in battle, too";
 }
 
-TEST_F(HeroRoom, HeroesAreChosenForPlaces) {
+TEST_F(HeroRoom, ThePickerFillsItsSlotsWithHeroes) {
     Node& screen = Node::Make("Screen");
     screen.Add<Canvas>();
     auto* chooser = Instantiate(*program.world.templates.Get("Heroes/Chooser"), &screen).Get<HeroPickerUI>();
@@ -184,7 +184,7 @@ TEST_F(HeroRoom, HeroesAreChosenForPlaces) {
     EXPECT_EQ(chooser->SelectedHeroIds(), (std::vector{9, 4}));
 }
 
-TEST_F(HeroRoom, ThePriceOfAHeroIsAnAnswer) {
+TEST_F(HeroRoom, TappingThePriceConfirmsThePurchase) {
     int answers = 0;
     const auto open = [&](const std::string& tap) {
         ScreenStack::Instance().PopUp(BuyHeroPopupParams{HeroShop::OfferOf(3), "Percy", [&] { ++answers; }});
@@ -197,7 +197,7 @@ TEST_F(HeroRoom, ThePriceOfAHeroIsAnAnswer) {
     EXPECT_EQ(answers, 1);
 }
 
-TEST_F(HeroRoom, WhoIsMissingBeforeABattleIsFoundHere) {
+TEST_F(HeroRoom, LockedHeroesInTheTeamChoiceLeadHere) {
     ScreenStack::Instance().OpenMain("WorldMap");
     ScreenStack::Instance().PopUp(TeamChoice{});
     EXPECT_EQ(Play("wait SelectHeroScene\nrun 0.5\ntap SelectHeroScene/Hero_3\nwait RequirePopupScene\nrun 0.5\n"

@@ -86,7 +86,7 @@ class RandomKills : public testing::TestWithParam<unsigned> {};
 INSTANTIATE_TEST_SUITE_P(Players, RandomKills, testing::Range(1u, 6u));
 
 // Kills the game while the player buys things in the hero room and among the upgrades. SOAK makes it a thousand kills.
-TEST_P(RandomKills, TakeNothingThatWasBoughtOrWon) {
+TEST_P(RandomKills, LoseNothingThatWasBoughtOrWon) {
     const TestFolder folder;
     const LocalStorage inMemory;
     Program program(MakeHeadlessRenderer(1280, 720), CONTENT);  // each child process begins with a copy of it

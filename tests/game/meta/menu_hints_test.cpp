@@ -23,12 +23,12 @@ protected:
     }
 };
 
-TEST_F(FirstHints, PointAtNobodyWhomHeCannotHave) {
+TEST_F(FirstHints, PointAtNoHeroThatCostsTooMuch) {
     FollowHintsToFirstSkill();
     EXPECT_EQ(Play("gone HeroScene/Hint\n"), "");
 }
 
-TEST_F(FirstHints, ShowHowAHeroJoins) {
+TEST_F(FirstHints, ShowHowToUnlockAHero) {
     for (const int map : {1, 2}) Profile<Progress>().GetMap(map)->stars = 3;
     Profile<Money>().SetGems(100);
     FollowHintsToFirstSkill();
@@ -38,13 +38,13 @@ TEST_F(FirstHints, ShowHowAHeroJoins) {
 }
 
 // A hint leads to a new hero, but the player spends the gems on a level of another one.
-TEST_F(FirstHints, LeadToNoPriceThatHeCannotPayAnyMore) {
+TEST_F(FirstHints, DisappearWhenAHeroBecomesTooExpensive) {
     Profile<Money>().SetGems(46);
     FollowHintsToFirstSkill();
     EXPECT_EQ(Play("wait HeroScene/Hint 0\ntap HeroScene/LevelUp\nrun 0.5\ngone HeroScene/Hint 0\n"), "");
 }
 
-TEST_F(FirstHints, GoOnWhereverTheButtonIsTouched) {
+TEST_F(FirstHints, ContinueAfterATapAnywhereOnTheButton) {
     for (const int map : {0, 1, 2}) Profile<Progress>().GetMap(map)->stars = 3;
     Profile<Money>().SetGems(100);
     Profile<Progress>().GetHeroItem(0)->level = 2;
@@ -55,7 +55,7 @@ TEST_F(FirstHints, GoOnWhereverTheButtonIsTouched) {
     EXPECT_EQ(Play("run 0.3\nexpect PointsLeft 0\nexpect HeroScene/Hint/Words Wren would like to join you.\n"), "");
 }
 
-TEST_F(FirstHints, ShowNoWayToAHeroWhoIsStillClosed) {
+TEST_F(FirstHints, DisappearAtAHeroWhoCannotBeBoughtYet) {
     Profile<Money>().SetGems(100);
     FollowHintsToFirstSkill();
     EXPECT_EQ(Play("tap HeroScene/Hint/Words\nrun 0.3\nwait HeroScene/Hint 0\ntap HeroScene/Hero_7\nrun 0.3\n"
@@ -64,7 +64,7 @@ TEST_F(FirstHints, ShowNoWayToAHeroWhoIsStillClosed) {
 }
 
 // Bram is selected already, so a tap on Bram would remove him from the team.
-TEST_F(FirstHints, LeaveWhoeverHasChosenAnotherHeroInPeace) {
+TEST_F(FirstHints, DisappearWhenAnotherHeroIsSelected) {
     for (const int hero : {2, 3}) Profile<Progress>().GetHeroItem(hero)->SetUnlocked(true);
     Profile<Progress>().GetMap(0)->stars = 3;
     for (const char* hint : {"tut_hero_offer", "tut_hero_room"}) LocalStorage::Get().SetInt(hint, 1);
@@ -76,7 +76,7 @@ TEST_F(FirstHints, LeaveWhoeverHasChosenAnotherHeroInPeace) {
               "");
 }
 
-TEST_F(FirstHints, LeaveWhoeverLikesToFightWithOneHeroInPeace) {
+TEST_F(FirstHints, DoNotReturnForPlayersWithOneHero) {
     Profile<Progress>().GetHeroItem(2)->SetUnlocked(true);
     Profile<Progress>().GetMap(0)->stars = 3;
     for (const char* hint : {"tut_hero_offer", "tut_hero_room"}) LocalStorage::Get().SetInt(hint, 1);
@@ -88,7 +88,7 @@ TEST_F(FirstHints, LeaveWhoeverLikesToFightWithOneHeroInPeace) {
 }
 
 // A tap that was meant to select the only hero has removed him from the team.
-TEST_F(FirstHints, LetNobodyGoAloneByMistake) {
+TEST_F(FirstHints, AppearWhenTheOnlyHeroWasRemoved) {
     Profile<Progress>().GetMap(0)->stars = 3;
     for (const char* hint : {"tut_hero_offer", "tut_hero_room"}) LocalStorage::Get().SetInt(hint, 1);
     ScreenStack::Instance().OpenMain("WorldMap");
@@ -99,7 +99,7 @@ TEST_F(FirstHints, LetNobodyGoAloneByMistake) {
 }
 
 // The daily gift must not open above a hint. It has a button of its own, and can wait.
-TEST_F(FirstHints, AreNotCoveredWhenAnotherDayBegins) {
+TEST_F(FirstHints, AreNotCoveredByTheDailyGift) {
     for (int map = 0; map < 8; ++map) Profile<Progress>().GetMap(map)->stars = 3;
     Profile<Progress>().GetHeroItem(0)->level = 2;
     ScreenStack::Instance().OpenMain("WorldMap");
@@ -108,13 +108,13 @@ TEST_F(FirstHints, AreNotCoveredWhenAnotherDayBegins) {
     EXPECT_EQ(Play("run 2\nwait WorldMap/Hint 0\n"), "");
 }
 
-TEST_F(FirstHints, LetATapOnTheButtonThroughAtOnce) {
+TEST_F(FirstHints, PassTapsOnToTheButton) {
     Profile<Money>().SetGems(100);
     FollowHintsToFirstSkill();
     EXPECT_EQ(Play("tap HeroScene/Hint/Words\nrun 0.5\ntap HeroScene/Hint\nwait BuyHeroPopupScene 1\n"), "");
 }
 
-TEST_F(FirstHints, WaitForAHeroWhoCanLearn) {
+TEST_F(FirstHints, WaitForAHeroWithSkillPoints) {
     Profile<Progress>().GetMap(0)->stars = 3;
     Profile<Progress>().GetHeroItem(0)->level = 2;
     ScreenStack::Instance().OpenMain(HeroSceneParams{7});
@@ -125,7 +125,7 @@ TEST_F(FirstHints, WaitForAHeroWhoCanLearn) {
 }
 
 // One of these heroes is still locked, and Wren has just joined and has no points.
-TEST_F(FirstHints, WaitWhileHeLooksAtHeroesWhoCanLearnNothing) {
+TEST_F(FirstHints, AreHiddenAtHeroesWithoutSkillPoints) {
     Profile<Progress>().GetMap(0)->stars = 3;
     Profile<Progress>().GetHeroItem(0)->level = 2;
     Profile<Progress>().GetHeroItem(2)->SetUnlocked(true);
@@ -141,7 +141,7 @@ TEST_F(FirstHints, WaitWhileHeLooksAtHeroesWhoCanLearnNothing) {
             << other;
 }
 
-TEST_F(FirstHints, AreNotNeededOnTheNextVisit) {
+TEST_F(FirstHints, AreGoneOnTheNextVisit) {
     Profile<Progress>().GetMap(0)->stars = 3;
     Profile<Progress>().GetHeroItem(0)->level = 2;
     ScreenStack::Instance().OpenMain("WorldMap");
@@ -151,7 +151,7 @@ TEST_F(FirstHints, AreNotNeededOnTheNextVisit) {
               "");
 }
 
-TEST_F(FirstHints, FollowWhoeverChoosesAnotherSkill) {
+TEST_F(FirstHints, ContinueWhenAnotherSkillIsSelected) {
     HeroItem& hero = *Profile<Progress>().GetHeroItem(0);
     Profile<Progress>().GetMap(0)->stars = 3;
     hero.level = 2;
@@ -163,7 +163,7 @@ TEST_F(FirstHints, FollowWhoeverChoosesAnotherSkill) {
     EXPECT_EQ(hero.GetSkill(2)->level, 1);
 }
 
-TEST_F(FirstHints, LeaveWhoeverIgnoresThemInPeace) {
+TEST_F(FirstHints, AppearAtMostTwiceWhenIgnored) {
     Profile<Progress>().GetMap(0)->stars = 3;
     Profile<Progress>().GetHeroItem(0)->level = 2;
     Profile<Money>().SetGems(0);
@@ -176,7 +176,7 @@ TEST_F(FirstHints, LeaveWhoeverIgnoresThemInPeace) {
     }
 }
 
-TEST_F(PlayedScreens, WhoHelpedInTheFirstBattleWouldLikeToStay) {
+TEST_F(PlayedScreens, TheHeroOfTheFirstBattleIsOfferedOnceAffordable) {
     const std::string talk =
         "wait DialogPopupScene 3\nrun 0.6\ntap DialogPopupScene/Next\nrun 0.4\n"
         "tap DialogPopupScene/Next\ngone DialogPopupScene 3\n";
@@ -197,7 +197,7 @@ TEST_F(PlayedScreens, WhoHelpedInTheFirstBattleWouldLikeToStay) {
 }
 
 // The conversation opens once. The hint stays until the player follows it.
-TEST_F(PlayedScreens, WhoeverHasWonHisWayToTheCupIsInvitedOnce) {
+TEST_F(PlayedScreens, TheCupInvitationOpensOnce) {
     for (int map = 0; map <= 14; ++map) Profile<Progress>().GetMap(map)->stars = 1;
     LocalStorage::Get().SetInt("tut_hero_room", 1);
     for (const char* talk :
@@ -210,7 +210,7 @@ TEST_F(PlayedScreens, WhoeverHasWonHisWayToTheCupIsInvitedOnce) {
     EXPECT_EQ(Play("tap WorldMap/Hint/Words\nwait TournamentScene 5\n"), "");
 }
 
-TEST_F(PlayedScreens, TheInvitationToTheCupLeavesTheNewMapInSight) {
+TEST_F(PlayedScreens, TheCupHintDoesNotCoverTheNewMap) {
     for (int map = 0; map <= 14; ++map) Profile<Progress>().GetMap(map)->stars = 1;
     LocalStorage::Get().SetInt("tut_hero_room", 1), LocalStorage::Get().SetInt("tut_cup_talk", 1);
     ScreenStack::Instance().OpenMain(WorldMapParams{});

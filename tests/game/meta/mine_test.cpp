@@ -21,7 +21,7 @@ protected:
     Money& money = Profile<Money>();
 };
 
-TEST_F(MineScreen, GivesWhatWaitsOnce) {
+TEST_F(MineScreen, GivesTheStoredCrystalsOnce) {
     const float before = money.Crystals();
     ASSERT_EQ(Play("wait CrystalMinePopUp\nrun 0.5\nexpect Amount 12/12\ntap Collect\nwait RewardGiftPopupScene\n"
                    "run 0.5\nback\ngone RewardGiftPopupScene 5\nexpect Amount 0/12\n"
@@ -42,7 +42,7 @@ TEST_F(MineScreen, AnEmptyStoreNeverLooksFull) {
     }
 }
 
-TEST_F(MineScreen, DigsDeeperForGems) {
+TEST_F(MineScreen, UpgradesForGems) {
     for (int map = 0; map < 10; ++map) Profile<Progress>().GetMap(map)->stars = 3;  // they open the mine, and the shop
     ASSERT_EQ(Play("wait CrystalMinePopUp\nrun 0.5\ntap Upgrade\nwait RequirePopupScene\nrun 0.5\n"
                    "tap RequirePopupScene/Ok\ngone RequirePopupScene 5\nwait Digging\n"),
@@ -59,7 +59,7 @@ TEST_F(MineScreen, DigsDeeperForGems) {
 
 // The upgrade ends after three hours, though the player comes after eight: three hours count for the old level, and
 // five for the new one, which brings two crystals an hour.
-TEST_F(MineScreen, IsDeeperOnTimeThoughHeComesLater) {
+TEST_F(MineScreen, FinishesUpgradesOnTimeWhileThePlayerIsAway) {
     mine.RaiseLevelTo(4);
     mine.CollectCrystals();
     CrystalMineData fifth = *Tables::mineLevels[4];
@@ -73,7 +73,7 @@ TEST_F(MineScreen, IsDeeperOnTimeThoughHeComesLater) {
     EXPECT_EQ(mine.AvailableCrystals(), 3 + 5 * 2);
 }
 
-TEST_F(MineScreen, CallsFromTheMapWhenItIsFull) {
+TEST_F(MineScreen, HasABadgeOnTheMapWhenItIsFull) {
     const auto calls = [] {
         HubHooks::UpdateBadges();
         return Badges::Count(BadgeType::CrystalMine);
@@ -88,7 +88,7 @@ TEST_F(MineScreen, CallsFromTheMapWhenItIsFull) {
     EXPECT_EQ(calls(), 0);
 }
 
-TEST_F(MineScreen, RemindsWhenTheCrystalsCanBeFetched) {
+TEST_F(MineScreen, RemindsWhenTheStorageIsFull) {
     const auto due = [] {
         const auto& all = Reminder::All();
         return std::ranges::find(all, 3, &Reminder::id)->plan(1000).time - 1000;
@@ -104,7 +104,7 @@ TEST_F(MineScreen, RemindsWhenTheCrystalsCanBeFetched) {
     EXPECT_NEAR(double(due()), double(full + 3600), 2) << "full already";
 }
 
-TEST_F(MineScreen, KeepsTheWishToBeReminded) {
+TEST_F(MineScreen, KeepsTheReminderSetting) {
     ASSERT_EQ(Play("wait CrystalMinePopUp\nrun 0.5\ntap Switch\n"), "");
     Restart();
     EXPECT_FALSE(Profile<NotificationConfig>().IsCrystalMineOn());

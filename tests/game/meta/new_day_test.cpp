@@ -21,7 +21,7 @@ protected:
 };
 
 // The limits of a day must end even if the player has collected nothing on it.
-TEST_F(NewDay, ComesForWhomHasTakenNothingOfTheLast) {
+TEST_F(NewDay, ResetsLimitsEvenIfNothingWasCollected) {
     StartDay(midnight - 4h);
     Profile<AdsData>().CountVideo(AdsPlacementType::QUEST);
     StartDay(midnight - 1s);
@@ -31,7 +31,7 @@ TEST_F(NewDay, ComesForWhomHasTakenNothingOfTheLast) {
     EXPECT_TRUE(Profile<DailyState>().CanReceiveMiniCard());
 }
 
-TEST_F(NewDay, ComesOnceForWhomHasBegunAtMidnight) {
+TEST_F(NewDay, BeginsOnceForPlayersWhoStartAtMidnight) {
     for (int day = 0; day < 3; ++day) {
         StartDay(midnight + days(day));
         EXPECT_EQ(Profile<AdsData>().DaysPlayed(), day);
@@ -43,7 +43,7 @@ TEST_F(NewDay, ComesOnceForWhomHasBegunAtMidnight) {
 }
 
 // After an empty battery a device may show a date long ago. When the date is right again, the day must go on.
-TEST_F(NewDay, IsNotBroughtAgainByAClockThatHasLostItsDate) {
+TEST_F(NewDay, DoesNotBeginAgainAfterAWrongDate) {
     StartDay(midnight - 30h);
     StartDay(midnight + 8h);
     Profile<AdsData>().CountVideo(AdsPlacementType::QUEST);

@@ -40,7 +40,7 @@ protected:
     Money& money = Profile<Money>();
 };
 
-TEST_F(QuestBoard, OfTheDayBringTheirRewardOnce) {
+TEST_F(QuestBoard, DailyQuestsGiveTheirRewardOnce) {
     Quest& play = FindDailyQuest("PLAY");
     const std::string row = "Quest_" + std::to_string(play.Id());
     ScreenStack::Instance().OpenMain("QuestScene");
@@ -57,7 +57,7 @@ TEST_F(QuestBoard, OfTheDayBringTheirRewardOnce) {
     EXPECT_TRUE(FindDailyQuest("PLAY").IsClaimed());
 }
 
-TEST_F(QuestBoard, OfADayOrWeekHaveOneThatAsksForAllOthers) {
+TEST_F(QuestBoard, EachListHasAQuestForAllOthers) {
     for (const auto list : {QuestLists::DAILY, QuestLists::WEEKLY}) {
         const auto& quests = QuestLists::Get(list).Quests();
         const auto forAll =
@@ -67,7 +67,7 @@ TEST_F(QuestBoard, OfADayOrWeekHaveOneThatAsksForAllOthers) {
     }
 }
 
-TEST_F(QuestBoard, OneTapTakesAllThatIsReady) {
+TEST_F(QuestBoard, OneTapClaimsAllFinishedQuests) {
     int ready = 0, gems = 0;
     std::string row;
     for (const auto& quest : QuestLists::Get(QuestLists::DAILY).Quests()) {
@@ -89,7 +89,7 @@ TEST_F(QuestBoard, OneTapTakesAllThatIsReady) {
         EXPECT_TRUE(QuestLists::IsListCompletionQuest(*quest) || quest->IsClaimed()) << quest->Id();
 }
 
-TEST_F(QuestBoard, OneTapTakesAllStepsThatAreDone) {
+TEST_F(QuestBoard, OneTapClaimsAllFinishedSteps) {
     for (const int hero : {2, 3, 4}) Profile<Progress>().GetHeroItem(hero)->SetUnlocked(true);
     QuestSet::CatchUpAll();
     const Quest& heroes = *QuestLists::Get(QuestLists::LASTING).Find(49);
@@ -100,7 +100,7 @@ TEST_F(QuestBoard, OneTapTakesAllStepsThatAreDone) {
 }
 
 // A quest leads to a screen only when the world map has opened the button of that screen.
-TEST_F(QuestBoard, LeadToWhereTheyCanBeDone) {
+TEST_F(QuestBoard, QuestsLeadOnlyToUnlockedScreens) {
     const auto go = [this](QuestLists::List list, const char* goal) {
         const auto& quests = QuestLists::Get(list).Quests();
         const auto quest = std::ranges::find_if(quests, [&](const auto& one) { return one->Row().goal == goal; });
@@ -137,7 +137,7 @@ TEST_F(QuestBoard, LeadToWhereTheyCanBeDone) {
 }
 
 // Midnight must not take away what was earned.
-TEST_F(QuestBoard, KeepWhatWasFinishedYesterday) {
+TEST_F(QuestBoard, RewardsOfYesterdayAreKept) {
     PlayBattles(2);
     const float before = money.Gems();
     SetDay(1);
@@ -152,7 +152,7 @@ TEST_F(QuestBoard, KeepWhatWasFinishedYesterday) {
 }
 
 // The reward for completing all quests is also kept if the player has not looked at any of them.
-TEST_F(QuestBoard, KeepTheRewardForAllOfYesterday) {
+TEST_F(QuestBoard, TheRewardForAllQuestsOfYesterdayIsKept) {
     int earned[2]{};  // gems, crystals
     for (const auto& quest : QuestLists::Get(QuestLists::DAILY).Quests()) {
         if (!QuestLists::IsListCompletionQuest(*quest)) quest->SetCount(quest->Target());
@@ -166,7 +166,7 @@ TEST_F(QuestBoard, KeepTheRewardForAllOfYesterday) {
     EXPECT_EQ(money.Crystals(), crystals + earned[1]);
 }
 
-TEST_F(QuestBoard, OfTheWeekSurviveTheDay) {
+TEST_F(QuestBoard, WeeklyQuestsKeepTheirProgressOnANewDay) {
     PlayBattles(2);
     const auto weeklyPlay = [] {
         for (const auto& quest : QuestLists::Get(QuestLists::WEEKLY).Quests())
@@ -181,7 +181,7 @@ TEST_F(QuestBoard, OfTheWeekSurviveTheDay) {
     EXPECT_EQ(weeklyPlay(), 0);
 }
 
-TEST_F(QuestBoard, CountBattlesOfTheCup) {
+TEST_F(QuestBoard, CupBattlesCount) {
     Quest* cup = nullptr;
     for (const auto& quest : QuestLists::Get(QuestLists::LASTING).Quests())
         if (quest->Row().goal == "PLAY TOURNAMENT") cup = quest.get();
@@ -196,7 +196,7 @@ TEST_F(QuestBoard, CountBattlesOfTheCup) {
 
 // ---- Achievements of the platform
 
-TEST_F(QuestBoard, EndInThePlatformsListWhereItHasOne) {
+TEST_F(QuestBoard, AchievementsAreReportedToThePlatform) {
     struct Platform : AchievementService {
         explicit Platform(std::vector<std::string>& all) : unlocked(all) {}
         void Unlock(const std::string& key) override { unlocked.push_back(key); }

@@ -512,7 +512,7 @@ TEST_F(RandomDeeds, AreCountedAndPaidAsPromised) {
     RunRandomSeeds(2, [this](unsigned seed) { PlaySeed(seed); });
 }
 
-TEST_F(RandomDeeds, AreEnoughAtTheNumberThatIsAsked) {
+TEST_F(RandomDeeds, CompleteEachQuestStepExactlyAtItsTarget) {
     Profile<Money>().SetVipLevel(1);
     Profile<HeroEquipment>().Runes().capacity = 10000;
     QuestSet::ReloadAll();

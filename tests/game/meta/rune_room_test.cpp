@@ -21,7 +21,7 @@ protected:
     Money& money = Profile<Money>();
 };
 
-TEST_F(RuneRoom, ARuneIsWornAndTakenOff) {
+TEST_F(RuneRoom, RunesCanBeEquippedAndUnequipped) {
     Add(RuneType(0), 1);
     Open();
     ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ntap RuneScene/Equip\nrun 0.2\nwait Slot_0/Icon\n"),
@@ -35,7 +35,7 @@ TEST_F(RuneRoom, ARuneIsWornAndTakenOff) {
     EXPECT_FALSE(Profile<HeroEquipment>().Runes().GetHeroRune(0, 0));
 }
 
-TEST_F(RuneRoom, WhoTapsOnDoesNotMeanTheNextRune) {
+TEST_F(RuneRoom, FurtherQuickTapsDoNotEquipTheNextRune) {
     Add(RuneType(0), 1, 3);
     Open();
     ASSERT_EQ(Play("wait Bag_0\nrun 1\n"), "");
@@ -49,7 +49,7 @@ TEST_F(RuneRoom, WhoTapsOnDoesNotMeanTheNextRune) {
 }
 
 // The removed rune is in the bag again, but it is not selected there, so it must not replace the next one.
-TEST_F(RuneRoom, OneRuneAfterTheOtherIsTakenOff) {
+TEST_F(RuneRoom, RunesCanBeUnequippedOneAfterTheOther) {
     Add(RuneType(0), 1, 4);
     const Runes all = runes.FreeRunes();
     for (int slot = 0; slot < 4; ++slot) runes.EquipRune(all[size_t(slot)], 0, slot);
@@ -62,13 +62,13 @@ TEST_F(RuneRoom, OneRuneAfterTheOtherIsTakenOff) {
     EXPECT_TRUE(runes.GetHeroRunes(0).empty());
 }
 
-TEST_F(RuneRoom, ShowsTheFirstOnesAfterSorting) {
+TEST_F(RuneRoom, ScrollsToTheStartAfterSorting) {
     Add(RuneType(0), 1, 60);
     Open();
     EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ndrag Bag_8 0 -400\nrun 1\ntap RuneScene/Sort\nrun 0.5\ntap Bag_0\n"), "");
 }
 
-TEST_F(RuneRoom, DoesNotCallForSkillsThatAreLearntElsewhere) {
+TEST_F(RuneRoom, ShowsNoBadgesForSkillPoints) {
     Profile<Progress>().GetHeroItem(0)->SetLevel(5);
     ScreenStack::Instance().OpenMain("HeroScene");
     ASSERT_EQ(Play("wait HeroScene\nrun 0.5\nwait Hero_0/News 0\n"), "");
@@ -76,7 +76,7 @@ TEST_F(RuneRoom, DoesNotCallForSkillsThatAreLearntElsewhere) {
     EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ngone RuneScene/Hero_0/News 0\n"), "");
 }
 
-TEST_F(RuneRoom, GivesBackWhatIsWornInAnotherSet) {
+TEST_F(RuneRoom, RunesOfOtherSetsCanBeUnequippedHere) {
     Add(RuneType(0), 0, 3);
     runes.EquipRune(runes.FreeRunes()[0], 0, 0);
     runes.ActivateSet(1);
@@ -87,7 +87,7 @@ TEST_F(RuneRoom, GivesBackWhatIsWornInAnotherSet) {
     EXPECT_EQ(runes.UnequippedRunes().size(), 3u);
 }
 
-TEST_F(RuneRoom, TheBackKeyLeavesTheBenchFirst) {
+TEST_F(RuneRoom, TheBackKeyClosesAnOpenPanelFirst) {
     Add(RuneType(0), 1);
     ScreenStack::Instance().OpenMain("VipScene");
     ScreenStack::Instance().AddScreen(RuneSceneParams{0});
@@ -96,7 +96,7 @@ TEST_F(RuneRoom, TheBackKeyLeavesTheBenchFirst) {
               "");
 }
 
-TEST_F(RuneRoom, SaysWhetherASetCounts) {
+TEST_F(RuneRoom, ShowsWhetherASetBonusIsActive) {
     Add(RuneType(0), 1, 2);
     Open();
     const auto words = [] {
@@ -109,7 +109,7 @@ TEST_F(RuneRoom, SaysWhetherASetCounts) {
     EXPECT_NE(words().find("(awake)"), std::string::npos);
 }
 
-TEST_F(RuneRoom, WithoutRunesThereIsAWayToTheFreeChest) {
+TEST_F(RuneRoom, AnEmptyBagLeadsToTheChests) {
     Open();
     EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ntap RuneScene/ToChests\nwait ShopScene/OpenOne 5\n"), "");
     Add(RuneType(0), 1);
@@ -118,7 +118,7 @@ TEST_F(RuneRoom, WithoutRunesThereIsAWayToTheFreeChest) {
         << "the rune that was drawn there is in the bag";
 }
 
-TEST_F(RuneRoom, ThreeRunesBecomeABetterOne) {
+TEST_F(RuneRoom, ThreeEqualRunesMergeIntoABetterOne) {
     Add(RuneType(3), 0, 4);
     Add(RuneType(2), 0, 2);
     money.SetCrystals(1000);
@@ -138,7 +138,7 @@ TEST_F(RuneRoom, ThreeRunesBecomeABetterOne) {
     EXPECT_EQ(money.Crystals(), after);
 }
 
-TEST_F(RuneRoom, MergesAtOnceWhenTheThirdRuneHasBeenFetched) {
+TEST_F(RuneRoom, CanMergeAfterFetchingTheThirdRuneFromTheShop) {
     Add(RuneType(3), 0, 2);
     money.SetCrystals(1000);
     Open();
@@ -151,7 +151,7 @@ TEST_F(RuneRoom, MergesAtOnceWhenTheThirdRuneHasBeenFetched) {
     EXPECT_EQ(runes.CountRunes(), 1);
 }
 
-TEST_F(RuneRoom, MergesTheWeakestAndAsksBeforeAnEnhancedOneGoes) {
+TEST_F(RuneRoom, MergesTheWeakestAndAsksBeforeUsingEnhancedOnes) {
     Add(RuneType(3), 0, 6);
     runes.FreeRunes()[1]->level = 4;
     money.SetCrystals(1000);
@@ -165,7 +165,7 @@ TEST_F(RuneRoom, MergesTheWeakestAndAsksBeforeAnEnhancedOneGoes) {
     EXPECT_EQ(runes.CountRunes(), 2);
 }
 
-TEST_F(RuneRoom, DustThatHeHasJustBoughtCanBeStrewn) {
+TEST_F(RuneRoom, NewlyBoughtDustCanBeUsed) {
     Add(RuneType(1), 2);
     runes.FreeRunes()[0]->level = 9;  // without dust the next level is not certain
     Open();
@@ -199,7 +199,7 @@ TEST_F(RuneRoom, EachTryToEnhanceCostsAndCounts) {
     EXPECT_EQ(money.Gems() + money.Crystals(), left) << "the second tap stops it";
 }
 
-TEST_F(RuneRoom, WhoeverDrumsOnEnhanceIsHeardAtEachTap) {
+TEST_F(RuneRoom, EachRapidTapOnEnhanceCounts) {
     constexpr TapGesture kDrummed{"drummed", TapGesture::TAPS, 0.15f, 3};
     Add(RuneType(1), 1);
     money.SetCrystals(5000), money.SetGems(5000);
@@ -212,7 +212,7 @@ TEST_F(RuneRoom, WhoeverDrumsOnEnhanceIsHeardAtEachTap) {
     EXPECT_EQ(runes.FreeRunes()[0]->level, 3) << "the first steps are certain";
 }
 
-TEST_F(RuneRoom, EnhancingByItselfEndsWithAnotherRune) {
+TEST_F(RuneRoom, AutomaticEnhancementEndsWhenAnotherRuneIsSelected) {
     Add(RuneType(0), 4);
     Add(RuneType(1), 2);
     money.SetCrystals(5000), money.SetGems(5000);
@@ -225,7 +225,7 @@ TEST_F(RuneRoom, EnhancingByItselfEndsWithAnotherRune) {
     EXPECT_EQ(runes.FreeRunes()[1]->level, 0);
 }
 
-TEST_F(RuneRoom, SellsManyAtOnceButAsksAboutPreciousOnes) {
+TEST_F(RuneRoom, SellsManyAtOnceButAsksAboutValuableOnes) {
     Add(RuneType(0), 0, 10);
     Add(RuneType(4), 4);
     Open();
@@ -240,7 +240,7 @@ TEST_F(RuneRoom, SellsManyAtOnceButAsksAboutPreciousOnes) {
     EXPECT_GT(money.Crystals(), before);
 }
 
-TEST_F(RuneRoom, TheWeakestOfASmallBagLeaveItsBest) {
+TEST_F(RuneRoom, SelectingTheWeakestLeavesTheBestOfASmallBag) {
     Add(RuneType(4), 4);
     Add(RuneType(4), 2, 2);
     for (int i = 0; i < 4; ++i) runes.AddRune(RuneItem(RuneType(0), 0, 0));
@@ -252,7 +252,7 @@ TEST_F(RuneRoom, TheWeakestOfASmallBagLeaveItsBest) {
     for (const auto& rune : runes.FreeRunes()) EXPECT_GE(rune->star, 2);
 }
 
-TEST_F(RuneRoom, AsksAboutARuneThatIsNearlyFullyEnhanced) {
+TEST_F(RuneRoom, AsksBeforeSellingANearlyFullyEnhancedRune) {
     const std::string sell =
         "wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ntap RuneScene/Sell\nrun 0.2\ntap SellBench/Do\n";
     Open();
@@ -263,7 +263,7 @@ TEST_F(RuneRoom, AsksAboutARuneThatIsNearlyFullyEnhanced) {
     }
 }
 
-TEST_F(RuneRoom, TheNextSetIsBought) {
+TEST_F(RuneRoom, TheNextSetCanBeBought) {
     money.SetCrystals(100);
     Open();
     const std::string ask = "tap Set_2\nwait RequirePopupScene\nrun 0.5\n";
@@ -274,7 +274,7 @@ TEST_F(RuneRoom, TheNextSetIsBought) {
     EXPECT_EQ(money.Crystals(), 40);
 }
 
-TEST_F(RuneRoom, APlaceInOneSetIsNotMeantInTheNext) {
+TEST_F(RuneRoom, ChangingTheSetForgetsTheSelectedSlot) {
     Add(RuneType(0), 1, 3);
     const Runes all = runes.FreeRunes();
     runes.ActivateSet(1);
@@ -288,7 +288,7 @@ TEST_F(RuneRoom, APlaceInOneSetIsNotMeantInTheNext) {
     EXPECT_EQ(runes.GetHeroRunes(0).size(), 2u);
 }
 
-TEST_F(RuneRoom, WhoeverOnlyLooksAtAnEmptySetKeepsHisRunes) {
+TEST_F(RuneRoom, LookingAtAnEmptySetKeepsTheFilledOneActive) {
     Add(RuneType(0), 1);
     runes.EquipRune(runes.FreeRunes()[0], 0, 0);
     ScreenStack::Instance().OpenMain("VipScene");
@@ -308,7 +308,7 @@ TEST_F(RuneRoom, WhoeverOnlyLooksAtAnEmptySetKeepsHisRunes) {
     EXPECT_EQ(Profile<HeroEquipment>().Runes().GetHeroRunes(0).size(), 1u) << "also after a rune was tried there";
 }
 
-TEST_F(RuneRoom, BeginsWithAHeroWhoCanWearThem) {
+TEST_F(RuneRoom, OpensAtAnUnlockedHero) {
     ScreenStack::Instance().OpenMain("VipScene");
     ScreenStack::Instance().AddScreen(RuneSceneParams{3});
     ASSERT_EQ(Play("wait RuneScene/Slot_0/Lock\nrun 0.5\nback\ngone RuneScene 1\n"), "");
@@ -316,19 +316,19 @@ TEST_F(RuneRoom, BeginsWithAHeroWhoCanWearThem) {
     EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ngone RuneScene/Slot_0/Lock 0\n"), "");
 }
 
-TEST_F(RuneRoom, ShowsTheHeroOfTheLastVisitAmongTheOthers) {
+TEST_F(RuneRoom, ScrollsToTheHeroOfTheLastVisit) {
     for (int hero = 2; hero < 11; ++hero) Profile<Progress>().GetHeroItem(hero)->SetUnlocked(true);
     ScreenStack::Instance().OpenMain(RuneSceneParams{10});
     EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ntap RuneScene/Hero_10\n"), "");
 }
 
-TEST_F(RuneRoom, KeepsWhoStandsAboveHimInSight) {
+TEST_F(RuneRoom, KeepsTheHeroesAboveTheSelectedOneVisible) {
     Profile<Progress>().GetHeroItem(2)->SetUnlocked(true);
     ScreenStack::Instance().OpenMain(RuneSceneParams{2});
     EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ntap RuneScene/Hero_0\n"), "");
 }
 
-TEST_F(RuneRoom, WhatOneHeroHasGainedIsNotSeenAtTheNext) {
+TEST_F(RuneRoom, SelectingAnotherHeroHidesTheStatChange) {
     Add(RuneType(0), 1);
     Open();
     const auto gain = [] { return ScreenStack::Instance().Front()->GetNode().Find("Change")->Get<Rect>()->alpha; };
@@ -338,7 +338,7 @@ TEST_F(RuneRoom, WhatOneHeroHasGainedIsNotSeenAtTheNext) {
     EXPECT_EQ(gain(), 0);
 }
 
-TEST_F(RuneRoom, NothingIsSpentBehindAQuestion) {
+TEST_F(RuneRoom, AutomaticEnhancementPausesBehindAQuestion) {
     Add(RuneType(0), 1);
     money.SetCrystals(5000);
     Open();

@@ -44,7 +44,7 @@ TEST_F(RuneTexts, NumbersHaveTheirLanguagesComma) {
     EXPECT_EQ(Texts::FormatNumber(1.5), "1.5");
 }
 
-TEST_F(RuneTexts, AChangeOfRunesIsToldInColour) {
+TEST_F(RuneTexts, RuneChangesAreDescribedInColour) {
     const auto change = [](const Runes& before, const Runes& after) {
         return DescribeRuneChange(before, after, "lime", "red");
     };
@@ -59,7 +59,7 @@ TEST_F(RuneTexts, AChangeOfRunesIsToldInColour) {
     EXPECT_EQ(change({power, second, third}, {third, second, power}), "") << "the same runes in another order";
 }
 
-TEST_F(RuneTexts, StarsComeByTheirRates) {
+TEST_F(RuneTexts, StarsAreDrawnByTheirRates) {
     const auto share = [](const std::vector<float>& rates, int star) {
         RuneSummonItemData row;
         row.rates = rates;

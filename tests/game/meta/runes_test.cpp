@@ -53,13 +53,13 @@ TEST_F(RuneBags, HeroesWearRunesInSeveralSets) {
     EXPECT_EQ(Bag().MaxRunesOfAnyHero(0), 1);
 }
 
-TEST_F(RuneBags, ABetterRuneAlsoCountsWhereALowerRankIsAskedFor) {
+TEST_F(RuneBags, RunesOfHigherRanksCountAsLowerOnes) {
     for (int star : {1, 2, 4}) Bag().EquipRune(Add(RuneType::Power, star), 0, star);
     EXPECT_EQ(Bag().MaxRunesOfAnyHero(2), 2);
     EXPECT_EQ(Bag().MaxRunesOfAnyHero(4), 1);
 }
 
-TEST_F(RuneBags, TheLimitLeavesOutWhatHeroesWear) {
+TEST_F(RuneBags, EquippedRunesTakeNoRoomInTheBag) {
     for (int i = 0; i < 10; ++i) Add(RuneType::Power);
     Bag().EquipRune(Bag().FreeRunes()[4], 0, 0);
     Bag().capacity = 9;
@@ -67,7 +67,7 @@ TEST_F(RuneBags, TheLimitLeavesOutWhatHeroesWear) {
     EXPECT_TRUE(Bag().LacksRoomFor(1));
 }
 
-TEST_F(RuneBags, ThreeAlikeBecomeABetterOne) {
+TEST_F(RuneBags, ThreeEqualRunesMergeIntoABetterOne) {
     const auto worn = Add(RuneType::Power), first = Add(RuneType::Power);
     Add(RuneType::Guard), Add(RuneType::Power, 1), Add(RuneType::Power), Add(RuneType::Power), Add(RuneType::Power);
     Bag().EquipRune(worn, 0, 0);

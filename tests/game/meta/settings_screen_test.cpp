@@ -25,7 +25,7 @@ protected:
     }
 };
 
-TEST_F(SettingsScreen, LeadToTheDailyGiftOnceItIsThere) {
+TEST_F(SettingsScreen, LeadsToTheDailyGiftOnceItIsUnlocked) {
     ASSERT_EQ(Open(), "");
     EXPECT_EQ(Play("tap DailyGift\nwait NotifyPopupScene\nexpect NotifyPopupScene Win map 5 first.\n"
                    "gone NotifyPopupScene 5\ngone DailyCheckInScene\n"),
@@ -36,7 +36,7 @@ TEST_F(SettingsScreen, LeadToTheDailyGiftOnceItIsThere) {
               "");
 }
 
-TEST_F(SettingsScreen, AndTheDailyGiftAboveThemMakeWayForTheShop) {
+TEST_F(SettingsScreen, ClosesTogetherWithTheDailyGiftWhenTheShopOpens) {
     Profile<Progress>().GetMap(4)->stars = 1;
     ScreenStack::Instance().OpenMain("MainMenu");
     ScreenStack::Instance().AddScreen("HeroScene");
@@ -47,14 +47,14 @@ TEST_F(SettingsScreen, AndTheDailyGiftAboveThemMakeWayForTheShop) {
               "");
 }
 
-TEST_F(SettingsScreen, LeadHomeAlsoWhenACodeHasBroughtGiftsBefore) {
+TEST_F(SettingsScreen, LeadsToTheMenuEvenAfterAGiftCode) {
     ScreenStack::Instance().OpenMain("WorldMap");
     ASSERT_EQ(Play("wait WorldMap\nrun 1\ntap Settings\nwait WorldMapSettingScene\nrun 0.5\n"), "");
     WorldMapSettingScene::SetResult(PopupAnswer::ReloadWorldMap);
     EXPECT_EQ(Play("tap WorldMapSettingScene/Home\nwait MainMenu 3\n"), "");
 }
 
-TEST_F(SettingsScreen, LeadToWhatThePlatformHas) {
+TEST_F(SettingsScreen, ShowsOnlyWhatThePlatformSupports) {
     ASSERT_EQ(Open(), "");
     EXPECT_EQ(Play("gone Achievements 0\ngone Restore 0\n"), "");
     ScreenStack::Instance().OpenMain("MainMenu");

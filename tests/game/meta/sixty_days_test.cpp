@@ -273,7 +273,7 @@ protected:
     int gems = Owned().gems;
 };
 
-TEST_F(Midnight, InABattleCountsItForTheDayOnWhichItBegan) {
+TEST_F(Midnight, DuringABattleCountsItForTheDayOnWhichItBegan) {
     BattleEvents::StartGame.Raise(), BattleEvents::FinishGame.Raise(true);
     BattleEvents::StartGame.Raise();
     SetDay(1);
@@ -314,7 +314,7 @@ TEST_F(Midnight, DuringAPaymentBringsTheGoodsOnce) {
     PaymentService::current.reset();
 }
 
-TEST_F(Midnight, IsNotReachedAgainByAClockThatIsSetBack) {
+TEST_F(Midnight, IsNotRepeatedByAClockThatIsSetBack) {
     SetDay(5);
     VisitMap();
     for (int i = 0; i < 2; ++i) BattleEvents::StartGame.Raise(), BattleEvents::FinishGame.Raise(true);
@@ -329,7 +329,7 @@ TEST_F(Midnight, IsNotReachedAgainByAClockThatIsSetBack) {
 }
 
 // A new day must not begin when the device's own clock is set forward without a network.
-TEST_F(Midnight, IsNotReachedOnTheDevicesClockAlone) {
+TEST_F(Midnight, IsNotReachedByTheDevicesClockAlone) {
     OpenAndPlay("DailyCheckInScene", "tap Take\n" + closeReward);
     GameClock::Reset();
     GameClock::deviceOffset += std::chrono::days(365);

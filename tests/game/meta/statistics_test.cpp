@@ -46,7 +46,7 @@ protected:
 };
 }  // namespace
 
-TEST_F(Statistics, AreWrittenOnlyWithAYesAndGoWithANo) {
+TEST_F(Statistics, AreWrittenOnlyWithConsentAndDeletedWithoutIt) {
     StartBattle(4);
     EXPECT_EQ(ReadNotes(), "");
     AnalyticsLog::SetAllowed(true);
@@ -58,7 +58,7 @@ TEST_F(Statistics, AreWrittenOnlyWithAYesAndGoWithANo) {
     EXPECT_FALSE(std::filesystem::exists(AnalyticsLog::FilePath()));
 }
 
-TEST_F(Statistics, StayAsTheyAreWhenSomebodyOnlyLooks) {
+TEST_F(Statistics, ClosingTheQuestionChangesNothing) {
     ScreenStack::Instance().OpenMain("WorldMapSettingScene");
     const std::string look = "tap Statistics\nwait NotifyButtonPopupScene\nrun 0.5\n";
     const std::string gone = "gone NotifyButtonPopupScene\nrun 0.5\n";
@@ -71,7 +71,7 @@ TEST_F(Statistics, StayAsTheyAreWhenSomebodyOnlyLooks) {
 }
 
 // These names must stay, since reports outside the game count them.
-TEST_F(Statistics, NameWhatWasPlayedBoughtAndBegunAnew) {
+TEST_F(Statistics, ReportBattlesPurchasesAndRestarts) {
     AnalyticsLog::SetAllowed(true);
     Battle::Current().setup = {.mapId = 7, .difficulty = DifficultyType::NIGHTMARE, .heroes = {2}};
     BattleEvents::StartGame.Raise();
@@ -88,7 +88,7 @@ TEST_F(Statistics, NameWhatWasPlayedBoughtAndBegunAnew) {
         EXPECT_NE(ReadNotes().find(line), std::string::npos) << line << "\n" << ReadNotes();
 }
 
-TEST_F(Statistics, NameTheButtonAndTheShopWhereSomethingIsBought) {
+TEST_F(Statistics, ReportTheButtonAndTheShopOfAPurchase) {
     AnalyticsLog::SetAllowed(true);
     PaymentService::current = std::make_unique<InstantStore>();
     const auto buy = [](ShopTab tab, int id) {
@@ -105,7 +105,7 @@ TEST_F(Statistics, NameTheButtonAndTheShopWhereSomethingIsBought) {
         EXPECT_NE(ReadNotes().find(line), std::string::npos) << line << "\n" << ReadNotes();
 }
 
-TEST_F(Statistics, AVictoryCountsWhereverItWasWon) {
+TEST_F(Statistics, ReportFirstVictoriesInAllModes) {
     AnalyticsLog::SetAllowed(true);
     const auto win = [&](BattleSetup battle) {
         Battle::Current().setup = std::move(battle);
@@ -131,7 +131,7 @@ TEST_F(Statistics, EveryFifthMapIsAMilestone) {
         EXPECT_NE(ReadNotes().find(step), std::string::npos) << step;
 }
 
-TEST_F(Statistics, TellAtTheStartWhoPlaysAndWhatHeHas) {
+TEST_F(Statistics, ReportThePlayerAtTheStart) {
     AnalyticsLog::SetAllowed(true);
     Profile<UserInfo>().tokenId = "8400";
     Profile<AnalyticsData>().sessionNumber = 3;

@@ -24,7 +24,7 @@ protected:
     DailyTrialHero& TrialData() { return Profile<DailyState>().trialHero; }
 };
 
-TEST_F(Trials, TheFirstVictoryOfADayPaysAndMovesTheRoundOn) {
+TEST_F(Trials, TheFirstVictoryOfADayPaysAndBringsTheNextTrial) {
     EXPECT_EQ(GemsFromBattle(false), 0);
     EXPECT_EQ(TrialData().day, 0);
     const float once = GemsFromBattle(true);
@@ -52,7 +52,7 @@ TEST_F(Trials, TheScreenLeadsIntoTheBattleOnceADay) {
     EXPECT_NE(Play("wait TrialHeroScene/Start 1\n"), "");
 }
 
-TEST_F(Trials, WhatAVideoHasDoubledWaitsForTheVictory) {
+TEST_F(Trials, RewardsDoubledByAVideoWaitForTheVictory) {
     const float once = float(TrialHeroes::GiftsOf(*TrialHeroes::Today())[0]->quantity);
     Profile<AdsData>().hasWatchedTrialHeroAd = true;
     Profile<AdsData>().SaveSoon();
@@ -69,7 +69,7 @@ TEST_F(Trials, WhatAVideoHasDoubledWaitsForTheVictory) {
     GameClock::Reset();
 }
 
-TEST_F(Trials, AreTheSameBattleWhenThePlayerTriesAgain) {
+TEST_F(Trials, KeepTheirSetupWhenRestarted) {
     const BattleSetup chosen{.mapId = 3, .trialIndex = 1, .mode = GameMode::HERO_TRIAL, .heroes = {5}};
     ScreenStack::Instance().OpenMain(chosen);
     ASSERT_EQ(Play("wait GamePlay 20\nrun 1\n"), "");

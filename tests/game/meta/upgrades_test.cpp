@@ -26,7 +26,7 @@ protected:
     }
 };
 
-TEST_F(Upgrades, AreBoughtInOrderKeptAndGivenBack) {
+TEST_F(Upgrades, AreBoughtInOrderSavedAndRefunded) {
     Open(3);
     EXPECT_EQ(Play("expect TotalNumber 3 / 3\ntap Step_5\ntap Detail/Buy\nrun 0.3\nexpect TotalNumber 2 / 3\n"), "");
     EXPECT_EQ(Play("tap Step_7\ntap Detail/Buy\nrun 0.3\nexpect TotalNumber 2 / 3\n"), "")
@@ -41,7 +41,7 @@ TEST_F(Upgrades, AreBoughtInOrderKeptAndGivenBack) {
     EXPECT_EQ(Profile<Progress>().GetTowerUpgradeLevel(UpgradeType::Barrack), 0);
 }
 
-TEST_F(Upgrades, ShowTheStepThatWasLastChosenOnATab) {
+TEST_F(Upgrades, RememberTheSelectedStepOfEachTab) {
     Open(3);
     EXPECT_EQ(Play("tap Step_5\ntap Tab_1\nrun 0.3\ntap Tab_0\nrun 0.3\ntap Detail/Buy\nrun 0.3\n"), "");
     EXPECT_EQ(Profile<Progress>().GetTowerUpgradeLevel(UpgradeType::Barrack), 1);
@@ -85,7 +85,7 @@ TEST_F(Upgrades, OfPowerItemsAreUnlockedWithCrystals) {
     EXPECT_FALSE(Profile<Progress>().unlockedPowerItemUpgrades[1]);
 }
 
-TEST_F(Upgrades, AreAnnouncedOnlyWhileTheyCanBeHad) {
+TEST_F(Upgrades, HaveABadgeOnlyWhileOneIsAffordable) {
     Profile<Money>().SetCrystals(29);
     Profile<Progress>().GetMap(0)->stars = 4;
     Profile<Progress>().towerUpgrades[0].level = 2;
@@ -103,7 +103,7 @@ TEST_F(Upgrades, AreAnnouncedOnlyWhileTheyCanBeHad) {
     EXPECT_EQ(announced(), std::pair(1, size_t(1)));
 }
 
-TEST_F(Upgrades, TeachArchersToShootThroughArmorAndToPoisonAndGolemsToStun) {
+TEST_F(Upgrades, GiveArchersArmorPenetrationAndPoisonAndGolemsStuns) {
     Node::Make("Perks").Add<UpgradeEffects>();
     const auto first = [](BaseTower* tower) -> Archer& { return *tower->As<ArcherTower>()->myArchers[0]; };
     EXPECT_EQ(first(TowerSpawner::GetTower(0, 0, 0)).armorPenetration, 0);

@@ -49,7 +49,7 @@ TEST_F(WorldMap, ShowsTheMapsThatCanBePlayed) {
 }
 
 // On the first visit of a day the daily gift may cover the world map before it was drawn even once.
-TEST_F(WorldMap, LiesAtTheNewestMapWhenAScreenThatOpenedAtOnceIsClosed) {
+TEST_F(WorldMap, ShowsTheNewestMapBehindAScreenThatOpenedAtOnce) {
     for (int map = 0; map < 15; ++map) SetStars(map, 3);
     ScreenStack& screens = ScreenStack::Instance();
     const auto run = [this] {
@@ -66,7 +66,7 @@ TEST_F(WorldMap, LiesAtTheNewestMapWhenAScreenThatOpenedAtOnceIsClosed) {
 }
 
 // The next battle may be in the world that the player has not looked at last.
-TEST_F(WorldMap, ShowsTheMapThatAVictoryHasOpenedInTheOtherWorld) {
+TEST_F(WorldMap, ShowsAMapUnlockedInTheOtherWorld) {
     for (int map = 0; map < 31; ++map) SetStars(map, 3);
     Profile<Progress>().SetSideMapAnimationShown(1);
     Profile<TutorialData>().CompleteSelectWorldMap2();
@@ -80,7 +80,7 @@ TEST_F(WorldMap, ShowsTheMapThatAVictoryHasOpenedInTheOtherWorld) {
     EXPECT_EQ(map.Find("Map_31")->LocalScale().x, 0) << "it appears when the player looks there";
 }
 
-TEST_F(WorldMap, CallsARoomNewUntilHeHasBeenThere) {
+TEST_F(WorldMap, MarksAButtonAsNewUntilItsScreenWasOpened) {
     for (int map = 0; map < 5; ++map) SetStars(map, 3);
     Open();
     EXPECT_EQ(Play("wait Runes/New\nrun 1\ntap Runes\nwait RuneScene\nrun 1\nback\nwait Runes\ngone Runes/New 0\n"),
@@ -102,7 +102,7 @@ TEST_F(WorldMap, TakesTheChosenHeroesAndDifficultyIntoTheBattle) {
     EXPECT_EQ(Profile<PlayerSettings>().GetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT1), 2);
 }
 
-TEST_F(WorldMap, LeadsWhoGoesToHireAHeroBackToHisChoice) {
+TEST_F(WorldMap, ReopensTheTeamChoiceAfterTheHeroRoom) {
     const std::string hire =
         "wait Map_0\nrun 0.5\ntap Map_0\nwait SelectHeroScene\nrun 0.5\ntap SelectHeroScene/Mode_0\nrun 0.5\n"
         "tap SelectHeroScene/Hero_2\nrun 0.5\ntap SelectHeroScene/Hero_3\nwait RequirePopupScene\nrun 0.5\n"
@@ -119,7 +119,7 @@ TEST_F(WorldMap, LeadsWhoGoesToHireAHeroBackToHisChoice) {
 }
 
 // The map offers hell. The player changes the team there, and then selects another difficulty.
-TEST_F(WorldMap, StillHasHisTeamAfterALookIntoTheHeroRoom) {
+TEST_F(WorldMap, KeepsTheTeamDuringAVisitToTheHeroRoom) {
     SetStars(0, 9);
     LocalStorage::Get().SetInt("tut_hero_select", 1);
     Profile<Progress>().GetHeroItem(2)->SetUnlocked(true);
@@ -132,7 +132,7 @@ TEST_F(WorldMap, StillHasHisTeamAfterALookIntoTheHeroRoom) {
               "");
 }
 
-TEST_F(WorldMap, LeavesWhoGoesHomeFromTheHeroRoomInPeace) {
+TEST_F(WorldMap, DoesNotReopenTheTeamChoiceAfterGoHome) {
     SetStars(0, 3);
     LocalStorage::Get().SetInt("tut_hero_select", 1);
     Open();
@@ -144,7 +144,7 @@ TEST_F(WorldMap, LeavesWhoGoesHomeFromTheHeroRoomInPeace) {
 }
 
 // The map offers hell, but the player fights at another difficulty, and starts again there.
-TEST_F(WorldMap, KeepsTheTeamOfWhoStartsAgain) {
+TEST_F(WorldMap, KeepsTheTeamWhenABattleIsRestarted) {
     SetStars(0, 9), SetStars(1, 9);
     LocalStorage::Get().SetInt("tut_hero_select", 1);
     Profile<Progress>().GetHeroItem(2)->SetUnlocked(true);
@@ -158,7 +158,7 @@ TEST_F(WorldMap, KeepsTheTeamOfWhoStartsAgain) {
 }
 
 // The player changes the team for hell, and then again for another difficulty.
-TEST_F(WorldMap, KeepsATeamForTheDifficultyWhereItWasPutTogether) {
+TEST_F(WorldMap, SavesATeamForTheDifficultyItWasChosenFor) {
     SetStars(0, 9), SetStars(1, 9);
     LocalStorage::Get().SetInt("tut_hero_select", 1);
     for (const int hero : {2, 4}) Profile<Progress>().GetHeroItem(hero)->SetUnlocked(true);
@@ -172,7 +172,7 @@ TEST_F(WorldMap, KeepsATeamForTheDifficultyWhereItWasPutTogether) {
 }
 
 // On a finished map there is nothing left to win, so it offers the difficulty that was played last.
-TEST_F(WorldMap, OffersAFinishedMapAsHePlayedItLast) {
+TEST_F(WorldMap, OffersTheLastDifficultyOnAFinishedMap) {
     SetStars(0, 9), SetStars(1, 9);
     LocalStorage::Get().SetInt("tut_hero_select", 1);
     Open();
@@ -188,7 +188,7 @@ TEST_F(WorldMap, OffersAFinishedMapAsHePlayedItLast) {
 }
 
 // The battle was on an early map, far from the newest.
-TEST_F(WorldMap, ShowsTheMapWhoseBattleHeHasLeft) {
+TEST_F(WorldMap, ShowsTheMapOfTheLastBattle) {
     for (int map = 0; map < 16; ++map) SetStars(map, 9);
     Battle::Current().setup.mapId = 0;
     AfterBattle::HandleAnswer(PopupAnswer::Quit);
@@ -196,7 +196,7 @@ TEST_F(WorldMap, ShowsTheMapWhoseBattleHeHasLeft) {
 }
 
 // The player has lost a trial with a lent hero, on a map that is still locked.
-TEST_F(WorldMap, LiesAtTheNewestMapWhenATrialHasSentHimToTheUpgrades) {
+TEST_F(WorldMap, ShowsTheNewestMapAfterALostTrial) {
     for (int map = 0; map < 3; ++map) SetStars(map, 3);
     Profile<Money>().RefreshData();  // these stars pay for upgrades
     Battle::Current().setup = {.mapId = 16, .mode = GameMode::HERO_TRIAL};
@@ -206,7 +206,7 @@ TEST_F(WorldMap, LiesAtTheNewestMapWhenATrialHasSentHimToTheUpgrades) {
               "");
 }
 
-TEST_F(WorldMap, KeepsTheTeamThatWasChosenForAnotherDifficultyOfAFinishedMap) {
+TEST_F(WorldMap, KeepsATeamChosenForAnotherDifficultyOfAFinishedMap) {
     SetStars(0, 9);
     LocalStorage::Get().SetInt("tut_hero_select", 1);
     Profile<Progress>().GetHeroItem(2)->SetUnlocked(true);
@@ -219,7 +219,7 @@ TEST_F(WorldMap, KeepsTheTeamThatWasChosenForAnotherDifficultyOfAFinishedMap) {
               "");
 }
 
-TEST_F(WorldMap, KeepsTheTeamOfWhoOnlyLooksAtAnotherDifficulty) {
+TEST_F(WorldMap, KeepsTheTeamWhenAnotherDifficultyIsOnlyLookedAt) {
     SetStars(0, 9);
     Profile<Progress>().GetHeroItem(2)->SetUnlocked(true);
     PlayerSettings& setting = Profile<PlayerSettings>();
@@ -235,7 +235,7 @@ TEST_F(WorldMap, KeepsTheTeamOfWhoOnlyLooksAtAnotherDifficulty) {
 }
 
 // In hell this map allows at most two heroes, which must not change the campaign's team.
-TEST_F(WorldMap, KeepsTheCampaignsTeamOfWhoFightsInHell) {
+TEST_F(WorldMap, KeepsTheCampaignsTeamWhenHellHasAnother) {
     SetStars(0, 9), SetStars(1, 9);
     LocalStorage::Get().SetInt("tut_hero_select", 1);
     for (int slot = 0; slot < 3; ++slot) {
@@ -311,7 +311,7 @@ TEST_F(WorldMap, FortyMapsOpenOneAfterTheOther) {
     EXPECT_EQ(Profile<Money>().HellStars(), 120);
 }
 
-TEST_F(WorldMap, TheWayToTheOtherWorldLeadsToItsNewestMap) {
+TEST_F(WorldMap, SwitchingWorldsShowsTheNewestMap) {
     for (int map = 0; map < 23; ++map) SetStars(map, 3);
     Open();
     ASSERT_EQ(Play("wait Map_20\nrun 0.5\ntap Worlds/Day\nrun 0.5\n"), "");
@@ -319,7 +319,7 @@ TEST_F(WorldMap, TheWayToTheOtherWorldLeadsToItsNewestMap) {
     EXPECT_EQ(Play("wait Map_19\nrun 0.5\ntap Worlds/Night\nrun 0.5\ntap Map_23\nwait SelectHeroScene 5\n"), "");
 }
 
-TEST_F(WorldMap, MovesToTheSecondWorldOnceAndThenStaysWhereThePlayerWas) {
+TEST_F(WorldMap, OpensTheSecondWorldOnceAndThenRemembersTheChoice) {
     for (int map = 0; map < 20; ++map) SetStars(map, 1);
     Open();
     ASSERT_EQ(Play("wait Map_20\nrun 0.5\ntap Worlds/Day\nrun 0.2\n"), "");
@@ -330,7 +330,7 @@ TEST_F(WorldMap, MovesToTheSecondWorldOnceAndThenStaysWhereThePlayerWas) {
     EXPECT_TRUE(IsVisible("Map_3"));
 }
 
-TEST_F(WorldMap, OpensWhereAReplayWasWonOrARestoredGameGoesOn) {
+TEST_F(WorldMap, OpensAtAReplayedMapOrAtTheRestoredProgress) {
     for (int map = 0; map < 25; ++map) SetStars(map, 1);
     SetStars(3, 3);
     BattleResult battle;
@@ -346,7 +346,7 @@ TEST_F(WorldMap, OpensWhereAReplayWasWonOrARestoredGameGoesOn) {
     ASSERT_EQ(Play("run 0.5\ntap Map_25\nwait SelectHeroScene\n"), "");
 }
 
-TEST_F(WorldMap, ARestoredGameGoesOnToday) {
+TEST_F(WorldMap, RestoredGamesContinueOnThePresentDay) {
     GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);
     SetStars(0, 1);
     const std::string copy = PlayerProfile::Instance().MakeCloudCopy();  // from before the first quests
@@ -358,7 +358,7 @@ TEST_F(WorldMap, ARestoredGameGoesOnToday) {
     EXPECT_GT(QuestLists::SecondsLeft(QuestLists::DAILY), 0);
 }
 
-TEST_F(WorldMap, ShowsWhatAVictoryBroughtEvenWhenThePlayerLooksAwayMeanwhile) {
+TEST_F(WorldMap, AnimatesAVictoryEvenAfterAVisitElsewhere) {
     for (int map = 0; map < 21; ++map) SetStars(map, 1);
     BattleResult battle;
     battle.isVictory = true, battle.mapId = 20;
@@ -371,7 +371,7 @@ TEST_F(WorldMap, ShowsWhatAVictoryBroughtEvenWhenThePlayerLooksAwayMeanwhile) {
     EXPECT_EQ(map.Find("Star_0")->LocalScale().x, 1);
 }
 
-TEST_F(WorldMap, LeadsOnAfterEachVictoryThatOpensAMap) {
+TEST_F(WorldMap, OpensTheNextMapAfterAVictory) {
     GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);  // gifts are available now, and must wait
     BattleResult battle;
     battle.isVictory = true;
@@ -384,7 +384,7 @@ TEST_F(WorldMap, LeadsOnAfterEachVictoryThatOpensAMap) {
     }
 }
 
-TEST_F(WorldMap, LeavesHimAloneWhoLooksRoundTheMaps) {
+TEST_F(WorldMap, DoesNotOpenTheNextMapOnceThePlayerScrolls) {
     for (int map = 0; map < 12; ++map) SetStars(map, 1);
     BattleResult battle;
     battle.isVictory = true, battle.mapId = 11;
@@ -397,7 +397,7 @@ TEST_F(WorldMap, LeavesHimAloneWhoLooksRoundTheMaps) {
 }
 
 // A popup that also has a button on the map opens only when nothing else leads the player on, and once a day.
-TEST_F(WorldMap, InvitesNobodyWhoIsLedOn) {
+TEST_F(WorldMap, DailyPopupsOpenOnlyWhenNothingElseDoes) {
     static int invited = 0;
     static bool isAsked = true;  // false for the following tests, since hooks cannot be removed
     const HubHooks::DailyPopup invitation(-9, "Something", [] { return isAsked && (++invited, true); });
@@ -422,7 +422,7 @@ TEST_F(WorldMap, InvitesNobodyWhoIsLedOn) {
     isAsked = false;
 }
 
-TEST_F(WorldMap, ShowsTheStarsOfABetterVictoryBeforeAnythingOpens) {
+TEST_F(WorldMap, AnimatesNewStarsBeforeAnyPopup) {
     static int opened = 0;
     static bool isAsked = true;  // false for the following tests, since hooks cannot be removed
     const HubHooks::AutoPopup popup(-9, [] { return isAsked && (++opened, true); });
@@ -439,7 +439,7 @@ TEST_F(WorldMap, ShowsTheStarsOfABetterVictoryBeforeAnythingOpens) {
 }
 
 // A gift code, for example, reloads the map. Here this happens while the player reads a hint.
-TEST_F(WorldMap, LeadsOnOnceWhenItIsShownAnewMeanwhile) {
+TEST_F(WorldMap, OpensTheNextMapOnceDespiteAReload) {
     BattleResult battle;
     battle.isVictory = true;
     SetStars(0, 1);
@@ -455,7 +455,7 @@ TEST_F(WorldMap, LeadsOnOnceWhenItIsShownAnewMeanwhile) {
     EXPECT_EQ(Play("run 5\ngone SelectHeroScene\n"), "");
 }
 
-TEST_F(WorldMap, GreetsABeginnerWithThreeButtons) {
+TEST_F(WorldMap, ShowsNewPlayersThreeButtons) {
     SetStars(0, 3);
     Open();
     ASSERT_EQ(Play("wait Map_1\nrun 1\n"), "");
@@ -474,7 +474,7 @@ TEST_F(WorldMap, ShowsThePlayersCountryBesideHisName) {
 }
 
 // Scripts still find the buttons of a folded side.
-TEST_F(WorldMap, FoldsItsSidesAsSoonAsThePlayerLooksElsewhere) {
+TEST_F(WorldMap, FoldsItsSideButtonsAfterATapElsewhere) {
     for (int map = 0; map < 7; ++map) SetStars(map, 1);
     Open();
     ASSERT_EQ(Play("wait Map_7\nrun 1\n"), "");
@@ -508,7 +508,7 @@ TEST_F(WorldMap, ShowsTheSideRoadsOnceAfterTheLastMap) {
     EXPECT_TRUE(IsVisible("Side_1"));
 }
 
-TEST_F(WorldMap, SendsNobodyToAGiftThatHeHasJustTaken) {
+TEST_F(WorldMap, HidesAGiftButtonOnceItsGiftsAreTaken) {
     for (int map = 0; map < 7; ++map) SetStars(map, 1);
     GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);
     Profile<AdsData>().RemoveAds();  // gifts come without videos

@@ -159,7 +159,7 @@ const std::vector<Zigzag::Gift> Zigzag::gifts{
      kPassDays},
 };
 
-TEST_F(Zigzag, BringsEachGiftOnceAndStopsNone) {
+TEST_F(Zigzag, WrongClocksBringEachGiftExactlyOnce) {
     constexpr double kMonth = 30.4, kTenYears = 3653.4;
     ExpectGifts("a day", {0.4, 1.4, 0.41, 1.41, 0.42, 1.42, 2.4});
     ExpectGifts("a week", {0.4, 8.4, 0.41, 1.4, 8.41, 1.41, 11.4});
@@ -171,7 +171,7 @@ TEST_F(Zigzag, BringsEachGiftOnceAndStopsNone) {
 
 // The player goes on from day to day, and now and then sets the clock to a later day. When that day really comes, the
 // player plays again, but gets no gift of that day twice.
-TEST_F(Zigzag, BringsEachGiftOnceOnRandomPaths) {
+TEST_F(Zigzag, RandomClockChangesBringEachGiftOnce) {
     RunRandomSeeds(3, [this](unsigned seed) {
         std::mt19937 random(seed);
         const auto upTo = [&](int most) { return int(random() % unsigned(most + 1)); };
@@ -199,7 +199,7 @@ TEST_F(Zigzag, BringsEachGiftOnceOnRandomPaths) {
 }
 
 // The progress of quests is kept when the clock goes back.
-TEST_F(Zigzag, LeavesHimWhatHeHasDoneForAQuest) {
+TEST_F(Zigzag, KeepsQuestProgressWhenTheClockGoesBack) {
     for (QuestSet* set : {&QuestLists::Get(QuestLists::WEEKLY), &QuestLists::Get(QuestLists::DAILY),
                           &Profile<LanternPassData>().Quests(PassData::WEEK)}) {
         const auto count = [&] { return set->Quests().at(0)->Count(); };
@@ -215,7 +215,7 @@ TEST_F(Zigzag, LeavesHimWhatHeHasDoneForAQuest) {
     }
 }
 
-TEST_F(Zigzag, LeavesHimThePassThatHeHasPaidFor) {
+TEST_F(Zigzag, KeepsAPaidPass) {
     const auto pass = []() -> LanternPassData& { return Profile<LanternPassData>(); };
     StartDay(0.4);
     pass().GrantPass();

@@ -30,7 +30,7 @@ protected:
 };
 }  // namespace
 
-TEST_F(Comments, StandAsTheyWereWrittenAndInTheChosenOrder) {
+TEST_F(Comments, AreShownAsWrittenInTheChosenOrder) {
     ASSERT_EQ(Open(), "");
     EXPECT_EQ(Play("expect Comment_0/Words Erst die Motten, dann der Rest\nexpect Comment_0/Name Guest\n"
                    "expect Comment_1/Words <color=red>Build at the bend</color>\n"
@@ -38,7 +38,7 @@ TEST_F(Comments, StandAsTheyWereWrittenAndInTheChosenOrder) {
               "");
 }
 
-TEST_F(Comments, ALongNoteStaysInItsField) {
+TEST_F(Comments, LongTextsStayInsideTheInputField) {
     ASSERT_EQ(Open(), "");
     ASSERT_EQ(
         Play("tap Write\ntype Build at the bend, then at the next bend, and then where both can see the bridge.\n"),
@@ -47,7 +47,7 @@ TEST_F(Comments, ALongNoteStaysInItsField) {
     EXPECT_LT(field.GetInChildren<Text>()->TextSize().x, field.Get<Rect>()->size.x);
 }
 
-TEST_F(Comments, WhatIsNotSentYetWaitsInItsField) {
+TEST_F(Comments, DraftsAreKept) {
     ScreenStack::Instance().OpenMain("EncyclopediaScene");
     ASSERT_EQ(Play("wait EncyclopediaScene\nrun 1\n"), "");
     const std::string close = "back\nrun 0.3\nback\ngone CommentLikeScene 3\n";
@@ -61,7 +61,7 @@ TEST_F(Comments, WhatIsNotSentYetWaitsInItsField) {
     EXPECT_EQ(Play("back\ngone CommentLikeScene 3\n"), "");
 }
 
-TEST_F(Comments, WhatDidNotArriveIsTakenBack) {
+TEST_F(Comments, FailedLikesAreUndone) {
     ASSERT_EQ(Open(), "");
     ASSERT_EQ(Play("tap Comment_0/Like\nexpect Comment_0/Likes 6\n"), "");
     DeliverResponses();
@@ -77,7 +77,7 @@ TEST_F(Comments, WhatDidNotArriveIsTakenBack) {
     EXPECT_TRUE(Profile<CommentLikeData>().IsLiked("2"));
 }
 
-TEST_F(Comments, AWallWithoutAServerFillsWhenHeIsBack) {
+TEST_F(Comments, LoadWhenTheServerIsBack) {
     const CannedResponses page = std::exchange(*responses, {});
     ASSERT_EQ(Open(), "");
     EXPECT_EQ(Play("wait CommentLikeScene/TryAgain\ngone Empty\n"), "");
@@ -90,7 +90,7 @@ TEST_F(Comments, AWallWithoutAServerFillsWhenHeIsBack) {
     EXPECT_EQ(Play("wait Comment_0\ngone TryAgain\n"), "");
 }
 
-TEST_F(Comments, ARefusedNoteSaysWhy) {
+TEST_F(Comments, RefusalsShowTheReason) {
     (*responses)["social/create-comment"] = {400, R"({"code":16})"};
     ASSERT_EQ(Open(), "");
     ASSERT_EQ(Play("tap Write\ntype You are all silly\ntap Send\n"), "");

@@ -12,7 +12,7 @@
 
 // Plays better than any player can: all enemies, summoned ones included, fall at once, and each wave is called as early
 // as possible. The server must still accept the result.
-TEST(CupRuns, NobodyPlaysBetterThanTheServerBelieves) {
+TEST(CupRuns, TheServerAcceptsTheBestPossibleResult) {
     const auto settings = nlohmann::json::parse(std::ifstream(CONTENT "/server.json"));
     const CupResultCheck known(settings);
     for (int map = 0; map < int(settings["cupWaves"].size()); ++map) {

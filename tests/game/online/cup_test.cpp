@@ -50,7 +50,7 @@ protected:
 };
 }  // namespace
 
-TEST_F(CupOnline, AVipLevelFromAnotherDeviceCountsHereToo) {
+TEST_F(CupOnline, VipLevelsOfOtherDevicesCount) {
     Money& money = Profile<Money>();
     (*responses)["tournament/get-player-data"] = {200, R"({"1":"Ann","8":5})"};
     FetchEnergy();
@@ -64,7 +64,7 @@ TEST_F(CupOnline, AVipLevelFromAnotherDeviceCountsHereToo) {
     EXPECT_EQ(CupService::Instance().Player().vip, 2);
 }
 
-TEST_F(CupOnline, SellsNoEnergyWhenANewDayHasBroughtSome) {
+TEST_F(CupOnline, SellsNoEnergyIfANewDayHasBroughtSome) {
     (*responses)["tournament/get-player-data"] = {200, R"({"1":"Ann","5":0})"};
     EXPECT_EQ(FetchEnergy(), 0);
     (*responses)["tournament/get-player-data"] = {200, R"({"1":"Ann","5":5})"};  // after midnight
@@ -74,7 +74,7 @@ TEST_F(CupOnline, SellsNoEnergyWhenANewDayHasBroughtSome) {
     EXPECT_TRUE(hasSome);
 }
 
-TEST_F(CupOnline, AResultWaitsUntilItIsTakenAndARefusalIsTold) {
+TEST_F(CupOnline, ResultsAreKeptUntilAcceptedAndRefusalsAreShown) {
     const CupService& cup = CupService::Instance();
     const auto keep = [&](int score) {
         CupResult result;
@@ -110,7 +110,7 @@ TEST_F(CupOnline, AResultWaitsUntilItIsTakenAndARefusalIsTold) {
     EXPECT_NE(Play(tells), "") << "once";
 }
 
-TEST_F(CupOnline, IsPlayedOnTheFirstMapWhenTheServerNamesAnUnknownOne) {
+TEST_F(CupOnline, UsesTheFirstMapIfTheServerNamesAnUnknownOne) {
     nlohmann::json rules = nlohmann::json::parse(std::ifstream(CONTENT "/server.json"))["cup"];
     for (const auto& [named, played] : {std::pair(2, 2), {99, 0}, {-1, 0}}) {
         rules["2"]["3"] = named;
@@ -121,7 +121,7 @@ TEST_F(CupOnline, IsPlayedOnTheFirstMapWhenTheServerNamesAnUnknownOne) {
     }
 }
 
-TEST_F(CupOnline, AResultOfASeasonThatIsOverIsNoSuccess) {
+TEST_F(CupOnline, ResultsOfAnEndedSeasonAreNoSuccess) {
     std::string rules = nlohmann::json::parse(std::ifstream(CONTENT "/server.json"))["cup"].dump();
     (*responses)["tournament/get-config"] = {200, rules};
     CupService::Instance().FetchRules([](int, bool) {});
@@ -133,7 +133,7 @@ TEST_F(CupOnline, AResultOfASeasonThatIsOverIsNoSuccess) {
     EXPECT_EQ(Play("wait NotifyRequireLargePopupScene 5\n"), "");
 }
 
-TEST_F(CupOnline, MidnightIsSeenInTheArena) {
+TEST_F(CupOnline, TheArenaRefreshesAtMidnight) {
     HubHooks::RefreshAll();  // as on the world map, from which the arena opens
     EnterArena();
     EXPECT_EQ(Play("expect Token/Number 0\n"), "");
@@ -146,7 +146,7 @@ TEST_F(CupOnline, MidnightIsSeenInTheArena) {
     EXPECT_EQ(Play("run 0.5\nexpect Token/Number 5\nexpect GroupList/Name Bo\n"), "");
 }
 
-TEST_F(CupOnline, TheArenaClosesWithItsSeasonAfterWhatLiesAboveIt) {
+TEST_F(CupOnline, TheArenaClosesWithItsSeasonAfterThePopupsAboveIt) {
     EnterArena();
     EXPECT_EQ(Play("wait GroupList/Empty\ngone GroupList/Waiting\n"), "") << "there are no results yet";
     Profile<Money>().SetGems(500);
@@ -161,7 +161,7 @@ TEST_F(CupOnline, TheArenaClosesWithItsSeasonAfterWhatLiesAboveIt) {
     EXPECT_EQ(Profile<Money>().Gems(), 500) << "nothing is paid for a season that is over";
 }
 
-TEST_F(CupOnline, WhoWakesInTheNextSeasonPaysNothingForTheLastAndReadsThatItIsOver) {
+TEST_F(CupOnline, NothingIsSoldForASeasonThatHasEnded) {
     EnterArena();
     Profile<Money>().SetGems(500);
     ScreenStack::Instance().PopUp("TournamentHeroBuffScene");
@@ -182,7 +182,7 @@ TEST_F(CupOnline, NoBattleBeginsOnTheMapOfTheLastSeason) {
     EXPECT_EQ(why, Ui::Get().texts.Get("server_message/20"));
 }
 
-TEST_F(CupOnline, WhoLeavesTheGateIsNotHeldByItsVeil) {
+TEST_F(CupOnline, DestroyingTheAccessCheckHidesItsOverlay) {
     BackupClient::SetInstance(std::make_unique<FileBackupClient>("/dev/null"));
     auto gate = std::make_unique<CupAccessCheck>();
     gate->Begin({}, {});
@@ -198,13 +198,13 @@ public:
 REGISTER_COMPONENT(CupGateHolder)
 
 // The check is destroyed together with all screens, and must not need them.
-TEST_F(CupOnline, WhoQuitsTheGameAtTheGateMayGo) {
+TEST_F(CupOnline, TheGameCanQuitDuringTheAccessCheck) {
     BackupClient::SetInstance(std::make_unique<FileBackupClient>("/dev/null"));
     Node::Make("Waiting").Add<CupGateHolder>().gate.Begin({}, {});
     EXPECT_TRUE(ScreenStack::Instance().IsLoadingShown());
 }
 
-TEST_F(CupOnline, WhoCannotFightReadsWhyOnTheMap) {
+TEST_F(CupOnline, RefusedBattlesShowTheReasonOnTheMap) {
     CupScoreTracker::Instance();
     (*responses)["tournament/start"] = {503, R"({"code":23})"};
     ScreenStack::Instance().OpenMain(BattleSetup{.mode = GameMode::TOURNAMENT, .heroes = {0}});

@@ -6,7 +6,7 @@
 
 #include <gtest/gtest.h>
 
-TEST(GiftCode, BringsOnlyWhatACodeMayBring) {
+TEST(GiftCode, GivesOnlyAllowedItems) {
     const auto read = [](const std::string& item) { return GiftCode::ReadGifts(R"({"items":[)" + item + "]}"); };
     const auto gems = read(R"({"id":0,"number":20,"type":0,"star":0,"level":0})");
     ASSERT_TRUE(gems && gems->size() == 1);
@@ -25,7 +25,7 @@ TEST(GiftCode, BringsOnlyWhatACodeMayBring) {
 }
 
 // An error status must not grant the gift: the request keeps its id, and the next try brings the same gift.
-TEST(GiftCode, ASpoiledSuccessGivesNothingYet) {
+TEST(GiftCode, ADamagedSuccessGivesNothingYet) {
     LocalStorage settings;
     const auto answers = std::make_shared<CannedResponses>();
     FakeServer::Connect(answers);

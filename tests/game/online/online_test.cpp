@@ -54,7 +54,7 @@ TEST_F(Online, TheServerSetsTheClockOnceItAnswers) {
     EXPECT_EQ(replies, (std::vector<std::pair<bool, std::string>>{{false, "us"}, {false, "us"}, {true, "de"}}));
 }
 
-TEST_F(Online, AListOfEventsHoldsUntilABetterOneComes) {
+TEST_F(Online, EventListsStayUntilAValidOneArrives) {
     SetServerTime(1000);
     ServerConnection::RequestTime();
     DeliverAll();
@@ -74,7 +74,7 @@ TEST_F(Online, AListOfEventsHoldsUntilABetterOneComes) {
     }
 }
 
-TEST_F(Online, RefusalsAreWordsAndSilenceIsNoProfile) {
+TEST_F(Online, RefusalsBecomeTextsAndSilenceIsNoProfile) {
     ServerBackupClient client;
     std::string text = "?";
     int code = 0;
@@ -96,7 +96,7 @@ TEST_F(Online, RefusalsAreWordsAndSilenceIsNoProfile) {
     EXPECT_EQ(text, "");
 }
 
-TEST_F(Online, EachServerKnowsHimByATokenOfItsOwn) {
+TEST_F(Online, EachServerGetsItsOwnToken) {
     LocalStorage newcomer;
     Identity::UseServer("one.org");
     const std::string one = Identity::Token();
@@ -109,7 +109,7 @@ TEST_F(Online, EachServerKnowsHimByATokenOfItsOwn) {
 
 // Older versions of the game sent their secret itself to each server. The player's copies are still stored there under
 // it, but it must open nothing on other servers.
-TEST_F(Online, AnOlderSecretStaysWhereItWasTold) {
+TEST_F(Online, OldSecretsWorkOnlyOnTheirServer) {
     LocalStorage older;
     const std::string oldSecret(64, 'a');
     older.SetString(Identity::SETTINGS_KEY, oldSecret);
@@ -139,7 +139,7 @@ TEST_F(Online, AnOlderSecretStaysWhereItWasTold) {
     Identity::UseServer("");
 }
 
-TEST_F(Online, OnlyTheSecretMakesTheSamePlayer) {
+TEST_F(Online, OnlyTheSecretIdentifiesThePlayer) {
     const std::string secret = Identity::Key(), number = Identity::PublicNumber();
     EXPECT_EQ(Identity::Key(), secret);
     LocalStorage other;

@@ -37,7 +37,7 @@ TEST_F(RoughRoad, AGiftCodeBringsItsGiftOnce) {
     }
 }
 
-TEST_F(RoughRoad, WhoIsJustLeavingReadsWhatHisCodeHasBrought) {
+TEST_F(RoughRoad, GiftsOfACodeAreShownEvenIfThePopupHasClosed) {
     const std::string code = settings["giftCodes"][0]["code"];
     CreatePlayer();
     ScreenStack::Instance().OpenMain("MainMenu");
@@ -74,7 +74,7 @@ TEST_F(RoughRoad, AVipHasFreeBattlesOnceADay) {
     }
 }
 
-TEST_F(RoughRoad, TwoDevicesOfAVipHaveHisFreeBattlesOnce) {
+TEST_F(RoughRoad, TwoDevicesOfAVipShareTheFreeBattles) {
     constexpr int kLevel = 8;
     const int daily = settings["cup"]["3"]["0"];
     CreatePlayer();
@@ -117,7 +117,7 @@ TEST_F(RoughRoad, EnergyForTheCupComesOnceAndIsPaidOnce) {
         }
 }
 
-TEST_F(RoughRoad, WhoCannotPayForEnergyHearsNothingOfTheServer) {
+TEST_F(RoughRoad, WithoutGemsNoEnergyIsRequested) {
     CreatePlayer();
     SpendEnergy();
     ScreenStack::Instance().OpenMain("MainMenu");
@@ -133,7 +133,7 @@ TEST_F(RoughRoad, WhoCannotPayForEnergyHearsNothingOfTheServer) {
 }
 
 // The copy was made while the energy was on its way.
-TEST_F(RoughRoad, EnergyForTheCupComesOnceToAGameThatHasMoved) {
+TEST_F(RoughRoad, EnergyComesOnceToARestoredGame) {
     for (const auto& [fault, name] : kNetworkFaults) {
         SCOPED_TRACE(name);
         CreatePlayer();
@@ -152,7 +152,7 @@ TEST_F(RoughRoad, EnergyForTheCupComesOnceToAGameThatHasMoved) {
     }
 }
 
-TEST_F(RoughRoad, EnergyIsPaidAlsoWhenTheGameIsKilledBeforeItNextSaves) {
+TEST_F(RoughRoad, EnergyIsPaidEvenIfTheGameIsKilledAtOnce) {
     const int daily = settings["cup"]["3"]["0"], price = settings["cup"]["3"]["2"];
     CreatePlayer();
     PlayOnline("run 1\n");
@@ -169,7 +169,7 @@ TEST_F(RoughRoad, EnergyIsPaidAlsoWhenTheGameIsKilledBeforeItNextSaves) {
     EXPECT_EQ(Profile<Money>().Gems(), before - float(price));
 }
 
-TEST_F(RoughRoad, AHeapOfEnergyArrivesInPartsThatTheServerTakes) {
+TEST_F(RoughRoad, LargeAmountsOfEnergyAreSentInParts) {
     CreatePlayer();
     SpendEnergy();
     constexpr int kHeap = 250;
@@ -180,7 +180,7 @@ TEST_F(RoughRoad, AHeapOfEnergyArrivesInPartsThatTheServerTakes) {
     EXPECT_EQ(CupService::Instance().Player().energy, 2 * kHeap);
 }
 
-TEST_F(RoughRoad, AGiftCodeComesOnceToAGameThatGoesToAndFro) {
+TEST_F(RoughRoad, AGiftCodeWorksOnceForAGameMovedBetweenDevices) {
     CreatePlayer();
     const std::string key = Identity::Key();
     std::string copy = PlayerProfile::Instance().MakeCloudCopy();
@@ -230,7 +230,7 @@ TEST_F(RoughRoad, AVideoDoublesTheDailyGiftOnceTheTimeIsKnown) {
     }
 }
 
-TEST_F(RoughRoad, ACupsBattleBeginsWithTheServersWord) {
+TEST_F(RoughRoad, CupBattlesNeedTheServersPermission) {
     CupScoreTracker::Instance();
     CreatePlayer();
     const auto open = [this](NetworkFault fault) {
@@ -255,7 +255,7 @@ TEST_F(RoughRoad, ACupsBattleBeginsWithTheServersWord) {
     EXPECT_TRUE(WaitForNotice());
 }
 
-TEST_F(RoughRoad, ALateRefusalEndsOnlyTheBattleThatItIsAbout) {
+TEST_F(RoughRoad, LateRefusalsEndOnlyTheirOwnBattle) {
     CupScoreTracker::Instance();
     const auto fight = [this](GameMode mode) {
         ScreenStack::Instance().OpenMain("MainMenu");
@@ -274,7 +274,7 @@ TEST_F(RoughRoad, ALateRefusalEndsOnlyTheBattleThatItIsAbout) {
     }
 }
 
-TEST_F(RoughRoad, ACupsResultCountsAndItsGiftsComeOnce) {
+TEST_F(RoughRoad, CupResultsAndTheirGiftsCountOnce) {
     const int gems = settings["cup"]["1"]["3"]["0"][0]["2"];
     constexpr int kSeason = 7;  // days
     for (const auto& [fault, name] : kNetworkFaults) {
@@ -325,7 +325,7 @@ TEST_F(RoughRoad, ACupsResultCountsAndItsGiftsComeOnce) {
     }
 }
 
-TEST_F(RoughRoad, CopiesOfTheGameComeBackAsTheyWere) {
+TEST_F(RoughRoad, BackupsAreRestoredUnchanged) {
     const std::string save =
         "wait BackupRestorePopupScene/Backup 5\nrun 0.5\ntap BackupRestorePopupScene/Backup\n"
         "wait RequirePopupScene/Ok 5\nrun 0.5\ntap RequirePopupScene/Ok\nrun 0.5\n";
@@ -353,7 +353,7 @@ TEST_F(RoughRoad, CopiesOfTheGameComeBackAsTheyWere) {
     }
 }
 
-TEST_F(RoughRoad, ACopyThatIsWantedBeforeTheServerHasSpokenGoesThen) {
+TEST_F(RoughRoad, BackupsWaitForTheServersFirstResponse) {
     CreatePlayer();
     for (MapItem& map : Profile<Progress>().maps) map.stars = 3;
     network->fault = NetworkFault::LATE;
@@ -364,7 +364,7 @@ TEST_F(RoughRoad, ACopyThatIsWantedBeforeTheServerHasSpokenGoesThen) {
     EXPECT_TRUE(device->Has("time_backup"));
 }
 
-TEST_F(RoughRoad, ANoteHangsOnTheWallOnce) {
+TEST_F(RoughRoad, CommentsArePostedOnce) {
     const std::string send = "tap Send\nrun 0.5\n";
     const std::string write = "wait CommentLikeScene/Write 5\nrun 1\ntap Write\ntype Build at the bend\n" + send;
     for (const auto& [fault, name] : kNetworkFaults) {
@@ -385,7 +385,7 @@ TEST_F(RoughRoad, ANoteHangsOnTheWallOnce) {
     }
 }
 
-TEST_F(RoughRoad, ASilentServerIsLookedForOnceAtATime) {
+TEST_F(RoughRoad, OnlyOneRequestAtATimeLooksForASilentServer) {
     CreatePlayer();
     Node& connection = Node::Make("Connection");
     connection.Add<ServerConnection>();

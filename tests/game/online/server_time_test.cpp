@@ -24,7 +24,7 @@ protected:
 };
 }  // namespace
 
-TEST_F(ServerTime, BeginsNothingForWhomNobodyAnsweredInTime) {
+TEST_F(ServerTime, BeginsNothingAfterATimeout) {
     SetServerTime();
     int begun = 0;
     RunWithServerTime([&] { ++begun; });
@@ -38,7 +38,7 @@ TEST_F(ServerTime, BeginsNothingForWhomNobodyAnsweredInTime) {
     EXPECT_EQ(begun, 1) << "the time is known by now";
 }
 
-TEST_F(ServerTime, IsAskedForBeforeAnythingTimedIsGiven) {
+TEST_F(ServerTime, IsRequestedBeforeTimedGifts) {
     struct Case {
         std::string screen, taps;
     };
@@ -63,7 +63,7 @@ TEST_F(ServerTime, IsAskedForBeforeAnythingTimedIsGiven) {
 }
 
 // The server's time arrives when the player takes the chest. Then the chest has a price that the player has not seen.
-TEST_F(ServerTime, NeitherGivesNorSellsAChestThatOnlyAWrongClockMadeFree) {
+TEST_F(ServerTime, NeitherGivesNorSellsAChestThatOnlySeemedFree) {
     Profile<Money>().SetCrystals(1000), Profile<Money>().SetRuneKeys(0);
     Profile<FreeChest>().StartCooldown();
     SetServerTime();  // only now, since the server's time must not lie before the moment at which the chest was taken
@@ -77,7 +77,7 @@ TEST_F(ServerTime, NeitherGivesNorSellsAChestThatOnlyAWrongClockMadeFree) {
 }
 
 // Midnight has passed, but the game notices it only when it looks at the clock.
-TEST_F(ServerTime, BeginsTheDayOnWhichSomethingIsTaken) {
+TEST_F(ServerTime, BeginsANewDayBeforeGivingSomething) {
     const DateTime now = GameClock::DeviceNow();
     GameClock::Instance().SetServerTime(now, true);
     PlayerProfile::Instance().RefreshData();

@@ -42,7 +42,7 @@ TEST_F(OnlineScreens, TheServerChangesOnlyValuesThatTheGameKnows) {
 }
 
 // The configuration controls offers after battles and compensation. Without a network at the start, both come later.
-TEST_F(OnlineScreens, TheServersConfigurationReachesWhoeverItIsFor) {
+TEST_F(OnlineScreens, TheServersConfigurationReachesItsFeatures) {
     const auto answers = std::make_shared<CannedResponses>();
     FakeServer::Connect(answers);
     RemoteValues& values = RemoteValues::Instance();
@@ -69,7 +69,7 @@ TEST_F(OnlineScreens, TheServersConfigurationReachesWhoeverItIsFor) {
     CompensationGifts::Read("{}");
 }
 
-TEST_F(OnlineScreens, WhoMustUpdateIsToldBeforeHePlaysAlsoWithoutANetwork) {
+TEST_F(OnlineScreens, RequiredUpdatesAreShownEvenWithoutANetwork) {
     const auto answers = std::make_shared<CannedResponses>();
     FakeServer::Connect(answers);
     for (const char* nonsense : {R"({"code":17})", R"({"code":"2"})", "[]", R"({"code":2})"}) {
@@ -89,7 +89,7 @@ TEST_F(OnlineScreens, WhoMustUpdateIsToldBeforeHePlaysAlsoWithoutANetwork) {
     EXPECT_EQ(VersionCheck::StoredCode(), VerifyResponseCode::Normal) << "the game was updated since";
 }
 
-TEST_F(OnlineScreens, ALinkWaitsForTheWorldMapAndANonsensicalOneIsForgotten) {
+TEST_F(OnlineScreens, LinksWaitForTheWorldMapAndInvalidOnesAreIgnored) {
     DeepLinks::Open("/hero_ruzudad/");
     EXPECT_EQ(DeepLinks::PendingTarget(), "hero_ruzudad");
     EXPECT_TRUE(DeepLinks::OpenPending());
@@ -101,7 +101,7 @@ TEST_F(OnlineScreens, ALinkWaitsForTheWorldMapAndANonsensicalOneIsForgotten) {
     }
 }
 
-TEST_F(OnlineScreens, MineAndFreeChestGoOnWhenTheDevicesClockWasAhead) {
+TEST_F(OnlineScreens, MineAndFreeChestContinueAfterTheClockWasAhead) {
     MineData& mine = Profile<MineData>();
     FreeChest& chest = Profile<FreeChest>();
     const DateTime now = GameClock::DeviceNow();
@@ -182,7 +182,7 @@ TEST_F(OnlineScreens, AGameMovesToAnotherDeviceWithItsKey) {
     GameClient::Close();
 }
 
-TEST_F(OnlineScreens, AScreenWaitsForTheServerAndGoesOn) {
+TEST_F(OnlineScreens, ScreensWaitForTheServerAndContinue) {
     const auto isServerUp = std::make_shared<std::atomic<bool>>(false);
     struct Flaky : Transport {
         explicit Flaky(std::shared_ptr<std::atomic<bool>> answers)

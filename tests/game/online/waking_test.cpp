@@ -11,7 +11,7 @@
 
 // A closed laptop stops without a pause event, and no frame counts the hours. When the laptop wakes, the game must show
 // the present day.
-TEST_F(PlayedScreens, AreOfThePresentDayWhenADeviceWakes) {
+TEST_F(PlayedScreens, ShowThePresentDayWhenTheDeviceWakes) {
     const auto answers = std::make_shared<CannedResponses>();
     const auto tell = [&](DateTime now, int event) {
         (*answers)["region"] = FakeServer::TimeResponse(now);

@@ -84,7 +84,7 @@ TEST_F(Backups, ThereAndBack) {
     EXPECT_EQ(ReadNotice(), Text("social/not_autheticate"));
 }
 
-TEST_F(Backups, WhatNobodyWantsToLoseIsInTheCopyAtOnce) {
+TEST_F(Backups, ImportantGainsAreBackedUpAtOnce) {
     GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);
     PaymentService::current = std::make_unique<InstantStore>();
     for (int map = 0; map < 6; ++map) Profile<Progress>().maps[size_t(map)].stars = 2;
@@ -128,7 +128,7 @@ TEST_F(Backups, WhatNobodyWantsToLoseIsInTheCopyAtOnce) {
     PaymentService::current.reset();
 }
 
-TEST_F(Backups, AGameThatStoodOpenDoesNotReplaceOneThatWasPlayedMeanwhile) {
+TEST_F(Backups, AnIdleGameDoesNotReplaceNewerProgress) {
     for (int map = 0; map < 6; ++map) Profile<Progress>().maps[size_t(map)].stars = 2;
     const auto read = [this] { return json::parse(Files::SafeReadAllText(file).value()); };
     CloudCopy::AutoSave("a victory");
@@ -145,7 +145,7 @@ TEST_F(Backups, AGameThatStoodOpenDoesNotReplaceOneThatWasPlayedMeanwhile) {
     }
 }
 
-TEST_F(Backups, WhatWaitsForItsTurnGoesWithThePlayer) {
+TEST_F(Backups, PendingBackupsAreSentWhenThePlayerLeaves) {
     for (int map = 0; map < 6; ++map) Profile<Progress>().maps[size_t(map)].stars = 2;
     for (const bool isEnd : {false, true}) {
         for (const char* gift : {"one gift", "the next"}) CloudCopy::AutoSave(gift);
@@ -159,7 +159,7 @@ TEST_F(Backups, WhatWaitsForItsTurnGoesWithThePlayer) {
     }
 }
 
-TEST_F(Backups, ACopyThatGotLostGoesAgain) {
+TEST_F(Backups, LostBackupsAreSentAgain) {
     struct Tunnel : FileBackupClient {
         using FileBackupClient::FileBackupClient;
         bool isDisconnected = true;
@@ -180,7 +180,7 @@ TEST_F(Backups, ACopyThatGotLostGoesAgain) {
     EXPECT_TRUE(std::filesystem::exists(file));
 }
 
-TEST_F(Backups, TheWalletAsksBeforeItGoesToTheShop) {
+TEST_F(Backups, MissingMoneyLeadsToTheShopAfterAQuestion) {
     int tab = -1;
     const auto answer = [&](bool isYes, int shopTab) { tab = isYes ? shopTab : 99; };
     EXPECT_FALSE(Profile<Money>().RequireBalance(BaseItem(0, 100000, int(ItemType::Crystal)), true, answer));

@@ -153,7 +153,7 @@ static std::string DamageText(std::string text, std::minstd_rand& chance) {
     return text.replace(colon + 1, end - colon - 1, values[chance() % std::size(values)]);
 }
 
-TEST_F(Profiles, RandomlyDamagedDocumentsHurtNobodyElse) {
+TEST_F(Profiles, RandomlyDamagedSectionsLeaveOthersIntact) {
     Profile<Money>().SetGems(777);
     Profile<Progress>().maps[0].stars = 3;
     Profile<HeroEquipment>().AddSkin(3, 2);

@@ -50,7 +50,7 @@ TEST_F(OtherDevice, HasAllSectionsButThoseOfTheDevice) {
     for (const auto& [name, value] : copy.items()) EXPECT_EQ(there[name], value) << name;
 }
 
-TEST_F(OtherDevice, KnowsWhatHeHasSeen) {
+TEST_F(OtherDevice, KnowsWhatThePlayerHasSeen) {
     Profile<TutorialData>().SetLastMapStoryShown(1);
     settings.SetInt("tut_hero_offer", 1);
     settings.SetInt("language_local", 3);
@@ -62,7 +62,7 @@ TEST_F(OtherDevice, KnowsWhatHeHasSeen) {
     for (const char* key : {"language_local", "player_secret", "tut_hero_room"}) EXPECT_FALSE(other->Has(key)) << key;
 }
 
-TEST_F(OtherDevice, SendsBackWhatOnlyANewerGameKnows) {
+TEST_F(OtherDevice, KeepsDataThatOnlyANewerVersionKnows) {
     json newer = json::parse(PlayerProfile::Instance().MakeCloudCopy());
     newer["zeppelin"] = {{"fuel", 3}};
     newer["mo"]["zeppelins"] = 2, newer["mo"]["g"] = 77;
@@ -115,7 +115,7 @@ static QuestSet testQuests({.rows =
                             .section = []() -> Section& { return Profile<Progress>(); },
                             .isOpen = [] { return isQuestSetOpen; }});
 
-TEST_F(OtherDevice, GoesOnWithARowOfBattles) {
+TEST_F(OtherDevice, ContinuesAWinningStreak) {
     isQuestSetOpen = true;
     QuestSet::ReloadAll();
     Quest& quest = *testQuests.Quests().at(0);

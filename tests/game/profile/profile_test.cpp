@@ -89,7 +89,7 @@ TEST_F(Profiles, UnreadableDocumentIsPutAside) {
     }
 }
 
-TEST_F(Profiles, TheLastGoodCopyComesBackAndThePlayerIsTold) {
+TEST_F(Profiles, TheLastValidCopyIsRestoredWithANotice) {
     Profile<Money>().SetGems(777);
     Profile<Money>().SaveNow();
     Restart();
@@ -199,7 +199,7 @@ TEST_F(Profiles, Accessories) {
     EXPECT_FALSE(StoredSection("assetsory_data")["01"].contains("-100"));
 }
 
-TEST_F(Profiles, OneHeroStandsInOnePlace) {
+TEST_F(Profiles, AHeroHasOnlyOneTeamSlot) {
     PlayerSettings& setting = Profile<PlayerSettings>();
     Profile<Progress>().heroes[7].SetUnlocked(true);
     setting.SetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT0, 7);
@@ -262,7 +262,7 @@ TEST_F(Profiles, CloudCopy) {
     EXPECT_TRUE(settings.KeysWithPrefix("before_restore/").empty());
 }
 
-TEST_F(Profiles, WhatIsNoProfileReplacesNone) {
+TEST_F(Profiles, InvalidCopiesReplaceNothing) {
     Profile<Money>().SetGems(50), Profile<Money>().SaveNow();
     for (const char* reply :
          {"", "{}", "null", "<html>", R"({"error":"busy"})", R"({"i":{},"mo":null})", R"({"i":{},"mo":{"g":{}}})"})
@@ -272,7 +272,7 @@ TEST_F(Profiles, WhatIsNoProfileReplacesNone) {
     EXPECT_EQ(Profile<Money>().Gems(), 50);
 }
 
-TEST_F(Profiles, ARestoreThatWasCutOffHasNotHappened) {
+TEST_F(Profiles, InterruptedRestoresAreUndone) {
     Profile<Money>().SetGems(50), Profile<Money>().SaveNow();
     settings.Write({{"before_restore/money", settings.GetString("money")},
                     {"money", std::string(R"({"g":1,"2":true})")},

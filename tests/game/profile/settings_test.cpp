@@ -11,7 +11,7 @@ static std::string NewFolder() {
     return mkdtemp(folder.data());
 }
 
-TEST(Settings, AreThereAtTheNextStart) {
+TEST(Settings, SurviveARestart) {
     const std::string folder = NewFolder();
     {
         LocalStorage settings(folder);
@@ -34,7 +34,7 @@ TEST(Settings, AreThereAtTheNextStart) {
 }
 
 // A copy of the folder holds what the next start would find if the game ended at that moment.
-TEST(Settings, WhatBelongsTogetherIsStoredAtOnce) {
+TEST(Settings, TransactionsAreStoredAsAWhole) {
     const std::string folder = NewFolder(), ended = folder + "_ended";
     {
         LocalStorage settings(folder);
@@ -55,7 +55,7 @@ TEST(Settings, WhatBelongsTogetherIsStoredAtOnce) {
     std::filesystem::remove_all(ended);
 }
 
-TEST(Settings, OneGameAFolder) {
+TEST(Settings, OnlyOneGameCanUseAFolder) {
     const std::string folder = NewFolder();
     const LocalStorage first(folder);
     try {
@@ -67,7 +67,7 @@ TEST(Settings, OneGameAFolder) {
     std::filesystem::remove_all(folder);
 }
 
-TEST(Settings, FilesOfTheFirstVersionsGoOn) {
+TEST(Settings, FilesOfTheFirstVersionsAreRead) {
     const std::string folder = NewFolder();
     sqlite3* old = nullptr;
     sqlite3_open((folder + "/settings.db").c_str(), &old);

@@ -25,7 +25,7 @@ protected:
     }
 };
 
-TEST_F(AfterTheBattle, TheFirstVictoryOnSomeMapsIsOfferedAPackOnce) {
+TEST_F(AfterTheBattle, FirstVictoriesOnSomeMapsOfferAPackOnce) {
     const float gems = Profile<Money>().Gems();
     LeaveBattle(8);
     ASSERT_EQ(Play("wait WinningOfferScene\nrun 0.5\nback\nwait RequirePopupScene\nrun 0.5\n"
@@ -42,7 +42,7 @@ TEST_F(AfterTheBattle, TheFirstVictoryOnSomeMapsIsOfferedAPackOnce) {
 }
 
 // A video must not be shown if it would bring nothing.
-TEST_F(AfterTheBattle, APackForAVictoryIsTakenInOneWay) {
+TEST_F(AfterTheBattle, VictoryPacksAreBoughtOrTakenForAVideoButNotBoth) {
     AdService::current = std::make_unique<InstantVideos>();
     LeaveBattle(8);
     const std::string close = "wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\nrun 0.5\n";
@@ -53,7 +53,7 @@ TEST_F(AfterTheBattle, APackForAVictoryIsTakenInOneWay) {
     EXPECT_EQ(lacking, "");
 }
 
-TEST_F(AfterTheBattle, SalesKeepTheirDistance) {
+TEST_F(AfterTheBattle, SalesNeedAPauseAndSomeBattles) {
     SaleAfterBattle sales;
     const auto battles = [&sales](int number) {
         int due = 0;
@@ -70,7 +70,7 @@ TEST_F(AfterTheBattle, SalesKeepTheirDistance) {
     EXPECT_EQ(battles(1), 1);
 }
 
-TEST_F(AfterTheBattle, ASaleHasItsTurn) {
+TEST_F(AfterTheBattle, SalesUseUpTheTurnOfOtherOffers) {
     GameClock::deviceOffset += std::chrono::hours(1);  // a sale may have opened earlier in this process
     for (int i = 0; i < 5; ++i) LeaveBattle(4);
     ASSERT_EQ(Play("run 0.5\nback\nwait WorldMap 10\n"), "");
@@ -84,7 +84,7 @@ static const AfterBattle::Interlude piggyBank(1, [](const BattleResult&, const s
     return true;
 });
 
-TEST_F(AfterTheBattle, WhatIsBoughtThereIsSeenBeforeTheWorldMapComes) {
+TEST_F(AfterTheBattle, PurchasesAreShownBeforeTheWorldMapOpens) {
     isPiggyBankNext = true;
     LeaveBattle(4);
     const std::string look = "run 1\nwait RewardGiftPopupScene\ngone WorldMap 0\nback\n";
@@ -93,7 +93,7 @@ TEST_F(AfterTheBattle, WhatIsBoughtThereIsSeenBeforeTheWorldMapComes) {
               "");
 }
 
-TEST_F(AfterTheBattle, TestersAreAskedWhatTheyThink) {
+TEST_F(AfterTheBattle, TestersAreAskedForFeedback) {
     LeaveBattle(3);
     ASSERT_EQ(Play("run 0.5\ngone FeedbackBetaScene\nwait WorldMap 10\n"), "");
     const int pauses = World::Get().clock.pauseCount;
@@ -107,7 +107,7 @@ TEST_F(AfterTheBattle, TestersAreAskedWhatTheyThink) {
     EXPECT_EQ(World::Get().clock.pauseCount, pauses) << "and the game goes on";
 }
 
-TEST_F(AfterTheBattle, MoneyIsAskedForOnceADayAndNeverOfANewcomer) {
+TEST_F(AfterTheBattle, OffersOpenOnceADayAndNeverForNewPlayers) {
     GameClock::Reset();  // the clock follows the device again
     const auto comesOn = [](int day, const char* lasting = "") {
         GameClock::deviceOffset = std::chrono::days(day);
@@ -126,7 +126,7 @@ TEST_F(AfterTheBattle, MoneyIsAskedForOnceADayAndNeverOfANewcomer) {
 
 // ---- The shop's own packs
 
-TEST_F(AfterTheBattle, AHeroPackWaitsForItsMap) {
+TEST_F(AfterTheBattle, HeroPacksNeedTheirMap) {
     ScreenStack::Instance().PopUp(SaleBundleParams{6});
     ASSERT_EQ(Play("wait ShopSalebundleScene\nrun 0.5\ntap ShopSalebundleScene/Buy\nrun 0.5\nback\n"
                    "gone ShopSalebundleScene 5\n"),
@@ -138,7 +138,7 @@ TEST_F(AfterTheBattle, AHeroPackWaitsForItsMap) {
     EXPECT_TRUE(Profile<Progress>().IsHeroUnlocked(5));
 }
 
-TEST_F(AfterTheBattle, ThePlayerChoosesHisHeroesAndPaysOnlyForAllOfThem) {
+TEST_F(AfterTheBattle, ChosenHeroesAreOrderedOnlyWhenComplete) {
     Profile<Progress>().maps[9].stars = 1;
     Profile<Payments>().Add("something");
     const auto lacking = Profile<Progress>().GetHeroesForSale();
@@ -153,7 +153,7 @@ TEST_F(AfterTheBattle, ThePlayerChoosesHisHeroesAndPaysOnlyForAllOfThem) {
     EXPECT_TRUE(Profile<Progress>().IsHeroUnlocked(second));
 }
 
-TEST_F(AfterTheBattle, ThePlayerPaysForNobodyWhoHasJoinedHimWhileHeChose) {
+TEST_F(AfterTheBattle, HeroesUnlockedDuringTheChoiceAreNotSold) {
     Profile<Progress>().maps[9].stars = 1;
     Profile<Payments>().Add("something");
     const int first = Profile<Progress>().GetHeroesForSale()[0]->id;

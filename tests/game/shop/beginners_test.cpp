@@ -19,7 +19,7 @@ TEST_F(BeginnersOffers, TheFirstPurchaseBringsAHeroOnce) {
     EXPECT_FALSE(Profile<Progress>().IsHeroUnlocked(6));
 }
 
-TEST_F(BeginnersOffers, TheStarterPacksHourBeginsWhenItsButtonCanBeSeen) {
+TEST_F(BeginnersOffers, TheStarterPacksHourBeginsWhenItsButtonIsVisible) {
     const StarterPack& offer = Profile<StarterPack>();
     HubHooks::RefreshAll();
     for (int map = 0; map < 3; ++map) {

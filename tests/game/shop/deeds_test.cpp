@@ -35,7 +35,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Deeds, OpenAPackOnceADayOrOnceALife) {
+TEST_F(Deeds, OpenAPackOnceADayOrOnlyOnce) {
     const struct {
         OfferCondition condition;
         void (*act)();
@@ -73,7 +73,7 @@ TEST_F(Deeds, OpenAPackOnceADayOrOnceALife) {
     }
 }
 
-TEST_F(Deeds, GoOnAfterAWrongDate) {
+TEST_F(Deeds, ContinueAfterAWrongDate) {
     constexpr int64_t kYears = 9 * 365 * GameClock::DAY_SECONDS;
     EnhanceRune(true, 10);
     AdvanceClock(kYears);
@@ -83,14 +83,14 @@ TEST_F(Deeds, GoOnAfterAWrongDate) {
     EXPECT_TRUE(IsOpen(OfferCondition::FirstEnhanceRune5StarToLevel10));
 }
 
-TEST_F(Deeds, ASuccessEndsTheRowOfFailures) {
+TEST_F(Deeds, ASuccessEndsAStreakOfFailures) {
     for (int i = 0; i < 9; ++i) EnhanceRune(i == 4);
     EXPECT_FALSE(IsOpen(OfferCondition::EnhanceFailed5TimesInARow));
     EnhanceRune(false);
     EXPECT_TRUE(IsOpen(OfferCondition::EnhanceFailed5TimesInARow));
 }
 
-TEST_F(Deeds, DoNotCountOnTrialOrForThoseWhoHavePaid) {
+TEST_F(Deeds, DoNotCountInTrialsOrForPayingPlayers) {
     Battle::Current().setup.mode = GameMode::HERO_TRIAL;
     HeroItem hero(0, int(ItemType::Hero));
     hero.level = 12;
@@ -119,7 +119,7 @@ TEST_F(Deeds, SellTheirPackOnce) {
 
 // ---- The mine
 
-TEST_F(Deeds, TheMineIsOfferedDeeperWhenItIsNewAndAtItsSteps) {
+TEST_F(Deeds, MineLevelsAreOfferedWhenItOpensAndAtCertainLevels) {
     MineRush& rush = Offers().mineRush;
     rush.OpenFirst();
     EXPECT_FALSE(rush.IsOpen()) << "there is no mine yet";
@@ -136,7 +136,7 @@ TEST_F(Deeds, TheMineIsOfferedDeeperWhenItIsNewAndAtItsSteps) {
     EXPECT_EQ(rush.Pack()->rushLevel, 20);
 }
 
-TEST_F(Deeds, TheMineOnlyGetsDeeperAndKeepsWhatIsDugFor) {
+TEST_F(Deeds, MineLevelsOnlyRiseAndKeepARunningUpgrade) {
     MineData& mine = Profile<MineData>();
     Profile<Progress>().maps[9].stars = 1;
     Offers().mineRush.OpenFirst();

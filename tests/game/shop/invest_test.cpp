@@ -7,7 +7,7 @@
 #include "player/money.h"
 #include "screens/screen_stack.h"
 
-TEST_F(PlayedScreens, InvestGivesOnePresentADayUntilAllAreTaken) {
+TEST_F(PlayedScreens, InvestGivesOneGiftADayUntilAllAreTaken) {
     GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);
     PaymentService::current = std::make_unique<InstantStore>();
     Profile<Money>().SetVipLevel(4);

@@ -58,7 +58,7 @@ protected:
 };
 
 // Payments and goods must match after every kill. SOAK makes it a thousand kills; SEED repeats them.
-TEST_F(KilledShopper, HasWhatHePaidForRandom) {
+TEST_F(KilledShopper, GetsAllPaidGoodsRandom) {
     const char* given = std::getenv("SEED");
     const unsigned seed = given ? unsigned(std::atoll(given)) : std::getenv("SOAK") ? std::random_device()() : 1;
     std::mt19937 random(seed);

@@ -8,7 +8,7 @@
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 
-TEST_F(PayingPlayer, GoesOnReadingWhenTheOfferBelowIsPaidLate) {
+TEST_F(PayingPlayer, LatePaymentsCloseNoPopupAboveTheOffer) {
     auto& store = static_cast<ManualStore&>(*(PaymentService::current = std::make_unique<ManualStore>()));
     ScreenStack::Instance().PopUp("FirstIAPScene");
     ASSERT_EQ(Play("wait FirstIAPScene\nrun 0.5\ntap FirstIAPScene/Buy\nrun 0.5\n"), "");
@@ -22,7 +22,7 @@ TEST_F(PayingPlayer, GoesOnReadingWhenTheOfferBelowIsPaidLate) {
 }
 
 // Another language reloads everything that is stored.
-TEST_F(PayingPlayer, PaysOnceAlsoWhenHeChoosesAnotherLanguageMeanwhile) {
+TEST_F(PayingPlayer, AChangeOfLanguageKeepsAPendingOrder) {
     auto& store = static_cast<ManualStore&>(*(PaymentService::current = std::make_unique<ManualStore>()));
     ScreenStack::Instance().PopUp("FirstIAPScene");
     ASSERT_EQ(Play("wait FirstIAPScene\nrun 0.5\ntap FirstIAPScene/Buy\nrun 0.5\n"), "");
@@ -31,7 +31,7 @@ TEST_F(PayingPlayer, PaysOnceAlsoWhenHeChoosesAnotherLanguageMeanwhile) {
     EXPECT_EQ(store.orders.size(), 1);
 }
 
-TEST_F(PayingPlayer, SeesWhoHasJustJoinedHimAmongThoseWhoMayComeAlong) {
+TEST_F(PayingPlayer, HeroesUnlockedMeanwhileAppearInTheTeamChoice) {
     constexpr int kHero = 6;
     ScreenStack::Instance().PopUp(TeamChoice{{.mapId = 1}, {}});
     ASSERT_EQ(Play("wait SelectHeroScene\nrun 0.5\n"), "");
@@ -42,7 +42,7 @@ TEST_F(PayingPlayer, SeesWhoHasJustJoinedHimAmongThoseWhoMayComeAlong) {
     EXPECT_FALSE(face->lockGo->IsActiveSelf());
 }
 
-TEST_F(PayingPlayer, SeesClothesThatArriveWhileHeLooksAtAnotherHero) {
+TEST_F(PayingPlayer, SkinsThatArriveAtAnotherHeroOpenAPopup) {
     constexpr int kNimbus = 8;  // the skin of this hero costs money
     auto& store = static_cast<ManualStore&>(*(PaymentService::current = std::make_unique<ManualStore>()));
     Profile<Progress>().GetHeroItem(kNimbus)->SetUnlocked(true);

@@ -13,7 +13,7 @@ protected:
     }
 };
 
-TEST_F(CardsOfTheMonth, GiveSomethingAtOnceAndThenEveryDay) {
+TEST_F(CardsOfTheMonth, GiveGiftsAtOnceAndThenEveryDay) {
     ScreenStack::Instance().AddScreen("MonthlyCardsScene");
     const float gems = Profile<Money>().Gems();
     ASSERT_EQ(TapAndClaim("Small/Buy"), "");
@@ -32,7 +32,7 @@ TEST_F(CardsOfTheMonth, GiveSomethingAtOnceAndThenEveryDay) {
     EXPECT_TRUE(Cards().CanClaim(MonthlyCard::MINI));
 }
 
-TEST_F(CardsOfTheMonth, CanBeBoughtAgainWithTheLastDayForTheUsualPrice) {
+TEST_F(CardsOfTheMonth, CanBeBoughtAgainAfterTheLastDayAtTheUsualPrice) {
     Cards().AddDays(MonthlyCard::SUPER, 1), Cards().SetBought(MonthlyCard::SUPER);
     ScreenStack::Instance().AddScreen("MonthlyCardsScene");
     ASSERT_EQ(TapAndClaim("Large/Claim"), "");

@@ -53,7 +53,7 @@ TEST_F(Offers, SellEachPackOnceAndCloseWhenNothingIsLeft) {
     EXPECT_TRUE(MapOffers().OpenMaps().empty()) << "once and never again";
 }
 
-TEST_F(Offers, GoWithTheirPurchaseAlsoWhenItMakesAVip) {
+TEST_F(Offers, CloseAfterAPurchaseThatRaisesTheVipLevel) {
     Node::Make("Root").Add<RootScene>();
     Profile<Progress>().GetMap(0)->stars = 3;
     ScreenStack::Instance().PopUp("FirstIAPScene");
@@ -62,7 +62,7 @@ TEST_F(Offers, GoWithTheirPurchaseAlsoWhenItMakesAVip) {
               "");
 }
 
-TEST_F(Offers, WhichRunOutWhileTheyAreOpenSaySoAndGo) {
+TEST_F(Offers, CloseWithANoticeWhenTheyEnd) {
     HubHooks::RefreshAll();  // the game notices that the player is new
     for (int map = 0; map < 5; ++map) Profile<Progress>().maps[size_t(map)].stars = 3;
     HubHooks::RefreshAll();

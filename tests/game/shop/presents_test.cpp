@@ -21,7 +21,7 @@ protected:
     }
 };
 
-TEST_F(Presents, MakeUpForSomethingOnce) {
+TEST_F(Presents, CompensateThePlayerOnce) {
     const float gems = Profile<Money>().Gems();
     SendCompensation("[0, 50, 0, 0, 20, 9]");
     ScreenStack::Instance().PopUp("RewardCompensationPopupScene");
@@ -33,7 +33,7 @@ TEST_F(Presents, MakeUpForSomethingOnce) {
     EXPECT_EQ(Profile<Money>().Gems(), gems + 50);
 }
 
-TEST_F(Presents, DoNotBelieveTheServerEverything) {
+TEST_F(Presents, RefuseInvalidGiftsFromTheServer) {
     for (const char* gifts : {"[]", "[0, 50]", "[0, 1, 28]", "[0, -50, 0]", "7"}) {
         SendCompensation(gifts);
         EXPECT_TRUE(CompensationGifts::All().empty()) << gifts;
@@ -57,7 +57,7 @@ TEST_F(Presents, ThankBuyersOfThePremiumEditionOnce) {
     EXPECT_TRUE(Profile<Progress>().hasClaimedPremiumReward && Profile<Progress>().hasSeenVipNotice);
 }
 
-TEST_F(Presents, ReplaceVideosForMoney) {
+TEST_F(Presents, RemoveAdsPermanently) {
     ScreenStack::Instance().PopUp("RemoveAdScene");
     ASSERT_EQ(Play("wait RemoveAdScene\nrun 0.5\ntap Take\ngone RemoveAdScene 5\n"), "");
     Restart();

@@ -139,7 +139,7 @@ protected:
 
 }  // namespace
 
-TEST_F(RandomAnswers, MeanWhatWasAsked) {
+TEST_F(RandomAnswers, DoExactlyWhatWasAsked) {
     RunRandomSeeds(4, [this](unsigned seed) {
         std::mt19937 random(seed);
         std::vector<std::string> steps;

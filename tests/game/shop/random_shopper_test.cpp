@@ -310,6 +310,6 @@ private:
 
 }  // namespace
 
-TEST_F(RandomShopper, GetsWhatHePaysFor) {
+TEST_F(RandomShopper, GetsWhatWasPaidFor) {
     RunRandomSeeds(2, [this](unsigned seed) { RunSeed(seed); });
 }

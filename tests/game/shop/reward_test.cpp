@@ -57,7 +57,7 @@ protected:
     ReportRecorder reports;
 };
 
-TEST_F(RewardRoad, EveryKindChangesItsOwnThing) {
+TEST_F(RewardRoad, EachItemTypeChangesItsOwnBalance) {
     const struct {
         ItemType type;
         int id, quantity;
@@ -143,7 +143,7 @@ TEST_F(RewardRoad, RunesGoIntoTheBag) {
 
 // ---- Lists
 
-TEST_F(RewardRoad, EqualThingsAreShownAsOne) {
+TEST_F(RewardRoad, EqualItemsAreMerged) {
     const Gifts gifts{MakeItem(ItemType::Gem, 0, 50),
                       MakeItem(ItemType::Crystal, 0, 10),
                       MakeItem(ItemType::Gem, 0, 30),
@@ -154,7 +154,7 @@ TEST_F(RewardRoad, EqualThingsAreShownAsOne) {
     EXPECT_EQ(gifts[0]->quantity, 50);
 }
 
-TEST_F(RewardRoad, WhatIsOwnedIsLeftOut) {
+TEST_F(RewardRoad, OwnedItemsAreLeftOut) {
     Profile<Progress>().heroes[3].SetUnlocked(true);
     Profile<PurpleTowers>().Add(TowerType::Barrack);
     Profile<HeroEquipment>().AddSkin(int(HeroType::Wren), 1);
@@ -208,7 +208,7 @@ TEST_F(RewardRoad, RunesOfAChestAreHandedOverAfterACrash) {
     }
 }
 
-TEST_F(RewardRoad, AGiftedResetEndsTheWaitForTheFreeChest) {
+TEST_F(RewardRoad, AGiftedResetEndsTheCooldownOfTheFreeChest) {
     FreeChest& chest = Profile<FreeChest>();
     GameClock& time = GameClock::Instance();
     chest.StartCooldown();
@@ -220,7 +220,7 @@ TEST_F(RewardRoad, AGiftedResetEndsTheWaitForTheFreeChest) {
 }
 
 // The format that players have on their devices.
-TEST_F(RewardRoad, TheShopsDocumentIsReadAndWrittenAsItWas) {
+TEST_F(RewardRoad, TheShopsSaveFormatIsUnchanged) {
     const json stored = json::parse(R"({
         "0": {"gems_1": 2, "pack_6": 1}, "07": 3, "018": 4, "lstFirstPurchaseCrystalShop": ["crystals_1"],
         "03": 1, "04": 0, "05": 2, "06": 0,
@@ -265,7 +265,7 @@ TEST_F(RewardRoad, BeginnersHaveAnHourForTheirPack) {
     GameClock::Reset();
 }
 
-TEST_F(RewardRoad, EverythingCanBeForgotten) {
+TEST_F(RewardRoad, ClearDataErasesEverything) {
     Profile<Progress>().heroes[3].SetUnlocked(true), Profile<Progress>().SaveSoon();
     Rewards::Give(BaseItem(0, 500, int(ItemType::Gem)), true, "test");
     saver->SaveMarked();
@@ -312,7 +312,7 @@ TEST_F(RewardPopups, OffersOpenByTheServersClock) {
     GameClock::Reset();
 }
 
-TEST_F(RewardPopups, ThePriceAndTheGoodsChangeHandsTogether) {
+TEST_F(RewardPopups, ThePriceIsPaidOnlyTogetherWithTheGoods) {
     Money& money = Profile<Money>();
     const BaseItem price(0, 30, int(ItemType::Gem));
     money.SetGems(70);
@@ -391,7 +391,7 @@ TEST_F(RewardPopups, QuestionsAreAnsweredOnce) {
     EXPECT_NE(choose("tap TakeLeft"), "") << "there is nothing to take";
 }
 
-TEST_F(RewardPopups, ALineNamesWhatItCounts) {
+TEST_F(RewardPopups, LinesNameTheirItems) {
     Node& canvas = Node::Make("Canvas");
     ItemViewUI& cell = *Instantiate(*program.world.templates.Get("Goods/NamedGift"), &canvas).Get<ItemViewUI>();
     const auto special = [](SpecialItemType type, int count) {

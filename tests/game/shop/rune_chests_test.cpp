@@ -40,7 +40,7 @@ TEST_F(RuneChestsTest, ThePlayerPaysAndTakesTheRunes) {
     EXPECT_TRUE(RuneChests::UnclaimedRunes().empty());
 }
 
-TEST_F(RuneChestsTest, NothingIsLostWhenTheGameEndsBefore) {
+TEST_F(RuneChestsTest, RunesAreKeptIfTheGameEndsBeforeTheyAreTaken) {
     ASSERT_TRUE(RuneChests::Buy(RuneChests::ONE));
     const auto startAgain = [this] { Restart(), PlayerProfile::Instance().RefreshData(); };
     startAgain();
@@ -50,7 +50,7 @@ TEST_F(RuneChestsTest, NothingIsLostWhenTheGameEndsBefore) {
     EXPECT_EQ(Profile<HeroEquipment>().Runes().CountRunes(), 1) << "once";
 }
 
-TEST_F(RuneChestsTest, KeysComeBeforeCrystals) {
+TEST_F(RuneChestsTest, KeysAreUsedBeforeCrystals) {
     money.SetRuneKeys(10);
     ASSERT_TRUE(RuneChests::Buy(RuneChests::MANY));
     EXPECT_EQ(money.RuneKeys(), 0);
@@ -61,7 +61,7 @@ TEST_F(RuneChestsTest, KeysComeBeforeCrystals) {
     EXPECT_EQ(money.Crystals(), 19);
 }
 
-TEST_F(RuneChestsTest, AFullBagCostsNothing) {
+TEST_F(RuneChestsTest, NothingIsPaidWithAFullBag) {
     runes.capacity = 10;
     money.SetRuneKeys(10);
     EXPECT_FALSE(RuneChests::Buy(RuneChests::MANY));
@@ -86,7 +86,7 @@ TEST_F(RuneChestsTest, OneIsFreeEveryFourHours) {
     EXPECT_EQ(money.Crystals(), 980);
 }
 
-TEST_F(RuneChestsTest, QuestsHearOfThem) {
+TEST_F(RuneChestsTest, QuestsCountThem) {
     struct Counter : Engine::Tracked {
         int runes = 0, chests = 0, golden = 0;
         void Runes(const Runes& list) { runes += int(list.size()); }

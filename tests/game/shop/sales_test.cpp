@@ -74,7 +74,7 @@ TEST_F(Sales, FillTheNightMarketEveryThreeHours) {
     EXPECT_NE(ShelfIds(), first);
 }
 
-TEST_F(Sales, SellEachThingOfTheNightMarketAsOftenAsItSays) {
+TEST_F(Sales, SellNightMarketGoodsAsOftenAsStated) {
     Announce(EventType(16));
     Profile<Money>().SetGems(1000), Profile<Money>().SetCrystals(1000);
     const auto pack = Market().PacksOnStall(BlackMarketData::kShelf)[1];
@@ -98,7 +98,7 @@ TEST_F(Sales, SellEachThingOfTheNightMarketAsOftenAsItSays) {
     EXPECT_FALSE(Purchases::CanBuy(*chest));
 }
 
-TEST_F(Sales, PutNewWaresOnTheStallsForGems) {
+TEST_F(Sales, RestockTheNightMarketForGems) {
     Announce(EventType(16));
     ScreenStack::Instance().AddScreen("BlackMarketScene");
     ASSERT_EQ(Play("wait BlackMarketScene\nrun 0.5\n"), "");
@@ -112,7 +112,7 @@ TEST_F(Sales, PutNewWaresOnTheStallsForGems) {
     EXPECT_EQ(ShelfIds(), second) << "no gems are left";
 }
 
-TEST_F(Sales, KeepTheChestThatSomebodyReadsAbout) {
+TEST_F(Sales, KeepAChestWhileItsDetailsAreOpen) {
     Announce(EventType(16));
     ScreenStack::Instance().AddScreen("BlackMarketScene");
     EXPECT_EQ(Play("wait BlackMarketScene\nrun 0.5\ntap Chests/Pack_31/Window\nrun 31\nback\nrun 1\n"
@@ -120,7 +120,7 @@ TEST_F(Sales, KeepTheChestThatSomebodyReadsAbout) {
               "");
 }
 
-TEST_F(Sales, TellWhenTheNightMarketGoesBeforeItHasNewWares) {
+TEST_F(Sales, ShowTheEndOfTheNightMarketIfNoRestockFollows) {
     Announce(EventType(16));
     SetTime("09:30:00", 5);
     ScreenStack::Instance().AddScreen("BlackMarketScene");
@@ -142,7 +142,7 @@ TEST_F(Sales, DoNotSellAHeroTwice) {
     EXPECT_EQ(Play("wait FlashSaleScene\nrun 0.5\ntap Pack_0/Buy\n" + closeReward), "");
 }
 
-TEST_F(Sales, LetThePlayerFillBasketsHimself) {
+TEST_F(Sales, LetThePlayerFillBaskets) {
     Announce(EventType(57));
     ScreenStack::Instance().AddScreen("CustomizePackageScene");
     const float gems = Profile<Money>().Gems(), crystals = Profile<Money>().Crystals();
@@ -184,7 +184,7 @@ TEST_F(Sales, GiveTheBasketWhoseVideoWasWatched) {
     AdService::current.reset();
 }
 
-TEST_F(Sales, KeepWhatWasPickedUntilItIsPaid) {
+TEST_F(Sales, KeepChosenItemsUntilTheyArePaidFor) {
     struct SlowStore : InstantStore {
         std::string pendingOrder;
         void Buy(const std::string& order, const std::string&, const std::string&) override { pendingOrder = order; }
@@ -216,7 +216,7 @@ TEST_F(Sales, CountHowOftenAPackWasBought) {
               "");
 }
 
-TEST_F(Sales, AskForHeroesBeforeTheyCostMoney) {
+TEST_F(Sales, AskForTheHeroBeforeThePayment) {
     Announce(EventType(34));
     ScreenStack::Instance().AddScreen("ZozaduvLaunchEventScene");
     ASSERT_EQ(Play("wait ZozaduvLaunchEventScene\nrun 0.5\ntap Pack_2/Buy\nwait ZozaduvLaunchSelectHeroScene\nrun 0.5\n"
@@ -227,7 +227,7 @@ TEST_F(Sales, AskForHeroesBeforeTheyCostMoney) {
     EXPECT_FALSE(Purchases::CanBuy(*FindRow("zozaduv_launch", 0))) << "the hero is unlocked already";
 }
 
-TEST_F(Sales, TakeNoMoneyForSomebodyWhoHasJoinedMeanwhile) {
+TEST_F(Sales, SellNoHeroUnlockedDuringTheChoice) {
     Announce(EventType(34));
     ScreenStack::Instance().AddScreen("ZozaduvLaunchEventScene");
     ASSERT_EQ(Play("wait ZozaduvLaunchEventScene\nrun 0.5\ntap Pack_2/Buy\nwait ZozaduvLaunchSelectHeroScene\nrun 0.5\n"
@@ -250,7 +250,7 @@ TEST_F(Sales, MakeCrystalsCheaper) {
 }
 
 // The card changes exactly when the sale ends, and a purchase brings what the card shows.
-TEST_F(Sales, OfCrystalsEndWithTheirLastSecond) {
+TEST_F(Sales, EndCrystalPricesExactlyOnTime) {
     Profile<Money>().SetVipPoints(5000);  // brings a tenth more, and no purchase reaches a new level
     const auto buy = [&](const std::string& price, int crystals) {
         const float before = Profile<Money>().Crystals();
@@ -275,7 +275,7 @@ TEST_F(Sales, OfCrystalsEndWithTheirLastSecond) {
     buy("$9.99", 1375);
 }
 
-TEST_F(Sales, ComeByThemselvesOnceADay) {
+TEST_F(Sales, OpenByThemselvesOnceADay) {
     static std::string came;
     static bool isAsked = true;  // false for the following tests, since hooks cannot be removed
     const HubHooks::DailyPopup first(-9, "one", [] { return isAsked && (came += "1", true); });
@@ -290,7 +290,7 @@ TEST_F(Sales, ComeByThemselvesOnceADay) {
     isAsked = false;
 }
 
-TEST_F(Sales, AreSilentForTheRestOfTheDay) {
+TEST_F(Sales, CanBeMutedForTheRestOfTheDay) {
     Announce(EventType(54));
     ScreenStack::Instance().PopUp("CrystalSaleScene");
     ASSERT_EQ(Play("wait CrystalSaleScene\nrun 0.5\ntap Switch\nback\ngone CrystalSaleScene 3\n"), "");

@@ -57,7 +57,7 @@ TEST_F(Shop, TakesThePriceAndGivesTheGoods) {
     EXPECT_EQ(Profile<Money>().Gems(), gems + 55);
 }
 
-TEST_F(Shop, OpensWhereThePlayerFindsWhatHeLacks) {
+TEST_F(Shop, OpensAtTheTabOfTheMissingCurrency) {
     Profile<Money>().SetCrystals(0);
     Profile<Progress>().GetMap(3)->stars = 1;  // opens the shop
     ScreenStack::Instance().OpenMain("WorldMap");
@@ -76,7 +76,7 @@ TEST_F(Shop, OpensWhereThePlayerFindsWhatHeLacks) {
 }
 
 // A hero may join while the question is open, and the other goods then move up.
-TEST_F(Shop, SellsForCoinsWhatItHasAskedAbout) {
+TEST_F(Shop, SellsTheItemInTheQuestionForCoins) {
     Profile<Money>().AddAncientCoins(1000);
     ScreenStack::Instance().OpenMain(ShopSceneParams{int(ShopTab::ANCIENT_COINS)});
     ASSERT_EQ(Play("wait ShopScene\nrun 0.5\ntap Item_10/Buy\nwait RequireBuyItemScene\nrun 0.5\n"), "");
@@ -86,7 +86,7 @@ TEST_F(Shop, SellsForCoinsWhatItHasAskedAbout) {
     EXPECT_FALSE(Profile<Progress>().IsHeroUnlocked(11));
 }
 
-TEST_F(Shop, SellsTheFirstLandMineDearly) {
+TEST_F(Shop, SellsTheFirstLandMineAtAHigherPrice) {
     Profile<Money>().SetCrystals(50);
     Buy(ShopTab::ITEMS, 4);
     EXPECT_EQ(Profile<Money>().Crystals(), 10);
@@ -95,7 +95,7 @@ TEST_F(Shop, SellsTheFirstLandMineDearly) {
     EXPECT_EQ(Profile<Money>().Crystals(), 5);
 }
 
-TEST_F(Shop, PromisesVipsTheCrystalsOfTheirCard) {
+TEST_F(Shop, ShowsTheVipBonusOnCrystals) {
     Profile<Money>().SetVipPoints(100);
     ScreenStack::Instance().OpenMain(ShopSceneParams{int(ShopTab::CRYSTALS)});
     std::string script = "wait ShopScene\nrun 0.5\n";
@@ -105,7 +105,7 @@ TEST_F(Shop, PromisesVipsTheCrystalsOfTheirCard) {
 }
 
 // The goods must come exactly once, whatever happens between the payment and the store's answer.
-TEST_F(Shop, BringsWhatWasPaidForOnce) {
+TEST_F(Shop, DeliversPaidGoodsOnce) {
     const float before = Profile<Money>().Crystals();
     Buy(ShopTab::CRYSTALS, 0);
     EXPECT_EQ(Profile<Money>().Crystals(), before) << "not yet paid";
@@ -131,7 +131,7 @@ TEST_F(Shop, BringsWhatWasPaidForOnce) {
 }
 
 // The store reports paid orders to all of a player's devices. This one has its own order when the game is restored.
-TEST_F(Shop, BringsWhatWasPaidForToAnotherDevice) {
+TEST_F(Shop, DeliversPaidGoodsToAnotherDevice) {
     Buy(ShopTab::CRYSTALS, 0);
     const std::string copy = PlayerProfile::Instance().MakeCloudCopy();
     const LocalStorage other;
@@ -148,7 +148,7 @@ TEST_F(Shop, BringsWhatWasPaidForToAnotherDevice) {
     EXPECT_TRUE(Profile<PurchaseData>().pending.empty());
 }
 
-TEST_F(Shop, OrdersAPackAgainWhenTheStoreHasAnswered) {
+TEST_F(Shop, OrdersAPackAgainOnlyAfterTheStoreHasAnswered) {
     Buy(ShopTab::CRYSTALS, 0);
     Buy(ShopTab::CRYSTALS, 0);
     EXPECT_EQ(GetStore().orders.size(), 1u);
@@ -162,7 +162,7 @@ TEST_F(Shop, OrdersAPackAgainWhenTheStoreHasAnswered) {
     EXPECT_EQ(GetStore().orders.size(), 4u) << "a store that never answers must not block purchases for ever";
 }
 
-TEST_F(Shop, SellsNobodyAHeroWhoIsOnHisWay) {
+TEST_F(Shop, SellsNoHeroWithAPendingPayment) {
     for (MapItem& map : Profile<Progress>().maps) map.stars = 3;
     const auto heroes = RowsIn<ShopItemData>("HeroDataLoader/heroUnlock");
     const auto bag = FindRow(ShopTab::PACKS, 8);
@@ -183,7 +183,7 @@ TEST_F(Shop, SellsNobodyAHeroWhoIsOnHisWay) {
 }
 
 // During a battle a popup would be in the player's way.
-TEST_F(Shop, ShowsWhatHasComeLateOnTheMap) {
+TEST_F(Shop, ShowsLateDeliveriesOnTheWorldMap) {
     Node::Make("Root").Add<RootScene>();  // announces a new VIP level
     Profile<Progress>().GetMap(0)->stars = 3;
     const std::string window = "wait RewardGiftPopupScene 5\nrun 0.5\nback\n";
@@ -219,7 +219,7 @@ TEST_F(Shop, ShowsWhatHasComeLateOnTheMap) {
         EXPECT_NE(PictureNames::GetIcon(sold), PictureNames::GetIcon(None)) << NameOf(sold);
 }
 
-TEST_F(Shop, OrdersNothingThatItCannotStore) {
+TEST_F(Shop, OrdersNothingThatCannotBeSaved) {
     std::string folder = (std::filesystem::temp_directory_path() / "valdric-XXXXXX").string();
     const LocalStorage onDisk(mkdtemp(folder.data()));
     rlimit usual;
@@ -242,7 +242,7 @@ TEST_F(Shop, GivesTheFreePackOfTheDayOnce) {
     EXPECT_EQ(answers, "yes no ");
 }
 
-TEST_F(Shop, GivesTheFreePackOfTheWeekOnceAlsoBeforeItKnowsTheTime) {
+TEST_F(Shop, GivesTheWeeklyFreePackOnceEvenWithoutTheServersTime) {
     const auto comeBack = [](int64_t seconds) {
         GameClock::Reset();
         GameClock::Instance().SetServerTime(GameClock::FromSeconds(seconds), true);
@@ -261,7 +261,7 @@ TEST_F(Shop, GivesTheFreePackOfTheWeekOnceAlsoBeforeItKnowsTheTime) {
     EXPECT_EQ(answers, "yes no yes ");
 }
 
-TEST_F(Shop, SellsAPackOnceMoreWhenTheLastWeeksIsPaidLate) {
+TEST_F(Shop, LatePaymentsDoNotUseUpThisWeeksLimit) {
     for (MapItem& map : Profile<Progress>().maps) map.stars = 3;
     HubHooks::RefreshAll();
     const auto pack = FindRow(ShopTab::WEEKLY, 1);

@@ -29,7 +29,7 @@
 #include <set>
 
 // Buys one item for each set of purchase rules. Checks price, goods and counters, and all of it again after a restart.
-TEST_F(Wares, EachKindBringsWhatItSaysForItsPrice) {
+TEST_F(Wares, EachPurchaseRuleGivesItsGoodsForItsPrice) {
     std::set<const PurchaseHandler::Rules*> bought;
     const auto buy = [&](const Row& row) {
         const BaseItem price = row->IsSoldForMoney() ? BaseItem() : Purchases::PriceOf(*row);
@@ -96,7 +96,7 @@ static void ExpectPromiseKept(const BaseItem& promise, const Gifts& given) {
     EXPECT_TRUE(isChest ? count > 0 : count == CountItems(promise)) << count << " came";
 }
 
-TEST_F(Wares, OnlyWhatCanComeHasAChanceOnTheCard) {
+TEST_F(Wares, CardsListOnlyItemsThatCanBeDrawn) {
     const BaseItem surprises(int(SpecialItemType::PowerUpRandom), 300, int(ItemType::SpecialItem));
     const std::string card = RewardTexts::About(surprises);
     const Gifts drawn = Draw({surprises.Clone()});
@@ -107,7 +107,7 @@ TEST_F(Wares, OnlyWhatCanComeHasAChanceOnTheCard) {
 }
 
 // Checks each row of each table that sells or gives something.
-TEST_F(Wares, WhatACardSaysIsWhatArrives) {
+TEST_F(Wares, GoodsMatchTheirCards) {
     StartWithAllOffers();
     FirstItemChooser player;
     PlayerDialogs* const screens = std::exchange(PlayerDialogs::current, &player);
@@ -226,7 +226,7 @@ private:
     PlayerDialogs* m_previousDialogue;
 };
 
-TEST_F(PaidLate, EverythingArrivesWhole) {
+TEST_F(PaidLate, EverythingArrivesComplete) {
     const Balances whole = PlayMonth(AT_ONCE);
     EXPECT_GT(orderCount, 100);
     EXPECT_EQ(callbackCount, orderCount);
@@ -253,7 +253,7 @@ struct UnreliableStore : ManualStore {
 };
 
 // Kills the game at random moments while the player buys. Prices and goods must match, and payments bring goods once.
-TEST_F(Wares, PriceAndGoodsFitThoughTheGameIsKilledAtRandom) {
+TEST_F(Wares, RandomKillsKeepPricesAndGoodsConsistent) {
     RunRandomSeeds(1, [this](unsigned seed) {
         std::mt19937 random(seed);
         PaymentService::current = std::make_unique<UnreliableStore>();

@@ -57,7 +57,7 @@ struct Services : testing::Test, Engine::Tracked {
 
 }  // namespace
 
-TEST_F(Services, RemindersComeWhenThePlayerHasTime) {
+TEST_F(Services, RemindersComeAtNoon) {
     using Planned = std::map<int, std::string>;
     EXPECT_EQ(PlanReminders("2026-03-28 20:00"), (Planned{{1, "03-31 12:00"}, {2, "03-29 12:00"}}))
         << "clocks change that night";
@@ -85,7 +85,7 @@ TEST_F(Services, RemindersTellOfTheDailyGift) {
     EXPECT_EQ(PlanReminders("2026-12-28 18:00")[4], "12-30 12:00") << "the next one comes at four in the afternoon";
 }
 
-TEST_F(Services, RemindersAreThereOnlyWhileTheGameIsAway) {
+TEST_F(Services, RemindersAreScheduledOnlyWhileTheGameIsPaused) {
     Node::Make("Reminders").Add<DeviceReminders>();
     const auto pause = [&](bool isPaused) { return AppEvents::pause.RaiseGuarded(isPaused), reminderTimes.size(); };
     DeviceReminders::isEnabled = false;
@@ -97,7 +97,7 @@ TEST_F(Services, RemindersAreThereOnlyWhileTheGameIsAway) {
     EXPECT_GE(reminderTimes.size(), 1u) << "a closed game counts, too";
 }
 
-TEST_F(Services, WordsRiseOneAboveTheOther) {
+TEST_F(Services, RisingTextsDoNotOverlap) {
     RisingText& words = RisingText::Instance();
     const auto seen = [&] {
         std::vector<std::pair<std::string, int>> lines;
@@ -119,7 +119,7 @@ TEST_F(Services, WordsRiseOneAboveTheOther) {
     EXPECT_EQ(words.GetNode().Children().size(), 3u) << "lines are used again";
 }
 
-TEST_F(Services, TheCoverGoesWhenTheBattleIsReady) {
+TEST_F(Services, TheLoadingBarEndsWhenTheBattleIsReady) {
     LoadingBar& loadingBar = LoadingBar::Instance();
     int completedCount = 0;
     const auto lasts = [&] {

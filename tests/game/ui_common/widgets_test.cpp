@@ -59,7 +59,7 @@ struct Widgets : testing::Test, Engine::Tracked {
 
 }  // namespace
 
-TEST_F(Widgets, BadgesShowWhatWaits) {
+TEST_F(Widgets, BadgesShowTheirCounts) {
     Badges::Set(BadgeType::Quest, 3);
     EXPECT_EQ(ShownText("QuestNews"), "3");
     EXPECT_EQ(ShownText("ShopNews"), "");
@@ -83,7 +83,7 @@ TEST_F(Widgets, BadgesShowWhatWaits) {
     EXPECT_EQ(ShownText("QuestNews"), "");
 }
 
-TEST_F(Widgets, ASecondTapAtOnceReachesNothing) {
+TEST_F(Widgets, DoubleTapsCountOnce) {
     KestAnalytics::EventLogged.Add<&Widgets::OnReport>(this);
     auto& quests = Get<BaseButtonUI>("Quests");
     quests.SetData(Bind<&Widgets::CountClick>(this));
@@ -138,7 +138,7 @@ TEST_F(Widgets, CountDown) {
     EXPECT_FALSE(offer.IsActive());
 }
 
-TEST_F(Widgets, ClaimButtonsSayWhatHasBeenTaken) {
+TEST_F(Widgets, ClaimButtonsShowWhatHasBeenClaimed) {
     auto& claim = Get<TakeButtonUI>("Claim");
     const auto says = [&](bool isInteractable, bool isReceived, const char* name) {
         claim.SetData(isInteractable, isReceived, name);
@@ -149,7 +149,7 @@ TEST_F(Widgets, ClaimButtonsSayWhatHasBeenTaken) {
     EXPECT_EQ(says(false, true, "500"), "Taken, disabled");
 }
 
-TEST_F(Widgets, ListsUseTheirCellsAgain) {
+TEST_F(Widgets, ListsReuseTheirCells) {
     Node& list = Find("List");
     const Node& model = *program.world.templates.Get("TestCell");
     const auto shown = [&](size_t count) {

@@ -6,7 +6,7 @@ struct AnimationTest : UnitTest {
     UnitAnimation& anim = Node::Make("unit").Add<UnitAnimation>();
 };
 
-TEST_F(AnimationTest, IdleWaitsForABlowAndWalkingDoesNot) {
+TEST_F(AnimationTest, IdleWaitsForTheEndOfAnAttackAndWalkingDoesNot) {
     anim.SetTrigger("move");
     anim.SetTrigger("attack1");
     EXPECT_EQ(anim.CurrentTag(), "attack");
@@ -19,7 +19,7 @@ TEST_F(AnimationTest, IdleWaitsForABlowAndWalkingDoesNot) {
     EXPECT_EQ(anim.CurrentClip(), "move");
 }
 
-TEST_F(AnimationTest, OnlyBlowsBecomeFaster) {
+TEST_F(AnimationTest, OnlyAttackClipsBecomeFaster) {
     anim.attackSpeed = 4;
     anim.SetTrigger("attack");
     RunSeconds(0.3);
@@ -32,7 +32,7 @@ TEST_F(AnimationTest, OnlyBlowsBecomeFaster) {
     EXPECT_EQ(anim.CurrentTag(), "skill") << "the animation stands still";
 }
 
-TEST(Feet, KeepToTheGround) {
+TEST(Feet, DoNotSlide) {
     Program program(MakeHeadlessRenderer(160, 90), CONTENT);
     Node& node = Node::Make("walker");
     node.SetActive(false);

@@ -14,7 +14,7 @@ namespace {
 constexpr int kMineBullet = 125, kBigPotBullet = 114;
 }
 
-TEST_F(TowerTest, AFrostNovaGivesBackWhatItTook) {
+TEST_F(TowerTest, FrostNovasRestoreTheArmourThatTheyReduced) {
     Target &early = MakeTarget({}), &late = MakeTarget({5, 0});
     early.armor = late.armor = 30;
     BulletSpawner::GetBullet<FrostNova>(BulletId::FROST_NOVA)->Init(1, 3, 10, 5, 4);
@@ -32,7 +32,7 @@ TEST_F(TowerTest, AFrostNovaGivesBackWhatItTook) {
     EXPECT_FALSE(early.IsStunned());
 }
 
-TEST_F(TowerTest, AWardHealsAsLongAsOneStandsInIt) {
+TEST_F(TowerTest, HealingWardsWorkOnlyInside) {
     Target &soldier = MakeTarget({}), &late = MakeTarget({5, 0});
     for (Target* unit : {&soldier, &late}) {
         unit->GetNode().SetLayer(LayerConstants::ALLY);
@@ -54,7 +54,7 @@ TEST_F(TowerTest, AWardHealsAsLongAsOneStandsInIt) {
     EXPECT_TRUE(soldier.myEffects.empty());
 }
 
-TEST_F(TowerTest, AMineWaitsForFeet) {
+TEST_F(TowerTest, LandMinesWaitForWalkers) {
     Target &bird = MakeTarget({}, 100, 0, {UnitType::FLY}), &boss = MakeTarget({5, 0}, 100, 0, {UnitType::BOSS}),
            &goblin = MakeTarget({5, 0}, 100);
     boss.health = goblin.health = 15;
@@ -82,7 +82,7 @@ TEST_F(TowerTest, FireBurnsWhereItLandsForAMoment) {
     EXPECT_LE(near.health, 900 - 20);
 }
 
-TEST_F(TowerTest, AMeteorStrikesThePlaceAndWhoRunsIntoIt) {
+TEST_F(TowerTest, MeteorsHitTheirAreaAndUnitsThatEnterIt) {
     Target &early = MakeTarget({}, 100), &late = MakeTarget({9, 0}, 100);
     late.resistance = 100;
     BulletSpawner::GetBullet<Meteor>(BulletId::METEOR)->Init({}, {0, 10}, 20, 1, LayerConstants::ENEMY_ONLY, 1);
@@ -95,7 +95,7 @@ TEST_F(TowerTest, AMeteorStrikesThePlaceAndWhoRunsIntoIt) {
     EXPECT_EQ(late.health, 80) << "resistance does not reduce the damage";
 }
 
-TEST_F(TowerTest, ACircleTellsWhoComesAndWhoGoes) {
+TEST_F(TowerTest, CirclesReportUnitsThatEnterAndLeave) {
     struct ContactListener : Component {
         int entered = 0, left = 0;
         void OnEnter(BaseUnit*) { ++entered; }

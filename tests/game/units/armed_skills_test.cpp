@@ -35,7 +35,7 @@ struct ArmedSkills : testing::Test, TestBattlefield {
 
 }  // namespace
 
-TEST_F(ArmedSkills, BeginAnewWithTheirHero) {
+TEST_F(ArmedSkills, AreResetWhenTheHeroRevives) {
     for (int id = 0; id < int(HeroType::None); ++id) {
         if (id == int(HeroType::Cobble)) continue;
         BaseHero& hero = SpawnHero(id);

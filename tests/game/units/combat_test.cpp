@@ -24,7 +24,7 @@ struct CombatListener : Component {
 };
 }  // namespace
 
-TEST_F(UnitTest, WhatAHitTakes) {
+TEST_F(UnitTest, HitsReduceTheHealthByTypeAndArmour) {
     struct Case {
         float damage;
         DamageType type;
@@ -49,7 +49,7 @@ TEST_F(UnitTest, WhatAHitTakes) {
     }
 }
 
-TEST_F(UnitTest, TheEventsOfAKillingBlow) {
+TEST_F(UnitTest, KillingHitsRaiseAllEvents) {
     BaseUnit &attacker = MakeUnit(), &victim = MakeUnit(30);
     attacker.minDamage = attacker.maxDamage = 40;
     attacker.critChance = 100, attacker.critDamage = 50;
@@ -85,7 +85,7 @@ TEST_F(UnitTest, ImmortalUnitsAreOnlyHealed) {
     EXPECT_EQ(unit.health, 60);
 }
 
-TEST_F(UnitTest, TheEnemiesBehindTheTarget) {
+TEST_F(UnitTest, FindsTheEnemiesBehindTheTarget) {
     BaseUnit &tower = MakeUnit(), &a = MakeUnit(), &b = MakeUnit(), &c = MakeUnit(), &d = MakeUnit();
     tower.myRange = &tower.GetNode().Add<DetectionRange>();
     tower.myRange->units = {&a, &b, &c, &d};

@@ -65,14 +65,14 @@ TEST_F(Druids, TheDragonBreathesAtWalkersAndOnlySpitsAtFlyers) {
     EXPECT_LT((Vec2(dragon.Position()) - Vec2(3.5f, 0)).Length(), 0.01f);
 }
 
-TEST_F(Druids, TheDragonAnswersWhoeverShootsFromAfar) {
+TEST_F(Druids, TheDragonShootsBackAtDistantArchers) {
     HatchDragon(kFarPosition);
     const Target& archer = MakeTarget({kFarPosition.x + 2.85f, 0});  // longest range, plus the dragon's radius
     RunSeconds(5);
     EXPECT_LT(archer.health, 1000);
 }
 
-TEST_F(Druids, AFallenDragonHatchesAgainAndABoughtLevelHealsIt) {
+TEST_F(Druids, DeadDragonsHatchAgainAndASkillLevelHealsThem) {
     MageDragon& dragon = HatchDragon({1, 0});
     const float first = dragon.maxHealth;
     dragon.ReceiveAttack({100, DamageType::DIRECT, AttackType::AOE});
@@ -112,7 +112,7 @@ TEST_F(Druids, ADragonWaitsUntilTheGateIsOpen) {
     EXPECT_TRUE(FindActive<MageDragon>());
 }
 
-TEST_F(Druids, TheGateOpensForWalkersWhoWillBeThere) {
+TEST_F(Druids, TheGateOpensWhereWalkersWillBe) {
     temple->UpgradeSkill(1);
     temple->HandleOnSecondRallyPointChosen(Vec3(2, 0), true);
     temple->HandleOnSecondRallyPointChosen(Vec3(-2, 0), false);

@@ -15,7 +15,7 @@ struct DuelTest : UnitTest {
 };
 }  // namespace
 
-TEST_F(DuelTest, AnEnemyHeedsItsBlockerAlone) {
+TEST_F(DuelTest, EnemiesTargetOnlyTheirBlocker) {
     EXPECT_EQ(orc.target, &first);
     second.StartMelee();
     EXPECT_FALSE(orc.canAttack) << "the orc waits for its blocker";
@@ -27,7 +27,7 @@ TEST_F(DuelTest, AnEnemyHeedsItsBlockerAlone) {
     EXPECT_FALSE(orc.target);
 }
 
-TEST_F(DuelTest, TheNextOneBlocksWhenItsBlockerHasGone) {
+TEST_F(DuelTest, HelpersTakeOverWhenTheBlockerLeaves) {
     EXPECT_FALSE(second.IsBlockerNeeded());
     first.LeaveFight();
     EXPECT_TRUE(second.IsBlockerNeeded());
@@ -40,7 +40,7 @@ TEST_F(DuelTest, TheNextOneBlocksWhenItsBlockerHasGone) {
 }
 
 // The front of an enemy is the side that it faces, whichever way it walks. Helpers stand behind it.
-TEST_F(DuelTest, AnEnemysFrontIsWhereItLooks) {
+TEST_F(DuelTest, TheFrontOfAnEnemyIsWhereItFaces) {
     struct Looking : Fighter {
         bool right = false;
         bool IsFacingRight() const override { return right; }
@@ -54,7 +54,7 @@ TEST_F(DuelTest, AnEnemysFrontIsWhereItLooks) {
     }
 }
 
-TEST_F(DuelTest, WhoeverComesInSomebodysPlaceHasHisPart) {
+TEST_F(DuelTest, ReplacementsTakeOverTheRoleInTheFight) {
     Fighter &young = MakeUnit<Fighter>(), &other = MakeUnit<Fighter>();
     other.TakeOverFight(second);
     EXPECT_EQ(orc.target, &first);

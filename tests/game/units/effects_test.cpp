@@ -41,7 +41,7 @@ struct EffectTest : UnitTest {
     }
 };
 
-TEST_F(EffectTest, OfOneTypeTheStrongerStays) {
+TEST_F(EffectTest, TheStrongerOfTwoEqualEffectsStays) {
     auto& first = ApplyEffect<StunEffect>(12, 2, unit);
     auto& second = ApplyEffect<StunEffect>(38, 4, unit);
     EXPECT_FALSE(first.IsOnUnit()) << "of equal effects the newer one stays";
@@ -69,7 +69,7 @@ TEST_F(EffectTest, TheLongerImmortalityStays) {
     EXPECT_FALSE(unit.isImmortal);
 }
 
-TEST_F(EffectTest, TheWorseAndLongerStays) {
+TEST_F(EffectTest, TheStrongerAndLongerDebuffStays) {
     const auto poison = [&](float damage, float time) {
         auto* effect = EffectSpawner::GetEffect<PoisonEffect>(21);
         effect->SetPoisonData(&unit, damage, time);
@@ -93,7 +93,7 @@ TEST_F(EffectTest, TheWorseAndLongerStays) {
 }
 
 // Changes of one stat from different sources must combine, and each must end on its own.
-TEST_F(EffectTest, WhatOneGivesNoOtherTakesAway) {
+TEST_F(EffectTest, StatChangesOfDifferentSourcesAreIndependent) {
     const auto affect = [&](EFFECT_TYPE type, StatType stat, AffectStatEffect::Change change) {
         AffectStatEffect::ChangeStat(unit, type, stat, change, 1);
     };
@@ -125,7 +125,7 @@ TEST_F(EffectTest, WhatOneGivesNoOtherTakesAway) {
 }
 
 // An effect must not end because a weaker one of its kind, or one of another kind, comes later.
-TEST_F(EffectTest, TheLaterOneEndsNeitherAStrongerNorAnUnlikeOne) {
+TEST_F(EffectTest, LaterEffectsEndNeitherStrongerNorDifferentOnes) {
     for (const float part : {0.4f, 0.2f}) {
         auto* weaken = EffectSpawner::GetEffect<WeakenEffect>(244);
         weaken->SetWeakenData(&unit, part, 4);
@@ -142,7 +142,7 @@ TEST_F(EffectTest, TheLaterOneEndsNeitherAStrongerNorAnUnlikeOne) {
     EXPECT_EQ(boss.DamageTaken(100, DamageType::PHYSICS), 50);
 }
 
-TEST_F(EffectTest, AQuickeningThatEndsDuringASlowLeavesNoTrace) {
+TEST_F(EffectTest, SpeedBuffsThatEndDuringASlowLeaveNoTrace) {
     AffectStatEffect::ChangeStat(unit, EFFECT_TYPE::BUFF, StatType::MOVE_SPEED, {.fraction = 0.5f}, 1);
     Afflict::Slow(unit, 30, 2);
     EXPECT_FLOAT_EQ(unit.moveSpeed, 2 * 1.5f * 0.7f);
@@ -153,7 +153,7 @@ TEST_F(EffectTest, AQuickeningThatEndsDuringASlowLeavesNoTrace) {
 }
 
 // The tint of a cold effect must not replace that of rage, whichever comes first.
-TEST_F(EffectTest, ColdKeepsTheRedOfRage) {
+TEST_F(EffectTest, ColdEffectsKeepTheTintOfRage) {
     constexpr Tint kRed{255, 150, 120};
     UnitAnimation& anim = unit.GetNode().Add<UnitAnimation>();
     unit.myAnim = &anim;
@@ -167,7 +167,7 @@ TEST_F(EffectTest, ColdKeepsTheRedOfRage) {
     }
 }
 
-TEST_F(EffectTest, StackableOnesMindTheirOwnIdOnly) {
+TEST_F(EffectTest, StackableEffectsAreCountedByTheirId) {
     const auto addEffect = [&](int id) {
         auto* effect = EffectSpawner::GetEffect<StatusEffect>(id);
         effect->myType = EFFECT_TYPE::BUFF, effect->isStackable = true, effect->target = &unit;
@@ -181,7 +181,7 @@ TEST_F(EffectTest, StackableOnesMindTheirOwnIdOnly) {
     EXPECT_TRUE(unit.myEffects.empty());
 }
 
-TEST_F(EffectTest, BossesShakeOffDebuffsInHalfTheTime) {
+TEST_F(EffectTest, DebuffsLastHalfAsLongOnBosses) {
     ApplyEffect<StunEffect>(12, 4, boss);
     ApplyEffect<AntiDebuffEffect>(161, 4, boss);
     AffectStatEffect::ChangeStat(unit, EFFECT_TYPE::SLOW, StatType::MOVE_SPEED, {.fraction = -0.5f}, 4);
@@ -194,7 +194,7 @@ TEST_F(EffectTest, BossesShakeOffDebuffsInHalfTheTime) {
     EXPECT_FLOAT_EQ(unit.moveSpeed, 2);
 }
 
-TEST_F(EffectTest, EndWithTheirUnit) {
+TEST_F(EffectTest, EffectsEndWithTheirUnit) {
     auto& stun = ApplyEffect<StunEffect>(12, 9, unit);
     unit.GetNode().Recycle();
     EXPECT_TRUE(stun.IsPooled());
@@ -205,7 +205,7 @@ TEST_F(EffectTest, EndWithTheirUnit) {
     EXPECT_FALSE(ApplyEffect<StunEffect>(12, 9, boss).isAccepted) << "dead units accept no effects";
 }
 
-TEST_F(EffectTest, StatsComeBackExactly) {
+TEST_F(EffectTest, StatsAreRestoredExactly) {
     struct Case {
         StatType stat;
         Stat BaseUnit::*number;
@@ -271,7 +271,7 @@ TEST_F(EffectTest, HealingAndBleedingCountTheirLastSecond) {
     EXPECT_EQ(boss.health, 1000 - 2 * 7) << "bosses bleed half as long";
 }
 
-TEST_F(EffectTest, ARefreshedPoisonGoesOn) {
+TEST_F(EffectTest, RefreshedPoisonLastsLonger) {
     auto* poison = EffectSpawner::GetEffect<PoisonEffect>(21);
     poison->SetPoisonData(&unit, 10, 3);
     poison->Init();
@@ -283,7 +283,7 @@ TEST_F(EffectTest, ARefreshedPoisonGoesOn) {
     EXPECT_FALSE(poison->IsOnUnit());
 }
 
-TEST_F(EffectTest, GuardsAndCleansing) {
+TEST_F(EffectTest, CleansingAndImmunityKeepDebuffsAway) {
     ApplyEffect<PoisonEffect>(21, 9, unit);
     ApplyEffect<StunEffect>(12, 9, unit);
     const auto slow = [&] {
@@ -313,7 +313,7 @@ TEST_F(EffectTest, GuardsAndCleansing) {
     EXPECT_EQ(boss.maxDamage, 10);
 }
 
-TEST_F(EffectTest, WhatAttacksBringAlong) {
+TEST_F(EffectTest, BleedingAndBonusDamageApplyToAttacks) {
     auto* bleed = EffectSpawner::GetEffect<BleedEffect>(36);
     bleed->SetBleedData(&unit, 7, 9, &boss, 0);
     bleed->Init();
@@ -328,7 +328,7 @@ TEST_F(EffectTest, WhatAttacksBringAlong) {
     EXPECT_EQ(unit.health, 1000 - 5 * 7) << "a unit that does not attack bleeds, too";
 }
 
-TEST_F(EffectTest, ADeathMarkBurstsAtItsLastStack) {
+TEST_F(EffectTest, DeathMarksExplodeAtTheirLastStack) {
     const auto mark = [&](int id) {
         auto* effect = EffectSpawner::GetEffect<DeathMarkEffect>(id);
         effect->SetData(&unit, 9);
@@ -342,7 +342,7 @@ TEST_F(EffectTest, ADeathMarkBurstsAtItsLastStack) {
     EXPECT_EQ(unit.myEffects.size(), 1u);
 }
 
-TEST_F(EffectTest, ARopeNeedsItsHolder) {
+TEST_F(EffectTest, RopesEndWhenTheirHolderIsDisturbed) {
     for (const bool isDisturbed : {true, false}) {
         auto* rope = EffectSpawner::GetEffect<RopeEffect>(99);
         rope->SetData(&unit, 3, &boss);
@@ -355,7 +355,7 @@ TEST_F(EffectTest, ARopeNeedsItsHolder) {
     }
 }
 
-TEST_F(EffectTest, AFullSlowStopsAndGivesBack) {
+TEST_F(EffectTest, AFullSlowStopsTheUnitAndRestoresItsSpeed) {
     auto* slow = EffectSpawner::GetEffect<SlowEffect>(19);
     slow->SetSlowData(&unit, 100, 1);
     slow->Init();
@@ -375,7 +375,7 @@ TEST_F(EffectTest, HealingStopsAtFullHealth) {
     EXPECT_EQ(unit.health, 1000);
 }
 
-TEST_F(EffectTest, LavaBurnsWhoWalksInIt) {
+TEST_F(EffectTest, LavaBurnsWalkersInIt) {
     BaseUnit& flyer = MakeUnit();
     flyer.myType = {UnitType::FLY};
     EffectSpawner::GetEffect<LavaEffect>(149)->Init(0.02f, 0, 3, 10, 1, {});
@@ -388,14 +388,14 @@ TEST_F(EffectTest, LavaBurnsWhoWalksInIt) {
     EXPECT_GE(unit.health, 1000 - 10 * 20);
 }
 
-TEST_F(EffectTest, LavaSlowsAllTheTimeThatItLiesThere) {
+TEST_F(EffectTest, LavaSlowsUnitsForItsFullDuration) {
     unit.moveSpeed.Reset(1);
     EffectSpawner::GetEffect<LavaEffect>(149)->Init(0.01f, 0.2f, 1, 4, 1, {});
     RunSeconds(0.1);
     for (int i = 0; i < 38; ++i, RunSeconds(0.1)) ASSERT_LT(unit.moveSpeed, 1) << i;
 }
 
-TEST_F(EffectTest, ASecondPushDoesNoHarm) {
+TEST_F(EffectTest, ReturningToThePoolTwiceDoesNoHarm) {
     BattleEffect* effect = EffectSpawner::GetEffect(7);
     effect->Init({});
     effect->ReturnToPool();
@@ -404,7 +404,7 @@ TEST_F(EffectTest, ASecondPushDoesNoHarm) {
     EXPECT_NE(EffectSpawner::GetEffect(7), effect);
 }
 
-TEST_F(EffectTest, AGuardingCircleLeavesWhatIsOnesOwn) {
+TEST_F(EffectTest, ArmorCirclesRemoveOnlyTheirOwnBonus) {
     unit.armor = unit.maxArmor = 10;
     auto* circle = EffectSpawner::GetEffect<ArmorCircle>(254);
     circle->SetBuff(2, 1, 5, 0, 11, {});
@@ -449,7 +449,7 @@ TEST_F(EffectTest, OneAuraAtATime) {
 }
 
 // Random effects in random order must leave no trace when they have ended.
-TEST_F(EffectTest, NothingIsLeftBehind) {
+TEST_F(EffectTest, EndedEffectsLeaveNoTrace) {
     std::mt19937 random(11);
     const auto pick = [&](size_t count) { return size_t(random() % count); };
     std::vector<BaseUnit*> units;

@@ -66,7 +66,7 @@ struct FireGolem : testing::Test {
 };
 }  // namespace
 
-TEST_F(FireGolem, TheFirstLevelCallsAGolemThatGoesWhereItIsSent) {
+TEST_F(FireGolem, TheFirstSkillLevelSummonsAGolemWithARallyPoint) {
     RunSeconds(1);
     EXPECT_TRUE(golems->activeMinions.empty());
     tower->UpgradeSkill(0);
@@ -90,7 +90,7 @@ TEST_F(FireGolem, TheFirstLevelCallsAGolemThatGoesWhereItIsSent) {
     EXPECT_FALSE(minion.IsActive());
 }
 
-TEST_F(FireGolem, ThrowsAsOftenAsItsNumbersSay) {
+TEST_F(FireGolem, AttacksAtItsStatedInterval) {
     BaseEnemy& goblin = SpawnGoblin({1.5f, 0});
     RunSeconds(tower->attackInterval);
     int throws = 0;
@@ -102,7 +102,7 @@ TEST_F(FireGolem, ThrowsAsOftenAsItsNumbersSay) {
     EXPECT_NEAR(throws, 10, 1);
 }
 
-TEST_F(FireGolem, CallsNobodyInTheMiddleOfAThrow) {
+TEST_F(FireGolem, SummonsNothingDuringAnAttack) {
     tower->UpgradeSkill(0);
     RunSeconds(1);
     Kill(*golems->activeMinions[0]);
@@ -116,7 +116,7 @@ TEST_F(FireGolem, CallsNobodyInTheMiddleOfAThrow) {
     EXPECT_EQ(golems->activeMinions.size(), 1u);
 }
 
-TEST_F(FireGolem, EndsItsThrowBeforeItUsesWhatItHasJustLearnt) {
+TEST_F(FireGolem, FinishesItsAttackBeforeUsingANewSkill) {
     SpawnGoblin({1.5f, 0});
     for (int i = 0; i < 200 && !tower->myAnim->IsPlaying("attack"); ++i) RunSeconds(0.02f);
     tower->UpgradeSkill(0);
@@ -125,7 +125,7 @@ TEST_F(FireGolem, EndsItsThrowBeforeItUsesWhatItHasJustLearnt) {
     EXPECT_EQ(golems->activeMinions.size(), 1u);
 }
 
-TEST_F(FireGolem, TheNextLevelsHealAndBringASecondOneUnlessTheTowerIsSilenced) {
+TEST_F(FireGolem, HigherLevelsHealTheGolemAndSummonASecondOne) {
     tower->UpgradeSkill(0);
     RunSeconds(2);
     GolemMinion& first = *golems->activeMinions[0];
@@ -184,7 +184,7 @@ TEST_F(FireGolem, MeteorsLeaveLavaAndTheNextRockFollowsSoon) {
     EXPECT_TRUE(goblin.HasEffect(EffectId::LAVA_IGNITE));
 }
 
-TEST_F(FireGolem, WhatHeWasCastingComesWhenHeThaws) {
+TEST_F(FireGolem, CastsContinueAfterAFreeze) {
     const BaseEnemy& goblin = SpawnGoblin({-1.5f, 0});
     for (const int skill : {0, 1}) {
         tower->UpgradeSkill(skill);
@@ -198,7 +198,7 @@ TEST_F(FireGolem, WhatHeWasCastingComesWhenHeThaws) {
     EXPECT_TRUE(goblin.HasEffect(EffectId::LAVA_IGNITE));
 }
 
-TEST_F(FireGolem, NothingFallsOnceTheTowerIsSold) {
+TEST_F(FireGolem, NoMeteorsFallAfterTheTowerIsSold) {
     tower->UpgradeSkill(1);
     BaseEnemy& goblin = SpawnGoblin({-1.5f, 0});
     RunSeconds(0.8f);

@@ -21,7 +21,7 @@ struct GolemBranches : TowerTest {
 };
 }  // namespace
 
-TEST_F(GolemBranches, SpikesSlowAndAKnockWeakensAllAroundSilencedOrNot) {
+TEST_F(GolemBranches, SpikesSlowOneEnemyAndKnocksWeakenAllNearby) {
     auto& tower = BuildTower<MagneticGolemTower>(0);
     Target& near = MakeTarget({1, 0}, 1e5f, 0.01f);
     Target& other = MakeTarget({-2, 0}, 1e5f);
@@ -94,7 +94,7 @@ TEST_F(GolemBranches, TheFirstRockPoisonsAndTheNextOnesDoNot) {
     EXPECT_TRUE(aim.HasEffect(EffectId::POISON)) << "the skill is ready again";
 }
 
-TEST_F(GolemBranches, ATowerThatGoesTakesItsSeedsWithIt) {
+TEST_F(GolemBranches, SoldTowersRemoveTheirSeeds) {
     auto& tower = BuildTower<TreeGolemTower>(1);
     tower.UpgradeSkill(0);
     RunSeconds(3);

@@ -39,7 +39,7 @@ struct CastCase {
 }  // namespace
 
 struct EachCast : testing::TestWithParam<CastCase> {};
-TEST_P(EachCast, HurtsWhoeverIsThereAndLetsTheHeroFightOn) {
+TEST_P(EachCast, HurtsEnemiesAndLetsTheHeroFightOn) {
     TestBattlefield field(GameMode::HERO_TRIAL);
     BaseHero& hero = field.SpawnHero(GetParam().id);
     ASSERT_EQ(hero.skillModule.AllSkills().size(), 4u);
@@ -69,7 +69,7 @@ INSTANTIATE_TEST_SUITE_P(HeroSkillsInBattle, EachCast,
                          [](const auto& one) { return "Hero" + std::to_string(one.param.id); });
 
 // A move order interrupts the casts of some heroes. The others move as soon as the cast is over.
-TEST_P(EachCast, GoesWhereHeIsSentMeanwhile) {
+TEST_P(EachCast, MoveOrdersDuringACastAreCarriedOut) {
     for (const float pause : {0.1f, 0.3f, 0.6f}) {
         TestBattlefield field(GameMode::HERO_TRIAL);
         BaseHero& hero = field.SpawnHero(GetParam().id);
@@ -84,7 +84,7 @@ TEST_P(EachCast, GoesWhereHeIsSentMeanwhile) {
     }
 }
 
-TEST_F(HeroSkillsInBattle, AnOrderDuringASilenceIsCarriedOutAfterIt) {
+TEST_F(HeroSkillsInBattle, OrdersDuringASilenceAreCarriedOutAfterIt) {
     BaseHero& hero = SpawnHero(2);
     RunSeconds(0.1f);
     hero.isSilenced = true;
@@ -97,7 +97,7 @@ TEST_F(HeroSkillsInBattle, AnOrderDuringASilenceIsCarriedOutAfterIt) {
 }
 
 // No stun may interrupt Sable's step aside or Garrick's revenge for a cub.
-TEST_F(HeroSkillsInBattle, SomeThingsNobodyInterrupts) {
+TEST_F(HeroSkillsInBattle, SomeCastsCannotBeInterrupted) {
     for (const auto& [id, skill] : {std::pair(10, 2), std::pair(11, 3)}) {
         SCOPED_TRACE(id);
         BaseHero& hero = SpawnHero(id, {float(id), 0});
@@ -114,7 +114,7 @@ TEST_F(HeroSkillsInBattle, SomeThingsNobodyInterrupts) {
     }
 }
 
-TEST_F(HeroSkillsInBattle, BlowsAllAroundMissSableWhileSheStepsAside) {
+TEST_F(HeroSkillsInBattle, AreaAttacksMissSableWhileSheStepsAside) {
     BaseHero& sable = SpawnHero(10);
     BaseEnemy& goblin = SpawnGoblin({-0.6f, 0});
     for (int i = 0; i < 300 && !(sable.isInPosition && sable.skillModule.isSkillFinished); ++i) RunSeconds(1 / 60.0f);
@@ -125,7 +125,7 @@ TEST_F(HeroSkillsInBattle, BlowsAllAroundMissSableWhileSheStepsAside) {
     EXPECT_FALSE(goblin.OpponentsWithin(3).empty());
 }
 
-TEST_F(HeroSkillsInBattle, NothingHealsGarrickWhileHeChanges) {
+TEST_F(HeroSkillsInBattle, GarrickIsNotHealedWhileHeChangesForm) {
     auto& garrick = SpawnHero<Garrick>(11);
     garrick.lifeSteal = 1;
     RunSeconds(0.1f);
@@ -137,14 +137,14 @@ TEST_F(HeroSkillsInBattle, NothingHealsGarrickWhileHeChanges) {
     EXPECT_EQ(garrick.health, 100);
 }
 
-TEST_F(HeroSkillsInBattle, PercysImagesAreAsGoodAsHeIsAlsoOnTrial) {
+TEST_F(HeroSkillsInBattle, PercysImagesCopyHisStatsInTrials) {
     auto& percy = SpawnHero<Percy>(3);
     const Percy& image = *percy.SummonMirrorImage({1, 0, 0}, 0.5f, 20, 1);
     EXPECT_FLOAT_EQ(image.maxHealth, percy.maxHealth / 2);
     EXPECT_FLOAT_EQ(image.maxDamage, percy.maxDamage / 2);
 }
 
-TEST_F(HeroSkillsInBattle, PercyIsNotHealedByBlowsInTheGreatestCrowd) {
+TEST_F(HeroSkillsInBattle, PercyIsNotHealedByAttacksInALargeCrowd) {
     BaseHero& percy = SpawnHero(3);
     for (int i = 0; i < 40; ++i) SpawnGoblin({0.5f, 0}).canAttack = false;
     RunSeconds(0.3f);
@@ -178,7 +178,7 @@ TEST_F(HeroSkillsInBattle, IsoldesStormCutsOnceASecond) {
     }
 }
 
-TEST_F(HeroSkillsInBattle, ASkeletonKeepsCelandinesMilk) {
+TEST_F(HeroSkillsInBattle, CelandineKeepsHerSkillReadyWhileCursed) {
     BaseHero& celandine = SpawnHero(9);
     RunSeconds(0.1f);
     celandine.SetHealth(10);
@@ -193,7 +193,7 @@ TEST_F(HeroSkillsInBattle, ASkeletonKeepsCelandinesMilk) {
     EXPECT_FALSE(celandine.skillModule.GetSkill(1)->isReady);
 }
 
-TEST_F(HeroSkillsInBattle, AWolfCubKeepsNothingOfWhatPassesOnGarrick) {
+TEST_F(HeroSkillsInBattle, WolfCubsDoNotInheritGarricksTemporaryBonuses) {
     BaseHero& garrick = SpawnHero(11);
     RunSeconds(5);
     AffectStatEffect::ChangeStat(garrick, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE, {.fraction = 0.5f}, 15);
@@ -204,7 +204,7 @@ TEST_F(HeroSkillsInBattle, AWolfCubKeepsNothingOfWhatPassesOnGarrick) {
     EXPECT_EQ(cubs[0]->maxDamage, cubs[1]->maxDamage);
 }
 
-TEST_F(HeroSkillsInBattle, WhatAHeroWasCastingComesWhenSheThaws) {
+TEST_F(HeroSkillsInBattle, CastsContinueAfterAFreeze) {
     BaseHero& celandine = SpawnHero(9);
     SpawnHero(0, {0.6f, 0}).canAttack = false;
     SpawnGoblin({-0.8f, 0});
@@ -232,7 +232,7 @@ TEST_F(HeroSkillsInBattle, NimbusRainsEightTimes) {
     EXPECT_EQ(strikes, 8);
 }
 
-TEST_F(HeroSkillsInBattle, WhatIsCastComesAlsoWhenTheHeroIsSentAway) {
+TEST_F(HeroSkillsInBattle, CastsTakeEffectEvenIfTheHeroIsSentAway) {
     BaseHero& percy = SpawnHero(3);
     RunSeconds(0.1f);
     percy.OrderSkill({-1, 0, 0});
@@ -243,7 +243,7 @@ TEST_F(HeroSkillsInBattle, WhatIsCastComesAlsoWhenTheHeroIsSentAway) {
     EXPECT_TRUE(HeroSpawner::FindActiveHero(Percy::kMirrorImageId));
 }
 
-TEST_F(HeroSkillsInBattle, OfTwoOrdersToAStunnedHeroTheNewerOneCounts) {
+TEST_F(HeroSkillsInBattle, StunnedHeroesCarryOutTheLastOrder) {
     BaseHero& wren = SpawnHero(2);
     RunSeconds(0.1f);
     Afflict::Stun(wren, 1);
@@ -255,7 +255,7 @@ TEST_F(HeroSkillsInBattle, OfTwoOrdersToAStunnedHeroTheNewerOneCounts) {
     EXPECT_EQ(wren.myState, HeroState::RALLY) << "no pending order is left, and the hero rests";
 }
 
-TEST_F(HeroSkillsInBattle, WhoeverIsStunnedAgainObeysAfterwards) {
+TEST_F(HeroSkillsInBattle, OrdersSurviveASecondStun) {
     BaseHero& wren = SpawnHero(2);
     RunSeconds(0.1f);
     for (const bool casts : {true, false}) {
@@ -271,7 +271,7 @@ TEST_F(HeroSkillsInBattle, WhoeverIsStunnedAgainObeysAfterwards) {
     }
 }
 
-TEST_F(HeroSkillsInBattle, AStunnedHeroGoesWhereHeWasSentAlsoWhenHeEscapesDeathMeanwhile) {
+TEST_F(HeroSkillsInBattle, OrdersDuringAStunSurviveAnEscapeFromDeath) {
     BaseHero& nimbus = SpawnHero(8);
     RunSeconds(0.1f);
     Afflict::Stun(nimbus, 1);
@@ -282,7 +282,7 @@ TEST_F(HeroSkillsInBattle, AStunnedHeroGoesWhereHeWasSentAlsoWhenHeEscapesDeathM
     EXPECT_NEAR(nimbus.Position().x, 3, 0.1);
 }
 
-TEST_F(HeroSkillsInBattle, AHeroWhoEscapesDeathIsNoSkeletonAnyMore) {
+TEST_F(HeroSkillsInBattle, EscapingDeathEndsTheSkeletonCurse) {
     BaseHero& nimbus = SpawnHero(8);
     RunSeconds(0.1f);
     BaseEnemy& queen = SpawnGoblin({2, 0}, 1e6f, 0, EnemyId::QUEEN_WILLOWMERE);
@@ -299,7 +299,7 @@ TEST_F(HeroSkillsInBattle, AHeroWhoEscapesDeathIsNoSkeletonAnyMore) {
 }
 
 // Some texts count the special attack itself ("one attack in 6"), others only the attacks before it ("after 6 hits").
-TEST_F(HeroSkillsInBattle, GreatBlowsComeWhenTheirTextsSay) {
+TEST_F(HeroSkillsInBattle, SpecialAttacksComeAsOftenAsTheirTextsSay) {
     struct AttackCounter : Engine::Tracked {
         int count = 0;
         void Count() { ++count; }
@@ -323,7 +323,7 @@ TEST_F(HeroSkillsInBattle, GreatBlowsComeWhenTheirTextsSay) {
     }
 }
 
-TEST_F(HeroSkillsInBattle, WhoComesIntoWrensFrostFreezes) {
+TEST_F(HeroSkillsInBattle, WrensFrostStunsEnemiesThatEnterIt) {
     BaseHero& wren = SpawnHero(2);
     BaseEnemy& late = SpawnGoblin({-5, 0});
     RunSeconds(0.1f);
@@ -340,7 +340,7 @@ TEST_F(HeroSkillsInBattle, WhoComesIntoWrensFrostFreezes) {
     EXPECT_FALSE(late.IsStunned()) << "the frost is over";
 }
 
-TEST_F(HeroSkillsInBattle, MortimersBellDoesAllThatItsTextSays) {
+TEST_F(HeroSkillsInBattle, MortimersBellDealsTheStatedDamage) {
     BaseHero& mortimer = SpawnHero(4);
     BaseEnemy& goblin = SpawnGoblin({-0.8f, 0});
     mortimer.canAttack = false;
@@ -351,7 +351,7 @@ TEST_F(HeroSkillsInBattle, MortimersBellDoesAllThatItsTextSays) {
     EXPECT_EQ(std::lround(goblin.maxHealth - goblin.health), std::stol(bell.skillData->GetDetails(1, bell.level + 1)));
 }
 
-TEST_F(HeroSkillsInBattle, MortimersVictimsGetUpOnHisSide) {
+TEST_F(HeroSkillsInBattle, MortimersVictimsFightForHim) {
     BaseHero& mortimer = SpawnHero(4);
     RunSeconds(0.1f);
     int raisedCount = 0;
@@ -376,7 +376,7 @@ TEST_F(HeroSkillsInBattle, MortimersVictimsGetUpOnHisSide) {
     EXPECT_FLOAT_EQ(mortimer.minDamage, mortimer.minDamage.Base()) << "the bonus ends with Mortimer's death";
 }
 
-TEST_F(HeroSkillsInBattle, OthersGetUpForMortimerWhenHisFirstFriendsHaveGone) {
+TEST_F(HeroSkillsInBattle, MortimerRaisesNewVictimsAfterTheFirstHaveGone) {
     BaseHero& mortimer = SpawnHero(4);
     RunSeconds(0.1f);
     const auto raise = [&](float seconds) {
@@ -396,7 +396,7 @@ TEST_F(HeroSkillsInBattle, OthersGetUpForMortimerWhenHisFirstFriendsHaveGone) {
     EXPECT_EQ(raise(8), most);
 }
 
-TEST_F(HeroSkillsInBattle, NimbusStandsAgainOnceAndThenHasToWait) {
+TEST_F(HeroSkillsInBattle, NimbusSurvivesDeathOncePerCooldown) {
     BaseHero& nimbus = SpawnHero(8);
     RunSeconds(0.1f);
     const float damage = nimbus.maxRangedDamage;
@@ -414,7 +414,7 @@ TEST_F(HeroSkillsInBattle, NimbusStandsAgainOnceAndThenHasToWait) {
     EXPECT_TRUE(nimbus.isDead);
 }
 
-TEST_F(HeroSkillsInBattle, CelandineBringsTheFallenBackAndKeepsThemAlive) {
+TEST_F(HeroSkillsInBattle, CelandineRevivesHeroesAndProtectsThem) {
     Battle::Current().setup.heroes = {9, 0};
     BaseHero &celandine = SpawnHero(9), &bram = SpawnHero(0, {1, 0});
     RunSeconds(0.1f);
@@ -431,7 +431,7 @@ TEST_F(HeroSkillsInBattle, CelandineBringsTheFallenBackAndKeepsThemAlive) {
     EXPECT_GT(bram.health, bram.maxHealth / 4 + 20) << "Celandine heals by herself";
 }
 
-TEST_F(HeroSkillsInBattle, BramStaysWhereHeHasLeapt) {
+TEST_F(HeroSkillsInBattle, BramStaysWhereHeLands) {
     BaseHero& bram = SpawnHero(0);
     RunSeconds(0.1f);
     const Vec3 place{bram.skillModule.PlayerSkill()->range - 0.1f, 0, 0};
@@ -445,7 +445,7 @@ TEST_F(HeroSkillsInBattle, BramStaysWhereHeHasLeapt) {
     EXPECT_EQ(bram.Position(), place);
 }
 
-TEST_F(HeroSkillsInBattle, SablesShadowIsHarderToHurtForAWhile) {
+TEST_F(HeroSkillsInBattle, SableTakesLessDamageInHerShadowForm) {
     auto& sable = SpawnHero<Sable>(10);
     RunSeconds(0.1f);
     sable.OrderSkill({0, 0, 0});
@@ -458,7 +458,7 @@ TEST_F(HeroSkillsInBattle, SablesShadowIsHarderToHurtForAWhile) {
     EXPECT_FALSE(sable.IsShadow());
 }
 
-TEST_F(HeroSkillsInBattle, GarrickChangesHisFormAndHisBoysFollowHim) {
+TEST_F(HeroSkillsInBattle, GarrickChangesFormAndHisCubsFollowHim) {
     auto& garrick = SpawnHero<Garrick>(11);
     WolfcubHero* cub = nullptr;
     for (int i = 0; i < 20 && !cub; ++i) {
@@ -487,7 +487,7 @@ TEST_F(HeroSkillsInBattle, GarrickChangesHisFormAndHisBoysFollowHim) {
     EXPECT_NEAR(garrick.maxDamage, damage, 0.01f);
 }
 
-TEST_F(HeroSkillsInBattle, GarrickCanBeHarmedAgainAlsoWhenHisRageEndsWhileHeChangesBack) {
+TEST_F(HeroSkillsInBattle, GarrickIsVulnerableAgainIfHisRageEndsDuringAChange) {
     auto& garrick = SpawnHero<Garrick>(11);
     garrick.OrderSkill({0, 0, 0});
     while (!garrick.IsWolf()) RunSeconds(0.05f);
@@ -499,7 +499,7 @@ TEST_F(HeroSkillsInBattle, GarrickCanBeHarmedAgainAlsoWhenHisRageEndsWhileHeChan
     EXPECT_TRUE(garrick.isDead);
 }
 
-TEST_F(HeroSkillsInBattle, ADrumLosesWhoeverIsTakenAwayInItsMiddle) {
+TEST_F(HeroSkillsInBattle, DrumsTolerateADestroyedHero) {
     BaseHero &bram = SpawnHero(0), &guest = SpawnHero(2, {0.5f, 0});
     const float interval = guest.attackInterval;
     bram.skillModule.AllSkills()[3]->PlaySkill();
@@ -509,7 +509,7 @@ TEST_F(HeroSkillsInBattle, ADrumLosesWhoeverIsTakenAwayInItsMiddle) {
     RunSeconds(0.1f);
 }
 
-TEST_F(HeroSkillsInBattle, OttolineWritesBesideSablesSignature) {
+TEST_F(HeroSkillsInBattle, OttolinesAndSablesMarksCoexist) {
     BaseHero &sable = SpawnHero(10), &ottoline = SpawnHero(5, {5, 0});
     BaseEnemy& goblin = SpawnGoblin({-0.7f, 0});
     sable.skillModule.GetSkill(1)->PlaySkill();
@@ -520,7 +520,7 @@ TEST_F(HeroSkillsInBattle, OttolineWritesBesideSablesSignature) {
     EXPECT_TRUE(goblin.HasEffect(EffectId::SABLE_SKILL_MARK));
 }
 
-TEST_F(HeroSkillsInBattle, TavishRagesWhenHisSongIsFull) {
+TEST_F(HeroSkillsInBattle, TavishRagesAtFullStacks) {
     auto& tavish = SpawnHero<Tavish>(12);
     SpawnGoblin({-0.7f, 0}, 1e7f);
     const float interval = tavish.attackInterval;
@@ -533,7 +533,7 @@ TEST_F(HeroSkillsInBattle, TavishRagesWhenHisSongIsFull) {
 }
 
 // Tavish never throws the spear at the enemy that he fights in melee.
-TEST_F(HeroSkillsInBattle, TavishThrowsHisSpearAtSomebodyElseWhoGoesForHim) {
+TEST_F(HeroSkillsInBattle, TavishThrowsHisSpearAtAnotherAttacker) {
     BaseHero& tavish = SpawnHero(12);
     SpawnGoblin({-0.7f, 0});
     BaseEnemy& other = SpawnGoblin({-1.6f, 0.2f});
@@ -550,7 +550,7 @@ TEST_F(HeroSkillsInBattle, TavishThrowsHisSpearAtSomebodyElseWhoGoesForHim) {
     EXPECT_GT(tavish.health, tavish.maxHealth / 10) << "the spear steals life";
 }
 
-TEST_F(HeroSkillsInBattle, TavishDrinksFromWhatAvengesTheFallen) {
+TEST_F(HeroSkillsInBattle, TavishsRevengeForAlliesHealsHim) {
     BaseHero &tavish = SpawnHero(12), &ally = SpawnHero(0, {5, 0});
     Battle::Current().setup.heroes = {12, 0};
     BaseEnemy& enemy = SpawnGoblin({9, 0});
@@ -601,7 +601,7 @@ TEST_F(HeroSkillsInBattle, TavishsSoulsHaveTheUpgradesOfTheBarracksIfThePlayerOw
     EXPECT_GT(summonedHealth(), before);
 }
 
-TEST_F(HeroSkillsInBattle, SablesShadowsFlyAlsoWhenSheHasJustFallen) {
+TEST_F(HeroSkillsInBattle, SablesShadowsHitEvenAfterHerDeath) {
     BaseHero& sable = SpawnHero(10);
     const BaseEnemy& goblin = SpawnGoblin({-2, 0});
     sable.canAttack = false;
@@ -614,7 +614,7 @@ TEST_F(HeroSkillsInBattle, SablesShadowsFlyAlsoWhenSheHasJustFallen) {
     EXPECT_LT(goblin.health, goblin.maxHealth);
 }
 
-TEST_F(HeroSkillsInBattle, RoryStaysTheFullTigerUntilHeHasArrived) {
+TEST_F(HeroSkillsInBattle, RoryStaysPoweredUpUntilHeHasArrived) {
     auto& rory = SpawnHero<Rory>(7);
     rory.skillModule.GetSkill(3)->PlaySkill();
     const float time = dynamic_cast<RorySkillData3&>(*rory.skillModule.GetSkill(3)->skillData).duration;
@@ -627,7 +627,7 @@ TEST_F(HeroSkillsInBattle, RoryStaysTheFullTigerUntilHeHasArrived) {
     EXPECT_FALSE(rory.isPoweredUp);
 }
 
-TEST_F(HeroSkillsInBattle, NothingHangsOverAHeroWhoHasFallen) {
+TEST_F(HeroSkillsInBattle, GaugesAreHiddenWhenTheHeroDies) {
     for (const HeroType type : {HeroType::Rory, HeroType::Tavish}) {
         BaseHero& hero = SpawnHero(int(type));
         const StackBar& gauge = *hero.GetNode().GetInChildren<StackBar>();
@@ -637,7 +637,7 @@ TEST_F(HeroSkillsInBattle, NothingHangsOverAHeroWhoHasFallen) {
     }
 }
 
-TEST_F(HeroSkillsInBattle, WhoeverRunsIntoGarricksAngerIsStruckToo) {
+TEST_F(HeroSkillsInBattle, GarricksRevengeHitsEnemiesThatEnterItsArea) {
     BaseHero& garrick = SpawnHero(11);
     BaseEnemy& late = SpawnGoblin({-5, 0});
     garrick.canAttack = false;

@@ -38,7 +38,7 @@ struct DodgingSkill : BaseHeroSkill, IDodge {
 }  // namespace
 
 struct EachHero : testing::TestWithParam<int> {};
-TEST_P(EachHero, FightsFallsAndComesBack) {
+TEST_P(EachHero, FightsDiesAndRevives) {
     TestBattlefield field;
     const int id = GetParam();
     BaseHero& hero = field.SpawnHero(id);
@@ -69,7 +69,7 @@ TEST_P(EachHero, FightsFallsAndComesBack) {
 INSTANTIATE_TEST_SUITE_P(HeroFights, EachHero, testing::Values(0, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13));
 
 // A hero who has died on the way stays there after reviving, until the player gives a new order.
-TEST_F(HeroFights, WhereverAHeroGetsUpIsHisPost) {
+TEST_F(HeroFights, RevivedHeroesStayWhereTheyDied) {
     BaseHero& bram = SpawnHero(0);
     bram.reviveTime = 1;
     bram.OrderMove({6, 0, 0});
@@ -84,7 +84,7 @@ TEST_F(HeroFights, WhereverAHeroGetsUpIsHisPost) {
 }
 
 // As a wolf Garrick runs to the enemy that his axe has hit, and the enemy waits for him.
-TEST_F(HeroFights, WhoeverWaitsForGarrickIsFreeWhenHeIsSentElsewhere) {
+TEST_F(HeroFights, EnemiesStopWaitingForGarrickWhenHeIsSentElsewhere) {
     auto& garrick = SpawnHero<Garrick>(11);
     const BaseEnemy& goblin = SpawnGoblin({-2, 0});
     RunSeconds(3);
@@ -97,7 +97,7 @@ TEST_F(HeroFights, WhoeverWaitsForGarrickIsFreeWhenHeIsSentElsewhere) {
     EXPECT_EQ(goblin.aiState, AI_STATE::MOVE);
 }
 
-TEST_F(HeroFights, FlyFarAndWalkNear) {
+TEST_F(HeroFights, FlyingHeroesWalkShortDistances) {
     struct Case {
         int id;
         float far, near;
@@ -126,7 +126,7 @@ TEST_F(HeroFights, FlyFarAndWalkNear) {
     EXPECT_NEAR(swan.Position().x, from - swan.maxMoveSpeed, 0.1f) << "Isolde cannot be slowed";
 }
 
-TEST_F(HeroFights, ASlowHoldsAHeroUpAsLongAsItLastsAndNoLonger) {
+TEST_F(HeroFights, SlowsAffectHeroesExactlyAsLongAsTheyLast) {
     BaseHero& hero = SpawnHero(int(HeroType::Humphrey));
     RunSeconds(0.1f);
     for (const bool isMoving : {false, true}) {
@@ -139,7 +139,7 @@ TEST_F(HeroFights, ASlowHoldsAHeroUpAsLongAsItLastsAndNoLonger) {
     }
 }
 
-TEST_F(HeroFights, NobodyHoldsWhatFlies) {
+TEST_F(HeroFights, FlyersCannotBeBlocked) {
     constexpr int kMoth = 14;
     BaseHero& hero = SpawnHero(0);
     BaseEnemy& moth = SpawnGoblin({-0.7f, 0}, 1e6f, 0, kMoth);
@@ -154,7 +154,7 @@ TEST_F(HeroFights, NobodyHoldsWhatFlies) {
     EXPECT_EQ(hero.Position().x, 0) << "the hero does not run to a flyer";
 }
 
-TEST_F(HeroFights, AHelperWhoLeavesSetsNobodyFree) {
+TEST_F(HeroFights, AHelperWhoLeavesDoesNotFreeTheEnemy) {
     BaseHero& first = SpawnHero(0);
     BaseEnemy& goblin = SpawnGoblin({-0.7f, 0});
     RunSeconds(2);
@@ -168,7 +168,7 @@ TEST_F(HeroFights, AHelperWhoLeavesSetsNobodyFree) {
 }
 
 // When the helper arrives, the blocker is dead and the enemy has walked on.
-TEST_F(HeroFights, WhoeverComesTooLateToHelpStopsTheEnemyHimself) {
+TEST_F(HeroFights, LateHelpersBlockTheEnemyThemselves) {
     auto lane = std::make_shared<Lane>();
     for (Vec2 point : {Vec2{-4, 0}, Vec2{6, 0}}) lane->AddPoint(point);
     BaseHero &one = SpawnHero(0), &other = SpawnHero(6, {-0.05f, 0.3f});
@@ -186,7 +186,7 @@ TEST_F(HeroFights, WhoeverComesTooLateToHelpStopsTheEnemyHimself) {
     EXPECT_EQ(goblin.Position(), place) << "the helper has stopped the goblin";
 }
 
-TEST_F(HeroFights, TheHarderWrenHitsTheFasterSheShoots) {
+TEST_F(HeroFights, WrensAttackSpeedGrowsWithHerDamage) {
     constexpr int kQuickQuiver = 2;
     Profile<Progress>().GetHeroItem(2)->GetSkill(kQuickQuiver)->level = 5;
     BaseHero& wren = SpawnHero(2);
@@ -199,7 +199,7 @@ TEST_F(HeroFights, TheHarderWrenHitsTheFasterSheShoots) {
     EXPECT_NEAR(wren.attackInterval, interval, 0.001f);
 }
 
-TEST_F(HeroFights, PercyIsToldApartFromHisImages) {
+TEST_F(HeroFights, PercysImagesDoNotCountAsPercy) {
     const HeroDeathCounter heroDeaths;
     auto& percy = SpawnHero<Percy>(3);
     percy.damageReduction = 0.3f;
@@ -246,7 +246,7 @@ TEST_F(HeroFights, PercysImagesStealLifeAndStayOnTheMapAsHeDoes) {
 }
 
 // A new level would show a message and heal Sir Cobble.
-TEST_F(HeroFights, SirCobbleLearnsNothing) {
+TEST_F(HeroFights, SirCobbleGainsNoExperience) {
     BaseHero &bram = SpawnHero(0), &cobble = SpawnHero(int(HeroType::Cobble), {0.5f, 0});
     BaseEnemy& goblin = SpawnGoblin({1, 0});
     goblin.expGain = 1'000'000;
@@ -257,7 +257,7 @@ TEST_F(HeroFights, SirCobbleLearnsNothing) {
     EXPECT_EQ(cobble.level, before);
 }
 
-TEST_F(HeroFights, OttolineStepsThroughHerBookWhenItIsFar) {
+TEST_F(HeroFights, OttolineTeleportsLongDistances) {
     auto& ottoline = SpawnHero<Ottoline>(5);
     ottoline.OrderMove({5, 0, 0});
     EXPECT_FALSE(ottoline.CanAutoSelectSkill());
@@ -282,7 +282,7 @@ TEST_F(HeroFights, OttolineStepsThroughHerBookWhenItIsFar) {
     EXPECT_EQ(ottoline.Position().x, -5) << "the order is carried out after the stun";
 }
 
-TEST_F(HeroFights, OttolineReadsAsSoonAsSheIsThere) {
+TEST_F(HeroFights, OttolineCastsAsSoonAsSheArrives) {
     auto& ottoline = SpawnHero<Ottoline>(5);
     const Vec3 place{5, 0, 0};
     ottoline.OrderMove(place);
@@ -305,7 +305,7 @@ TEST_F(HeroFights, OttolineReadsAsSoonAsSheIsThere) {
     EXPECT_EQ(ottoline.myState, HeroState::RALLY);
 }
 
-TEST_F(HeroFights, GarrickTheWolfRunsForWhomHisAxeHasHit) {
+TEST_F(HeroFights, GarrickRunsToTheEnemyHitByHisAxe) {
     auto& garrick = SpawnHero<Garrick>(11);
     BaseEnemy &first = SpawnGoblin({-1.9f, 0}), &behind = SpawnGoblin({-2.6f, 0});
     RunSeconds(3);
@@ -328,7 +328,7 @@ TEST_F(HeroFights, GarrickTheWolfRunsForWhomHisAxeHasHit) {
 }
 
 // Near a barracks the axe often hits an enemy that soldiers already block.
-TEST_F(HeroFights, GarrickTheWolfHelpsWhoeverHoldsHisVictim) {
+TEST_F(HeroFights, GarrickHelpsTheBlockerOfTheEnemyHitByHisAxe) {
     auto& garrick = SpawnHero<Garrick>(11);
     BaseHero& bram = SpawnHero(0, {-1.9f, 0});
     const BaseEnemy& goblin = SpawnGoblin({-2.3f, 0});
@@ -343,7 +343,7 @@ TEST_F(HeroFights, GarrickTheWolfHelpsWhoeverHoldsHisVictim) {
     EXPECT_EQ(goblin.target, &bram) << "Bram still blocks the goblin";
 }
 
-TEST_F(HeroFights, ASkillMayKeepABlowAway) {
+TEST_F(HeroFights, SkillsCanDodgeAHit) {
     auto& tavish = SpawnHero(12);
     tavish.skillModule.autoSkills.push_back(&tavish.GetNode().Add<DodgingSkill>());
     DealDamage(tavish, 50, AttackType::MELEE);
@@ -352,7 +352,7 @@ TEST_F(HeroFights, ASkillMayKeepABlowAway) {
     EXPECT_EQ(tavish.health, tavish.maxHealth - 50);
 }
 
-TEST_F(HeroFights, MortimerFinishesHisSpellBeforeHeGoes) {
+TEST_F(HeroFights, MortimerFinishesHisCastBeforeHeMoves) {
     BaseHero& mortimer = SpawnHero(4);
     mortimer.SetAnimation("skill0");
     mortimer.OrderMove({3, 0, 0});
@@ -378,7 +378,7 @@ TEST_F(HeroFights, RorysGaugeOnlyRunsDownWhileHeIsPoweredUp) {
     EXPECT_EQ(rory.stackBar->Stacks(), 1);
 }
 
-TEST_F(HeroFights, IsoldesBladesCutWhoeverIsInTheirWay) {
+TEST_F(HeroFights, IsoldesBladesHitAllEnemiesInTheirPath) {
     auto& isolde = SpawnHero<Isolde>(13);
     isolde.maxLifeSteal = isolde.lifeSteal = 0.5f;
     isolde.armor = 0;
@@ -392,7 +392,7 @@ TEST_F(HeroFights, IsoldesBladesCutWhoeverIsInTheirWay) {
     EXPECT_GT(isolde.health, before);
 }
 
-TEST_F(HeroFights, TavishHasOtherSwingsInRage) {
+TEST_F(HeroFights, TavishHasOtherAttackClipsInRage) {
     auto& tavish = SpawnHero<Tavish>(12);
     std::set<std::string> calm, enraged;
     for (int i = 0; i < 200; ++i) {
@@ -404,7 +404,7 @@ TEST_F(HeroFights, TavishHasOtherSwingsInRage) {
     EXPECT_EQ(enraged, (std::set<std::string>{"attack3", "attack4", "attack5"}));
 }
 
-TEST_F(HeroFights, ABattleMayLendNumbers) {
+TEST_F(HeroFights, BattlesCanBuffHeroStats) {
     const auto buffed = [](StatType type, float value, bool isRatio, float current) {
         StatBuffData buff;
         buff.statType = type, buff.value = value, buff.isRatio = buff.isApplyBase = isRatio;

@@ -39,7 +39,7 @@ TEST_F(MageBranches, TheBigPotFliesAtWalkersOnlyAndBurnsAllAround) {
     EXPECT_LT(walker.health, before - kiln.minRangedDamage);
 }
 
-TEST_F(MageBranches, ACasterIsHushedBetweenTwoShotsAtSomebodyElse) {
+TEST_F(MageBranches, CastersAreSilencedBetweenTwoShots) {
     auto& kiln = BuildTower<FireMasterTemple>(1);
     kiln.myMage->minRangedDamage = kiln.myMage->maxRangedDamage.Base();  // all shots deal the same damage
     kiln.myMage->critChance = 0;
@@ -63,7 +63,7 @@ TEST_F(MageBranches, ACasterIsHushedBetweenTwoShotsAtSomebodyElse) {
     EXPECT_EQ(caster.health, 1e6f);
 }
 
-TEST_F(MageBranches, NobodyIsHushedWhoWouldNotMind) {
+TEST_F(MageBranches, EnemiesWithoutSkillsAreNotSilenced) {
     auto& kiln = BuildTower<FireMasterTemple>(1);
     kiln.UpgradeSkill(FireMasterTemple::kSilence);
     MakeTarget({1, 1}, 1e6f, 0, {UnitType::GROUND, UnitType::BOSS}).GetNode().Add<DebuffImmunity>();
@@ -71,7 +71,7 @@ TEST_F(MageBranches, NobodyIsHushedWhoWouldNotMind) {
     EXPECT_TRUE(kiln.mySkills[FireMasterTemple::kSilence].isReady);
 }
 
-TEST_F(MageBranches, TheHymnWeakensEnemiesAndHelpsFriendsUntilTheChapelIsGone) {
+TEST_F(MageBranches, TheHymnWorksUntilTheChapelIsSold) {
     auto& chapel = BuildTower<IcePriestessMageTower>(2);
     Target& enemy = MakeTarget({1, 0}, 10000, 1e-6f);
     enemy.armor = enemy.resistance = 100;
@@ -102,7 +102,7 @@ TEST_F(MageBranches, TheHymnWeakensEnemiesAndHelpsFriendsUntilTheChapelIsGone) {
     EXPECT_EQ(ally.health, health);
 }
 
-TEST_F(MageBranches, ASecondHymnTakesNothingFromABetterOne) {
+TEST_F(MageBranches, AWeakerHymnKeepsTheEffectOfAStrongerOne) {
     Target& enemy = MakeTarget({1, 0}, 10000);
     enemy.armor = 100;
     auto& best = BuildTower<IcePriestessMageTower>(2);
@@ -116,7 +116,7 @@ TEST_F(MageBranches, ASecondHymnTakesNothingFromABetterOne) {
     }
 }
 
-TEST_F(MageBranches, TheTenthEnemyBringsTheWhiteSilence) {
+TEST_F(MageBranches, TheWhiteSilenceComesAfterTenEnemies) {
     auto& chapel = BuildTower<IcePriestessMageTower>(2);
     chapel.myMage->GetNode().SetActive(false);  // only the burst deals damage
     std::vector<Target*> enemies;

@@ -17,7 +17,7 @@ struct MagesAndGolems : TowerTest {
 };
 }  // namespace
 
-TEST_F(MagesAndGolems, AMageHurtsWhoeverWalksOrFlies) {
+TEST_F(MagesAndGolems, MagesHitWalkersAndFlyers) {
     for (int level = 0; level < 3; ++level) {
         BaseTower& tower = BuildTower(2, level);
         Target& flyer = MakeTarget({1, 0}, 1000, 0, {UnitType::FLY});
@@ -29,7 +29,7 @@ TEST_F(MagesAndGolems, AMageHurtsWhoeverWalksOrFlies) {
     }
 }
 
-TEST_F(MagesAndGolems, TheMageOfAFrozenTowerThrowsWhenItThaws) {
+TEST_F(MagesAndGolems, FrozenMageTowersAttackAfterwards) {
     for (const int branch : {0, 1, 2}) {
         auto& slot = Node::Make("slot").Add<TowerSlot>();
         BaseTower& tower = *TowerSpawner::GetTower(2, 3, branch);
@@ -47,7 +47,7 @@ TEST_F(MagesAndGolems, TheMageOfAFrozenTowerThrowsWhenItThaws) {
     }
 }
 
-TEST_F(MagesAndGolems, AGolemThrowsAtThoseOnTheGroundAndHurtsAllAround) {
+TEST_F(MagesAndGolems, GolemsHitWalkersInAnArea) {
     BaseTower& tower = BuildTower(3);
     Target& flyer = MakeTarget({0.8f, 0}, 1000, 0, {UnitType::FLY});
     RunSeconds(2 * tower.maxAttackInterval);

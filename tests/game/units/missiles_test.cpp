@@ -19,7 +19,7 @@ struct BulletListener : Component {
 constexpr int kArrowId = 100;
 }  // namespace
 
-TEST_F(TowerTest, MissilesComeBackInTheirOrder) {
+TEST_F(TowerTest, PooledMissilesAreReusedInOrder) {
     auto* first = BulletSpawner::GetBullet(kArrowId);
     auto* second = BulletSpawner::GetBullet(kArrowId);
     first->shooter = &MakeTarget({});
@@ -33,7 +33,7 @@ TEST_F(TowerTest, MissilesComeBackInTheirOrder) {
     EXPECT_FALSE(BulletSpawner::GetBullet<MagicBall>(kArrowId)) << "the bullet has another class";
 }
 
-TEST_F(TowerTest, AnArrowHitsWhoWalksOnAndNobodyElse) {
+TEST_F(TowerTest, ArrowsHitOnlyTheirMovingTarget) {
     Target &archer = MakeTarget({0, 2}), &between = MakeTarget({1, 1}), &enemy = MakeTarget({2, 0}, 100, 1.5f);
     BulletListener& listener = Node::Make("witness").Add<BulletListener>();
     const auto shoot = [&] {
@@ -75,7 +75,7 @@ TEST_F(TowerTest, AMagicBallFollowsAndEndsWithItsTarget) {
     EXPECT_FALSE(listener.lastHit);
 }
 
-TEST_F(TowerTest, ACircleHurtsAllInItOnce) {
+TEST_F(TowerTest, CirclesHitAllWalkersInsideOnce) {
     BulletListener& listener = Node::Make("witness").Add<BulletListener>();
     Target &near = MakeTarget({0.5f, 0}, 100), &bird = MakeTarget({}, 100, 0, {UnitType::FLY}),
            &far = MakeTarget({3, 0}, 100);
@@ -107,7 +107,7 @@ TEST_F(TowerTest, ARockHurtsItsTargetMost) {
     EXPECT_EQ(beside.health, 70);
 }
 
-TEST_F(TowerTest, AnExplosionSparesOneSideWhenItsTargetIsGone) {
+TEST_F(TowerTest, ExplosionsHitOnlyOneSideEvenWithoutATarget) {
     Target &archer = MakeTarget({0, 2}), &enemy = MakeTarget({2, 0}), &own = MakeTarget({2, 0}, 100);
     own.GetNode().SetLayer(LayerConstants::ALLY);
     BulletSpawner::GetBullet<ExplodeArrow>(BulletId::ARROW_EXPLOSION, archer.Position())

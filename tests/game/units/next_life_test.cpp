@@ -37,7 +37,7 @@ struct NextLife : testing::Test, TestBattlefield {
 };
 
 // Celandine revives heroes at once. They may cast again before the interrupted cast would have ended.
-TEST_F(NextLife, WhoFellWhileHeCastCanBeHarmedAfterwards) {
+TEST_F(NextLife, HeroesKilledDuringACastAreVulnerableAfterReviving) {
     for (const HeroType type :
          {HeroType::Bram, HeroType::Mortimer, HeroType::Nimbus, HeroType::Tavish, HeroType::Isolde}) {
         BaseHero& hero = SpawnHero(int(type));
@@ -56,7 +56,7 @@ TEST_F(NextLife, WhoFellWhileHeCastCanBeHarmedAfterwards) {
     }
 }
 
-TEST_F(NextLife, SoldiersWhoseBarracksIsSoldUnderACurseCanSeeAgain) {
+TEST_F(NextLife, SoldiersSoldUnderACurseCanFightInTheirNextLife) {
     BarrackTower& first = BuildBarracks();
     RunSeconds(4);
     CurseNearbyUnits({4, 0});
@@ -72,7 +72,7 @@ TEST_F(NextLife, SoldiersWhoseBarracksIsSoldUnderACurseCanSeeAgain) {
     EXPECT_TRUE(next.troops[0]->healthBarModule->GetNode().IsActive());
 }
 
-TEST_F(NextLife, OnlyWhoeverHadARingHasOneAfterACurse) {
+TEST_F(NextLife, OnlyPercyHimselfHasHisAuraAfterACurse) {
     Percy& percy = SpawnHero<Percy>(int(HeroType::Percy));
     const Percy& image = *percy.SummonMirrorImage({1, 0, 0}, 1, 100, 5);
     RunSeconds(0.1f);
@@ -85,7 +85,7 @@ TEST_F(NextLife, OnlyWhoeverHadARingHasOneAfterACurse) {
     EXPECT_TRUE(percy.aura->IsActive());
 }
 
-TEST_F(NextLife, NobodyWaitsForASoldierWhoIsStunnedOnHisWay) {
+TEST_F(NextLife, EnemiesDoNotWaitForAStunnedSoldier) {
     const BarrackTower& barracks = BuildBarracks();
     RunSeconds(4);
     BaseEnemy& goblin = SpawnGoblin({2.9f, 0});
@@ -99,7 +99,7 @@ TEST_F(NextLife, NobodyWaitsForASoldierWhoIsStunnedOnHisWay) {
     EXPECT_TRUE(goblin.target) << "the soldiers block it again after the stun";
 }
 
-TEST_F(NextLife, HumphreyRisesOnTheSpotOnlyFromTheDeathThatGrantedIt) {
+TEST_F(NextLife, HumphreysInstantRevivalAppliesToOneDeath) {
     BaseHero& humphrey = SpawnHero(int(HeroType::Humphrey));
     RunSeconds(0.1f);
     auto& skillData = dynamic_cast<HumphreySkillData3&>(*humphrey.skillModule.GetSkill(3)->skillData);
@@ -120,7 +120,7 @@ TEST_F(NextLife, HumphreyRisesOnTheSpotOnlyFromTheDeathThatGrantedIt) {
 }
 
 // The bell interrupts the skill Cold Breath, whose end must not end the bell.
-TEST_F(NextLife, MortimersBellRingsAllItsTimeAlsoWhenItInterruptsHim) {
+TEST_F(NextLife, MortimersBellIsNotShortenedByTheSkillItInterrupts) {
     struct HitCounter : Engine::Tracked {
         int hits = 0;
         void HandleOnTakeDamage(const ::Hit& hit) {
@@ -141,7 +141,7 @@ TEST_F(NextLife, MortimersBellRingsAllItsTimeAlsoWhenItInterruptsHim) {
     EXPECT_EQ(count.hits, uninterrupted);
 }
 
-TEST_F(NextLife, MortimerCanBeCalledAwayBeforeHisSecondBellRings) {
+TEST_F(NextLife, MortimerCanBeSentAwayBeforeHisSecondBell) {
     BaseHero& mortimer = SpawnHero(int(HeroType::Mortimer));
     RunSeconds(0.1f);
     mortimer.OrderSkill({});
@@ -155,7 +155,7 @@ TEST_F(NextLife, MortimerCanBeCalledAwayBeforeHisSecondBellRings) {
 
 // The skill Silver Lining saves Nimbus from death and makes him stronger for some seconds. Whatever interrupts it, it
 // must end in time and be ready again later.
-TEST_F(NextLife, NimbusIsMortalAgainWhoeverTookHimAwayWhileHeEscapedDeath) {
+TEST_F(NextLife, NimbusIsMortalAgainAfterAnInterruptedSilverLining) {
     BaseHero* nimbus = &SpawnHero(int(HeroType::Nimbus));
     RunSeconds(0.1f);
     const float damage = nimbus->maxRangedDamage;
@@ -193,7 +193,7 @@ TEST_F(NextLife, NimbusIsMortalAgainWhoeverTookHimAwayWhileHeEscapedDeath) {
 }
 
 // While Mortimer is dead, kills by his poisons and allies do not count.
-TEST_F(NextLife, MortimerRemembersOnlyWhomHeHasBuriedInThisLife) {
+TEST_F(NextLife, MortimersKillBonusCountsOnlyKillsOfThisLife) {
     BaseHero& mortimer = SpawnHero(int(HeroType::Mortimer));
     RunSeconds(0.1f);
     const auto damageGainOfKill = [&] {
@@ -208,7 +208,7 @@ TEST_F(NextLife, MortimerRemembersOnlyWhomHeHasBuriedInThisLife) {
     EXPECT_FLOAT_EQ(damageGainOfKill(), one);
 }
 
-TEST_F(NextLife, WhoHidesWhenTheCurseMeetsHerStaysUnseenUnderIt) {
+TEST_F(NextLife, SableStaysHiddenUnderACurse) {
     BaseHero& sable = SpawnHero(int(HeroType::Sable));
     RunSeconds(0.1f);
     sable.HideFor(1);

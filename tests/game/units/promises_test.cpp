@@ -17,7 +17,7 @@ namespace {
 struct Promises : testing::Test, TestBattlefield {};
 }  // namespace
 
-TEST_F(Promises, ClothesMakeEachHeroHitHarderWithWhatHeHas) {
+TEST_F(Promises, SkinsRaiseTheDamageOfAHerosOwnAttacks) {
     for (const auto& skin : Tables::heroSkins) {
         SCOPED_TRACE(skin->heroId);
         HeroProgress progress;
@@ -32,7 +32,7 @@ TEST_F(Promises, ClothesMakeEachHeroHitHarderWithWhatHeHas) {
 }
 
 // The runes Rust, Hex, Keen Edge, Fury and Thirst.
-TEST_F(Promises, RunesWorkWithEveryBlowAndShot) {
+TEST_F(Promises, RunesWorkInMeleeAndAtRange) {
     for (const auto& row : Tables::heroes)
         for (const bool isFar : {false, true}) {
             if (isFar && row->attackRange <= 0) continue;
@@ -110,7 +110,7 @@ TEST_F(Promises, SoldiersStunWithTheLastVioletStep) {
     }
 }
 
-TEST_F(Promises, ArrowsFindTheGapsInArmourWhateverTheirArchersLearn) {
+TEST_F(Promises, ArrowsKeepTheirArmourPenetrationWithSkills) {
     BaseEnemy& goblin = SpawnGoblin({0, 0});
     goblin.armor = 100;
     for (const int branch : {0, 1, 2}) {
@@ -155,7 +155,7 @@ TEST_F(Promises, ArchersAndGolemsOfEveryBranchLandCriticalHits) {
 }
 
 // One of the hits must deal exactly the damage that the skill's text names.
-TEST_F(Promises, WhatTowersLearnHurtsAsMuchAsItsTextSays) {
+TEST_F(Promises, TowerSkillsDealTheStatedDamage) {
     for (const auto& [line, level, branch, index] :
          {std::tuple(0, 3, 0, 1), {2, 3, 1, 0}, {2, 3, 2, 1}, {3, 3, 0, 1}, {3, 3, 1, 0}, {3, 3, 2, 1}, {4, 0, 0, 0}})
         for (int learnt = 0; learnt < kSkillLevels; ++learnt) {

@@ -335,7 +335,7 @@ private:
 
 }  // namespace
 
-TEST(RandomFights, LeaveNobodyWaiting) {
+TEST(RandomFights, LeaveNoUnitStuck) {
     RunRandomSeeds(2, [](unsigned seed) {
         RandomFightRun field(seed);
         for (int fight = 0; fight < 50; ++fight) EXPECT_EQ(field.FindStuckUnits(), "") << "fight " << fight;
@@ -343,7 +343,7 @@ TEST(RandomFights, LeaveNobodyWaiting) {
 }
 
 // The units may have been frozen, cursed, casting or sold when they went back to their pools.
-TEST(RandomFights, ChangeNobodyForHisNextLife) {
+TEST(RandomFights, LeaveNoTraceInPooledUnits) {
     RunRandomSeeds(2, [](unsigned seed) {
         RandomFightRun field(seed);
         field.DescribeNewUnits();

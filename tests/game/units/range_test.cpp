@@ -22,7 +22,7 @@ struct RangeTest : UnitTest {
 };
 }  // namespace
 
-TEST_F(RangeTest, TheDeadLeaveAndClosedEyesSeeNobody) {
+TEST_F(RangeTest, DeadUnitsLeaveAndADisabledRangeDetectsNothing) {
     BaseUnit &a = MakeUnit(), &b = MakeUnit();
     MakeUnit();
     RunSeconds(0.1);
@@ -44,7 +44,7 @@ TEST_F(RangeTest, TheDeadLeaveAndClosedEyesSeeNobody) {
     EXPECT_EQ(range.units.size(), 1u);
 }
 
-TEST_F(RangeTest, SomeDoNotSeeThoseWhoFly) {
+TEST_F(RangeTest, RangesCanIgnoreFlyers) {
     range.seesFlyers = false;
     BaseUnit &walker = MakeUnit(), &flyer = MakeUnit();
     flyer.myType = {UnitType::FLY};

@@ -75,7 +75,7 @@ struct Soldiers : testing::Test {
 };
 }  // namespace
 
-TEST_F(Soldiers, ThreeStandAroundTheirPostAndGoWhereTheyAreSent) {
+TEST_F(Soldiers, ThreeStandAroundTheirRallyPointAndFollowIt) {
     BarrackTower& tower = BuildBarracks();
     ASSERT_EQ(tower.troops.size(), 3u);
     RunSeconds(4);
@@ -113,7 +113,7 @@ TEST_F(Soldiers, OneBlocksTheOthersJoinAndTakeOver) {
     for (const Soldier* soldier : tower.troops) EXPECT_EQ(soldier->MyState(), State::IDLE);
 }
 
-TEST_F(Soldiers, NobodyWalksOnBecauseAHelperHasLeft) {
+TEST_F(Soldiers, EnemiesStayBlockedWhenAHelperLeaves) {
     BarrackTower& tower = BuildBarracks();
     RunSeconds(4);
     BaseEnemy& goblin = SpawnGoblin({2, 0});
@@ -127,7 +127,7 @@ TEST_F(Soldiers, NobodyWalksOnBecauseAHelperHasLeft) {
 }
 
 // Soldiers keep a larger distance to Hobnail, who has a long reach. They must not lose sight of him and go back.
-TEST_F(Soldiers, FightWarchiefHobnailWithoutLettingHimGo) {
+TEST_F(Soldiers, KeepBlockingWarchiefHobnail) {
     BarrackTower& tower = BuildBarracks();
     RunSeconds(4);
     const BaseEnemy& boss = SpawnGoblin({2, 0}, 1e6f, 9);
@@ -136,7 +136,7 @@ TEST_F(Soldiers, FightWarchiefHobnailWithoutLettingHimGo) {
     for (const Soldier* soldier : tower.troops) EXPECT_TRUE(soldier->isInPosition);
 }
 
-TEST_F(Soldiers, WhoShootsFromOutOfSightIsFoughtWhereHeStands) {
+TEST_F(Soldiers, AttackEnemiesThatShootFromOutOfSight) {
     BarrackTower& tower = BuildBarracks();
     RunSeconds(4);
     BaseEnemy& shooter = SpawnGoblin({4.2f, 0});
@@ -158,7 +158,7 @@ TEST_F(Soldiers, WhoShootsFromOutOfSightIsFoughtWhereHeStands) {
     EXPECT_LT((victim.Position() - Vec3(2, 0)).Length(), 0.6f);
 }
 
-TEST_F(Soldiers, WhoeverShootsAtOneWhoHasJustBeenSoldWaitsForNobody) {
+TEST_F(Soldiers, EnemiesForgetSoldSoldiers) {
     BarrackTower& tower = BuildBarracks();
     RunSeconds(4);
     BaseEnemy& shooter = SpawnGoblin({4.2f, 0});
@@ -172,7 +172,7 @@ TEST_F(Soldiers, WhoeverShootsAtOneWhoHasJustBeenSoldWaitsForNobody) {
     EXPECT_TRUE(tower.troops.empty()) << "a sold barracks trains no soldiers";
 }
 
-TEST_F(Soldiers, AnOrderEndsTheFightEvenWhenAnUpgradeFollowsAtOnce) {
+TEST_F(Soldiers, OrdersEndAFightEvenIfAnUpgradeFollows) {
     for (const bool isUpgraded : {false, true}) {
         BarrackTower& tower = BuildBarracks();
         RunSeconds(4);
@@ -190,7 +190,7 @@ TEST_F(Soldiers, AnOrderEndsTheFightEvenWhenAnUpgradeFollowsAtOnce) {
     }
 }
 
-TEST_F(Soldiers, TheFallenAreReplacedTheFirstAtOnce) {
+TEST_F(Soldiers, DeadSoldiersAreReplacedTheFirstAtOnce) {
     BarrackTower& tower = BuildBarracks();
     RunSeconds(4);
     Soldier *first = tower.troops[0], *second = tower.troops[1];
@@ -207,7 +207,7 @@ TEST_F(Soldiers, TheFallenAreReplacedTheFirstAtOnce) {
     EXPECT_EQ(CountLiving(tower), 3);
 }
 
-TEST_F(Soldiers, AnUpgradeGoesOnWithTheFight) {
+TEST_F(Soldiers, UpgradedSoldiersContinueTheFight) {
     BarrackTower& tower = BuildBarracks();
     RunSeconds(4);
     BaseEnemy& goblin = SpawnGoblin({2, 0});
@@ -229,7 +229,7 @@ TEST_F(Soldiers, AnUpgradeGoesOnWithTheFight) {
     EXPECT_FALSE(goblin.target);
 }
 
-TEST_F(Soldiers, WhatIsBoughtTheyAllKnowAndThoseWhoComeLater) {
+TEST_F(Soldiers, AllSoldiersKnowBoughtSkills) {
     BarrackTower& tower = BuildBarracks(3, 0);
     tower.UpgradeSkill(0);
     RunSeconds(4);
@@ -263,7 +263,7 @@ TEST_F(Soldiers, RestHealsAndFightsDoNot) {
 
 // ---- Dragoons
 
-TEST_F(Soldiers, ADragoonShootsThoseWhoFlyAndBlocksThoseWhoWalk) {
+TEST_F(Soldiers, DragoonsShootFlyersAndBlockWalkers) {
     BarrackTower& tower = BuildBarracks(3, 2);
     RunSeconds(4);
     BaseEnemy& moth = SpawnGoblin({2, 1.6f});
@@ -278,7 +278,7 @@ TEST_F(Soldiers, ADragoonShootsThoseWhoFlyAndBlocksThoseWhoWalk) {
     moth.myType = {UnitType::GROUND};
 }
 
-TEST_F(Soldiers, AFallenDragoonRisesOnceAsASoul) {
+TEST_F(Soldiers, DeadDragoonsReturnOnceAsSouls) {
     BarrackTower& tower = BuildBarracks(3, 2);
     tower.UpgradeSkill(0);
     RunSeconds(4);
@@ -300,7 +300,7 @@ TEST_F(Soldiers, AFallenDragoonRisesOnceAsASoul) {
     EXPECT_FALSE(dragoon.IsActive()) << "the soul does not rise again";
 }
 
-TEST_F(Soldiers, ADragoonsGreatBlowTakesPartOfTheFullHealthButNotOfBosses) {
+TEST_F(Soldiers, DragoonsSpecialAttackTakesAShareOfTheHealthExceptFromBosses) {
     for (const bool isBoss : {false, true}) {
         BarrackTower& tower = BuildBarracks(3, 2);
         tower.UpgradeSkill(1);
@@ -326,7 +326,7 @@ TEST_F(Soldiers, ADragoonsGreatBlowTakesPartOfTheFullHealthButNotOfBosses) {
     }
 }
 
-TEST_F(Soldiers, ACalledSoulHasOnlyHisTime) {
+TEST_F(Soldiers, SummonedSoulsHaveALimitedLifetime) {
     auto& soul = *SoldierSpawner::GetSoldier(7)->As<DragoonSoul>();
     soul.maxHealth = 50, soul.maxMoveSpeed = soul.maxAttackInterval = 1;
     soul.Get<TavishSoulSkill>()->lifeTime = 3;
@@ -341,7 +341,7 @@ TEST_F(Soldiers, ACalledSoulHasOnlyHisTime) {
     EXPECT_TRUE(soul.isDead);
 }
 
-TEST_F(Soldiers, BarracksTrainTheirOwnAlsoWhenACalledSoulHasFallen) {
+TEST_F(Soldiers, BarracksDoNotReuseSummonedSouls) {
     auto& soul = *SoldierSpawner::GetSoldier(7)->As<DragoonSoul>();
     soul.SetStats(Tables::barracks[5]->StatsAt({}));
     soul.Get<TavishSoulSkill>()->lifeTime = 1;
@@ -366,7 +366,7 @@ TEST_F(Soldiers, PoisonAlsoSlowsAndAWoundAlsoWeakens) {
 
 // ---- Elves
 
-TEST_F(Soldiers, ElfSentinelsShootAndTheirSecondSkillIsTheSoldiers) {
+TEST_F(Soldiers, ElfSentinelsShootAndTheirSecondSkillBelongsToTheSoldiers) {
     auto& slot = Node::Make("slot").Add<TowerSlot>();
     slot.defaultRallyPoint = {2, 0};
     auto& tower = *TowerSpawner::GetTower(4, 0, 0)->As<ElfSentinelTower>();

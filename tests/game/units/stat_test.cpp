@@ -34,7 +34,7 @@ TEST(Stat, ChangesLeaveNoTraceInAnyOrder) {
     EXPECT_EQ(orders, 90);
 }
 
-TEST(Stat, KeepsItsLimitsAndRemembersWhatLiesBeyond) {
+TEST(Stat, StaysWithinItsLimitsAndRemembersTheExcess) {
     Stat interval(0.125f, 8);
     interval = 1;
     int quick = 0, slow = 0;

@@ -22,7 +22,7 @@ struct TowersOnSlots : TowerTest {
 };
 }  // namespace
 
-TEST_F(TowersOnSlots, APreviewDoesNothingAndComesBack) {
+TEST_F(TowersOnSlots, PreviewsDoNothingAndReturnToThePool) {
     BaseTower* preview = TowerSpawner::GetTower(0, 0, 0);
     Target& enemy = MakeTarget({1, 0}, 100);
     RunSeconds(3);
@@ -77,7 +77,7 @@ TEST_F(TowersOnSlots, AnUpgradeTakesTheSlot) {
     EXPECT_TRUE(TowerSpawner::ActiveTowers().empty());
 }
 
-TEST_F(TowersOnSlots, SkillsAreBoughtThreeTimesAndForgottenWithTheTower) {
+TEST_F(TowersOnSlots, SkillsHaveThreeLevelsAndAreLostWithTheTower) {
     ArcherTower& tower = BuildTower({}, 3, 0);
     UnitSkill& skill = tower.mySkills[0];
     for (int i = 0; i < 5; ++i) tower.UpgradeSkill(0);
@@ -133,7 +133,7 @@ TEST_F(TowersOnSlots, ASunlanceBurstIsFasterThanItsArrows) {
     EXPECT_FALSE(tower.mySkills[1].isReady) << "the burst is used again at once";
 }
 
-TEST_F(TowersOnSlots, ASunlanceArrowIsNeverWeakerThanAnyOther) {
+TEST_F(TowersOnSlots, SunlanceArrowsDealAtLeastNormalDamage) {
     ArcherTower& tower = BuildTower({}, 3, 0);
     Target& enemy = MakeTarget({1, 0}, 1e6f);  // without resistance
     tower.UpgradeSkill(0);

@@ -29,7 +29,7 @@ struct VioletSteps : testing::Test, TestBattlefield {
 };
 }  // namespace
 
-TEST_F(VioletSteps, HeroesShakeOffStunsAndReturnProtected) {
+TEST_F(VioletSteps, HeroesRecoverFasterFromStunsAndReviveProtected) {
     BaseHero& hero = SpawnHero(0);
     Afflict::Stun(hero, 2);
     RunSeconds(1.95f - NumberInText(UpgradeType::Hero, 3));

@@ -38,7 +38,7 @@ protected:
 };
 }  // namespace
 
-TEST_F(LateVideos, DoubleTheCrystalsThatWereFetchedMeanwhile) {
+TEST_F(LateVideos, DoubleCrystalsThatWereCollectedMeanwhile) {
     const float before = Profile<Money>().Crystals();
     ScreenStack::Instance().AddScreen("CrystalMinePopUp");
     ASSERT_EQ(Play("wait CrystalMinePopUp\nrun 0.5\n"), "");
@@ -49,7 +49,7 @@ TEST_F(LateVideos, DoubleTheCrystalsThatWereFetchedMeanwhile) {
     EXPECT_EQ(Profile<Money>().Crystals(), before + 24);
 }
 
-TEST_F(LateVideos, BringRunesToWhoHasLeftTheChest) {
+TEST_F(LateVideos, BringRunesAfterTheChestWasClosed) {
     RuneBag& bag = Profile<HeroEquipment>().Runes();
     bag.capacity = 30;
     ASSERT_TRUE(RuneChests::Buy(RuneChests::ONE));
@@ -62,7 +62,7 @@ TEST_F(LateVideos, BringRunesToWhoHasLeftTheChest) {
     EXPECT_EQ(bag.CountRunes(), 2);
 }
 
-TEST_F(LateVideos, BringRunesToWhoHasLeftTheShop) {
+TEST_F(LateVideos, BringRunesAfterTheShopWasLeft) {
     Profile<HeroEquipment>().Runes().capacity = 30;
     ScreenStack::Instance().OpenMain("VipScene");
     ScreenStack::Instance().AddScreen(ShopSceneParams{2});
@@ -87,7 +87,7 @@ TEST_F(LateVideos, BringTheOneGiftOfAnOfferOnce) {
     EXPECT_EQ(Profile<Money>().Gems(), gems);
 }
 
-TEST_F(LateVideos, TakeNoStrengthThatWasTrainedMeanwhile) {
+TEST_F(LateVideos, KeepTrainingThatWasBoughtMeanwhile) {
     CupHeroBoost& form = Profile<CupHeroBoost>();
     form.RollHeroes(-1), form.RollStat();
     ScreenStack::Instance().PopUp("TournamentHeroBuffScene");

@@ -35,7 +35,7 @@ protected:
 };
 }  // namespace
 
-TEST_F(Videos, AWholeOneIsAnsweredOnceAndCounted) {
+TEST_F(Videos, CompleteVideosAreCountedOnce) {
     ShowVideo();
     ShowVideo();  // the second tap of a double tap
     EXPECT_EQ(results, (std::vector{false}));
@@ -54,7 +54,7 @@ TEST_F(Videos, AWholeOneIsAnsweredOnceAndCounted) {
     EXPECT_TRUE(VideoAds::CanShow(AdsPlacementType::SHOP_GEM));
 }
 
-TEST_F(Videos, NothingIsCountedWithoutAWholeOne) {
+TEST_F(Videos, IncompleteVideosAreNotCounted) {
     ShowVideo();
     Service().answer(AdService::SKIPPED);
     Run();
@@ -65,7 +65,7 @@ TEST_F(Videos, NothingIsCountedWithoutAWholeOne) {
     EXPECT_EQ(Profile<AdsData>().WatchedToday(AdsPlacementType::SHOP_GEM), 0);
 }
 
-TEST_F(Videos, WhoBoughtThemAwayGetsHisGiftsWithinTheLimits) {
+TEST_F(Videos, PlayersWithoutAdsGetTheGiftsWithinTheLimits) {
     Service().hasVideo = false;
     Rewards::Give(BaseItem(0, 1, int(ItemType::RemoveAd)), true, "test");
     Restart();
@@ -81,7 +81,7 @@ TEST_F(Videos, WhoBoughtThemAwayGetsHisGiftsWithinTheLimits) {
     EXPECT_EQ(results, (std::vector{true, false, false})) << "offline this player gets no gift either";
 }
 
-TEST_F(Videos, OnesOwnRunsToItsEndOrGivesNothing) {
+TEST_F(Videos, BuiltInVideosRewardOnlyCompleteViews) {
     Instantiate(*World::Get().templates.Get("Services"), nullptr);
     ShowVideo();
     EXPECT_EQ(Play("wait Video/Close\nrun 2\ntap Video/Close\nwait NotifyPopupScene\ngone Video"), "");
@@ -115,7 +115,7 @@ TEST_F(Videos, ANetworkThatNeverAnswersDoesNotHoldTheGame) {
     BackupClient::SetInstance(nullptr);
 }
 
-TEST_F(Videos, FourADayClimbTheLadderOfGifts) {
+TEST_F(Videos, DailyVideosUnlockGiftsStepByStep) {
     GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);
     ScreenStack::Instance().AddScreen("RewardVideoScene");
     const std::string waits = "run 1.1\n";
