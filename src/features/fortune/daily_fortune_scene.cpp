@@ -20,7 +20,7 @@ static FortuneWheelState& Data() { return Profile<DailyState>().fortune; }
 static const ItemIcon clover(ItemType::DAILY_FORTUNE_CO4LA, "Icons/items/clover");
 static const ItemIcon ticket(ItemType::SUPER_FORTUNE, "Icons/items/super_wheel_ticket");
 static bool IsOffered() { return RemoteValues::Instance().GetBoolValue("enable_daily_fortune"); }
-static const HubHooks::Button wheelButton(20, HubHooks::RIGHT, "WorldMap/Wheel", IsOffered);
+static const HubHooks::Button wheelButton(19, HubHooks::RIGHT, "WorldMap/Wheel", IsOffered);
 static const HubHooks::Badge badge(BadgeType::DailyFortune, [] { return int(IsOffered() && !Data().isFreeSpinUsed); });
 
 const std::vector<int>& DailyFortuneScene::WonSegments() const { return Data().wonToday; }

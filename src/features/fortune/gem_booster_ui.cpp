@@ -19,7 +19,7 @@ static const HubHooks::PeriodicRefresh boosterExpiry(175, [] {
     // Removes the button when the booster ends. The button's own countdown does not run while it is folded away.
     ScreenRefresh::RefreshIn(double(Fortune().BoosterSecondsLeft()));
 });
-static const HubHooks::Button gemBoosterButton(30, HubHooks::RIGHT, "WorldMap/GemBooster",
+static const HubHooks::Button gemBoosterButton(29, HubHooks::RIGHT, "WorldMap/GemBooster",
                                                [] { return Fortune().IsBoosterActive(); });
 
 static struct GemDoubler : Engine::Tracked {

@@ -17,7 +17,7 @@ REGISTER_COMPONENT(MineRushScene)
 
 static MineRush& Rush() { return Profile<TriggeredOffers>().conditionalOffers.mineRush; }
 static const OfferButtonUI::TimeSource remainingTime("CrystalMineRushScene", [] { return Rush().SecondsLeft(); });
-static const HubHooks::Button mineRushButton(10, HubHooks::RIGHT, "WorldMap/MineRush", [] { return Rush().IsOpen(); });
+static const HubHooks::Button mineRushButton(9, HubHooks::RIGHT, "WorldMap/MineRush", [] { return Rush().IsOpen(); });
 static const HubHooks::DailyPopup dailyPopup(10, "CrystalMineRushScene", [] {
     if (!Rush().IsOpen() || Rush().wasShown || !AutoOfferLimiter::TryTakeTurn()) return false;
     Rush().wasShown = true;

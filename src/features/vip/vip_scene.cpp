@@ -18,7 +18,7 @@
 
 REGISTER_COMPONENT(VipScene)
 
-static const HubHooks::Button vipButton(60, HubHooks::RIGHT, "WorldMap/Vip");
+static const HubHooks::Button vipButton(59, HubHooks::RIGHT, "WorldMap/Vip");
 static const HubHooks::Badge badge(BadgeType::Vip, [] { return int(Profile<Money>().HasVipBadge()); });
 
 void VipScene::Refresh() {

@@ -7,6 +7,8 @@
 #include "screens/screen_refresh.h"
 #include "screens/screen_stack.h"
 
+#include <set>
+
 namespace {
 
 template<class Hook>
@@ -93,9 +95,11 @@ void HubHooks::UpdateBadges() {
 }
 
 std::vector<std::string> HubHooks::Buttons(ButtonArea area) {
-    std::vector<std::string> names;
+    std::set<std::pair<int, std::string>> shown;  // also sorts by name, since hooks are added in any order
     for (const auto& [order, button] : All<ButtonHook>())
-        if (button.area == area && (!button.isShown || button.isShown())) names.push_back(button.name);
+        if (button.area == area && (!button.isShown || button.isShown())) shown.emplace(order, button.name);
+    std::vector<std::string> names;
+    for (const auto& [order, name] : shown) names.push_back(name);
     return names;
 }
 

@@ -27,9 +27,9 @@ public:
     };
     enum ButtonArea { BOTTOM, LEFT, RIGHT };  // BOTTOM: a bar; LEFT: current events; RIGHT: gifts and offers
     // A button that leads from the map to another screen: a template based on WorldMap/Room or WorldMap/Shortcut, which
-    // also says which map unlocks the button. Scripts find the button by the part of the name after the slash. Without
-    // `isShown`, an unlocked button is always shown. `isUrgent` marks a button whose offer ends today: it is shown
-    // beside the folded buttons.
+    // also says which map unlocks the button. Buttons of the same order are sorted by name. Scripts find the button by
+    // the part of the name after the slash. Without `isShown`, an unlocked button is always shown. `isUrgent` marks a
+    // button whose offer ends today: it is shown beside the folded buttons.
     struct Button {
         Button(int order, ButtonArea area, std::string name, std::function<bool()> isShown = {},
                std::function<bool()> isUrgent = {});

@@ -521,6 +521,18 @@ TEST_F(WorldMap, HidesAGiftButtonOnceItsGiftsAreTaken) {
     EXPECT_FALSE(ScreenStack::Instance().FindScreen("WorldMap")->GetNode().Find("Videos"));
 }
 
+// Their order on the map must not depend on the order in which the linker arranges the source files.
+TEST_F(WorldMap, SortsButtonsOfTheSameOrderByName) {
+    static bool isShown = true;  // false for the following tests, since hooks cannot be removed
+    const auto shows = [] { return isShown; };
+    const HubHooks::Button second(-8, HubHooks::RIGHT, "b", shows), first(-8, HubHooks::RIGHT, "a", shows),
+        before(-9, HubHooks::RIGHT, "c", shows);
+    std::vector<std::string> names = HubHooks::Buttons(HubHooks::RIGHT);
+    isShown = false;
+    names.resize(3);
+    EXPECT_EQ(names, (std::vector<std::string>{"c", "a", "b"}));
+}
+
 TEST(HubHooks, RunInTheirOrderAndOpenOnePopup) {
     static std::string callLog;
     static bool isAsked = true;  // false for the following tests, since hooks cannot be removed
