@@ -85,7 +85,7 @@ private:
         hit.victim->ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::AOE, myHero});
         TextEffect::Show(TEXT_TYPE::HEADSHOT, hit.victim->EffectHeadPoint());
         const float missing = myHero->maxHealth - myHero->health;
-        myHero->Heal(missing * skill->healingMissingHealthPercent);
+        myHero->Heal(missing * skill->healedFraction);
     }
 };
 REGISTER_COMPONENT(BramSkill2)

@@ -43,9 +43,9 @@ public:
             immortality->SetData(unit, skill->duration);
             immortality->Init();
             AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE,
-                                         {.fraction = skill->bonusAtkPercent}, skill->duration);
+                                         {.fraction = skill->attackBonus}, skill->duration);
             AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::LIFE_STEAL, StatType::LIFE_STEAL,
-                                         {.amount = skill->bonusLifeSteal}, skill->duration);
+                                         {.amount = skill->lifeStealBonus}, skill->duration);
         }
     }
 
@@ -66,7 +66,7 @@ public:
         if (!skill || !isReady) return false;
         const auto allies = AlliesWithin(myHero->Position(), skill->radius);
         return allies.size() > 1 && std::ranges::any_of(allies, [&](const BaseUnit* unit) {
-                   return unit->health < unit->maxHealth * skill->healthPercentCondition;
+                   return unit->health < unit->maxHealth * skill->lowHealthFraction;
                });
     }
     void PlaySkill() override {
@@ -82,7 +82,7 @@ public:
         myHero->PlaySkillSound(1);
         Effect::Show(EffectId::AROUND_GOLD, myHero->Position()).FillCircle(skill->radius);
         for (BaseUnit* unit : AlliesWithin(myHero->Position(), skill->radius)) {
-            unit->Heal(skill->hpHealAmount + myHero->maxHealth * skill->bonusHpHealAmount);
+            unit->Heal(skill->healAmount + myHero->maxHealth * skill->ownHealthRatio);
             Effect::Show(effect, unit->Position()).Follow(unit->GetNode());
         }
     }
@@ -132,7 +132,7 @@ private:
         });
         const auto* skill = Data<CelandineSkillData2>();
         for (BaseUnit* unit : allies) {
-            SetCritBonus(*unit, std::floor(skill->bonusCritChance * 100 + 0.5f), skill->bonusCritDamage);
+            SetCritBonus(*unit, std::floor(skill->critChanceBonus * 100 + 0.5f), skill->critDamageBonus);
             if (std::ranges::none_of(m_buffedAllies, [=](const BuffedAlly& ally) { return ally.unit.Get() == unit; }))
                 m_buffedAllies.push_back({unit, ScopedEffect(mark, unit->GetNode(), unit->HeightRatio())});
         }
@@ -177,8 +177,8 @@ public:
 private:
     void HandleOnFlyFinish(BaseBullet* ball) {
         const auto* skill = Data<CelandineSkillData3>();
-        const float slow =
-            skill->slowPercent + skill->slowPercentPerHealthStep * myHero->maxHealth / std::max(skill->healthStep, 1.f);
+        const float slow = skill->slowFraction +
+                           skill->slowFractionPerHealthStep * myHero->maxHealth / std::max(skill->healthStep, 1.f);
         const Vec3 place = ball->GetNode().Position();
         myHero->PlaySkillSound(3, 1);
         Effect::Show(EffectId::AROUND_GOLD, place).FillCircle(skill->radius);

@@ -139,7 +139,7 @@ private:
         const auto* skill = Data<GarrickSkillData2>();
         static const auto table = ReadFirst<SummonedData>("GarrickSkill2/_wolfcubTextAsset");
         SummonedData data = *table;
-        const float part = skill->percentOfHeroBase;
+        const float part = skill->strengthRatio;
         data.health = part * myHero->maxHealth;
         data.armor = part * myHero->maxArmor;
         data.resistance = part * myHero->maxResistance;
@@ -149,7 +149,7 @@ private:
         WolfcubHero* cub = GetWolfcub();
         if (!cub) return;
         cub->poisonDamagePerSecond = skill->poisonDamagePerSecond;
-        cub->poisonChance = skill->poisonRatio;
+        cub->poisonChance = skill->poisonChance;
         cub->poisonTime = skill->poisonTime;
         const int index = FreeIndex();
         cub->Summon(data, PositionAt(index, myHero->Position()), index);
@@ -224,9 +224,9 @@ public:
             for (WolfcubHero* cub : wolfcubSkill->Wolfcubs()) pack.push_back(cub);
         for (BaseUnit* unit : pack) {
             AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::ATTACK_DAMAGE, StatType::CRIT_DAMAGE,
-                                         {.amount = skill->critDamagePercentBonus * 100}, skill->duration);
+                                         {.amount = skill->critDamageBonus * 100}, skill->duration);
             AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::LIFE_STEAL, StatType::LIFE_STEAL,
-                                         {.amount = skill->lifeStealPercentBonus}, skill->duration);
+                                         {.amount = skill->lifeStealBonus}, skill->duration);
         }
     }
 

@@ -116,7 +116,7 @@ class IsoldeSkill3 : public BaseHeroSkill {
 public:
     void Slow(BaseUnit* victim) {
         const auto* skill = Data<IsoldeSkillData3>();
-        if (skill && victim) Afflict::Slow(*victim, skill->slowPercent * 100, skill->slowTime);
+        if (skill && victim) Afflict::Slow(*victim, skill->slowFraction * 100, skill->slowTime);
     }
 };
 REGISTER_COMPONENT(IsoldeSkill3)

@@ -66,7 +66,7 @@ private:
         for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), EffectRadius())) {
             drained += skill->damagePerTick;
             enemy->ReceiveAttack({skill->damagePerTick, DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME, myHero});
-            Afflict::Slow(*enemy, skill->slowRatio * 100, skill->tickInterval + 0.1f);
+            Afflict::Slow(*enemy, skill->slowFraction * 100, skill->tickInterval + 0.1f);
             if (std::find(m_hitEnemies.begin(), m_hitEnemies.end(), enemy) != m_hitEnemies.end()) continue;
             m_hitEnemies.push_back(enemy);
             ReduceCooldown(skill->cooldownReductionPerHit);

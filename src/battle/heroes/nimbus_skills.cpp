@@ -45,12 +45,12 @@ private:
     }
     void Strike(const Vec3& place, float share) {
         const auto* skill = Data<NimbusSkillData0>();
-        const float damage = skill->damage + skill->damageBonusPercent * myHero->resistance;
+        const float damage = skill->damage + skill->resistanceRatio * myHero->resistance;
         for (BaseEnemy* enemy : EnemiesWithin(place, EffectRadius())) {
             enemy->ReceiveAttack({damage * share, skill->damageType, AttackType::AOE, myHero});
             if (std::ranges::find(m_hitEnemies, enemy) != m_hitEnemies.end()) continue;
             m_hitEnemies.push_back(enemy);
-            Afflict::Slow(*enemy, skill->slowAmount * 100, skill->slowDuration);
+            Afflict::Slow(*enemy, skill->slowFraction * 100, skill->slowDuration);
             ReduceCooldown(skill->cooldownReductionPerHit);
         }
     }
@@ -83,7 +83,7 @@ public:
         PreventDeath();  // before RemoveDebuffs, since debuffs end differently on a dead unit
         if (m_isActive) return;
         m_isActive = true;
-        SetBonus(skill->damageBonusPercent * myHero->maxRangedDamage);
+        SetBonus(skill->attackBonus * myHero->maxRangedDamage);
         myHero->SetAnimation("skill2");
         myHero->RemoveDebuffs();  // the end of a stun also carries out a postponed order
         Invoke<&NimbusSkill2::EndEffect>(skill->immortalDuration);

@@ -137,9 +137,9 @@ private:
     void HandleOnDealDamage(const Hit& hit) {
         const auto* skill = Data<OttolineSkillData3>();
         if (!skill || !hit.victim || hit.victim->isDead) return;
-        if (m_isSlowing) Afflict::Slow(*hit.victim, skill->slowRatio * 100, skill->slowTime);
+        if (m_isSlowing) Afflict::Slow(*hit.victim, skill->slowFraction * 100, skill->slowTime);
         const float steps = myHero->resistance / std::max(skill->resistanceStep, 1.f);
-        const float chance = skill->baseProbability + skill->probabilityPerResistanceStep * steps;
+        const float chance = skill->baseChance + skill->chancePerResistanceStep * steps;
         if (hit.attackType == AttackType::AOE && Random::Roll(chance))
             Afflict::Burn(*hit.victim, skill->igniteDamagePerSecond * hit.victim->maxHealth, skill->igniteTime, myHero);
     }

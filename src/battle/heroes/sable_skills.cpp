@@ -60,14 +60,14 @@ private:
             return;
         m_hitEnemies.push_back(hit.victim);
         Effect::Show(kBladeFlash, hit.victim->DrawnEffectPoint());
-        const float damage = skill->damagePerShadow + hit.victim->maxHealth * skill->hpPercentPerShadow;
+        const float damage = skill->damagePerShadow + hit.victim->maxHealth * skill->targetHealthRatio;
         hit.victim->ReceiveAttack({damage, skill->damageShadowType, AttackType::MELEE, myHero});
     }
     void SetShadow(bool isShadow) {
         const auto* skill = Data<SableSkillData0>();
         if (isShadow == m_isShadow) return;
         m_isShadow = isShadow;
-        myHero->ChangeDamageTaken(this, isShadow ? -skill->damageReducePercent : 0, DamageChangeType::ANY);
+        myHero->ChangeDamageTaken(this, isShadow ? -skill->damageReduction : 0, DamageChangeType::ANY);
         if (isShadow) {
             myHero->RemoveDebuffs();
             myHero->AddDebuffImmunity();
@@ -115,10 +115,10 @@ public:
         const auto* skill = Data<SableSkillData1>();
         if (!skill) return;
         Effect::Show(EffectId::AROUND_BLUE, myHero->Position()).FillCircle(skill->radius);
-        const float damage = skill->damage + myHero->maxHealth * skill->bonusHpPercent;
+        const float damage = skill->damage + myHero->maxHealth * skill->ownHealthRatio;
         for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->radius)) {
             auto* mark = EffectSpawner::GetEffect<SableMarkEffect>(EffectId::SABLE_SKILL_MARK);
-            mark->SetSableMarkData(enemy, skill->poisonPerTime, skill->damageBonusTargetPercent, skill->timeMark);
+            mark->SetSableMarkData(enemy, skill->poisonPerTime, skill->damageTakenBonus, skill->timeMark);
             mark->onExpire.Add<&SableSkill1::HandleMarkExpire>(this);
             mark->Init();
             myHero->LaunchAttack({damage, skill->damageType, AttackType::AOE, myHero, enemy});

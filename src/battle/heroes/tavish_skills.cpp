@@ -49,7 +49,7 @@ public:
         for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), EffectRadius())) {
             enemy->ReceiveAttack({damage, skill->damageType, AttackType::AOE, myHero});
             if (enemy->isDead) ReduceCooldown(skill->cooldownReductionPerKill);
-            else Afflict::Slow(*enemy, skill->slowPercent * 100, skill->slowTime);
+            else Afflict::Slow(*enemy, skill->slowFraction * 100, skill->slowTime);
         }
     }
 };
@@ -113,7 +113,7 @@ private:
         const auto* skill = Data<TavishSkillData2>();
         if (!skill || m_fallenHeroCount <= 0 || !hit.victim || hit.victim->isDead) return;
         const float damage =
-            float(m_fallenHeroCount) * (skill->damageBase + hit.victim->maxHealth * skill->damageBonusByHpPerDeathHero);
+            float(m_fallenHeroCount) * (skill->damageBase + hit.victim->maxHealth * skill->targetHealthRatio);
         hit.victim->ReceiveDamage({damage, DamageType::MAGIC, hit.attackType, myHero});
         StealLife(*myHero, damage);
     }

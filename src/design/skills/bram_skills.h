@@ -26,10 +26,10 @@ struct BramSkillData1 : SkillRecord<BramSkillData1> {
 };
 
 struct BramSkillData2 : SkillRecord<BramSkillData2> {
-    float killChance = 0, healingMissingHealthPercent = 0;
+    float killChance = 0, healedFraction = 0;
     void DescribeColumns(SkillColumns& read) override {
         read.Percent("ratio", killChance, 0);
-        read.Percent("healing_missing_health_percent", healingMissingHealthPercent, 1);
+        read.Percent("healing_missing_health_percent", healedFraction, 1);
     }
 };
 

@@ -3,40 +3,40 @@
 #include "i_skill_data.h"
 
 struct CelandineSkillData0 : SkillRecord<CelandineSkillData0> {
-    float radius = 0, duration = 0, bonusAtkPercent = 0, bonusLifeSteal = 0, range = 0;
+    float radius = 0, duration = 0, attackBonus = 0, lifeStealBonus = 0, range = 0;
     void DescribeColumns(SkillColumns& read) override {
         read.Cooldown();
         read("area_of_effect", radius);
         read("duration", duration, 0);
-        read.Percent("bonus_attack_percent", bonusAtkPercent, 1);
-        read.Percent("bonus_life_steal_percent", bonusLifeSteal, 2);
+        read.Percent("bonus_attack_percent", attackBonus, 1);
+        read.Percent("bonus_life_steal_percent", lifeStealBonus, 2);
         read("range", range);
     }
 };
 
 struct CelandineSkillData1 : SkillRecord<CelandineSkillData1> {
-    float radius = 0, hpHealAmount = 0, bonusHpHealAmount = 0, healthPercentCondition = 0;
+    float radius = 0, healAmount = 0, ownHealthRatio = 0, lowHealthFraction = 0;
     void DescribeColumns(SkillColumns& read) override {
         read.Cooldown();
         read("area_of_effect", radius);
-        read("hp_heal_amount", hpHealAmount, 0);
-        read.Percent("bonus_hp_heal_amount_percent", bonusHpHealAmount, 1);
-        read.Percent("health_percent_condition", healthPercentCondition);
+        read("hp_heal_amount", healAmount, 0);
+        read.Percent("bonus_hp_heal_amount_percent", ownHealthRatio, 1);
+        read.Percent("health_percent_condition", lowHealthFraction);
     }
 };
 
 struct CelandineSkillData2 : SkillRecord<CelandineSkillData2> {
-    float radius = 0, bonusCritChance = 0;
-    float bonusCritDamage = 0;  // in percent
+    float radius = 0, critChanceBonus = 0;
+    float critDamageBonus = 0;  // in percent
     void DescribeColumns(SkillColumns& read) override {
         read("area_of_effect", radius);
-        read.Percent("bonus_crit_chance", bonusCritChance, 0);
-        read("bonus_crit_damage", bonusCritDamage, 1);
+        read.Percent("bonus_crit_chance", critChanceBonus, 0);
+        read("bonus_crit_damage", critDamageBonus, 1);
     }
 };
 
 struct CelandineSkillData3 : SkillRecord<CelandineSkillData3> {
-    float damage = 0, radius = 0, slowPercent = 0, healthStep = 0, slowPercentPerHealthStep = 0, duration = 0;
+    float damage = 0, radius = 0, slowFraction = 0, healthStep = 0, slowFractionPerHealthStep = 0, duration = 0;
     float enhanceDuration = 0, cooldownReductionPerHit = 0;
     ::DamageType damageType = ::DamageType::PHYSICS;
     void DescribeColumns(SkillColumns& read) override {
@@ -44,9 +44,9 @@ struct CelandineSkillData3 : SkillRecord<CelandineSkillData3> {
         read("damage_type", damageType);
         read("damage", damage, 0);
         read("area_of_effect", radius);
-        read.Percent("slow_percent", slowPercent, 1);
+        read.Percent("slow_percent", slowFraction, 1);
         read("number_hp_for_slow_percent_bonus", healthStep, 3);
-        read.Percent("slow_percent_bonus", slowPercentPerHealthStep, 2);
+        read.Percent("slow_percent_bonus", slowFractionPerHealthStep, 2);
         read("duration", duration, 4);
         read("enhance_duration", enhanceDuration, 5);
         read("cooldown_reduction_per_hit", cooldownReductionPerHit, 6);

@@ -27,11 +27,11 @@ struct GarrickSkillData1 : SkillRecord<GarrickSkillData1> {
 };
 
 struct GarrickSkillData2 : SkillRecord<GarrickSkillData2> {
-    float percentOfHeroBase = 0, poisonRatio = 0, poisonDamagePerSecond = 0, poisonTime = 0, maxWolfcub = 0;
+    float strengthRatio = 0, poisonChance = 0, poisonDamagePerSecond = 0, poisonTime = 0, maxWolfcub = 0;
     void DescribeColumns(SkillColumns& read) override {
         read("cooldown", cooldown);
-        read.Percent("percent_of_hero_base", percentOfHeroBase, 1);
-        read.Percent("poison_ratio", poisonRatio, 2);
+        read.Percent("percent_of_hero_base", strengthRatio, 1);
+        read.Percent("poison_ratio", poisonChance, 2);
         read("poison_damage_per_second", poisonDamagePerSecond);
         read("poison_time", poisonTime);
         read("max_Wolfcub", maxWolfcub, 0);
@@ -39,15 +39,15 @@ struct GarrickSkillData2 : SkillRecord<GarrickSkillData2> {
 };
 
 struct GarrickSkillData3 : SkillRecord<GarrickSkillData3> {
-    float radius = 0, damageBase = 0, healthRatio = 0, stunDuration = 0, critDamagePercentBonus = 0,
-          lifeStealPercentBonus = 0, duration = 0;
+    float radius = 0, damageBase = 0, healthRatio = 0, stunDuration = 0, critDamageBonus = 0, lifeStealBonus = 0,
+          duration = 0;
     void DescribeColumns(SkillColumns& read) override {
         read("region", radius);
         read("damage_base", damageBase, 0);
         read.Percent("damage_bonus_base_on_hp", healthRatio, 1);
         read("stun_duration", stunDuration, 2);
-        read.Percent("crit_damage_percent_bonus", critDamagePercentBonus, 3);
-        read.Percent("life_steal_percent_bonus", lifeStealPercentBonus, 4);
+        read.Percent("crit_damage_percent_bonus", critDamageBonus, 3);
+        read.Percent("life_steal_percent_bonus", lifeStealBonus, 4);
         read("duration", duration, 5);
     }
 };

@@ -3,14 +3,14 @@
 #include "i_skill_data.h"
 
 struct HumphreySkillData0 : SkillRecord<HumphreySkillData0> {
-    float armorBonus = 0, radius = 0, duration = 0, range = 0, active = 0, cooldownReductionPerKill = 0;
+    float armorBonus = 0, radius = 0, duration = 0, range = 0, cooldownReductionPerKill = 0;
     void DescribeColumns(SkillColumns& read) override {
         read.Cooldown();
         read.Shared("value", armorBonus);
         read.Shared("region", radius);
         read.Shared("time", duration);
-        read.Shared("range", range);                             // no effect: the skill is cast where the hero stands
-        read.Shared("active", active);                           // unused
+        read.Shared("range", range);  // no effect: the skill is cast where the hero stands
+        read.Unused("active");
         read.Shared("time_per_time", cooldownReductionPerKill);  // seconds
     }
 };

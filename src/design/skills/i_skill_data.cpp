@@ -4,10 +4,11 @@
 #include "ui/texts.h"
 
 void SkillColumns::Cooldown() {
-    float unused;
-    (*this)("cooldown", unused);
+    NextValue("cooldown", -1, 1);
     if (m_newLevels) m_newLevels->hasCooldown = true;
 }
+
+void SkillColumns::Unused(const char* name) { NextValue(name, -1, 1); }
 
 float SkillColumns::NextValue(const char* name, int textIndex, float textFactor, float textOffset) {
     const size_t index = m_next++;

@@ -3,13 +3,13 @@
 #include "i_skill_data.h"
 
 struct IsoldeSkillData0 : SkillRecord<IsoldeSkillData0> {
-    float damageBlade = 0, numberOfBlades = 0, radius = 0, damagePerSecond = 0, attackRatio = 0, damageDelay = 0,
-          timeDamage = 0, range = 0;
+    float damageBlade = 0, numberOfBlades = 0, damagePerSecond = 0, attackRatio = 0, damageDelay = 0, timeDamage = 0,
+          range = 0;
     void DescribeColumns(SkillColumns& read) override {
         read.Cooldown();
         read("damage_blade", damageBlade, 0);
         read("number_of_blades", numberOfBlades);
-        read("region", radius);  // unused: IsoldeSkill0 sets the size of the storm
+        read.Unused("region");  // IsoldeSkill0 sets the size of the storm
         read("damage_storm", damagePerSecond, 1);
         read.Percent("base_on_attack", attackRatio, 2);
         read("delay", damageDelay, 3);
@@ -48,9 +48,9 @@ struct IsoldeSkillData2 : SkillRecord<IsoldeSkillData2> {
 };
 
 struct IsoldeSkillData3 : SkillRecord<IsoldeSkillData3> {
-    float slowPercent = 0, slowTime = 0;
+    float slowFraction = 0, slowTime = 0;
     void DescribeColumns(SkillColumns& read) override {
-        read.Percent("slow_percent", slowPercent, 0);
+        read.Percent("slow_percent", slowFraction, 0);
         read("slow_time", slowTime, 1);
     }
 };

@@ -3,7 +3,7 @@
 #include "i_skill_data.h"
 
 struct MortimerSkillData0 : SkillRecord<MortimerSkillData0> {
-    float range = 0, radius = 0, duration = 0, damagePerTick = 0, tickInterval = 0, healRatio = 0, slowRatio = 0,
+    float range = 0, radius = 0, duration = 0, damagePerTick = 0, tickInterval = 0, healRatio = 0, slowFraction = 0,
           cooldownReductionPerHit = 0;
     void DescribeColumns(SkillColumns& read) override {
         read.Cooldown();
@@ -13,7 +13,7 @@ struct MortimerSkillData0 : SkillRecord<MortimerSkillData0> {
         read("value_per_time", damagePerTick);
         read("time_per_time", tickInterval);
         read.Percent("ratio", healRatio, 3);
-        read.Percent("ratio1", slowRatio, 2);
+        read.Percent("ratio1", slowFraction, 2);
         read("cooldown_reduction_per_hit", cooldownReductionPerHit, 4);
     }
     std::vector<float> ShownValues(int textIndex) const override {  // shows the total damage over the duration

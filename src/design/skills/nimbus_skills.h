@@ -4,17 +4,17 @@
 #include "stat_bonus_skill.h"
 
 struct NimbusSkillData0 : SkillRecord<NimbusSkillData0> {
-    float delay = 0, damage = 0, damageBonusPercent = 0, radius = 0, slowAmount = 0, slowDuration = 0,
-          cooldownReductionPerHit = 0, range = 0;
+    float damage = 0, resistanceRatio = 0, radius = 0, slowFraction = 0, slowDuration = 0, cooldownReductionPerHit = 0,
+          range = 0;
     ::DamageType damageType = ::DamageType::PHYSICS;
     void DescribeColumns(SkillColumns& read) override {
         read.Cooldown();
-        read("delay", delay);  // unused
+        read.Unused("delay");
         read("damage", damage, 0);
         read("damage_type", damageType);
-        read.Percent("damage_bonus_percent_from_magic_res", damageBonusPercent, 1);
+        read.Percent("damage_bonus_percent_from_magic_res", resistanceRatio, 1);
         read("region", radius);
-        read.Percent("slow_amount", slowAmount, 2);
+        read.Percent("slow_amount", slowFraction, 2);
         read("slow_duration", slowDuration, 3);
         read("cooldown_reduction_per_hit", cooldownReductionPerHit, 4);
         read("range", range);
@@ -41,12 +41,12 @@ struct NimbusSkillData1 : SkillRecord<NimbusSkillData1>, StatBonusSkill {
 };
 
 struct NimbusSkillData2 : SkillRecord<NimbusSkillData2> {
-    float minHp = 0, immortalDuration = 0, damageBonusPercent = 0;
+    float minHp = 0, immortalDuration = 0, attackBonus = 0;
     void DescribeColumns(SkillColumns& read) override {
         read.Cooldown();
         read("min_hp", minHp, 0);
         read("immortal_duration", immortalDuration, 1);
-        read.Percent("damage_bonus_percent", damageBonusPercent, 2);
+        read.Percent("damage_bonus_percent", attackBonus, 2);
     }
 };
 

@@ -31,26 +31,26 @@ struct OttolineSkillData1 : SkillRecord<OttolineSkillData1> {
 };
 
 struct OttolineSkillData2 : SkillRecord<OttolineSkillData2> {
-    float damage = 0, radius = 0, duration = 0, timePerTime = 0;
+    float damage = 0, radius = 0, duration = 0;
     ::DamageType damageType = ::DamageType::PHYSICS;
     void DescribeColumns(SkillColumns& read) override {
         read.Shared("value", damage);
         read.Shared("region", radius);
         read.Shared("damage_type", damageType);
         read.Shared("time", duration);
-        read.Shared("time_per_time", timePerTime);  // unused
+        read.Unused("time_per_time");
     }
 };
 
 struct OttolineSkillData3 : SkillRecord<OttolineSkillData3> {
-    float slowTime = 0, duration = 0, slowRatio = 0, baseProbability = 0, probabilityPerResistanceStep = 0,
-          resistanceStep = 0, igniteTime = 0, igniteDamagePerSecond = 0;
+    float slowTime = 0, duration = 0, slowFraction = 0, baseChance = 0, chancePerResistanceStep = 0, resistanceStep = 0,
+          igniteTime = 0, igniteDamagePerSecond = 0;
     void DescribeColumns(SkillColumns& read) override {
         read("value", slowTime);
         read("time", duration, 0);
-        read.Percent("ratio", slowRatio, 1);
-        read.Percent("base_probability", baseProbability, 2);
-        read.Percent("bonus_probability_base_on_resistance", probabilityPerResistanceStep, 3);
+        read.Percent("ratio", slowFraction, 1);
+        read.Percent("base_probability", baseChance, 2);
+        read.Percent("bonus_probability_base_on_resistance", chancePerResistanceStep, 3);
         read("number_resistance_bonus_probability", resistanceStep, 4);
         read("ignite_time", igniteTime, 5);
         read.Percent("ignite_damage_per_second", igniteDamagePerSecond);  // fraction of the target's maximum health

@@ -33,15 +33,13 @@ struct PercySkillData2 : SkillRecord<PercySkillData2> {
 };
 
 struct PercySkillData3 : SkillRecord<PercySkillData3> {
-    float attacksBeforeEffect = 0, armorRatio = 0, stunTime = 0, resistanceBreak = 0, resistanceBreakTime = 0,
-          bossEffectTimePercent = 0;
+    float attacksBeforeEffect = 0, armorRatio = 0, stunTime = 0, resistanceBreak = 0, resistanceBreakTime = 0;
     void DescribeColumns(SkillColumns& read) override {
         read("normal_attack_count_effect", attacksBeforeEffect, 0);
         read.Percent("damage_base_on_armor", armorRatio, 1);
         read("stun_time", stunTime, 2);
         read.Percent("resistance_break", resistanceBreak, 3);  // the target takes this much more damage
         read("resistance_break_time", resistanceBreakTime, 4);
-        // Unused: stuns last half as long on all bosses, see HarmEffect.
-        read.Percent("boss_effect_time_percent", bossEffectTimePercent);
+        read.Unused("boss_effect_time_percent");  // stuns last half as long on all bosses, see HarmEffect
     }
 };

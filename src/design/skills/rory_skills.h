@@ -22,15 +22,14 @@ struct RorySkillData0 : SkillRecord<RorySkillData0> {
 };
 
 struct RorySkillData1 : SkillRecord<RorySkillData1> {
-    float armorReduction = 0, poweredArmorReduction = 0, radius = 0, poweredRadius = 0, stunTime = 0,
-          poweredStunTime = 0, damage = 0;
+    float armorReduction = 0, poweredArmorReduction = 0, radius = 0, stunTime = 0, poweredStunTime = 0, damage = 0;
     ::DamageType damageType = ::DamageType::PHYSICS;
     void DescribeColumns(SkillColumns& read) override {
         read.Cooldown();
         read.Shared("value", armorReduction);
         read.Shared("value1", poweredArmorReduction);
         read.Shared("region", radius);
-        read.Shared("region1", poweredRadius);  // unused
+        read.Unused("region1");
         read.Shared("time", stunTime);
         read.Shared("time1", poweredStunTime);
         read.Shared("max_value", damage);

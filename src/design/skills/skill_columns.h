@@ -37,7 +37,8 @@ public:
     void Shared(const char* name, T& field) {
         field = T(NextValue(name, SharedTextIndex(name), 1));
     }
-    void Cooldown();  // for cooldowns that the hero's reduction shortens
+    void Cooldown();                // for cooldowns that the hero's reduction shortens
+    void Unused(const char* name);  // for columns that have no effect
 
 private:
     float NextValue(const char* name, int textIndex, float textFactor, float textOffset = 0);

@@ -3,7 +3,7 @@
 #include "i_skill_data.h"
 
 struct TavishSkillData0 : SkillRecord<TavishSkillData0> {
-    float baseDamage = 0, attackRatio = 0, slowPercent = 0, slowTime = 0, radius = 0, range = 0,
+    float baseDamage = 0, attackRatio = 0, slowFraction = 0, slowTime = 0, radius = 0, range = 0,
           cooldownReductionPerKill = 0;
     ::DamageType damageType = ::DamageType::PHYSICS;
     void DescribeColumns(SkillColumns& read) override {
@@ -11,7 +11,7 @@ struct TavishSkillData0 : SkillRecord<TavishSkillData0> {
         read("base_damage", baseDamage, 0);
         read("damage_type", damageType);
         read.Percent("bonus_damage_from_atk", attackRatio, 1);
-        read.Percent("slow_percent", slowPercent, 2);
+        read.Percent("slow_percent", slowFraction, 2);
         read("slow_time", slowTime, 3);
         read("region", radius);
         read("range", range);
@@ -36,11 +36,11 @@ struct TavishSkillData1 : SkillRecord<TavishSkillData1> {
 };
 
 struct TavishSkillData2 : SkillRecord<TavishSkillData2> {
-    float attackBonusPerNearHero = 0, damageBase = 0, damageBonusByHpPerDeathHero = 0, bonusDragoonSoulTime = 0;
+    float attackBonusPerNearHero = 0, damageBase = 0, targetHealthRatio = 0, bonusDragoonSoulTime = 0;
     void DescribeColumns(SkillColumns& read) override {
         read.Percent("attack_bonus_per_near_hero", attackBonusPerNearHero, 0);
         read("damage_base", damageBase, 1);
-        read.Percent("damage_bonus_by_target_hp_per_death_hero", damageBonusByHpPerDeathHero, 2);
+        read.Percent("damage_bonus_by_target_hp_per_death_hero", targetHealthRatio, 2);
         read("bonus_dragoon_soul_exits_time", bonusDragoonSoulTime, 3);
     }
 };
