@@ -83,7 +83,7 @@ protected:
         const auto* data = DataAs<LandMineItemData>();
         if (auto* mine = data ? BulletSpawner::GetBullet<LandMineBullet>(BulletId::LAND_MINE) : nullptr)
             mine->SetData(position, data->radius, data->range, data->damage, data->damageType, data->stunTime,
-                          data->bonusDamageHp, data->instantKillHpPercent);
+                          data->bonusDamageHp, data->instantKillFraction);
     }
 };
 REGISTER_COMPONENT(LandMineItem)

@@ -44,7 +44,7 @@ void HarmfulGround::Hurt(Victim& victim) const {
     const bool slows = isSlowing && poison;
     auto* burn = EffectSpawner::GetEffect<PoisonEffect>(effect);
     burn->SetPoisonData(&unit, damagePerSec + unit.maxHealth * healthSharePerSec, effectTime, nullptr,
-                        slows ? poison->reduceMoveSpeedPercent : 0, slows ? poison->reduceAttackSpeedPercent : 0);
+                        slows ? poison->moveSpeedReduction : 0, slows ? poison->attackSpeedReduction : 0);
     burn->Init();
     if (burn->IsOnUnit()) victim.burn = burn;
 }

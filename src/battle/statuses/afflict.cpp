@@ -36,8 +36,8 @@ static void AddPoison(int id, BaseUnit& unit, float damagePerSecond, float secon
     if (unit.isDead) return;
     const auto slowing = slows ? Tables::poison[0] : nullptr;
     auto* poison = EffectSpawner::GetEffect<PoisonEffect>(id);
-    poison->SetPoisonData(&unit, damagePerSecond, seconds, attacker, slowing ? slowing->reduceMoveSpeedPercent : 0,
-                          slowing ? slowing->reduceAttackSpeedPercent : 0);
+    poison->SetPoisonData(&unit, damagePerSecond, seconds, attacker, slowing ? slowing->moveSpeedReduction : 0,
+                          slowing ? slowing->attackSpeedReduction : 0);
     poison->Init();
 }
 
@@ -57,6 +57,6 @@ void Afflict::Bleed(BaseUnit& unit, float damage, float seconds, BaseUnit* attac
     if (unit.isDead) return;
     const auto stats = Tables::bleeding[0];
     auto* bleed = EffectSpawner::GetEffect<BleedEffect>(EffectId::BLEED);
-    bleed->SetBleedData(&unit, damage, seconds, attacker, stats ? stats->reduceAttackPercent : 0);
+    bleed->SetBleedData(&unit, damage, seconds, attacker, stats ? stats->attackReduction : 0);
     bleed->Init();
 }

@@ -119,8 +119,8 @@ void SableMarkEffect::SetSableMarkData(BaseUnit* unit, float poisonDamage, float
 void SableMarkEffect::Apply() {
     const auto stats = Tables::poison[0];
     auto* poison = EffectSpawner::GetEffect<PoisonEffect>(EffectId::POISON);
-    poison->SetPoisonData(target, m_poisonDamage, duration, nullptr, stats ? stats->reduceMoveSpeedPercent : 0,
-                          stats ? stats->reduceAttackSpeedPercent : 0);
+    poison->SetPoisonData(target, m_poisonDamage, duration, nullptr, stats ? stats->moveSpeedReduction : 0,
+                          stats ? stats->attackSpeedReduction : 0);
     m_poison = poison;
     poison->Init();
     target->ChangeDamageTaken(this, m_damageBonus, DamageChangeType::ANY);

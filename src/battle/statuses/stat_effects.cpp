@@ -102,8 +102,8 @@ void GolemHasteEffect::AddStack(BaseUnit& golem, const UpgradeGolemPurpleData& u
     const auto* previous = current ? current->As<GolemHasteEffect>() : nullptr;
     const int stack = previous ? std::min(previous->Stack(), int(upgrade.attackSpeedStack) - 1) + 1 : 1;
     auto* effect = EffectSpawner::GetEffect<GolemHasteEffect>(kId);
-    effect->SetHasteData(&golem, stack, upgrade.increaseAttackSpeedPercent * float(stack),
-                         upgrade.increaseAttackSpeedTime);
+    effect->SetHasteData(&golem, stack, upgrade.attackSpeedFraction * float(stack),
+                         upgrade.attackSpeedTime);
     effect->Init();
 }
 

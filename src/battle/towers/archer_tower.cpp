@@ -21,7 +21,7 @@ void ArcherTower::InitData() {
     if (!row) return;
     const UpgradeLevels levels = LevelsOf(UpgradeType::Archer);
     InitTowerRow(*row, *row->purpleData, levels);
-    ReduceSkillPrices(row->UpgradeData().GetCostReducedPercent(levels.silver));
+    ReduceSkillPrices(row->UpgradeData().GetCostReductionFraction(levels.silver));
     constexpr int kStrongerShotLevel = 5;
     purpleUpgrade = levels.purple >= kStrongerShotLevel ? row->purpleData : nullptr;
 }
@@ -47,19 +47,19 @@ void ArcherTower::BeginAttack() {
 }
 
 bool ArcherTower::RollStrongerShot(AttackType attackType, float damage) const {
-    return purpleUpgrade && Random::Roll(purpleUpgrade->bonusDamageRate) && target && !target->isDead &&
+    return purpleUpgrade && Random::Roll(purpleUpgrade->bonusDamageChance) && target && !target->isDead &&
            attackType == AttackType::RANGED && damage > 0;
 }
 
 float ArcherTower::StrongerShotDamage(float damage, const BaseUnit& victim) const {
-    return damage + purpleUpgrade->bonusDamageByArmorPercent * victim.armor +
-           purpleUpgrade->bonusDamageByResistancePercent * victim.resistance;
+    return damage + purpleUpgrade->bonusDamageByArmorFraction * victim.armor +
+           purpleUpgrade->bonusDamageByResistanceFraction * victim.resistance;
 }
 
 void ArcherTower::BoostAttackSpeed() {
     const auto speedUp = [this](BaseUnit* unit) {
         AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED,
-                                     {.fraction = purpleUpgrade->bonusAttackSpeedPercent},
+                                     {.fraction = purpleUpgrade->bonusAttackSpeedFraction},
                                      purpleUpgrade->bonusAttackSpeedTime);
     };
     for (Archer* archer : myArchers) speedUp(archer);

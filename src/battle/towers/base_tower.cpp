@@ -26,7 +26,7 @@ TowerStats BaseTower::InitTowerRow(const BaseTowerData& row, const UpgradeTowerP
     m_sellCost = stats.sellCost;
     m_skillRefundFraction = row.skillRefundPart;
     constexpr int kRefundLevel = 3;
-    m_lossRefundFraction = levels.purple >= kRefundLevel ? purple.refundGoldPercent : 0;
+    m_lossRefundFraction = levels.purple >= kRefundLevel ? purple.refundGoldFraction : 0;
     return stats;
 }
 

@@ -58,7 +58,7 @@ void ElfSentinelTower::InitData() {
     maxAttackRange = archerStats.attackRange;
     maxCritDamage = archerStats.critDamage;
     cost = archerStats.cost;
-    ReduceSkillPrices(row->archerData->GetCostReducedPercent(archerLevels.silver));
+    ReduceSkillPrices(row->archerData->GetCostReductionFraction(archerLevels.silver));
 }
 
 void ElfSentinelTower::OnInitTower() {

@@ -15,7 +15,7 @@ void GolemTower::InitData() {
     if (!row) return;
     const UpgradeLevels levels = LevelsOf(UpgradeType::Golem);
     InitTowerRow(*row, *row->purpleData, levels);
-    ReduceSkillPrices(row->UpgradeData().GetCostReducedPercent(levels.silver));
+    ReduceSkillPrices(row->UpgradeData().GetCostReductionFraction(levels.silver));
     explosionRadius = row->explodeRange;
     m_purpleUpgrade = row->purpleData;
     m_purpleLevel = levels.purple;
@@ -55,7 +55,7 @@ void GolemTower::BoostAttackSpeed() {
 }
 
 float GolemTower::DamageBeforeArmor(const Hit& hit) {
-    const float part = m_purpleUpgrade ? m_purpleUpgrade->GetIgnoreArmorTargetPercent(m_purpleLevel) : 0;
+    const float part = m_purpleUpgrade ? m_purpleUpgrade->GetIgnoredArmorFraction(m_purpleLevel) : 0;
     return hit.victim && hit.damageType == DamageType::PHYSICS ? PiercingDamage(hit.damage, hit.victim->armor, part)
                                                                : hit.damage;
 }

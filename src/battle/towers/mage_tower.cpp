@@ -101,5 +101,5 @@ void MageTower::HandleOnMarkStacked(StackMarkEffect* mark) {
 void MageTower::SlowVictim(BaseUnit* unit) {
     constexpr float kPercent = 100;
     if (unit && m_purpleUpgrade)
-        Afflict::Slow(*unit, m_purpleUpgrade->slowPercent * kPercent, m_purpleUpgrade->slowTime);
+        Afflict::Slow(*unit, m_purpleUpgrade->slowFraction * kPercent, m_purpleUpgrade->slowTime);
 }

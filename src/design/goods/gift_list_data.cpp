@@ -32,7 +32,7 @@ Gifts HeroPieceExchangeData::GetRandomGift() const {
 
 void RuneGiftListData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
-    row.ReadPercent("vip_bonus_percent", vipBonusPercent);
+    row.ReadPercent("vip_bonus_percent", vipBonusFraction);
     if (ItemType() == ::ItemType::Rune) star = row.ReadRequired<int>("star");  // no default: it would be the lowest
     else row.Read("star", star);
     row.Read("level", level);

@@ -20,7 +20,7 @@ public:
 // A list of gifts that can include runes with a given star and level. Also used for each gift in the list.
 class RuneGiftListData : public BaseItemData {
 public:
-    float vipBonusPercent = 0;
+    float vipBonusFraction = 0;
     int star = 0, level = 0;
     Rows<RuneGiftListData> itemsData;
     void ParseData(const Row& row) override;

@@ -10,7 +10,7 @@ void VipBuffItemData::ParseData(const Row& row) {
     isRatio = ratio > 0;
     isReduce = reduce > 0;
     row.Read("buff_type", buffType);
-    row.Read("value", valuePercent);
+    row.Read("value", tableValue);
 }
 
 void VipLevelData::ParseData(const Row& row) { BaseItemData::ParseData(row); }

@@ -7,9 +7,9 @@ public:
     bool isRatio = false;   // the value is a percentage of the changed number
     bool isReduce = false;  // the bonus lowers the number
     VipBuffType buffType = VipBuffType::None;
-    float valuePercent = 0;  // as in the table; a plain number if not isRatio
+    float tableValue = 0;  // a percentage if isRatio
     void ParseData(const Row& row) override;
-    float Value() const { return isRatio ? valuePercent / 100 : valuePercent; }
+    float Value() const { return isRatio ? tableValue / 100 : tableValue; }
     float Apply(float base) const { return base + (isReduce ? -1 : 1) * Value() * (isRatio ? base : 1); }
 };
 

@@ -31,7 +31,7 @@ float VipService::WithBuff(float base, VipBuffType type) {
 
 float VipService::GetBuffValue(VipBuffType type) {
     const VipBuffItemData* buff = FindBuff(type);
-    return buff ? buff->valuePercent : 0;
+    return buff ? buff->tableValue : 0;
 }
 
 float VipService::GetExtraValue(float base, VipBuffType type) {

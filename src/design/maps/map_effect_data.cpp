@@ -4,13 +4,13 @@
 
 void PoisonData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
-    row.ReadPercent("reduce_movespeed_percent", reduceMoveSpeedPercent);
-    row.ReadPercent("reduce_attackspeed_percent", reduceAttackSpeedPercent);
+    row.ReadPercent("reduce_movespeed_percent", moveSpeedReduction);
+    row.ReadPercent("reduce_attackspeed_percent", attackSpeedReduction);
 }
 
 void BleedData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
-    row.ReadPercent("reduce_attack_percent", reduceAttackPercent);
+    row.ReadPercent("reduce_attack_percent", attackReduction);
 }
 
 void PinePodData::ParseData(const Row& row) {

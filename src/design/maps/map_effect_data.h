@@ -5,13 +5,13 @@
 // The effects of poison, bleeding and exploding pine pods on some maps. Percents are stored as fractions.
 class PoisonData : public BaseItemData {
 public:
-    float reduceMoveSpeedPercent = 0, reduceAttackSpeedPercent = 0;
+    float moveSpeedReduction = 0, attackSpeedReduction = 0;
     void ParseData(const Row& row) override;
 };
 
 class BleedData : public BaseItemData {
 public:
-    float reduceAttackPercent = 0;
+    float attackReduction = 0;
     void ParseData(const Row& row) override;
 };
 

@@ -48,24 +48,24 @@ HeroStats BaseHeroData::UpgradeBonus(int heroLevel, int upgradeLevel) const {
     const auto& upgrade = UpgradeAs<UpgradeHeroData>();
     HeroStats stats;
     stats.health = upgrade.GetHealthBonus(heroLevel, upgradeLevel);
-    stats.armor = stats.resistance = upgrade.GetArmorResistanceBonus(heroLevel, upgradeLevel);
+    stats.armor = stats.resistance = upgrade.GetArmorResistanceBonus(upgradeLevel);
     stats.AddDamage(upgrade.GetDamageBonus(heroLevel, upgradeLevel));
-    stats.respawnTime = upgrade.GetTimeReviveBonus(heroLevel, upgradeLevel);
-    stats.lifeSteal = upgrade.GetLifeStealBonus(heroLevel, upgradeLevel);
+    stats.respawnTime = upgrade.GetRespawnTimeReduction(upgradeLevel);
+    stats.lifeSteal = upgrade.GetLifeStealBonus(upgradeLevel);
     return stats;
 }
 
 HeroStats BaseHeroData::PurpleUpgradeBonus(const HeroStats& base, int upgradeLevel) const {
     const UpgradeHeroPurpleData& upgrade = *upgradePurpleData;
     HeroStats stats;
-    stats.moveSpeed = base.moveSpeed * upgrade.GetIncreaseMoveSpeedPercent(upgradeLevel);
-    stats.critChance = upgrade.GetIncreaseCritRatePercent(upgradeLevel);
-    stats.critDamage = upgrade.GetIncreaseCritDamagePercent(upgradeLevel);
-    stats.debuffTimeReduction = upgrade.GetDecreaseDebuffTime(upgradeLevel);
-    stats.ignoredArmor = {upgrade.GetIgnoreArmorPercent(upgradeLevel), 100, StatType::ARMOR};
-    stats.ignoredResistance = {upgrade.GetIgnoreResistancePercent(upgradeLevel), 100, StatType::RESISTANCE};
-    const float time = upgrade.GetAntiDebuffTime(upgradeLevel);
-    stats.respawnDamageReduction = {upgrade.GetReduceDamageTaken(upgradeLevel), time};
+    stats.moveSpeed = base.moveSpeed * upgrade.GetMoveSpeedFraction(upgradeLevel);
+    stats.critChance = upgrade.GetCritChanceBonus(upgradeLevel);
+    stats.critDamage = upgrade.GetCritDamageBonus(upgradeLevel);
+    stats.debuffTimeReduction = upgrade.GetDebuffTimeReduction(upgradeLevel);
+    stats.ignoredArmor = {upgrade.GetIgnoredArmorFraction(upgradeLevel), 100, StatType::ARMOR};
+    stats.ignoredResistance = {upgrade.GetIgnoredResistanceFraction(upgradeLevel), 100, StatType::RESISTANCE};
+    const float time = upgrade.GetReviveProtectionTime(upgradeLevel);
+    stats.respawnDamageReduction = {upgrade.GetDamageReductionFraction(upgradeLevel), time};
     stats.respawnDebuffImmunity = {100, time};
     return stats;
 }

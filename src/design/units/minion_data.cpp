@@ -14,11 +14,11 @@ void MinionData::ParseData(const Row& row) {
 MinionData MinionData::ApplyUpgradeData(const UpgradeGolemTowerData& upgrade, const UpgradeGolemPurpleData& purple,
                                         UpgradeLevels levels) const {
     MinionData minion = *this;
-    const float damageBonus = upgrade.GetDamagePercent(levels.silver) + purple.GetIncreaseDamagePercent(levels.purple);
+    const float damageBonus = upgrade.GetDamageFraction(levels.silver) + purple.GetDamageFraction(levels.purple);
     for (float MinionData::*damage :
          {&MinionData::maxRangedDamage, &MinionData::minRangedDamage, &MinionData::maxDamage, &MinionData::minDamage})
         minion.*damage += this->*damage * damageBonus;
-    minion.attackRange *= 1 + upgrade.GetRangePercent(levels.silver);
-    minion.critChance += purple.GetIncreaseCritRatePercent(levels.purple) * 100;
+    minion.attackRange *= 1 + upgrade.GetRangeFraction(levels.silver);
+    minion.critChance += purple.GetCritChanceBonus(levels.purple) * 100;
     return minion;
 }

@@ -65,6 +65,6 @@ float StatLimits::LevelProgress(int level, double exp) {
     return to > from ? std::clamp((float(exp) - from) / (to - from), 0.0f, 1.0f) : 0;
 }
 
-int StatLimits::GetLevelUpPrice(float price, float remainingExpPercent) {
-    return int(std::nearbyint(VipService::WithBuff(price * remainingExpPercent, VipBuffType::ReduceUpgradeHero)));
+int StatLimits::GetLevelUpPrice(float price, float remainingExpFraction) {
+    return int(std::nearbyint(VipService::WithBuff(price * remainingExpFraction, VipBuffType::ReduceUpgradeHero)));
 }

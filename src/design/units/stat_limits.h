@@ -29,11 +29,11 @@ float ClampStat(StatType type, float value);
 inline float ClampHealthBonus(float bonus, float health) { return ClampHealth(bonus + health) - health; }
 
 // Returns the fraction by which the time between two attacks gets shorter if the attack speed rises by this fraction.
-inline float ToIntervalReduction(float increasePercent) { return 1 - 1 / (std::abs(increasePercent) + 1); }
+inline float ToIntervalReduction(float increase) { return 1 - 1 / (std::abs(increase) + 1); }
 StatValueType GetStatValueType(StatType type);
 
 float GetLevelUpExp(int level);              // total experience at which this level ends
 float LevelProgress(int level, double exp);  // 0 to 1 within the level; 1 at the last level
-int GetLevelUpPrice(float price, float remainingExpPercent);
+int GetLevelUpPrice(float price, float remainingExpFraction);
 
 }  // namespace StatLimits

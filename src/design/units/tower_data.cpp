@@ -28,13 +28,13 @@ TowerStats BaseTowerData::StatsAt(UpgradeLevels levels) const {
 void ArcherTowerData::ApplyUpgrades(TowerStats& tower, UpgradeLevels levels) const {
     const UpgradeArcherTowerData& upgrade = UpgradeData();
     const float damageFactor =
-        1 + upgrade.GetDamagePercent(levels.silver) + purpleData->GetDamageBonusPercent(levels.purple);
+        1 + upgrade.GetDamageFraction(levels.silver) + purpleData->GetDamageFraction(levels.purple);
     tower.minRangedDamage *= damageFactor;
     tower.maxRangedDamage *= damageFactor;
-    tower.attackRange *= 1 + upgrade.GetRangePercent(levels.silver);
-    tower.critDamage += purpleData->GetIncreaseCritDamagePercent(levels.purple) * 100;
-    tower.attackSpeed = ReduceAttackInterval(tower.attackSpeed, 0, purpleData->GetAttackSpeedPercent(levels.purple));
-    tower.cost = ReduceCost(cost, upgrade.GetCostReducedPercent(levels.silver));
+    tower.attackRange *= 1 + upgrade.GetRangeFraction(levels.silver);
+    tower.critDamage += purpleData->GetCritDamageBonus(levels.purple) * 100;
+    tower.attackSpeed = ReduceAttackInterval(tower.attackSpeed, 0, purpleData->GetAttackSpeedFraction(levels.purple));
+    tower.cost = ReduceCost(cost, upgrade.GetCostReductionFraction(levels.silver));
 }
 
 void BarrackTowerData::ParseData(const Row& row) {
@@ -48,15 +48,14 @@ void BarrackTowerData::ParseData(const Row& row) {
 void BarrackTowerData::ApplyUpgrades(TowerStats& tower, UpgradeLevels levels) const {
     const UpgradeBarrackTowerData& upgrade = UpgradeData();
     tower.soldierTrainingTime = soldierTrainingTime - upgrade.GetTrainFaster(levels.silver);
-    tower.health *= 1 + upgrade.GetHpPercent(levels.silver) + purpleData->GetIncreaseHealthPercent(levels.purple);
+    tower.health *= 1 + upgrade.GetHealthFraction(levels.silver) + purpleData->GetHealthFraction(levels.purple);
     tower.armor += upgrade.GetArmorResistanceBonus(levels.silver);
     tower.resistance += upgrade.GetArmorResistanceBonus(levels.silver);
     const float damageFactor =
-        1 + upgrade.GetDamagePercent(levels.silver) + purpleData->GetIncreaseDamagePercent(levels.purple);
+        1 + upgrade.GetDamageFraction(levels.silver) + purpleData->GetDamageFraction(levels.purple);
     for (float* damage : {&tower.minDamage, &tower.maxDamage, &tower.minRangedDamage, &tower.maxRangedDamage})
         *damage *= damageFactor;
-    tower.attackSpeed =
-        ReduceAttackInterval(tower.attackSpeed, 0, purpleData->GetIncreaseAttackSpeedPercent(levels.purple));
+    tower.attackSpeed = ReduceAttackInterval(tower.attackSpeed, 0, purpleData->GetAttackSpeedFraction(levels.purple));
 }
 
 void ElfSentinelTowerData::ParseData(const Row& row) {
@@ -66,12 +65,12 @@ void ElfSentinelTowerData::ParseData(const Row& row) {
 
 void ElfSentinelTowerData::ApplyUpgrades(TowerStats& tower, UpgradeLevels levels) const {
     BarrackTowerData::ApplyUpgrades(tower, levels);
-    const float damageFactor = 1 + archerPurpleData->GetDamageBonusPercent(levels.purple);
+    const float damageFactor = 1 + archerPurpleData->GetDamageFraction(levels.purple);
     tower.minRangedDamage = minRangedDamage * damageFactor;
     tower.maxRangedDamage = maxRangedDamage * damageFactor;
-    tower.attackRange *= 1 + archerData->GetRangePercent(levels.silver);
-    tower.critDamage += archerPurpleData->GetIncreaseCritDamagePercent(levels.purple) * 100;
-    tower.cost = ReduceCost(cost, archerData->GetCostReducedPercent(levels.silver));
+    tower.attackRange *= 1 + archerData->GetRangeFraction(levels.silver);
+    tower.critDamage += archerPurpleData->GetCritDamageBonus(levels.purple) * 100;
+    tower.cost = ReduceCost(cost, archerData->GetCostReductionFraction(levels.silver));
 }
 
 void GolemTowerData::ParseData(const Row& row) {
@@ -82,12 +81,12 @@ void GolemTowerData::ParseData(const Row& row) {
 void GolemTowerData::ApplyUpgrades(TowerStats& tower, UpgradeLevels levels) const {
     const UpgradeGolemTowerData& upgrade = UpgradeData();
     const float damageFactor =
-        1 + upgrade.GetDamagePercent(levels.silver) + purpleData->GetIncreaseDamagePercent(levels.purple);
+        1 + upgrade.GetDamageFraction(levels.silver) + purpleData->GetDamageFraction(levels.purple);
     tower.minRangedDamage *= damageFactor;
     tower.maxRangedDamage *= damageFactor;
-    tower.attackRange *= 1 + upgrade.GetRangePercent(levels.silver);
-    tower.critChance += purpleData->GetIncreaseCritRatePercent(levels.purple) * 100;
-    tower.cost = ReduceCost(cost, upgrade.GetCostReducedPercent(levels.silver));
+    tower.attackRange *= 1 + upgrade.GetRangeFraction(levels.silver);
+    tower.critChance += purpleData->GetCritChanceBonus(levels.purple) * 100;
+    tower.cost = ReduceCost(cost, upgrade.GetCostReductionFraction(levels.silver));
 }
 
 void MageTowerData::ParseData(const Row& row) {
@@ -99,11 +98,11 @@ void MageTowerData::ParseData(const Row& row) {
 void MageTowerData::ApplyUpgrades(TowerStats& tower, UpgradeLevels levels) const {
     const UpgradeMageTowerData& upgrade = UpgradeData();
     const float damageFactor =
-        1 + upgrade.GetDamagePercent(levels.silver) + purpleData->GetIncreaseDamagePercent(levels.purple);
+        1 + upgrade.GetDamageFraction(levels.silver) + purpleData->GetDamageFraction(levels.purple);
     tower.minRangedDamage *= damageFactor;
     tower.maxRangedDamage *= damageFactor;
     tower.attackRange *=
-        1 + upgrade.GetRangePercent(levels.silver) + purpleData->GetIncreaseAttackRangePercent(levels.purple);
-    tower.attackSpeed = ReduceAttackInterval(tower.attackSpeed, upgrade.GetAttackSpeedPercent(levels.silver),
-                                             purpleData->GetIncreaseAttackSpeedPercent(levels.purple));
+        1 + upgrade.GetRangeFraction(levels.silver) + purpleData->GetAttackRangeFraction(levels.purple);
+    tower.attackSpeed = ReduceAttackInterval(tower.attackSpeed, upgrade.GetAttackSpeedFraction(levels.silver),
+                                             purpleData->GetAttackSpeedFraction(levels.purple));
 }

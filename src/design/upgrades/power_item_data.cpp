@@ -59,5 +59,5 @@ void LandMineItemData::ParseData(const Row& row) {
     row.Read("land_mine_time", stunTime);
     row.Read("land_mine_damage_type", damageType);
     row.ReadPercent("land_mine_bonus_taken_hp", bonusDamageHp);
-    row.ReadPercent("land_mine_percent_dead", instantKillHpPercent);
+    row.ReadPercent("land_mine_percent_dead", instantKillFraction);
 }

@@ -52,8 +52,8 @@ class LandMineItemData : public PowerItemData {
 public:
     float radius = 0, range = 0, damage = 0, stunTime = 0;
     ::DamageType damageType = ::DamageType::PHYSICS;
-    float bonusDamageHp = 0;         // fraction of the target's maximum health
-    float instantKillHpPercent = 0;  // kills targets below this fraction of health
+    float bonusDamageHp = 0;        // fraction of the target's maximum health
+    float instantKillFraction = 0;  // kills targets below this fraction of health
     void ParseData(const Row& row) override;
     float EffectRadius() const override { return radius; }
     std::shared_ptr<PowerItemData> Clone() const override { return std::make_shared<LandMineItemData>(*this); }

@@ -117,6 +117,6 @@ void LandMineUpgradeData::ApplyUpgrade(PowerItemData& item) const {
             return Add(item, "StunTime", mine.stunTime, value);
         case EXTRA_DAMAGE_INSTANT_KILL:
             Add(item, "BonusDamageHp", mine.bonusDamageHp, value / 100);
-            return Add(item, "HPPercentInstantDead", mine.instantKillHpPercent, instantKillHp / 100);
+            return Add(item, "HPPercentInstantDead", mine.instantKillFraction, instantKillHp / 100);
     }
 }

@@ -9,92 +9,92 @@ std::string PurpleUpgradeData::GetDescription(int index, const std::string& plai
 }
 
 void UpgradeArcherPurpleData::ParseData(const Row& row) {
-    row.ReadPercent("increase_damage_percent", increaseDamagePercent);
-    row.ReadPercent("increase_crit_damage_percent", increaseCritDamagePercent);
-    row.ReadPercent("refund_gold_percent", refundGoldPercent);
-    row.ReadPercent("increase_attack_speed_percent", increaseAttackSpeedPercent);
-    row.ReadPercent("bonus_damage_rate", bonusDamageRate);
-    row.ReadPercent("bonus_damage_by_resistance_percent", bonusDamageByResistancePercent);
-    row.ReadPercent("bonus_damage_by_armor_percent", bonusDamageByArmorPercent);
-    row.ReadPercent("bonus_attack_speed_percent", bonusAttackSpeedPercent);
+    row.ReadPercent("increase_damage_percent", damageFraction);
+    row.ReadPercent("increase_crit_damage_percent", critDamageBonus);
+    row.ReadPercent("refund_gold_percent", refundGoldFraction);
+    row.ReadPercent("increase_attack_speed_percent", attackSpeedFraction);
+    row.ReadPercent("bonus_damage_rate", bonusDamageChance);
+    row.ReadPercent("bonus_damage_by_resistance_percent", bonusDamageByResistanceFraction);
+    row.ReadPercent("bonus_damage_by_armor_percent", bonusDamageByArmorFraction);
+    row.ReadPercent("bonus_attack_speed_percent", bonusAttackSpeedFraction);
     row.Read("bonus_attack_speed_time", bonusAttackSpeedTime);
 }
 std::vector<std::vector<float>> UpgradeArcherPurpleData::TextValues() const {
-    return {{increaseDamagePercent * 100},
-            {increaseCritDamagePercent * 100},
-            {refundGoldPercent * 100},
-            {increaseAttackSpeedPercent * 100},
-            {bonusDamageRate * 100, bonusDamageByArmorPercent * 100, bonusDamageByResistancePercent * 100,
-             bonusAttackSpeedPercent * 100, bonusAttackSpeedTime}};
+    return {{damageFraction * 100},
+            {critDamageBonus * 100},
+            {refundGoldFraction * 100},
+            {attackSpeedFraction * 100},
+            {bonusDamageChance * 100, bonusDamageByArmorFraction * 100, bonusDamageByResistanceFraction * 100,
+             bonusAttackSpeedFraction * 100, bonusAttackSpeedTime}};
 }
 
 void UpgradeBarrackPurpleData::ParseData(const Row& row) {
-    row.ReadPercent("increase_attack_speed_percent", increaseAttackSpeedPercent);
-    row.ReadPercent("increase_health_percent", increaseHealthPercent);
-    row.ReadPercent("refund_gold_percent", refundGoldPercent);
-    row.ReadPercent("increase_damage_percent", increaseDamagePercent);
-    row.ReadPercent("attack_rate_percent", attackRatePercent);
+    row.ReadPercent("increase_attack_speed_percent", attackSpeedFraction);
+    row.ReadPercent("increase_health_percent", healthFraction);
+    row.ReadPercent("refund_gold_percent", refundGoldFraction);
+    row.ReadPercent("increase_damage_percent", damageFraction);
+    row.ReadPercent("attack_rate_percent", stunChance);
     row.Read("stun_time", stunTime);
-    row.ReadPercent("bonus_damage_from_stun_percent", bonusDamageFromStunPercent);
+    row.ReadPercent("bonus_damage_from_stun_percent", bonusDamageFromStunFraction);
 }
 std::vector<std::vector<float>> UpgradeBarrackPurpleData::TextValues() const {
-    return {{increaseAttackSpeedPercent * 100},
-            {increaseHealthPercent * 100},
-            {refundGoldPercent * 100},
-            {increaseDamagePercent * 100},
-            {attackRatePercent * 100, stunTime, bonusDamageFromStunPercent * 100}};
+    return {{attackSpeedFraction * 100},
+            {healthFraction * 100},
+            {refundGoldFraction * 100},
+            {damageFraction * 100},
+            {stunChance * 100, stunTime, bonusDamageFromStunFraction * 100}};
 }
 
 void UpgradeGolemPurpleData::ParseData(const Row& row) {
-    row.ReadPercent("increase_damage_percent", increaseDamagePercent);
-    row.ReadPercent("increase_crit_rate_percent", increaseCritRatePercent);
-    row.ReadPercent("refund_gold_percent", refundGoldPercent);
-    row.ReadPercent("ignore_armor_target_pervent", ignoreArmorTargetPercent);
-    row.ReadPercent("increase_attack_speed_percent", increaseAttackSpeedPercent);
+    row.ReadPercent("increase_damage_percent", damageFraction);
+    row.ReadPercent("increase_crit_rate_percent", critChanceBonus);
+    row.ReadPercent("refund_gold_percent", refundGoldFraction);
+    row.ReadPercent("ignore_armor_target_pervent", ignoredArmorFraction);
+    row.ReadPercent("increase_attack_speed_percent", attackSpeedFraction);
     row.Read("attack_speed_stack", attackSpeedStack);
-    row.Read("increase_attack_speed_time", increaseAttackSpeedTime);
+    row.Read("increase_attack_speed_time", attackSpeedTime);
 }
 std::vector<std::vector<float>> UpgradeGolemPurpleData::TextValues() const {
-    return {{increaseDamagePercent * 100},
-            {increaseCritRatePercent * 100},
-            {refundGoldPercent * 100},
-            {ignoreArmorTargetPercent * 100},
-            {increaseAttackSpeedPercent * 100, attackSpeedStack, increaseAttackSpeedTime}};
+    return {{damageFraction * 100},
+            {critChanceBonus * 100},
+            {refundGoldFraction * 100},
+            {ignoredArmorFraction * 100},
+            {attackSpeedFraction * 100, attackSpeedStack, attackSpeedTime}};
 }
 
 void UpgradeMagePurpleData::ParseData(const Row& row) {
-    row.ReadPercent("increase_attack_speed_percent", increaseAttackSpeedPercent);
-    row.ReadPercent("increase_attack_range_percent", increaseAttackRangePercent);
-    row.ReadPercent("refund_gold_percent", refundGoldPercent);
-    row.ReadPercent("increase_damage_percent", increaseDamagePercent);
+    row.ReadPercent("increase_attack_speed_percent", attackSpeedFraction);
+    row.ReadPercent("increase_attack_range_percent", attackRangeFraction);
+    row.ReadPercent("refund_gold_percent", refundGoldFraction);
+    row.ReadPercent("increase_damage_percent", damageFraction);
     row.Read("attack_stack", attackStack);
     row.Read("attack_damage_aoe", attackDamageAoe);
-    row.ReadPercent("slow_percent", slowPercent);
+    row.ReadPercent("slow_percent", slowFraction);
     row.Read("slow_time", slowTime);
     row.Read("damage_region", damageRadius);
 }
 std::vector<std::vector<float>> UpgradeMagePurpleData::TextValues() const {
-    return {{increaseAttackSpeedPercent * 100},
-            {increaseAttackRangePercent * 100},
-            {refundGoldPercent * 100},
-            {increaseDamagePercent * 100},
-            {attackStack, attackDamageAoe, slowPercent * 100, slowTime}};
+    return {{attackSpeedFraction * 100},
+            {attackRangeFraction * 100},
+            {refundGoldFraction * 100},
+            {damageFraction * 100},
+            {attackStack, attackDamageAoe, slowFraction * 100, slowTime}};
 }
 
 void UpgradeHeroPurpleData::ParseData(const Row& row) {
-    row.ReadPercent("increase_move_speed_percent", increaseMoveSpeedPercent);
-    row.ReadPercent("increase_crit_rate_percent", increaseCritRatePercent);
-    row.ReadPercent("increase_crit_damage_percent", increaseCritDamagePercent);
+    row.ReadPercent("increase_move_speed_percent", moveSpeedFraction);
+    row.ReadPercent("increase_crit_rate_percent", critChanceBonus);
+    row.ReadPercent("increase_crit_damage_percent", critDamageBonus);
     row.Read("decrease_time_debuff_time", debuffTimeReduction);
-    row.ReadPercent("bonus_damage_ignore_armor_percent", bonusDamageIgnoreArmorPercent);
-    row.ReadPercent("bonus_damage_ignore_resistance_percent", bonusDamageIgnoreResistancePercent);
-    row.ReadPercent("reduce_take_damage_percent", damageTakenReductionPercent);
-    row.Read("anti_debuff_time", antiDebuffTime);
+    row.ReadPercent("bonus_damage_ignore_armor_percent", ignoredArmorFraction);
+    row.ReadPercent("bonus_damage_ignore_resistance_percent", ignoredResistanceFraction);
+    row.ReadPercent("reduce_take_damage_percent", damageReductionFraction);
+    row.Read("anti_debuff_time", reviveProtectionTime);
 }
 std::vector<std::vector<float>> UpgradeHeroPurpleData::TextValues() const {
-    return {{increaseMoveSpeedPercent * 100},
-            {increaseCritRatePercent * 100, increaseCritDamagePercent * 100},
+    return {{moveSpeedFraction * 100},
+            {critChanceBonus * 100, critDamageBonus * 100},
             {debuffTimeReduction},
-            {bonusDamageIgnoreArmorPercent * 100},
-            {damageTakenReductionPercent * 100, antiDebuffTime}};
+            {ignoredArmorFraction * 100},
+            {damageReductionFraction * 100, reviveProtectionTime}};
 }

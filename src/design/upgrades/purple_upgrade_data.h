@@ -2,7 +2,8 @@
 #include "design/rows.h"
 
 // The upgrades that players buy with violet stars, for one tower type or for all heroes. Each value belongs to an
-// upgrade level. Getters return 0 if the player's level is lower. Percents are stored as fractions.
+// upgrade level. Getters return 0 if the player's level is lower. A ...Fraction of 0.1 changes
+// a stat by 10 percent. Chances and critical bonuses are fractions, too.
 class PurpleUpgradeData : public IParseData {
 public:
     // Returns the text of upgrade level `index` + 1 with its numbers.
@@ -14,18 +15,18 @@ protected:
 
 class UpgradeTowerPurpleData : public PurpleUpgradeData {
 public:
-    float refundGoldPercent = 0;  // part of the usual loss that selling a tower refunds
+    float refundGoldFraction = 0;  // of the usual loss when selling a tower
 };
 
 class UpgradeArcherPurpleData : public UpgradeTowerPurpleData {
 public:
-    float increaseDamagePercent = 0, increaseCritDamagePercent = 0, increaseAttackSpeedPercent = 0;
-    float bonusDamageRate = 0, bonusDamageByResistancePercent = 0, bonusDamageByArmorPercent = 0;
-    float bonusAttackSpeedPercent = 0, bonusAttackSpeedTime = 0;
+    float damageFraction = 0, critDamageBonus = 0, attackSpeedFraction = 0;
+    float bonusDamageChance = 0, bonusDamageByResistanceFraction = 0, bonusDamageByArmorFraction = 0;
+    float bonusAttackSpeedFraction = 0, bonusAttackSpeedTime = 0;
     void ParseData(const Row& row) override;
-    float GetDamageBonusPercent(int level) const { return level < 1 ? 0 : increaseDamagePercent; }
-    float GetIncreaseCritDamagePercent(int level) const { return level < 2 ? 0 : increaseCritDamagePercent; }
-    float GetAttackSpeedPercent(int level) const { return level < 4 ? 0 : increaseAttackSpeedPercent; }
+    float GetDamageFraction(int level) const { return level < 1 ? 0 : damageFraction; }
+    float GetCritDamageBonus(int level) const { return level < 2 ? 0 : critDamageBonus; }
+    float GetAttackSpeedFraction(int level) const { return level < 4 ? 0 : attackSpeedFraction; }
 
 protected:
     std::vector<std::vector<float>> TextValues() const override;
@@ -33,12 +34,12 @@ protected:
 
 class UpgradeBarrackPurpleData : public UpgradeTowerPurpleData {
 public:
-    float increaseAttackSpeedPercent = 0, increaseHealthPercent = 0, increaseDamagePercent = 0;
-    float attackRatePercent = 0, stunTime = 0, bonusDamageFromStunPercent = 0;
+    float attackSpeedFraction = 0, healthFraction = 0, damageFraction = 0;
+    float stunChance = 0, stunTime = 0, bonusDamageFromStunFraction = 0;
     void ParseData(const Row& row) override;
-    float GetIncreaseAttackSpeedPercent(int level) const { return level < 1 ? 0 : increaseAttackSpeedPercent; }
-    float GetIncreaseHealthPercent(int level) const { return level < 2 ? 0 : increaseHealthPercent; }
-    float GetIncreaseDamagePercent(int level) const { return level < 4 ? 0 : increaseDamagePercent; }
+    float GetAttackSpeedFraction(int level) const { return level < 1 ? 0 : attackSpeedFraction; }
+    float GetHealthFraction(int level) const { return level < 2 ? 0 : healthFraction; }
+    float GetDamageFraction(int level) const { return level < 4 ? 0 : damageFraction; }
 
 protected:
     std::vector<std::vector<float>> TextValues() const override;
@@ -46,12 +47,12 @@ protected:
 
 class UpgradeGolemPurpleData : public UpgradeTowerPurpleData {
 public:
-    float increaseDamagePercent = 0, increaseCritRatePercent = 0, ignoreArmorTargetPercent = 0;
-    float increaseAttackSpeedPercent = 0, attackSpeedStack = 0, increaseAttackSpeedTime = 0;
+    float damageFraction = 0, critChanceBonus = 0, ignoredArmorFraction = 0;
+    float attackSpeedFraction = 0, attackSpeedStack = 0, attackSpeedTime = 0;
     void ParseData(const Row& row) override;
-    float GetIncreaseDamagePercent(int level) const { return level < 1 ? 0 : increaseDamagePercent; }
-    float GetIncreaseCritRatePercent(int level) const { return level < 2 ? 0 : increaseCritRatePercent; }
-    float GetIgnoreArmorTargetPercent(int level) const { return level < 4 ? 0 : ignoreArmorTargetPercent; }
+    float GetDamageFraction(int level) const { return level < 1 ? 0 : damageFraction; }
+    float GetCritChanceBonus(int level) const { return level < 2 ? 0 : critChanceBonus; }
+    float GetIgnoredArmorFraction(int level) const { return level < 4 ? 0 : ignoredArmorFraction; }
 
 protected:
     std::vector<std::vector<float>> TextValues() const override;
@@ -59,12 +60,12 @@ protected:
 
 class UpgradeMagePurpleData : public UpgradeTowerPurpleData {
 public:
-    float increaseAttackSpeedPercent = 0, increaseAttackRangePercent = 0, increaseDamagePercent = 0;
-    float attackStack = 0, attackDamageAoe = 0, slowPercent = 0, slowTime = 0, damageRadius = 0;
+    float attackSpeedFraction = 0, attackRangeFraction = 0, damageFraction = 0;
+    float attackStack = 0, attackDamageAoe = 0, slowFraction = 0, slowTime = 0, damageRadius = 0;
     void ParseData(const Row& row) override;
-    float GetIncreaseAttackSpeedPercent(int level) const { return level < 1 ? 0 : increaseAttackSpeedPercent; }
-    float GetIncreaseAttackRangePercent(int level) const { return level < 2 ? 0 : increaseAttackRangePercent; }
-    float GetIncreaseDamagePercent(int level) const { return level < 4 ? 0 : increaseDamagePercent; }
+    float GetAttackSpeedFraction(int level) const { return level < 1 ? 0 : attackSpeedFraction; }
+    float GetAttackRangeFraction(int level) const { return level < 2 ? 0 : attackRangeFraction; }
+    float GetDamageFraction(int level) const { return level < 4 ? 0 : damageFraction; }
 
 protected:
     std::vector<std::vector<float>> TextValues() const override;
@@ -72,19 +73,19 @@ protected:
 
 class UpgradeHeroPurpleData : public PurpleUpgradeData {
 public:
-    float increaseMoveSpeedPercent = 0, increaseCritRatePercent = 0, increaseCritDamagePercent = 0;
+    float moveSpeedFraction = 0, critChanceBonus = 0, critDamageBonus = 0;
     float debuffTimeReduction = 0;
-    float bonusDamageIgnoreArmorPercent = 0, bonusDamageIgnoreResistancePercent = 0;
-    float damageTakenReductionPercent = 0, antiDebuffTime = 0;
+    float ignoredArmorFraction = 0, ignoredResistanceFraction = 0;
+    float damageReductionFraction = 0, reviveProtectionTime = 0;
     void ParseData(const Row& row) override;
-    float GetIncreaseMoveSpeedPercent(int level) const { return level < 1 ? 0 : increaseMoveSpeedPercent; }
-    float GetIncreaseCritRatePercent(int level) const { return level < 2 ? 0 : increaseCritRatePercent; }
-    float GetIncreaseCritDamagePercent(int level) const { return level < 2 ? 0 : increaseCritDamagePercent; }
-    float GetDecreaseDebuffTime(int level) const { return level < 3 ? 0 : debuffTimeReduction; }
-    float GetIgnoreArmorPercent(int level) const { return level < 4 ? 0 : bonusDamageIgnoreArmorPercent; }
-    float GetIgnoreResistancePercent(int level) const { return level < 4 ? 0 : bonusDamageIgnoreResistancePercent; }
-    float GetReduceDamageTaken(int level) const { return level < 5 ? 0 : damageTakenReductionPercent; }
-    float GetAntiDebuffTime(int level) const { return level < 5 ? 0 : antiDebuffTime; }
+    float GetMoveSpeedFraction(int level) const { return level < 1 ? 0 : moveSpeedFraction; }
+    float GetCritChanceBonus(int level) const { return level < 2 ? 0 : critChanceBonus; }
+    float GetCritDamageBonus(int level) const { return level < 2 ? 0 : critDamageBonus; }
+    float GetDebuffTimeReduction(int level) const { return level < 3 ? 0 : debuffTimeReduction; }
+    float GetIgnoredArmorFraction(int level) const { return level < 4 ? 0 : ignoredArmorFraction; }
+    float GetIgnoredResistanceFraction(int level) const { return level < 4 ? 0 : ignoredResistanceFraction; }
+    float GetDamageReductionFraction(int level) const { return level < 5 ? 0 : damageReductionFraction; }
+    float GetReviveProtectionTime(int level) const { return level < 5 ? 0 : reviveProtectionTime; }
 
 protected:
     std::vector<std::vector<float>> TextValues() const override;

@@ -2,7 +2,7 @@
 #include "design/goods/base_item_data.h"
 
 // The upgrades that players buy with silver stars, for one tower type or for all heroes. Each value belongs to an
-// upgrade level. Getters return 0 if the player's level is lower, and percents as fractions.
+// upgrade level. Getters return 0 if the player's level is lower. Members are as in the table.
 class TowerUpgradeData : public BaseItemData {
 public:
     // Returns the text of upgrade level `index` + 1 with its numbers.
@@ -17,10 +17,10 @@ public:
     float damagePercent = 0, rangePercent = 0, armorIgnore = 0, costReducedPercent = 0;
     float poisonChance = 0, poisonDamage = 0, poisonTime = 0;  // level 5
     void ParseData(const Row& row) override;
-    float GetDamagePercent(int level) const { return level < 1 ? 0 : damagePercent / 100; }
-    float GetRangePercent(int level) const { return level < 2 ? 0 : rangePercent / 100; }
+    float GetDamageFraction(int level) const { return level < 1 ? 0 : damagePercent / 100; }
+    float GetRangeFraction(int level) const { return level < 2 ? 0 : rangePercent / 100; }
     float GetArmorIgnore(int level) const { return level < 3 ? 0 : armorIgnore / 100; }
-    float GetCostReducedPercent(int level) const { return level < 4 ? 0 : costReducedPercent / 100; }
+    float GetCostReductionFraction(int level) const { return level < 4 ? 0 : costReducedPercent / 100; }
 
 protected:
     std::vector<std::vector<float>> TextValues() const override;
@@ -30,10 +30,10 @@ class UpgradeBarrackTowerData : public TowerUpgradeData {
 public:
     float hpPercent = 0, trainFaster = 0, armor = 0, damagePercent = 0, lifeSteal = 0;
     void ParseData(const Row& row) override;
-    float GetHpPercent(int level) const { return level < 1 ? 0 : hpPercent / 100; }
+    float GetHealthFraction(int level) const { return level < 1 ? 0 : hpPercent / 100; }
     float GetTrainFaster(int level) const { return level < 2 ? 0 : trainFaster; }
     float GetArmorResistanceBonus(int level) const { return level < 3 ? 0 : armor; }
-    float GetDamagePercent(int level) const { return level < 4 ? 0 : damagePercent / 100; }
+    float GetDamageFraction(int level) const { return level < 4 ? 0 : damagePercent / 100; }
 
 protected:
     std::vector<std::vector<float>> TextValues() const override;
@@ -45,10 +45,10 @@ public:
     float armorReduce = 0;  // level 5
     int stack = 0;
     void ParseData(const Row& row) override;
-    float GetAttackSpeedPercent(int level) const { return level < 1 ? 0 : atkSpdPercent / 100; }
-    float GetRangePercent(int level) const { return level < 2 ? 0 : rangePercent / 100; }
+    float GetAttackSpeedFraction(int level) const { return level < 1 ? 0 : atkSpdPercent / 100; }
+    float GetRangeFraction(int level) const { return level < 2 ? 0 : rangePercent / 100; }
     float GetResistanceIgnore(int level) const { return level < 3 ? 0 : resistIgnore / 100; }
-    float GetDamagePercent(int level) const { return level < 4 ? 0 : damagePercent / 100; }
+    float GetDamageFraction(int level) const { return level < 4 ? 0 : damagePercent / 100; }
 
 protected:
     std::vector<std::vector<float>> TextValues() const override;
@@ -59,9 +59,9 @@ public:
     float damagePercent = 0, rangePercent = 0, costReducedPercent = 0;
     float stunChance = 0, stunDuration = 0, magicDamagePercent = 0;  // levels 4 and 5
     void ParseData(const Row& row) override;
-    float GetDamagePercent(int level) const { return level < 1 ? 0 : damagePercent / 100; }
-    float GetRangePercent(int level) const { return level < 2 ? 0 : rangePercent / 100; }
-    float GetCostReducedPercent(int level) const { return level < 3 ? 0 : costReducedPercent / 100; }
+    float GetDamageFraction(int level) const { return level < 1 ? 0 : damagePercent / 100; }
+    float GetRangeFraction(int level) const { return level < 2 ? 0 : rangePercent / 100; }
+    float GetCostReductionFraction(int level) const { return level < 3 ? 0 : costReducedPercent / 100; }
 
 protected:
     std::vector<std::vector<float>> TextValues() const override;
@@ -72,9 +72,9 @@ public:
     float hpPerLevel = 0, armor = 0, lifeSteal = 0, reviveFaster = 0, damagePerLevel = 0;
     void ParseData(const Row& row) override;
     float GetHealthBonus(int heroLevel, int level) const { return level < 1 ? 0 : hpPerLevel * float(heroLevel); }
-    float GetArmorResistanceBonus(int, int level) const { return level < 2 ? 0 : armor; }
-    float GetLifeStealBonus(int, int level) const { return level < 3 ? 0 : lifeSteal / 100; }
-    float GetTimeReviveBonus(int, int level) const { return level < 4 ? 0 : reviveFaster; }
+    float GetArmorResistanceBonus(int level) const { return level < 2 ? 0 : armor; }
+    float GetLifeStealBonus(int level) const { return level < 3 ? 0 : lifeSteal / 100; }
+    float GetRespawnTimeReduction(int level) const { return level < 4 ? 0 : reviveFaster; }
     float GetDamageBonus(int heroLevel, int level) const { return level < 5 ? 0 : damagePerLevel * float(heroLevel); }
 
 protected:

@@ -28,7 +28,7 @@ static std::vector<std::string> BuffTexts(const VipLevelData& row, int level) {
         lines.push_back(Phrases::GetText("mainmenu/" + key, {value, value}));
     };
     for (const auto& buff : row.buffs)
-        if (const char* key = KeyOf(buff->buffType)) add(key, buff->valuePercent);
+        if (const char* key = KeyOf(buff->buffType)) add(key, buff->tableValue);
     const float mine = Tables::vipMineBonuses[level - 1]->value;
     if (mine > 0) add("vip_bonus_crystal_mine", mine);
     return lines;

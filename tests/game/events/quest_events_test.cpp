@@ -23,7 +23,7 @@ static std::shared_ptr<QuestItemData> MakeQuest(const std::string& goal, int cou
 }
 static std::shared_ptr<RuneGiftListData> MakeGift(int gems, float interest = 0) {
     auto gift = std::make_shared<RuneGiftListData>(), list = std::make_shared<RuneGiftListData>();
-    gift->SetData(0, gems, int(ItemType::Gem)), gift->vipBonusPercent = interest;
+    gift->SetData(0, gems, int(ItemType::Gem)), gift->vipBonusFraction = interest;
     list->itemsData = {gift};
     return list;
 }

@@ -83,7 +83,7 @@ void GolemMinion::HandleOnDealDamage(const Hit& hit) {
 float GolemMinion::DamageBeforeArmor(const Hit& hit) {
     if (!hit.victim || !m_towerRow || hit.damageType != DamageType::PHYSICS) return hit.damage;
     return PiercingDamage(hit.damage, hit.victim->armor,
-                          m_towerRow->purpleData->GetIgnoreArmorTargetPercent(m_levels.purple));
+                          m_towerRow->purpleData->GetIgnoredArmorFraction(m_levels.purple));
 }
 
 // ---- Death

@@ -10,7 +10,7 @@
 StunningBlows StunningBlows::FromUpgrade(const UpgradeBarrackPurpleData& data, int purpleLevel) {
     constexpr int kStunLevel = 5;
     if (purpleLevel < kStunLevel) return {};
-    return {data.attackRatePercent, data.stunTime, data.bonusDamageFromStunPercent};
+    return {data.stunChance, data.stunTime, data.bonusDamageFromStunFraction};
 }
 
 void StunningBlows::ApplyTo(BaseUnit* victim) const {

@@ -29,7 +29,7 @@ static Gifts WithVipBonus(const RuneGiftListData& row) {
     Gifts gifts = row.GetGifts();
     for (const auto& gift : gifts)
         if (gift->ItemType() == ItemType::Gem || gift->ItemType() == ItemType::Crystal)
-            QuestEventData::AddBonus(*gift, row.itemsData.at(0)->vipBonusPercent);
+            QuestEventData::AddBonus(*gift, row.itemsData.at(0)->vipBonusFraction);
     return gifts;
 }
 

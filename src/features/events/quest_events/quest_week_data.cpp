@@ -24,7 +24,7 @@ static Gifts Reward(size_t index) {
         gifts.push_back(gift->Clone());
     if (Profile<Money>().IsVip())
         for (const auto& gift : gifts)
-            QuestEventData::AddBonus(*gift, ConfigStatics::LIMITED_TIME_QUEST_EVENT_BONUS_VIP_PERCENT);
+            QuestEventData::AddBonus(*gift, ConfigStatics::LIMITED_TIME_QUEST_EVENT_VIP_BONUS_FRACTION);
     return gifts;
 }
 
