@@ -443,12 +443,11 @@ void BaseHero::ShortenDebuff(StatusEffect* effect) {
 }
 
 void BaseHero::HandleOnHeroRevive(BaseHero*) {
-    const ReviveProtection& reduction = dataModule.respawnDamageReduction;
     auto* shield = EffectSpawner::GetEffect<DamageTakenEffect>(int(EffectId::REDUCE_TAKE_DAMAGE_ATTACK));
-    shield->SetDamageTakenChange(this, -reduction.percent, reduction.time);
+    shield->SetDamageTakenChange(this, -dataModule.reviveDamageReduction, dataModule.reviveProtectionTime);
     shield->Init();
     auto* guard = EffectSpawner::GetEffect<AntiDebuffEffect>(int(EffectId::EFFECT_ANTI_DEBUFF_UPGRADE_PURPLE_HERO));
-    guard->SetData(this, dataModule.respawnDebuffImmunity.time);
+    guard->SetData(this, dataModule.reviveProtectionTime);
     guard->Init();
 }
 

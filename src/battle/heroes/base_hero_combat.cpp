@@ -212,9 +212,9 @@ void BaseHero::Heal(float amount) {
 float BaseHero::DamageBeforeArmor(const Hit& hit) {
     if (hit.damage <= 0 || !hit.victim) return hit.damage;
     if (hit.damageType == DamageType::PHYSICS)
-        return PiercingDamage(hit.damage, hit.victim->armor, dataModule.ignoredArmor.percent);
+        return PiercingDamage(hit.damage, hit.victim->armor, dataModule.ignoredArmor);
     if (hit.damageType == DamageType::MAGIC)
-        return PiercingDamage(hit.damage, hit.victim->resistance, dataModule.ignoredResistance.percent);
+        return PiercingDamage(hit.damage, hit.victim->resistance, dataModule.ignoredResistance);
     return hit.damage;
 }
 
@@ -228,9 +228,9 @@ void BaseHero::HandleOnHeroAttackHit() {
 }
 
 void BaseHero::DealBonusDamage(BaseUnit& enemy) {
-    for (const BonusDamageItem& bonus : {dataModule.bonusDamageFromArmor, dataModule.bonusDamageFromResistance}) {
-        if (bonus.percent <= 0 || enemy.isDead || !Random::Roll(bonus.ratio)) continue;
-        const float damage = bonus.percent * (bonus.statType == StatType::ARMOR ? enemy.armor : enemy.resistance);
+    for (const BonusDamage& bonus : {dataModule.bonusDamageFromArmor, dataModule.bonusDamageFromResistance}) {
+        if (bonus.fraction <= 0 || enemy.isDead || !Random::Roll(bonus.chance)) continue;
+        const float damage = bonus.fraction * (bonus.statType == StatType::ARMOR ? enemy.armor : enemy.resistance);
         if (damage > 0) enemy.ReceiveAttack({damage, DamageType::DIRECT, AttackType::DAMAGE_OVER_TIME, this});
     }
 }

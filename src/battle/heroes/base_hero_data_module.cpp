@@ -50,7 +50,7 @@ void BaseHeroDataModule::InitStats(std::shared_ptr<const BaseHeroData> row, cons
     HeroStats stats = statBreakdown.total;
     for (const auto& buffsFor : buffProviders)
         for (const auto& buff : buffsFor(heroData->id, Battle::Current().setup.mode)) stats = ApplyBuff(stats, *buff);
-    m_buffCooldownReduction = stats.cooldownReductionPercent - statBreakdown.total.cooldownReductionPercent;
+    m_buffCooldownReduction = stats.cooldownReduction - statBreakdown.total.cooldownReduction;
     SetStats(stats, hero);
 }
 
@@ -78,7 +78,7 @@ const std::vector<float HeroStats::*>& BaseHeroDataModule::StatFieldsOf(StatType
         {&Stats::attackRange},
         {&Stats::hpRegen},
         {&Stats::respawnTime},
-        {&Stats::cooldownReductionPercent}};
+        {&Stats::cooldownReduction}};
     return fields[size_t(type)];
 }
 
@@ -109,8 +109,8 @@ void BaseHeroDataModule::SetStats(const HeroStats& stats, BaseHero& hero) {
     bonusDamageFromResistance = stats.bonusDamageFromResistance;
     ignoredArmor = stats.ignoredArmor;
     ignoredResistance = stats.ignoredResistance;
-    respawnDamageReduction = stats.respawnDamageReduction;
-    respawnDebuffImmunity = stats.respawnDebuffImmunity;
+    reviveDamageReduction = stats.reviveDamageReduction;
+    reviveProtectionTime = stats.reviveProtectionTime;
     debuffTimeReduction = stats.debuffTimeReduction;
 }
 

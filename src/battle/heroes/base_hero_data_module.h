@@ -18,9 +18,9 @@ public:
     static float BuffedValue(const StatBuffData& buff, float current);
     static const std::vector<float HeroStats::*>& StatFieldsOf(StatType type);
 
-    BonusDamageItem bonusDamageFromArmor, bonusDamageFromResistance, ignoredArmor, ignoredResistance;
-    ReviveProtection respawnDamageReduction, respawnDebuffImmunity;
-    float debuffTimeReduction = 0;  // seconds
+    BonusDamage bonusDamageFromArmor, bonusDamageFromResistance;
+    float ignoredArmor = 0, ignoredResistance = 0;  // fractions, like reviveDamageReduction
+    float reviveDamageReduction = 0, reviveProtectionTime = 0, debuffTimeReduction = 0;
     std::shared_ptr<const BaseHeroData> heroData;
     HeroStatBreakdown statBreakdown;  // without the buffs of `buffProviders`
 

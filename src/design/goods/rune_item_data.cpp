@@ -19,7 +19,7 @@ struct RuneStat {
     StatValueType type;
     RatioBase ratioBase;
     std::vector<float Stats::*> numbers;
-    BonusDamageItem Stats::*damage = nullptr;
+    BonusDamage Stats::*damage = nullptr;
     const char* setColumn = "bonus_chance";
     bool isSetRatio = true;
 };
@@ -55,12 +55,7 @@ static const RuneStat stats[] = {
      nullptr,
      "respawn_time_bonus_change",
      false},
-    {RuneType::Cooldown,
-     "cooldown_",
-     true,
-     StatValueType::SKILL_COOLDOWN,
-     RuneStat::NONE,
-     {&Stats::cooldownReductionPercent}},
+    {RuneType::Cooldown, "cooldown_", true, StatValueType::SKILL_COOLDOWN, RuneStat::NONE, {&Stats::cooldownReduction}},
     {RuneType::Agony,
      "value_",
      true,
@@ -86,7 +81,7 @@ void RuneItemData::ParseData(const Row& row) {
     isApplyBase = base > 0;
     row.ReadPercent("upgrade_chance", bonusGrowth);
     row.Read("number_bonus", setSize);
-    row.ReadPercent("ratio", m_ratio);
+    row.ReadPercent("ratio", m_bonusDamageChance);
     m_bonuses.clear();
     for (const RuneStat& stat : stats) {
         if (int(stat.kind) != id) continue;
@@ -106,18 +101,15 @@ float RuneItemData::Value(const StatBonus& statBonus, int star, int level) const
 
 std::vector<StatChange> RuneItemData::GetBonus(int star, int level) const {
     std::vector<StatChange> bonus;
-    for (const StatBonus& statBonus : m_bonuses) {
-        const float value = Value(statBonus, star, level);
-        bonus.push_back({value, isRatio, statBonus.stat->type, statBonus.stat->damage ? m_ratio : value});
-    }
+    for (const StatBonus& statBonus : m_bonuses)
+        bonus.push_back({Value(statBonus, star, level), isRatio, statBonus.stat->type, m_bonusDamageChance});
     return bonus;
 }
 
 std::vector<StatChange> RuneItemData::GetSetBonus() const {
     std::vector<StatChange> bonus;
     for (const StatBonus& statBonus : m_bonuses)
-        bonus.push_back({statBonus.set, statBonus.stat->isSetRatio, statBonus.stat->type,
-                         statBonus.stat->damage ? m_ratio : statBonus.set});
+        bonus.push_back({statBonus.set, statBonus.stat->isSetRatio, statBonus.stat->type, m_bonusDamageChance});
     return bonus;
 }
 
@@ -130,9 +122,9 @@ void RuneItemData::AddBonus(const Stats& base, Stats& runes, int star, int level
             Stats::Add(runes.*number, isFraction ? value * whole : value);
         }
         if (statBonus.stat->damage) {
-            BonusDamageItem& damage = runes.*statBonus.stat->damage;
-            damage.percent += isFraction ? value * (base.*statBonus.stat->damage).percent : value;
-            damage.ratio = m_ratio;
+            BonusDamage& damage = runes.*statBonus.stat->damage;
+            damage.fraction += isFraction ? value * (base.*statBonus.stat->damage).fraction : value;
+            damage.chance = m_bonusDamageChance;
         }
     }
 }
@@ -142,7 +134,7 @@ void RuneItemData::AddSetBonus(const Stats& base, Stats& runes) const {
         const bool isFraction = statBonus.stat->isSetRatio && statBonus.stat->ratioBase == RuneStat::BASE;
         for (float Stats::*number : statBonus.stat->numbers)
             Stats::Add(runes.*number, isFraction ? base.*number * statBonus.set : statBonus.set);
-        if (statBonus.stat->damage) (runes.*statBonus.stat->damage).percent += statBonus.set;
+        if (statBonus.stat->damage) (runes.*statBonus.stat->damage).fraction += statBonus.set;
     }
 }
 

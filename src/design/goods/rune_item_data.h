@@ -59,5 +59,5 @@ private:
     };
     float Value(const StatBonus& statBonus, int star, int level) const;
     std::vector<StatBonus> m_bonuses;
-    float m_ratio = 0;  // the chance of bonus damage from the target's armor or resistance
+    float m_bonusDamageChance = 0;  // only for runes that add damage from the target's armor or resistance
 };

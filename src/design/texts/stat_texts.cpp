@@ -21,7 +21,7 @@ std::string StatTexts::FullText(const StatChange& stat) {
     if (!IsBonusDamage(stat)) return ShortText(stat);
     const auto percent = [&](float value) { return Texts::FormatNumber(value * (stat.isRatio ? 100 : 1)); };
     return Phrases::GetText("rune/bonus_damage",
-                            {percent(stat.ratio), percent(stat.value), Phrases::GetRuneValueName(stat.type)});
+                            {percent(stat.chance), percent(stat.value), Phrases::GetRuneValueName(stat.type)});
 }
 
 std::string StatTexts::ShortText(const StatChange& stat, const char* sign) {

@@ -62,11 +62,10 @@ HeroStats BaseHeroData::PurpleUpgradeBonus(const HeroStats& base, int upgradeLev
     stats.critChance = upgrade.GetCritChanceBonus(upgradeLevel);
     stats.critDamage = upgrade.GetCritDamageBonus(upgradeLevel);
     stats.debuffTimeReduction = upgrade.GetDebuffTimeReduction(upgradeLevel);
-    stats.ignoredArmor = {upgrade.GetIgnoredArmorFraction(upgradeLevel), 100, StatType::ARMOR};
-    stats.ignoredResistance = {upgrade.GetIgnoredResistanceFraction(upgradeLevel), 100, StatType::RESISTANCE};
-    const float time = upgrade.GetReviveProtectionTime(upgradeLevel);
-    stats.respawnDamageReduction = {upgrade.GetDamageReductionFraction(upgradeLevel), time};
-    stats.respawnDebuffImmunity = {100, time};
+    stats.ignoredArmor = upgrade.GetIgnoredArmorFraction(upgradeLevel);
+    stats.ignoredResistance = upgrade.GetIgnoredResistanceFraction(upgradeLevel);
+    stats.reviveDamageReduction = upgrade.GetDamageReductionFraction(upgradeLevel);
+    stats.reviveProtectionTime = upgrade.GetReviveProtectionTime(upgradeLevel);
     return stats;
 }
 
@@ -87,7 +86,7 @@ HeroStats BaseHeroData::SumStats(const HeroStats& base, const HeroSkinData* skin
         total.moveSpeed *= 1 + skin->movementSpeed;
         total.fastMoveSpeed *= 1 + skin->movementSpeed;
         HeroStats::Add(total.respawnTime, skin->respawnTime);
-        total.cooldownReductionPercent += skin->skillCooldown;
+        total.cooldownReduction += skin->skillCooldown;
     }
     float attackSpeedBonus = 0;
     for (const HeroStats* bonus : bonuses) {
@@ -135,6 +134,6 @@ std::shared_ptr<ISkillData> BaseHeroData::GetSkill(int index, const HeroStatBrea
     auto skill = skills[size_t(index)]->Clone();
     if (auto* statSkill = dynamic_cast<StatBonusSkill*>(skill.get()))
         statSkill->SetIncludedBonus(breakdown.fromSkills[size_t(index)]);
-    skill->ReduceCooldown(breakdown.total.cooldownReductionPercent + extraCooldownReduction);
+    skill->ReduceCooldown(breakdown.total.cooldownReduction + extraCooldownReduction);
     return skill;
 }

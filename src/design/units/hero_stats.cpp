@@ -2,15 +2,9 @@
 
 #include "stat_limits.h"
 
-void BonusDamageItem::AddStat(const BonusDamageItem& bonus, bool keepsHigherRatio) {
-    if (bonus.statType != statType) return;
-    percent += bonus.percent;
-    ratio = keepsHigherRatio ? std::max(ratio, bonus.ratio) : ratio + bonus.ratio;
-}
-
-void ReviveProtection::AddStat(const ReviveProtection& bonus, bool keepsHigherPercent, bool keepsLongerTime) {
-    percent = keepsHigherPercent ? std::max(percent, bonus.percent) : percent + bonus.percent;
-    time = keepsLongerTime ? std::max(time, bonus.time) : time + bonus.time;
+void BonusDamage::Add(const BonusDamage& bonus) {
+    fraction += bonus.fraction;
+    chance = std::max(chance, bonus.chance);
 }
 
 void HeroStats::AddDamage(float change) {
@@ -35,18 +29,18 @@ void HeroStats::AddStats(const HeroStats& other, bool hasRangedAttack, bool canR
     Add(respawnTime, -other.respawnTime);
     Add(hpRegen, other.hpRegen);
     Add(lifeSteal, other.lifeSteal);
-    Add(cooldownReductionPercent, other.cooldownReductionPercent);
+    Add(cooldownReduction, other.cooldownReduction);
     debuffTimeReduction += other.debuffTimeReduction;
-    bonusDamageFromArmor.AddStat(other.bonusDamageFromArmor, true);
-    bonusDamageFromResistance.AddStat(other.bonusDamageFromResistance, true);
-    ignoredArmor.AddStat(other.ignoredArmor, true);
-    ignoredResistance.AddStat(other.ignoredResistance, true);
-    respawnDamageReduction.AddStat(other.respawnDamageReduction, true, true);
-    respawnDebuffImmunity.AddStat(other.respawnDebuffImmunity, true, true);
+    bonusDamageFromArmor.Add(other.bonusDamageFromArmor);
+    bonusDamageFromResistance.Add(other.bonusDamageFromResistance);
+    ignoredArmor += other.ignoredArmor;
+    ignoredResistance += other.ignoredResistance;
+    reviveDamageReduction = std::max(reviveDamageReduction, other.reviveDamageReduction);
+    reviveProtectionTime = std::max(reviveProtectionTime, other.reviveProtectionTime);
 }
 
 void HeroStats::ClampToLimits() {
     respawnTime = StatLimits::ClampRespawnTime(respawnTime);
-    cooldownReductionPercent = StatLimits::ClampSkillCooldownReductionPercent(cooldownReductionPercent);
+    cooldownReduction = StatLimits::ClampCooldownReduction(cooldownReduction);
     attackSpeed = StatLimits::ClampAttackInterval(attackSpeed);
 }

@@ -16,4 +16,4 @@ void StatBuffData::ParseData(const Row& row) {
     if (isRatio) value /= 100;
 }
 
-StatChange StatBuffData::GetValue() const { return {value, isRatio, StatLimits::GetStatValueType(statType), value}; }
+StatChange StatBuffData::GetValue() const { return {value, isRatio, StatLimits::GetStatValueType(statType)}; }

@@ -16,7 +16,7 @@ float StatLimits::ClampStat(StatType type, float value) {
         case StatType::TIME_RESPAWN:
             return ClampRespawnTime(value);
         case StatType::SKILL_COOLDOWN:
-            return ClampSkillCooldownReductionPercent(value);
+            return ClampCooldownReduction(value);
         default:
             return value;
     }

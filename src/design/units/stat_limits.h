@@ -10,7 +10,7 @@ namespace StatLimits {
 
 // In seconds. Skills can shorten a running cooldown to MIN_REDUCED_COOLDOWN.
 constexpr float MIN_RESPAWN_TIME = 3, MIN_SKILL_COOLDOWN_TIME = 1, MIN_REDUCED_COOLDOWN = 0.2f;
-constexpr float MAX_SKILL_COOLDOWN_REDUCTION_PERCENT = 0.7f;            // a fraction
+constexpr float MAX_COOLDOWN_REDUCTION = 0.7f;                          // a fraction
 constexpr float MIN_ATTACK_INTERVAL = 0.125f, MAX_ATTACK_INTERVAL = 8;  // seconds between two attacks: fastest, slowest
 constexpr float MIN_MOVE_SPEED = 0.1f, MIN_DAMAGE = 1, MIN_HEALTH = 1;
 
@@ -20,9 +20,7 @@ inline float ClampDamage(float value) { return std::max(value, MIN_DAMAGE); }
 inline float ClampHealth(float value) { return std::max(value, MIN_HEALTH); }
 inline float ClampRespawnTime(float value) { return std::max(value, MIN_RESPAWN_TIME); }
 inline float ClampSkillCooldownTime(float value) { return std::max(value, MIN_SKILL_COOLDOWN_TIME); }
-inline float ClampSkillCooldownReductionPercent(float value) {
-    return std::min(value, MAX_SKILL_COOLDOWN_REDUCTION_PERCENT);
-}
+inline float ClampCooldownReduction(float value) { return std::min(value, MAX_COOLDOWN_REDUCTION); }
 inline float ClampReducedCooldown(float value) { return std::max(value, MIN_REDUCED_COOLDOWN); }
 float ClampStat(StatType type, float value);
 

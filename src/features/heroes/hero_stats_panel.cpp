@@ -49,5 +49,5 @@ void HeroStatsPanel::Refresh(int heroId) {
     lbMoveSpd->SetText(Plain(total.moveSpeed, base.moveSpeed) + InBrackets(UnitTexts::GetMoveText(total.moveSpeed)));
     lbRespawnTime->SetText(
         WithExtra(Number(total.respawnTime), base.respawnTime - total.respawnTime, "default/format_seconds", '-'));
-    lbCooldownReduction->SetText(Percent(total.cooldownReductionPercent, base.cooldownReductionPercent));
+    lbCooldownReduction->SetText(Percent(total.cooldownReduction, base.cooldownReduction));
 }

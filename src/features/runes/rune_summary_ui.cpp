@@ -12,10 +12,8 @@ void RuneSummaryUI::Show(const RuneItem& rune, int count) {
     const auto kind = RuneFormatter::KindOf(rune);
     if (!kind) return;
     std::string lines;
-    for (StatChange bonus : kind->GetBonus(rune.star, rune.level)) {
-        bonus.value *= float(count);  // not Scaled, which would change bonus.ratio, the chance of extra damage
-        lines += (lines.empty() ? "" : "\n") + StatTexts::FullText(bonus);
-    }
+    for (const StatChange& bonus : kind->GetBonus(rune.star, rune.level))
+        lines += (lines.empty() ? "" : "\n") + StatTexts::FullText(bonus.Scaled(float(count)));
     stats->SetText(lines);
 
     const int needed = std::max(int(kind->setSize), 1);

@@ -54,7 +54,7 @@ TEST_F(Promises, RunesWorkInMeleeAndAtRange) {
                 const float before = goblin.health;
                 RunSeconds(4);
                 EXPECT_GT(before - goblin.health, 4000);
-                runes->percent = 0;
+                runes->fraction = 0;
             }
             goblin.ReturnToPool();
             hero.GetNode().SetActive(false);
