@@ -90,7 +90,6 @@ public:
 
     size_t LineNumber() const { return m_line->number; }  // in the file
     std::string Location() const;                         // "content/tables/EnemyDataLoader/enemy.csv:12"
-    const Table& GetTable() const { return *m_table; }
     [[noreturn]] void ThrowError(std::string_view column, const std::string& expected) const;
 
 private:

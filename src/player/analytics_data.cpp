@@ -32,11 +32,16 @@ void AnalyticsData::ApplyStored(Record* stored) {
 }
 
 void AnalyticsData::RecordBalance(Balance& balance, double value) {
-    const double change = value - std::exchange(balance.lastValue, value);
-    if (change > 0)
-        KestAnalytics::SetProperty(std::string("money_achieve") + balance.suffix, int64_t(balance.earned += change));
-    if (change < 0)
-        KestAnalytics::SetProperty(std::string("money_spend") + balance.suffix, int64_t(balance.spent -= change));
+    const double change = value - balance.lastValue;
+    balance.lastValue = value;
+    if (change > 0) {
+        balance.earned += change;
+        KestAnalytics::SetProperty(std::string("money_achieve") + balance.suffix, int64_t(balance.earned));
+    }
+    if (change < 0) {
+        balance.spent -= change;
+        KestAnalytics::SetProperty(std::string("money_spend") + balance.suffix, int64_t(balance.spent));
+    }
     SaveSoon();
 }
 
@@ -85,12 +90,18 @@ void AnalyticsData::SetStartMapCount(int64_t value) {
     KestAnalytics::LogEvent("map_" + std::to_string(value) + "_day_2");
 }
 
-void AnalyticsData::AddRewardVideoClicks(int count) {
-    KestAnalytics::SetProperty("reward_video_click", rewardVideoClicks += count);
+void AnalyticsData::CountSession() {
+    ++sessionNumber;
     SaveSoon();
 }
-void AnalyticsData::AddRewardVideosWatched(int count) {
-    KestAnalytics::SetProperty("reward_video_watch", rewardVideosWatched += count);
+void AnalyticsData::CountRewardVideoClick() {
+    ++rewardVideoClicks;
+    KestAnalytics::SetProperty("reward_video_click", rewardVideoClicks);
+    SaveSoon();
+}
+void AnalyticsData::CountRewardVideoWatched() {
+    ++rewardVideosWatched;
+    KestAnalytics::SetProperty("reward_video_watch", rewardVideosWatched);
     SaveSoon();
 }
 

@@ -24,10 +24,10 @@ public:
     int64_t startMapCount = 0, startGameTime = 0;
     void SetStartMapCount(int64_t value);
     int64_t sessionNumber = 0;
-    void AddSessionNumber(int number) { sessionNumber += number, SaveSoon(); }
+    void CountSession();
     int rewardVideoClicks = 0, rewardVideosWatched = 0;
-    void AddRewardVideoClicks(int count);
-    void AddRewardVideosWatched(int count);
+    void CountRewardVideoClick();
+    void CountRewardVideoWatched();
     int daysPlayed = 0;
     int64_t endOfPlayedDay = 0;
     void CountPlayedDay();           // counts each day only once

@@ -1,8 +1,6 @@
 #include "design/goods/gifts.h"
 #include "design/goods/hero_skin_items.h"
 #include "design/goods/sale_bundle_item_data.h"
-#include "design/units/hero_skin_data.h"
-#include "design/units/hero_tables.h"
 #include "money.h"
 #include "player/heroes/hero_equipment.h"
 #include "profile.h"
@@ -26,17 +24,17 @@ static const GiftKind missingHeroes(ItemType::AllHeroNotUnlocked, [](Gifts& gift
 });
 
 static const GiftKind missingSkins(ItemType::AllSkinNotUnlock, [](Gifts& gifts, const BaseItemData&) {
-    for (const auto& skin : Tables::unlockableSkins)
-        if (!Profile<HeroEquipment>().OwnsSkin(skin->heroId, skin->skinId)) gifts.push_back(skin->MakeItem());
+    const Gifts skins = Profile<HeroEquipment>().MissingSkins();
+    gifts.insert(gifts.end(), skins.begin(), skins.end());
 });
 
 bool SaleBundleConditionData::IsMet() const {
-    const Progress& progress = Profile<Progress>();
+    Progress& progress = Profile<Progress>();
     switch (conditionType) {
         case SaleBundleConditionType::PassMap:
             return progress.HasWonMap(conditionValue);
         case SaleBundleConditionType::HeroOwner:
-            return Profile<Progress>().IsHeroUnlocked(conditionValue);
+            return progress.IsHeroUnlocked(conditionValue);
         case SaleBundleConditionType::RequireVip:
             return Profile<Money>().VipLevel() >= float(conditionValue);
         case SaleBundleConditionType::AnyTime:

@@ -176,7 +176,10 @@ void PlayerProfile::DescribeSaved(SavedFields& saved) {
 
 bool PlayerProfile::RestoreCloudCopy(const std::string& text) {
     Log::Info("[CLOUD] Restoring a copy");
-    if (text.empty()) return LogError("[CLOUD] The copy is empty"), false;
+    if (text.empty()) {
+        LogError("[CLOUD] The copy is empty");
+        return false;
+    }
     LocalStorage& settings = LocalStorage::Get();
 
     // read the whole copy before storing anything
@@ -217,7 +220,10 @@ bool PlayerProfile::RestoreCloudCopy(const std::string& text) {
     for (size_t i = 0, count = entries.size(); i < count; ++i)
         entries.push_back({BEFORE_RESTORE + entries[i].key, settings.GetString(entries[i].key)});
     std::ranges::move(notes, std::back_inserter(entries));
-    if (!settings.Write(entries)) return RollBackRestore(), false;
+    if (!settings.Write(entries)) {
+        RollBackRestore();
+        return false;
+    }
 
     // load the copy; if that fails, return to the old profile
     const auto load = [&] {
@@ -266,8 +272,8 @@ void PlayerProfile::StoreSaveTime() { AutoSaver::Write({}); }
 
 static const StartStep loading(20, "profile", [] {
     PlayerProfile::Instance().LoadData();
-    VersionCheck& versionCheck = VersionCheck::Instance();
-    if (versionCheck.IsFirstLoad()) Profile<AnalyticsData>().AddSessionNumber(1);
-    versionCheck.AddProfileLoads(1);
+    int& loads = VersionCheck::Instance().profileLoads;
+    ++loads;
+    if (loads == 1) Profile<AnalyticsData>().CountSession();
 });
 static const StartStep refreshing(90, "profile's news", [] { PlayerProfile::Instance().RefreshData(); });

@@ -76,9 +76,6 @@ public:
     bool HasAllPurpleUpgrades() const { return IsComplete(purpleTowerUpgrades); }
     void ResetUpgrades();
 
-    void SetPremiumRewardClaimed() { hasClaimedPremiumReward = true; }
-    void SetVipNoticeSeen() { hasSeenVipNotice = true; }
-
 private:
     void ClampHeroLevels();
     static int LevelOf(const std::vector<Upgrade>& tree, UpgradeType type);

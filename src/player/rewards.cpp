@@ -172,13 +172,10 @@ Gifts Rewards::MergeEqual(const Gifts& gifts) {
 Gifts Rewards::WithoutOwned(const Gifts& gifts) {
     Gifts lacking;
     for (const auto& gift : gifts) {
-        if (gift->ItemType() == ItemType::AllHeroNotUnlocked)
-            for (const HeroItem* hero : Profile<Progress>().GetHeroesForSale())
-                AddGift(lacking, hero->id, 1, ItemType::Hero);
-        else if (gift->ItemType() == ItemType::AllSkinNotUnlock)
-            Append(lacking, Profile<HeroEquipment>().MissingSkins());
-        else if (!UniqueItem::IsAlreadyOwned(BaseItemData(gift->id, gift->quantity, gift->type)))
-            AddGift(lacking, gift->id, gift->quantity, gift->ItemType());
+        const BaseItemData row(gift->id, gift->quantity, gift->type);
+        const ItemType type = gift->ItemType();
+        if (type == ItemType::AllHeroNotUnlocked || type == ItemType::AllSkinNotUnlock) GiftKind::Add(lacking, row);
+        else if (!UniqueItem::IsAlreadyOwned(row)) AddGift(lacking, row);
     }
     return lacking;
 }
@@ -214,9 +211,14 @@ static bool IsReadyToGive(const BaseItem& item) {
 bool Rewards::Buy(const BaseItem& cost, const Gifts& goods, const std::string& source, const std::string& sourceId) {
     for (const auto& item : goods) {
         if (!CanAcquire(*item)) return false;
-        if (Profile<PurchaseData>().IsPending(*item))
-            return PlayerDialogs::Get().ShowMessage(Phrases::GetText("popup/pack_on_its_way")), false;
-        if (!IsReadyToGive(*item)) return LogError("[Reward] This cannot be sold: " + NameOf(item->ItemType())), false;
+        if (Profile<PurchaseData>().IsPending(*item)) {
+            PlayerDialogs::Get().ShowMessage(Phrases::GetText("popup/pack_on_its_way"));
+            return false;
+        }
+        if (!IsReadyToGive(*item)) {
+            LogError("[Reward] This cannot be sold: " + NameOf(item->ItemType()));
+            return false;
+        }
     }
     if (!Profile<Money>().Pay(cost, source, sourceId)) return false;
     Give(goods, true, source, sourceId);

@@ -18,7 +18,6 @@ public:
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override { name.clear(), accountName.clear(), tokenId.clear(); }
 
-    bool HasOldMail() const { return IsOtherMail(oldMail); }
-    bool IsOtherMail(const std::string& other) const { return !other.empty() && !mail.empty() && other != mail; }
+    bool HasOldMail() const { return !oldMail.empty() && !mail.empty() && oldMail != mail; }
     bool HasIgnoredFirstLogin() const { return ignoredLogins > 1; }
 };

@@ -50,7 +50,7 @@ void VideoAds::Begin(AdsPlacementType placement) {
     if (m_hasOverlay)
         ScreenStack::Instance().ShowLoading(kOverlayAlpha, kTimeout, true,
                                             WhileAlive(this, [this, videoId] { HandleTimeout(videoId); }));
-    Profile<AnalyticsData>().AddRewardVideoClicks(1);
+    Profile<AnalyticsData>().CountRewardVideoClick();
     service->Show(
         placement, WhileAlive(this, [this, videoId](AdService::Result result) {
             Finish(videoId, result == AdService::FINISHED ? FINISHED : result == AdService::SKIPPED ? SKIPPED : FAILED);
@@ -104,7 +104,7 @@ VideoAds::Result VideoAds::GrantReward(const VideoRequest& request) {
     if (request.isAvailable && !request.isAvailable()) return GIFT_TAKEN;
     Profile<AdsData>().CountVideo(request.placement);
     LocalStorage::Get().SetInt("reward_video_count", LocalStorage::Get().GetInt("reward_video_count") + 1);
-    Profile<AnalyticsData>().AddRewardVideosWatched(1);
+    Profile<AnalyticsData>().CountRewardVideoWatched();
     Watched.RaiseGuarded(request.placement);
     if (request.callback) RunGuarded("answer to a video", [&] { request.callback(true); });
     return FINISHED;

@@ -14,7 +14,7 @@ public:
     using BaseButtonUI::SetData;
     void SetData(const std::string& nameBtn, const Delegate<>& onClickBtn, bool isInteractable, bool showsIcon,
                  bool showsName);
-    // The usual setup: a tap shows a video of this placement. Disabled while there is no video or no reward.
+    // Makes a tap show a video of this placement. The button is disabled while there is no video or no reward.
     void Offer(AdsPlacementType placement, const VideoAds::Callback& callback,
                const VideoAds::IsAvailable& isAvailable = {});
     // Shows how many videos of this placement are left today, or the time until the next one: `secondsToNext`, or until

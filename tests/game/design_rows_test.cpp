@@ -213,8 +213,8 @@ TEST(Quests, HaveALineForEachStep) {
     EXPECT_EQ(quest.goal, "KILL ENEMY");
     EXPECT_EQ(quest.counts, (std::vector{5, 10}));
     EXPECT_EQ(quest.targetIds, (std::vector{3, 7}));
-    ASSERT_EQ(quest.GetRawRewards()[1].size(), 2u);
-    EXPECT_EQ(quest.GetRawRewards()[1][1]->quantity, 5);
+    ASSERT_EQ(quest.stepRewards[1].size(), 2u);
+    EXPECT_EQ(quest.stepRewards[1][1]->quantity, 5);
     EXPECT_THROW(quest.AddData(table[0]), TableError);  // the same step twice
 }
 

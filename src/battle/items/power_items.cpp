@@ -8,6 +8,7 @@
 #include "battle/missiles/areas/land_mine_bullet.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/meteor.h"
+#include "design/config_statics.h"
 #include "ids/bullet_id.h"
 #include "power_item.h"
 
@@ -62,7 +63,7 @@ class CobbleItem : public PowerItem {
 protected:
     void OnUse(const Vec3& position) override {
         auto data = std::dynamic_pointer_cast<const CobbleItemData>(Data());
-        BaseHero* hero = data ? HeroSpawner::GetHero(CobbleItemData::HeroId) : nullptr;
+        BaseHero* hero = data ? HeroSpawner::GetHero(ConfigStatics::SUMMONED_HERO_ID) : nullptr;
         Cobble* guardian = hero ? hero->As<Cobble>() : nullptr;
         if (!guardian) return;
         guardian->lifeTime = cooldown;

@@ -18,7 +18,6 @@ public:
     void AddData(const Row& row) override;
     bool HasGoal(std::string_view what) const;     // "KILL ENEMY", or "KILL" for any target
     bool IsRepeating() const { return loop > 0; }  // the last step can be claimed again and again
-    const std::vector<Gifts>& GetRawRewards() const { return stepRewards; }  // one list for each step
 };
 
 class SevenDayQuestItemData : public QuestItemData {

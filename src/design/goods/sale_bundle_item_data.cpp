@@ -14,28 +14,18 @@ Gifts SaleBundleItemData::GetGifts() const {
     return gifts;
 }
 
-std::shared_ptr<const ShopItemData> SaleBundleItemData::GetItem(int index) const {
-    return index >= 0 && index < ItemCount() ? itemList[size_t(index)] : nullptr;
-}
-
-Rows<ShopItemData> SaleBundleItemData::GetHeroes() const {
-    Rows<ShopItemData> heroes;
-    for (const int index : FindIndexesByType(::ItemType::Hero)) heroes.push_back(itemList[size_t(index)]);
-    return heroes;
-}
-
-std::vector<int> SaleBundleItemData::FindIndexesByType(::ItemType type) const {
-    std::vector<int> found;
-    for (int i = 0; i < ItemCount(); ++i)
-        if (itemList[size_t(i)]->ItemType() == type) found.push_back(i);
-    return found;
+Rows<ShopItemData> SaleBundleItemData::ItemsOfType(::ItemType type) const {
+    Rows<ShopItemData> items;
+    std::ranges::copy_if(itemList, std::back_inserter(items),
+                         [type](const auto& item) { return item->ItemType() == type; });
+    return items;
 }
 
 bool SaleBundleItemData::HasMetConditions() const {
     return std::ranges::all_of(conditions, [](const auto& condition) { return condition->IsMet(); });
 }
 
-std::shared_ptr<const SaleBundleConditionData> SaleBundleItemData::GetCondition(SaleBundleConditionType type) const {
+std::shared_ptr<const SaleBundleConditionData> SaleBundleItemData::FindCondition(SaleBundleConditionType type) const {
     for (const auto& condition : conditions)
         if (condition->conditionType == type) return condition;
     return nullptr;

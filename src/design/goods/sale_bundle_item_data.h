@@ -31,13 +31,11 @@ public:
 
     Gifts GetGifts() const override;
 
-    int ItemCount() const { return int(itemList.size()); }
-    std::shared_ptr<const ShopItemData> GetItem(int index) const;  // or null
-    Rows<ShopItemData> GetHeroes() const;
-    std::vector<int> FindIndexesByType(::ItemType type) const;
+    Rows<ShopItemData> ItemsOfType(::ItemType type) const;
+    Rows<ShopItemData> GetHeroes() const { return ItemsOfType(::ItemType::Hero); }
 
     bool HasMetConditions() const;  // true if all conditions are met
-    std::shared_ptr<const SaleBundleConditionData> GetCondition(SaleBundleConditionType type) const;
+    std::shared_ptr<const SaleBundleConditionData> FindCondition(SaleBundleConditionType type) const;
     std::string GetAllConditionDetails() const;  // one condition per line
 };
 
@@ -49,7 +47,6 @@ public:
     void ParseData(const Row& row) override;
     Gifts GetGifts() const override;
 };
-using ShopBundleItemData = CustomBundleItemData;
 
 class ThreeCardsPackData : public SaleBundleItemData {
 public:

@@ -42,8 +42,6 @@ public:
     static inline std::function<std::string(const std::string& productID)> findLocalPrice;
 };
 
-using ShopGemItemData = ShopItemData;
-
 // A hero or a purple tower for sale.
 class ShopUnlockHeroItemData : public ShopItemData {
 public:

@@ -1,5 +1,6 @@
 #include "power_item_data.h"
 
+#include "design/config_statics.h"
 #include "design/skills/cobble_skills.h"
 #include "design/table.h"
 #include "design/units/hero_tables.h"
@@ -46,7 +47,7 @@ void CobbleItemData::ParseData(const Row& row) {
 }
 
 float CobbleItemData::EffectRadius() const {
-    const auto hero = Tables::heroes[HeroId];
+    const auto hero = Tables::heroes[ConfigStatics::SUMMONED_HERO_ID];
     const auto* blow = hero ? dynamic_cast<const CobbleSkillData0*>(hero->skills.at(0).get()) : nullptr;
     return blow ? blow->radius : 0;
 }

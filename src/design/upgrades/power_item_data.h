@@ -40,7 +40,6 @@ public:
 
 class CobbleItemData : public PowerItemData {
 public:
-    static constexpr int HeroId = 1;  // the summoned hero
     float stunRatio = 0, stunTime = 0, reduceCooldown = 0, lifeSteal = 0;
     float hp = 0, armor = 0, resistance = 0, damage = 0, attackSpeed = 0;  // from upgrades; attackSpeed in percent
     void ParseData(const Row& row) override;

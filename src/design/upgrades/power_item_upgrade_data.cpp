@@ -4,8 +4,8 @@
 #include "design/table.h"
 #include "design/texts/fill_text.h"
 
-std::string PowerItemUpgradeData::GetDescription(int index, const std::string& plainText) const {
-    return FillText(plainText, TextValues(index));
+std::string PowerItemUpgradeData::GetDescription(const std::string& plainText) const {
+    return FillText(plainText, TextValues());
 }
 
 void PowerItemUpgradeData::ParseData(const Row& row) {
@@ -102,7 +102,7 @@ void CobbleUpgradeData::ApplyUpgrade(PowerItemData& item) const {
 
 void LandMineUpgradeData::ParseData(const Row& row) {
     PowerItemUpgradeData::ParseData(row);
-    row.ReadIfFilled("instant_kill", instantKillHp);
+    row.ReadIfFilled("instant_kill", instantKillPercent);
 }
 void LandMineUpgradeData::ApplyUpgrade(PowerItemData& item) const {
     auto& mine = static_cast<LandMineItemData&>(item);
@@ -117,6 +117,6 @@ void LandMineUpgradeData::ApplyUpgrade(PowerItemData& item) const {
             return Add(item, "StunTime", mine.stunTime, value);
         case EXTRA_DAMAGE_INSTANT_KILL:
             Add(item, "BonusDamageHp", mine.bonusDamageHp, value / 100);
-            return Add(item, "HPPercentInstantDead", mine.instantKillFraction, instantKillHp / 100);
+            return Add(item, "HPPercentInstantDead", mine.instantKillFraction, instantKillPercent / 100);
     }
 }

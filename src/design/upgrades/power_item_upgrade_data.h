@@ -7,13 +7,12 @@ public:
     explicit PowerItemUpgradeData(const char* kind) : m_kind(kind) {}
     int type = 0;
     float value = 0;
-    // Returns the upgrade's text with its numbers. `index` is its position in the item's list of upgrades.
-    std::string GetDescription(int index, const std::string& plainText) const;
+    std::string GetDescription(const std::string& plainText) const;  // inserts the upgrade's numbers into its text
     virtual void ApplyUpgrade(PowerItemData& item) const = 0;
     void ParseData(const Row& row) override;
 
 protected:
-    virtual std::vector<float> TextValues(int) const { return {value}; }
+    virtual std::vector<float> TextValues() const { return {value}; }
     // Adds `change` to a stat of the item. If the result would be below 0, logs an error and changes nothing.
     void Add(const PowerItemData& item, const char* name, float& number, float change) const;
 
@@ -30,7 +29,7 @@ public:
     void ApplyUpgrade(PowerItemData& item) const override;
 
 protected:
-    std::vector<float> TextValues(int) const override { return {value, burnPercent}; }
+    std::vector<float> TextValues() const override { return {value, burnPercent}; }
 };
 
 class FrozenUpgradeData : public PowerItemUpgradeData {
@@ -68,7 +67,7 @@ public:
     void ApplyUpgrade(PowerItemData& item) const override;
 
 protected:
-    std::vector<float> TextValues(int) const override {  // a row sets at most one of these three fields
+    std::vector<float> TextValues() const override {  // a row sets at most one of these three fields
         return {value, increaseArmorResistance + increaseAttackSpeed + stunDuration};
     }
 };
@@ -77,10 +76,10 @@ class LandMineUpgradeData : public PowerItemUpgradeData {
 public:
     LandMineUpgradeData() : PowerItemUpgradeData("LandMine") {}
     enum Type { INCREASE_DAMAGE, DECREASE_COOLDOWN, INCREASE_AOE, INCREASE_STUN_DURATION, EXTRA_DAMAGE_INSTANT_KILL };
-    float instantKillHp = 0;
+    float instantKillPercent = 0;
     void ParseData(const Row& row) override;
     void ApplyUpgrade(PowerItemData& item) const override;
 
 protected:
-    std::vector<float> TextValues(int) const override { return {value, instantKillHp}; }
+    std::vector<float> TextValues() const override { return {value, instantKillPercent}; }
 };

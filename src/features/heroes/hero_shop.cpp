@@ -43,7 +43,7 @@ BaseItem HeroShop::LevelUpPrice(const HeroItem& hero) {
 bool HeroShop::LevelUpHero(HeroItem& hero) {
     if (!CanLevelUp(hero) || !NextLevelOf(hero) || !Profile<Money>().Pay(LevelUpPrice(hero), "hero_up_level"))
         return false;
-    hero.AddLevel(1);
+    ++hero.level;
     hero.exp = std::max(hero.exp, StatLimits::GetLevelUpExp(hero.level - 1));
     Profile<Progress>().SaveSoon();
     HeroItem::LevelledUp.RaiseGuarded(hero);

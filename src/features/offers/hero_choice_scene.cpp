@@ -14,8 +14,8 @@
 REGISTER_COMPONENT(HeroChoiceScene)
 
 static int CountHeroSlots(const SaleBundleItemData& pack) {
-    const auto indexes = pack.FindIndexesByType(ItemType::CarnivalHeroSelected);
-    return indexes.empty() ? 0 : pack.GetItem(indexes[0])->quantity;
+    const auto choices = pack.ItemsOfType(ItemType::CarnivalHeroSelected);
+    return choices.empty() ? 0 : choices[0]->quantity;
 }
 
 static const OfferButtonUI::TimeSource remainingTime("ShopSalebundleSpecialScene",

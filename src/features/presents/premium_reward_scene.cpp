@@ -29,7 +29,7 @@ void PremiumRewardScene::Claim() {
     if (!IsUnclaimed()) return;
     const Gifts rewards = GameTables::Instance().premiumRewards;
     Rewards::Give(rewards, true, "android_premium_reward");
-    Profile<Progress>().SetPremiumRewardClaimed();
+    Profile<Progress>().hasClaimedPremiumReward = true;
     Profile<Progress>().SaveNow();
     OnEnable();
     Popups::ShowGifts(rewards);

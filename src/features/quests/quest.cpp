@@ -21,7 +21,7 @@ int Quest::Count() const {
 bool Quest::IsComplete() const { return Count() >= Target() && m_kind.IsAvailable(); }
 
 const Gifts& Quest::Rewards() const {
-    const std::vector<Gifts>& all = m_rewards.empty() ? m_row->GetRawRewards() : m_rewards;
+    const std::vector<Gifts>& all = m_rewards.empty() ? m_row->stepRewards : m_rewards;
     return all[std::min(size_t(Step()), all.size() - 1)];
 }
 

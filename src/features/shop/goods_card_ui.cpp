@@ -98,7 +98,7 @@ void GoodsCardUI::ShowGoods() {
 }
 
 void GoodsCardUI::ShowBonus(const Gifts& all) {
-    const auto* bundle = dynamic_cast<const ShopBundleItemData*>(m_row.get());
+    const auto* bundle = dynamic_cast<const CustomBundleItemData*>(m_row.get());
     const bool isMore =
         m_tab == ShopTab::CRYSTALS && !FindVideoOffer(m_tab, *m_row) && all[0]->quantity > m_row->quantity;
     int percent = bundle ? bundle->profit : 0;

@@ -5,8 +5,8 @@
 #include "player/shop/purchase_counts.h"
 #include "player/shop/shop_data.h"
 
-inline const DesignTable<ShopBundleItemData> dailyBundles("ShopDataLoader/dailyBundle");
-inline const DesignTable<ShopBundleItemData> weeklyBundles("ShopDataLoader/weeklyBundle");
+inline const DesignTable<CustomBundleItemData> dailyBundles("ShopDataLoader/dailyBundle");
+inline const DesignTable<CustomBundleItemData> weeklyBundles("ShopDataLoader/weeklyBundle");
 
 // Bundles that the shop restocks every day or week. The first one is free.
 class ShopBundles : public ShopRecord {
@@ -19,11 +19,11 @@ public:
     virtual int64_t PeriodStart() const = 0;       // of the current day or week
 
 protected:
-    ShopBundles(const char* name, const DesignTable<ShopBundleItemData>& table) : ShopRecord(name), m_table(&table) {}
+    ShopBundles(const char* name, const DesignTable<CustomBundleItemData>& table) : ShopRecord(name), m_table(&table) {}
     PurchaseCounts m_bought;
 
 private:
-    const DesignTable<ShopBundleItemData>* m_table;
+    const DesignTable<CustomBundleItemData>* m_table;
 };
 
 class DailyBundles : public ShopBundles {

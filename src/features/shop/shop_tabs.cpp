@@ -16,7 +16,7 @@
 #include "shop_bundles.h"
 #include "shop_packs.h"
 
-static const DesignTable gems("ShopDataLoader/gemShop", EachLine<ShopGemItemData>());
+static const DesignTable gems("ShopDataLoader/gemShop", EachLine<ShopItemData>());
 static const DesignTable crystals("ShopDataLoader/crystalShop", EachLine<ShopItemData>());
 static const DesignTable cheaperCrystals("ShopDataLoader/crystalSaleShop", EachLine<ShopItemData>());
 static const DesignTable<SaleBundleItemData> coinWares("ShopDataLoader/ancientCoinShop");
@@ -102,7 +102,7 @@ int64_t SecondsToNewGoods(ShopTab tab) {
 
 std::string NameOf(ShopTab tab, const ShopItemData& row) {
     const std::string id = std::to_string(row.id);
-    const auto* bundle = dynamic_cast<const ShopBundleItemData*>(&row);
+    const auto* bundle = dynamic_cast<const CustomBundleItemData*>(&row);
     switch (tab) {
         case ShopTab::GEMS:
             return Phrases::GetText("shop/gem_name" + id);

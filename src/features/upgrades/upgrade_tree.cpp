@@ -38,7 +38,7 @@ const UpgradeTree& UpgradeTree::Silver() {
 static const DesignTable itemUnlockPrices("UpgradeDataLoader/powerUpUpgradeUnlockPrice", ValueColumn<int>("price"), 5);
 static std::string FormatGold(int line, int step, const std::string& plainText) {
     const Rows<PowerItemUpgradeData>& steps = Tables::powerItemUpgrades[line]->rows;
-    return size_t(step) < steps.size() ? steps[size_t(step)]->GetDescription(step, plainText) : plainText;
+    return size_t(step) < steps.size() ? steps[size_t(step)]->GetDescription(plainText) : plainText;
 }
 const UpgradeTree& UpgradeTree::Gold() {
     static const Config config{.texts = "power_up_upgrade",

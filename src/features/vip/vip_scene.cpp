@@ -60,7 +60,7 @@ void VipScene::Refresh() {
 void VipScene::GoToShop() { PlayerDialogs::Get().OpenShop(-1); }
 
 void VipScene::ShowBenefits() {
-    Profile<Progress>().SetVipNoticeSeen();
+    Profile<Progress>().hasSeenVipNotice = true;
     Profile<Progress>().SaveNow();
     benefitBadge->SetActive(false);
     HubHooks::UpdateBadges();

@@ -29,7 +29,6 @@ public:
     void SetUnlocked(bool unlock) { this->unlocked = unlock; }
     HeroType GetHeroType() const { return HeroType(id); }
     void SetLevel(int level) { this->level = level; }
-    void AddLevel(int increment) { level += increment; }
 
     // Calculated anew from the hero's table, level, skills, upgrades, runes and skin.
     HeroStatBreakdown ComputeStats() const;

@@ -12,9 +12,7 @@ public:
     void InitData() override { m_slots = {-1, -1, -1}; }
 
     void SetSlotHeroId(SlotType slotType, int heroId);  // removes the hero from the other slots
-    void WriteSlot(SlotType slotType, int heroId);
     int GetSlotHeroId(SlotType slotType) const;
-    void RemoveFromOtherSlots(SlotType keptSlot, int heroId);
 
 private:
     static bool IsValidSlot(SlotType slotType) { return size_t(slotType) < 3; }

@@ -21,7 +21,4 @@ public:
     bool IsUpToDate() const { return responseCode == VerifyResponseCode::Normal; }
     // The last verdict on this version, perhaps from an earlier run.
     static VerifyResponseCode StoredCode();
-
-    void AddProfileLoads(int number) { profileLoads += number; }
-    bool IsFirstLoad() const { return profileLoads == 0; }
 };

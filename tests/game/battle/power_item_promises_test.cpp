@@ -1,6 +1,7 @@
 #include "../units/attack_recorder.h"
 #include "../units/test_battlefield.h"
 #include "battle/items/power_item.h"
+#include "design/config_statics.h"
 #include "design/upgrades/upgrade_tables.h"
 
 // Each power item with all its upgrades does what their texts promise.
@@ -11,7 +12,7 @@ struct PowerItemPromises : testing::Test, TestBattlefield {
     // The number {place} in the text of an upgrade.
     static float NumberInText(PowerType item, int step, int place = 0) {
         const std::string hole = "{" + std::to_string(place) + "}";
-        return std::stof(Tables::powerItemUpgrades[int(item)]->rows.at(size_t(step))->GetDescription(step, hole));
+        return std::stof(Tables::powerItemUpgrades[int(item)]->rows.at(size_t(step))->GetDescription(hole));
     }
     PowerItem& UseItem(PowerType type, const char* name) {
         auto& item = *Node::Make("item").Add(*Engine::Type::Find(name)).As<PowerItem>();
@@ -74,7 +75,7 @@ TEST_F(PowerItemPromises, SirCobblesHitsShortenTheCooldown) {
     SpawnGoblin({-0.5f, 0});
     const PowerItem& item = UseItem(PowerType::Cobble, "CobbleItem");
     RunSeconds(3);
-    const BaseHero& cobble = *HeroSpawner::FindActiveHero(CobbleItemData::HeroId);
+    const BaseHero& cobble = *HeroSpawner::FindActiveHero(ConfigStatics::SUMMONED_HERO_ID);
     EXPECT_FLOAT_EQ(cobble.lifeSteal, NumberInText(PowerType::Cobble, 2) / 100);
     recorder.damages.clear();
     const float left = item.SecondsLeft();

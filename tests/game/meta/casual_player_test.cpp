@@ -159,7 +159,7 @@ protected:
     static void GrantGifts(const Gifts& gifts, const std::string& source) {
         Rewards::DrawOrPick(gifts, [source](bool, const Gifts& got) { Rewards::Give(got, true, source); });
     }
-    static void ClaimFreeBundles(const DesignTable<ShopBundleItemData>& table) {
+    static void ClaimFreeBundles(const DesignTable<CustomBundleItemData>& table) {
         for (const auto& row : table)
             if (row->IsFree()) Purchases::Buy(row, [](bool, const Gifts&) {});
     }

@@ -87,7 +87,7 @@ public:
         const auto take = [&](size_t i) {
             const QuestItemData& row = *m_rows[i];
             if (size_t(m_steps[i]) >= row.counts.size() || m_counts[i] < row.counts[size_t(m_steps[i])]) return;
-            purse.Add(row.GetRawRewards()[size_t(m_steps[i]++)]);
+            purse.Add(row.stepRewards[size_t(m_steps[i]++)]);
             m_counts[i] = 0;
             ++taken;
         };

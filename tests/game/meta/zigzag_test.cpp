@@ -52,7 +52,7 @@ protected:
         return true;
     }
     template<class Bundles>
-    static bool ClaimBundle(Bundles& bundles, const DesignTable<ShopBundleItemData>& table) {
+    static bool ClaimBundle(Bundles& bundles, const DesignTable<CustomBundleItemData>& table) {
         if (!bundles.HasFreeBundle()) return false;
         bundles.CountPurchase(*table[0]);
         return true;

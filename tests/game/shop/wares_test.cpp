@@ -139,7 +139,7 @@ TEST_F(Wares, GoodsMatchTheirCards) {
             else if (const auto* swap = dynamic_cast<const ShopExchangeItemData*>(row.get()))
                 check(swap->GetGifts(), swap->GetGifts());
             else if (const auto* quest = dynamic_cast<const QuestItemData*>(row.get()))
-                for (const Gifts& reward : quest->GetRawRewards()) check(reward, reward);
+                for (const Gifts& reward : quest->stepRewards) check(reward, reward);
         }
     }
     PlayerDialogs::current = screens;

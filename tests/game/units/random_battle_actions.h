@@ -9,6 +9,7 @@
 #include "battle/towers/barrack_tower.h"
 #include "battle/towers/space_hole.h"
 #include "battle/towers/tower_spawner.h"
+#include "design/config_statics.h"
 #include "design/upgrades/upgrade_tables.h"
 #include "ids/bullet_id.h"
 #include "random_hero.h"
@@ -94,7 +95,8 @@ public:
             const auto type = PowerType(which);
             item->SetData(Tables::UpgradedPowerItem(type, Profile<Progress>().GetPowerItemUpgradeLevel(type)));
         }
-        if (which != int(PowerType::Cobble) || !HeroSpawner::FindActiveHero(CobbleItemData::HeroId)) item->Use(place);
+        if (which != int(PowerType::Cobble) || !HeroSpawner::FindActiveHero(ConfigStatics::SUMMONED_HERO_ID))
+            item->Use(place);
     }
 
     // Changes the speed of the game now and then, and pauses it for a moment.

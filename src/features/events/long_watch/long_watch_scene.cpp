@@ -152,7 +152,7 @@ static std::string RulesOfTrack(const StarTrack& track) {
 static std::string RulesOfPacks() {
     std::string lines;
     for (const auto& pack : Packs()) {
-        const auto map = pack->GetCondition(SaleBundleConditionType::PassMap);
+        const auto map = pack->FindCondition(SaleBundleConditionType::PassMap);
         std::vector<TextValue> values{pack->totalLimit};
         if (map) values.insert(values.end(), {map->conditionValue + 1, Phrases::GetText("map/map_mode_normal")});
         lines += Phrases::GetText("popup/greatwar_shop_info_" + std::to_string(pack->id), values) + "\n";

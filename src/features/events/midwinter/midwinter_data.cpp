@@ -86,7 +86,7 @@ std::shared_ptr<BaseItem> MidwinterData::GiveSnowflakes() {
     if (isLastDay || m_snowflakesToday >= dailySnowflakeLimit[0]->quantity) return nullptr;
     BaseItem snow(0, 0, int(ItemType::SnowFlakes));
     for (const auto& row : midwinterQuests)
-        if (IsVictory(*row)) snow.quantity += row->GetRawRewards().at(0).at(0)->quantity;
+        if (IsVictory(*row)) snow.quantity += row->stepRewards.at(0).at(0)->quantity;
     m_snowflakesToday += snow.quantity;
     Rewards::Give(snow, true, "campaign");
     return snow.Clone();

@@ -20,7 +20,7 @@ static Gifts Reward(size_t index) {
     const int quest = int(index);
     const bool hasGifts = quest < weekQuestGifts.Size();
     Gifts gifts;
-    for (const auto& gift : hasGifts ? weekQuestGifts[quest]->GetGifts() : questsOfWeek[quest]->GetRawRewards().at(0))
+    for (const auto& gift : hasGifts ? weekQuestGifts[quest]->GetGifts() : questsOfWeek[quest]->stepRewards.at(0))
         gifts.push_back(gift->Clone());
     if (Profile<Money>().IsVip())
         for (const auto& gift : gifts)
