@@ -216,7 +216,7 @@ bool Money::RequireBalance(const BaseItem& item, bool showMessage, const ShopCal
 
 bool Money::Pay(const BaseItem& cost, const std::string& source, const std::string& sourceId) {
     if (!GrantHandler::Find(cost.ItemType()) || !RequireBalance(cost, true, {}, source)) return false;
-    Rewards::Take({cost.id, std::abs(cost.quantity), cost.type}, true, source, sourceId);
+    Rewards::Deduct({cost.id, std::abs(cost.quantity), cost.type}, true, source, sourceId);
     SoundManager::PlayUISound(UiSound::BUY);
     return true;
 }

@@ -43,8 +43,8 @@ void Rewards::Give(const std::vector<RewardItemData>& data, bool shouldSave, con
     for (const RewardItemData& row : data) Give(row, shouldSave, source, sourceId, isPurchase);
 }
 
-void Rewards::Take(const BaseItem& item, bool shouldSave, const std::string& source, const std::string& sourceId,
-                   bool isPurchase) {
+void Rewards::Deduct(const BaseItem& item, bool shouldSave, const std::string& source, const std::string& sourceId,
+                     bool isPurchase) {
     Give(BaseItem(item.id, -item.quantity, item.type), shouldSave, source, sourceId, isPurchase);
 }
 

@@ -17,9 +17,9 @@ public:
                      bool isPurchase = false);
     static void Give(const std::vector<RewardItemData>& data, bool shouldSave, const std::string& source,
                      const std::string& sourceId = "", bool isPurchase = false);
-    // Takes the item even if the player has too little. To check the balance first, use Buy or Money::Pay.
-    static void Take(const BaseItem& item, bool shouldSave, const std::string& source, const std::string& sourceId = "",
-                     bool isPurchase = false);
+    // Removes the item even if the player has too little. To check the balance first, use Buy or Money::Pay.
+    static void Deduct(const BaseItem& item, bool shouldSave, const std::string& source,
+                       const std::string& sourceId = "", bool isPurchase = false);
     // Takes the cost and gives all goods. Returns false and changes nothing if the player has too little or already
     // owns one of the goods, as after a double tap. Goods that the player can choose must be resolved with DrawOrPick
     // first.

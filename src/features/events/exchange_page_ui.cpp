@@ -78,7 +78,7 @@ void ExchangePageUI::Exchange(int id) {
                             const ExchangeOffer* current = FindAvailable(id);
                             if (!current) return;  // no longer available after the player's choice
                             for (const auto& part : current->price)
-                                Rewards::Take(*part, true, source, std::to_string(id));
+                                Rewards::Deduct(*part, true, source, std::to_string(id));
                             SoundManager::PlayUISound(UiSound::BUY);
                             Rewards::Give(given, true, source, std::to_string(id));
                             Popups::ShowGifts(given);

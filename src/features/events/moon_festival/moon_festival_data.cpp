@@ -47,7 +47,7 @@ int MoonFestivalData::RowLength() { return std::max(int(LightingOffer()->timeRes
 bool MoonFestivalData::CanLight() const { return IsOpen() && lanterns >= LightingOffer()->currencyPrice; }
 
 Gifts MoonFestivalData::LightOne() {
-    Rewards::Take(LightingOffer()->GetCurrencyPrice(), true, "mid_autumn_exchange");
+    Rewards::Deduct(LightingOffer()->GetCurrencyPrice(), true, "mid_autumn_exchange");
     ++m_lit;
     SaveSoon();
     return m_lit % RowLength() ? Gifts() : Draw(LightingOffer()->GetGifts());
