@@ -21,7 +21,7 @@ void PlayerSettings::InitData() {
     m_qualityLevel = 2;
     m_language = LocalStorage::Get().GetInt(LANGUAGE_LOCAL, int(BuildSettings::Instance().defaultLanguage));
     m_batterySave = Device::IsLowEnd();
-    Device::SetBatterySaving(m_batterySave == 1);
+    Device::SetBatterySaving(IsBatterySavingOn());
     Device::SetQualityLevel(m_qualityLevel);
 }
 
@@ -30,9 +30,9 @@ void PlayerSettings::ApplyStored(Record* stored) {
     const int language = m_language;  // stored separately, see SetLanguage
     Section::ApplyStored(stored);
     m_language = language;
-    SoundManager::SetMusicOn(m_music > 0);
-    SoundManager::SetSoundOn(m_sound > 0);
-    Device::SetBatterySaving(m_batterySave == 1);
+    SoundManager::SetMusicOn(IsMusicOn());
+    SoundManager::SetSoundOn(IsSoundOn());
+    Device::SetBatterySaving(IsBatterySavingOn());
     Device::SetQualityLevel(m_qualityLevel);
     SaveSoon();
 }
@@ -49,15 +49,20 @@ void PlayerSettings::SetLanguage(int value) {
     LanguageChanged.RaiseGuarded();
 }
 
-void PlayerSettings::SetMusicOn(int value) {
-    m_music = value;
-    SoundManager::SetMusicOn(value > 0);
+void PlayerSettings::SetMusicOn(bool isOn) {
+    m_music = isOn;
+    SoundManager::SetMusicOn(isOn);
     SaveSoon();
 }
 
-void PlayerSettings::SetSoundOn(int value) {
-    m_sound = value;
-    SoundManager::SetSoundOn(value > 0);
+void PlayerSettings::SetSoundOn(bool isOn) {
+    m_sound = isOn;
+    SoundManager::SetSoundOn(isOn);
+    SaveSoon();
+}
+
+void PlayerSettings::SetShakeOn(bool isOn) {
+    m_shake = isOn;
     SaveSoon();
 }
 
@@ -67,9 +72,9 @@ void PlayerSettings::SetQualityLevel(int value) {
     SaveSoon();
 }
 
-void PlayerSettings::SetBatterySavingOn(int value) {
-    m_batterySave = value;
-    Device::SetBatterySaving(value == 1);
+void PlayerSettings::SetBatterySavingOn(bool isOn) {
+    m_batterySave = isOn;
+    Device::SetBatterySaving(isOn);
     SaveSoon();
 }
 

@@ -18,14 +18,14 @@ public:
     // Also stored in LocalStorage, since the start screen needs it before the profile is loaded.
     void SetLanguage(int value);
 
-    int IsMusicOn() const { return m_music; }
-    void SetMusicOn(int value);
-    int IsSoundOn() const { return m_sound; }
-    void SetSoundOn(int value);
-    int IsShakeOn() const { return m_shake; }
-    void SetShakeOn(int value) { m_shake = value, SaveSoon(); }
-    int IsBatterySavingOn() const { return m_batterySave; }
-    void SetBatterySavingOn(int value);
+    bool IsMusicOn() const { return m_music > 0; }
+    void SetMusicOn(bool isOn);
+    bool IsSoundOn() const { return m_sound > 0; }
+    void SetSoundOn(bool isOn);
+    bool IsShakeOn() const { return m_shake == 1; }
+    void SetShakeOn(bool isOn);
+    bool IsBatterySavingOn() const { return m_batterySave == 1; }
+    void SetBatterySavingOn(bool isOn);
     int QualityLevel() const { return m_qualityLevel; }
     void SetQualityLevel(int value);
 

@@ -45,7 +45,7 @@ bool BattleRules::IsWon() const {
 
 void BattleRules::HandleEnemyEscaped(BaseEnemy* enemy) {
     RemoveFromCount(*enemy);
-    if (Profile<PlayerSettings>().IsShakeOn() == 1) Device::Vibrate();
+    if (Profile<PlayerSettings>().IsShakeOn()) Device::Vibrate();
     Battle& battle = Battle::Current();
     battle.resources.SetLives(battle.resources.Lives() - enemy->cost);
     if (battle.resources.Lives() < 1) battle.Decide(false);

@@ -26,12 +26,12 @@ struct SettingAccess {  // indexed by SettingType
     void (*set)(bool isOn);
 };
 const SettingAccess kSettings[]{
-    {[] { return Profile<PlayerSettings>().IsSoundOn() > 0; },
+    {[] { return Profile<PlayerSettings>().IsSoundOn(); },
      [](bool isOn) { Profile<PlayerSettings>().SetSoundOn(isOn); }},
-    {[] { return Profile<PlayerSettings>().IsMusicOn() > 0; },
+    {[] { return Profile<PlayerSettings>().IsMusicOn(); },
      [](bool isOn) { Profile<PlayerSettings>().SetMusicOn(isOn); }},
-    {[] { return Profile<PlayerSettings>().IsShakeOn() > 0; }, SetShake},
-    {[] { return Profile<PlayerSettings>().IsBatterySavingOn() > 0; },
+    {[] { return Profile<PlayerSettings>().IsShakeOn(); }, SetShake},
+    {[] { return Profile<PlayerSettings>().IsBatterySavingOn(); },
      [](bool isOn) { Profile<PlayerSettings>().SetBatterySavingOn(isOn); }},
     {[] { return Profile<NotificationConfig>().IsAnyOn(); }, SetReminders},
 };
