@@ -42,7 +42,10 @@ void Program::Resize(SDL_Window* window) {
 }
 
 void Program::RunFrame(float seconds) {
-    if (std::exchange(m_resolutionScale, Resolution::scale) != Resolution::scale) Resize(SDL_RenderGetWindow(renderer));
+    if (m_resolutionScale != Resolution::scale) {
+        m_resolutionScale = Resolution::scale;
+        Resize(SDL_RenderGetWindow(renderer));
+    }
     // Each battle has a new camera, so update its screen size every frame.
     if (Camera* camera = Camera::Main()) camera->screenSize = ui.Pixels();
     const bool isDrawing = world.isDrawingEnabled = IsDrawingEnabled(renderer);

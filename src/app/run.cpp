@@ -92,7 +92,10 @@ static void SetUpDemo() {
 int Run(int argc, char** argv) {
     if (!Option::ParseCommandLine(argc, argv)) return 2;
     LaunchOptions& launch = LaunchOptions::Get();
-    const auto fail = [](const std::string& why) { return std::cerr << "valdric: " << why << "\n", 2; };
+    const auto fail = [](const std::string& why) {
+        std::cerr << "valdric: " << why << "\n";
+        return 2;
+    };
     const std::string content = FindContentFolder();
     if (content.empty()) return fail("there is no content/ here, nor beside the program");
     std::ifstream script(launch.tapScript);

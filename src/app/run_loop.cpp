@@ -67,11 +67,15 @@ RunLoop::~RunLoop() {
 }
 
 void RunLoop::Quit() {
-    if (!std::exchange(m_isQuitting, true)) AppEvents::quit.RaiseGuarded();
+    if (m_isQuitting) return;
+    m_isQuitting = true;
+    AppEvents::quit.RaiseGuarded();
 }
 
 void RunLoop::Pause(bool isPaused) {
-    if (std::exchange(m_isPaused, isPaused) != isPaused) AppEvents::pause.RaiseGuarded(isPaused);
+    if (m_isPaused == isPaused) return;
+    m_isPaused = isPaused;
+    AppEvents::pause.RaiseGuarded(isPaused);
 }
 
 // Handles events at once that cannot wait in the queue: a phone may stop the program before it reads them.
@@ -121,13 +125,14 @@ void RunLoop::HandleEvent(const SDL_Event& event) {
 }
 
 void RunLoop::PresentFrame() {
-    if (!std::exchange(m_isPresented, true) && m_window && !PictureLoading::isScreenLoading)
-        SDL_RenderPresent(m_program->renderer);
+    if (!m_isPresented && m_window && !PictureLoading::isScreenLoading) SDL_RenderPresent(m_program->renderer);
+    m_isPresented = true;
 }
 
 bool RunLoop::UpdateIdle() {
     const uint64_t hash = m_program->painter.TakeFrameHash();
-    m_idleFrames = std::exchange(m_lastFrameHash, hash) == hash ? m_idleFrames + 1 : 0;
+    m_idleFrames = hash == m_lastFrameHash ? m_idleFrames + 1 : 0;
+    m_lastFrameHash = hash;
     return m_idleFrames > kIdleAfterFrames;
 }
 

@@ -29,9 +29,13 @@ std::string RemoteValues::GetStringValue(const std::string& name) const {
 
 void RemoteValues::Fetch() {
     const int64_t today = GameClock::Instance().NowInDays();
-    if (std::exchange(m_lastFetchDay, today) == today) return;
+    if (m_lastFetchDay == today) return;
+    m_lastFetchDay = today;
     const auto callback = [this](const std::string& body, int status) {
-        if (status != 200) return void(m_lastFetchDay = 0);
+        if (status != 200) {
+            m_lastFetchDay = 0;
+            return;
+        }
         Parse(body);
         Updated.RaiseGuarded(body);
     };

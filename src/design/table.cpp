@@ -33,7 +33,7 @@ Table Table::Open(const std::string& name) {
     if (!file) throw TableError(PathOf(name) + ": cannot be read");
     const bool isCut = !text.ends_with('\n');
     Table table(name, std::move(text));
-    if (isCut) table.ThrowError(table.m_end, "the file ends within this line");
+    if (isCut) table.ThrowError(table.m_lastLine, "the file ends within this line");
     return table;
 }
 
@@ -41,19 +41,21 @@ Table::Table(std::string name, std::string text) : m_name(std::move(name)), m_te
     std::string_view rest(m_text.data(), m_text.size());
     m_cells.reserve(m_text.size() / 4);
     for (size_t number = 1; !rest.empty(); ++number) {
-        m_end = number;
+        m_lastLine = number;
         const size_t end = rest.find_first_of("\n\r");
         std::string_view line = rest.substr(0, end);
         const bool isCrLf = end != rest.npos && rest.substr(end, 2) == "\r\n";
         rest = end == rest.npos ? std::string_view() : rest.substr(end + 1 + isCrLf);
         if (number > 1 && (line.empty() || line[0] == ',')) continue;
         const size_t first = m_cells.size();
-        for (size_t comma = 0; comma != line.npos; line = comma == line.npos ? line : line.substr(comma + 1)) {
-            comma = line.find(',');
+        for (bool isLast = false; !isLast;) {
+            const size_t comma = line.find(',');
             const std::string_view cell = line.substr(0, comma);
             if (number == 1) m_columns.push_back(cell);
             else if (m_cells.size() - first < m_columns.size()) m_cells.push_back(Trim(cell, "\""));
             else if (!Trim(cell).empty() && m_overlongLine == 0) m_overlongLine = number;
+            isLast = comma == line.npos;
+            if (!isLast) line.remove_prefix(comma + 1);
         }
         if (number > 1) m_lines.push_back({first, m_cells.size() - first, number});
     }

@@ -31,7 +31,10 @@ static void CheckItemsExist(const Table& table, ContentCheck::Faults& faults) {
     for (const Row row : table) {
         Gifts gifts;
         if (isQuests) {
-            if (row.ReadRequired<int>("item_id") != quest.itemId) quest = {}, quest.ParseData(row);
+            if (row.ReadRequired<int>("item_id") != quest.itemId) {
+                quest = {};
+                quest.ParseData(row);
+            }
             quest.AddData(row);
             gifts = quest.stepRewards.back();
         } else {
@@ -39,7 +42,8 @@ static void CheckItemsExist(const Table& table, ContentCheck::Faults& faults) {
             ItemType price = ItemType::Gem;
             gift.ParseData(row);
             row.ReadIfFilled("spent_type", price);
-            AddGift(gifts, gift), AddGift(gifts, 0, 1, price);
+            AddGift(gifts, gift);
+            AddGift(gifts, 0, 1, price);
         }
         for (const auto& gift : gifts) {
             if (gift->id < 0) continue;                            // a random rune

@@ -9,7 +9,7 @@ public:
     bool canReceive = false;
     RewardVideoType rewardType = RewardVideoType::None;
     void DescribeSaved(SavedFields& saved) override { saved("1", canReceive), saved("2", rewardType); }
-    void InitData() override { canReceive = false, rewardType = RewardVideoType::None; }
+    void InitData() override { *this = PendingVideoReward(); }
 };
 
 // Counts the videos that the player has watched, and limits them by placement.

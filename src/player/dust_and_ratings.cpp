@@ -18,4 +18,9 @@ void DustAndRatings::PostponeRating() {
     SaveSoon();
 }
 
+void DustAndRatings::CountRating() {
+    ++m_ratings;
+    SaveSoon();
+}
+
 REGISTER_SECTION(DustAndRatings, .cloud = "2", .load = 145)

@@ -13,7 +13,7 @@ public:
     void DescribeSaved(SavedFields& saved) override {
         saved("2", m_ratings), saved("3", m_nextRating), saved("128", dust), saved("132", m_ratingDisabled);
     }
-    void InitData() override { dust = {}, m_ratings = 0, m_nextRating = 0, m_ratingDisabled = 0; }
+    void InitData() override { *this = DustAndRatings(); }
 
     bool IsRatingDisabled() const { return m_ratingDisabled > 0; }
     void DisableRating();
@@ -21,7 +21,7 @@ public:
     // For RatingPanelUI, a request inside other popups. DisableRating is for RateGameScene.
     bool CanAskForRating() const;
     void PostponeRating();
-    void CountRating() { ++m_ratings, SaveSoon(); }
+    void CountRating();
 
 private:
     int m_ratings = 0, m_ratingDisabled = 0;

@@ -25,6 +25,11 @@ void Grant::Save(Record& data) const {
     if (shouldSave) data.SaveSoon();
 }
 
+void Grant::LogAndSave(Record& data) const {
+    Log();
+    Save(data);
+}
+
 void Grant::GrantAll(const std::vector<std::shared_ptr<BaseItem>>& items) const {
     Rewards::Give(items, shouldSave, source, sourceId, isPurchase);
 }

@@ -15,13 +15,14 @@ public:
     void Log() const { Log(item.quantity); }
     void Log(int quantity) const;  // reports to analytics; does nothing for 0
     void Save(Record& data) const;
+    void LogAndSave(Record& data) const;
     void GrantAll(const std::vector<std::shared_ptr<BaseItem>>& items) const;  // for an item that contains others
 };
 
 // Adds one type of item to the profile. The feature that owns the type registers a handler in its source file:
 //     static const GrantHandler grant(ItemType::SnowFlakes, [](const Grant& grant) {
 //         Midwinter().snowflakes += grant.item.quantity;
-//         grant.Log(), grant.Save(Midwinter());
+//         grant.LogAndSave(Midwinter());
 //     });
 class GrantHandler {
 public:

@@ -38,7 +38,8 @@ void Money::ApplyStored(Record* stored) {
     constexpr float kMax = 2e9f;  // balances must also fit into an int
     for (float* balance : {&m_gem, &m_crystal, &m_vip, &m_vipPoint}) *balance = std::clamp(*balance, 0.0f, kMax);
     for (float* balance : {&m_runeKeyNumber, &m_ancientCoin}) *balance = std::clamp(*balance, -kMax, kMax);
-    if (!std::exchange(m_isInitRuneKey, true)) m_runeKeyNumber = float(BuildSettings::Instance().initialRuneKey);
+    if (!m_isInitRuneKey) m_runeKeyNumber = float(BuildSettings::Instance().initialRuneKey);
+    m_isInitRuneKey = true;
     lastShownVipLevel = m_vip;
 }
 
@@ -142,7 +143,8 @@ void Money::SetVipPoints(float points) {
 
 void Money::SetVipLevel(float level) {
     const float before = VipLevel();
-    m_vip = level, m_vipPoint = 0;
+    m_vip = level;
+    m_vipPoint = 0;
     AlignVipLevelAndPoints();
     NotifyVipChange(before);
     Changed.RaiseGuarded();

@@ -70,11 +70,12 @@ void PlayerProfile::Unload() {
 
 Section& PlayerProfile::GetSection(const SectionType& type) {
     if (m_sections.size() < Types().size()) m_sections.resize(Types().size());
-    if (!m_sections[size_t(type.index)]) {
-        Section& section = *(m_sections[size_t(type.index)] = type.make());  // set before Load, which may need it
-        section.Load(type.make);
+    std::unique_ptr<Section>& section = m_sections[size_t(type.index)];
+    if (!section) {
+        section = type.make();
+        section->Load(type.make);  // may already access this section
     }
-    return *m_sections[size_t(type.index)];
+    return *section;
 }
 
 static std::vector<SectionType*> SortedBy(int SectionType::*order) {

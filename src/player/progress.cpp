@@ -79,7 +79,9 @@ void Progress::ApplyStored(Record* stored) {
 void Progress::MergeReplaced(const Section& replaced) {
     const auto cut = [](auto& list, const auto& current) { list.resize(std::min(list.size(), current.size())); };
     const auto& current = static_cast<const Progress&>(replaced);
-    cut(heroes, current.heroes), cut(maps, current.maps), cut(powerItems, current.powerItems);
+    cut(heroes, current.heroes);
+    cut(maps, current.maps);
+    cut(powerItems, current.powerItems);
 }
 
 void Progress::ClampHeroLevels() {

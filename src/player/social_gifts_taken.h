@@ -10,6 +10,5 @@ public:
     void DescribeSaved(SavedFields& saved) override {
         saved("l", like), saved("lr", receivedLike), saved("j", join), saved("jr", receivedJoin);
     }
-    void InitData() override { ClearData(); }
-    void ClearData() { like = join = 0, receivedLike = receivedJoin = false; }
+    void InitData() override { *this = SocialGiftsTaken(); }
 };

@@ -34,6 +34,15 @@ void TutorialData::SkipMap(int mapId) {
     SaveSoon();
 }
 
+void TutorialData::CompleteTournamentTutorial() {
+    m_hasCompletedTournamentTutorial = 1;
+    SaveSoon();
+}
+void TutorialData::CompleteSelectWorldMap2() {
+    m_hasSelectedWorldMap2 = 1;
+    SaveSoon();
+}
+
 bool TutorialData::CanShowTournamentTutorial() const {
     return !HasCompletedTournamentTutorial() && Profile<Progress>().HasWonMap(TOURNAMENT_MAP);
 }

@@ -15,11 +15,11 @@ public:
     void SkipMap(int mapId);
 
     bool HasCompletedTournamentTutorial() const { return m_hasCompletedTournamentTutorial > 0; }
-    void CompleteTournamentTutorial() { m_hasCompletedTournamentTutorial = 1, SaveSoon(); }
+    void CompleteTournamentTutorial();
     bool CanShowTournamentTutorial() const;
 
     bool HasSelectedWorldMap2() const { return m_hasSelectedWorldMap2 > 0; }
-    void CompleteSelectWorldMap2() { m_hasSelectedWorldMap2 = 1, SaveSoon(); }
+    void CompleteSelectWorldMap2();
 
     // The story after the last map.
     bool HasShownLastMapStory() const { return m_lastMapStoryShown > 0; }

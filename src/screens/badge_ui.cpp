@@ -14,7 +14,8 @@ static void ShowBadgeCount(Badge* badge, int count) {
 }
 
 void BadgeUI::OnCreate() {
-    if (const Node* child = badge ? nullptr : GetNode().Find("Go")) badge = child->Get<Badge>();
+    const Node* child = GetNode().Find("Go");
+    if (!badge && child) badge = child->Get<Badge>();
     if (type == BadgeType::None || type == BadgeType::Extra || type == BadgeType::Empty) return;
     Badges::Changed.Add<&BadgeUI::HandleBadgeChanged>(this);
     UpdateBadge(Badges::Count(type));
@@ -26,16 +27,16 @@ void BadgeUI::HandleBadgeChanged(BadgeType type, int count) {
 
 void BadgeUI::UpdateBadge(int count) { ShowBadgeCount(badge, count); }
 
-void BadgeUI::OnEnable() {
+void BadgeUI::SchedulePulse() {
     // Its own generator: the time spent in menus must not change the random numbers of a battle.
     static std::minstd_rand random;
-    Invoke<&BadgeUI::PlayAnim>(float(1 + random() % 9));
+    Invoke<&BadgeUI::Pulse>(float(1 + random() % 9));
 }
 
-void BadgeUI::PlayAnim() {
+void BadgeUI::Pulse() {
     if (IsActive())
         Ui::Get().tweens.Scale(badge->GetNode(), 1.2f, 0.5f).From(1, 1).WithEasing(Easing::PUNCH).InRealTime();
-    OnEnable();
+    SchedulePulse();
 }
 
 void BadgeSumUI::OnCreate() {

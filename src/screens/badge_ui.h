@@ -15,12 +15,13 @@ public:
 
 protected:
     void OnCreate() override;
-    void OnEnable() override;
-    void OnDisable() override { CancelInvoke<&BadgeUI::PlayAnim>(); }
+    void OnEnable() override { SchedulePulse(); }
+    void OnDisable() override { CancelInvoke<&BadgeUI::Pulse>(); }
 
 private:
     void HandleBadgeChanged(BadgeType type, int count);
-    void PlayAnim();
+    void SchedulePulse();
+    void Pulse();
 };
 
 // Shows the sum of several badges, on a button that opens a menu with these badges.

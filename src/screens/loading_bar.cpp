@@ -46,7 +46,8 @@ void LoadingBar::OnUpdate() {
     const float part = m_expectedTime > 0 ? float(targetPercent) / 100 * m_elapsedTime / m_expectedTime : 1;
     bar->Set(m_isFull ? 1 : std::clamp(part, bar->value, 0.99f));
     if (now < m_endsAt || m_isHiding || !m_work.expired()) return;
-    if (!std::exchange(m_isFull, true)) {
+    if (!m_isFull) {
+        m_isFull = true;
         m_endsAt = now + kFullTime;
         return;
     }

@@ -5,6 +5,12 @@
 #include "time_remain_ui.h"
 #include "ui/image.h"
 
+// Shows either the label or the cost.
+static void ShowLabel(Node& button, bool isLabel) {
+    button.Find("Label")->SetActive(isLabel);
+    button.Find("Cost")->SetActive(!isLabel);
+}
+
 void PriceOnButton::Show(Node& button, const ShopItemData& row) {
     const BaseItem price = row.IsSoldForMoney() ? BaseItem() : Purchases::PriceOf(row);
     Show(button, price);
@@ -15,18 +21,18 @@ void PriceOnButton::Show(Node& button, const ShopItemData& row) {
 
 void PriceOnButton::Show(Node& button, const BaseItem& price) {
     const bool isFree = price.quantity < 1;
-    button.Find("Label")->SetActive(isFree), button.Find("Cost")->SetActive(!isFree);
+    ShowLabel(button, isFree);
     if (TimeRemainUI* wait = button.Find("Label")->Get<TimeRemainUI>()) wait->Stop();
     if (!isFree) Show(button, PictureNames::GetIcon(price.ItemType()), std::to_string(price.quantity));
 }
 
 void PriceOnButton::ShowWaitTime(Node& button, int64_t seconds) {
-    button.Find("Label")->SetActive(true), button.Find("Cost")->SetActive(false);
+    ShowLabel(button, true);
     button.Find("Label")->Get<TimeRemainUI>()->StartCountdown(seconds, TimeRemainFormatType::DDHHMMSS);
 }
 
 void PriceOnButton::Show(Node& button, const std::string& icon, const std::string& words) {
-    button.Find("Label")->SetActive(false), button.Find("Cost")->SetActive(true);
+    ShowLabel(button, false);
     button.Find("PriceIcon")->Get<Image>()->sprite = icon;
     button.Find("Price")->Get<Text>()->SetPlainText(words);
 }

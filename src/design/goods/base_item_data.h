@@ -16,7 +16,11 @@ public:
     void SetId(int id) { this->id = id; }
     void SetType(int type) { this->type = type; }
     void SetItemType(::ItemType type) { this->type = int(type); }
-    void SetData(int id, int quantity, int type) { this->id = id, this->quantity = quantity, this->type = type; }
+    void SetData(int id, int quantity, int type) {
+        this->id = id;
+        this->quantity = quantity;
+        this->type = type;
+    }
 
     void ParseData(const Row& row) override;
     virtual void AddData(const Row&) {}

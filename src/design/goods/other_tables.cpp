@@ -4,10 +4,11 @@
 
 void LoadCountries(DesignTables& tables) {
     ReadChecked("SocialDataLoader/country", [&](const Table& table) {
-        for (const Row row : table)
-            if (!tables.countries.emplace(row.ReadRequired<std::string>("code"), row.ReadRequired<std::string>("name"))
-                     .second)
-                row.ThrowError("code", "a country that is not there yet");
+        for (const Row row : table) {
+            const auto code = row.ReadRequired<std::string>("code");
+            if (tables.countries.contains(code)) row.ThrowError("code", "a country that is not there yet");
+            tables.countries[code] = row.ReadRequired<std::string>("name");
+        }
         return 0;
     });
 }

@@ -38,7 +38,10 @@ void RuneItem::ClampStored() {
 
 void RuneItem::CopyFromData(const BaseItemData& row) {
     BaseItem::CopyFromData(row);
-    if (const auto* gift = dynamic_cast<const RuneGiftListData*>(&row)) star = gift->star, level = gift->level;
+    if (const auto* gift = dynamic_cast<const RuneGiftListData*>(&row)) {
+        star = gift->star;
+        level = gift->level;
+    }
 }
 
 void RuneItem::ParseData(const Row& row) {

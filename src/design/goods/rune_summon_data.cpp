@@ -19,9 +19,9 @@ void RuneSummonItemData::ParseData(const Row& row) {
 int RuneSummonItemData::DrawStar() const {
     const float roll = Random::Range(0.f, 100.f);
     float sum = 0;
-    for (int i = int(rates.size()) - 1, star = BuildSettings::Instance().limitMaxStarRune; i >= 0 && star >= 0;
-         --i, --star) {
-        sum += rates[size_t(i)];
+    int star = BuildSettings::Instance().limitMaxStarRune;
+    for (size_t i = rates.size(); i-- > 0 && star >= 0; --star) {
+        sum += rates[i];
         if (roll <= sum) return star;
     }
     return 0;

@@ -104,7 +104,8 @@ HeroStats BaseHeroData::SumStats(const HeroStats& base, const HeroSkinData* skin
 
 HeroStatBreakdown BaseHeroData::ComputeStats(const HeroProgress& progress) const {
     HeroStatBreakdown breakdown;
-    const HeroStats& base = breakdown.base = StatsAt(progress.level);
+    breakdown.base = StatsAt(progress.level);
+    const HeroStats& base = breakdown.base;
     HeroStats upgrades, runes, runeSets, vip, purple;
     if (id != ConfigStatics::SUMMONED_HERO_ID) {
         upgrades = UpgradeBonus(progress.level, progress.upgrades.silver);

@@ -16,10 +16,10 @@ static std::vector<EnemySkillLevels> ReadSkills(int enemy) {
     return skills;
 }
 
-// The tables of the harder difficulties may lack the newest enemies. These are copied from the normal table, with
-// health and damage raised as for the other enemies on average.
 static constexpr size_t kMaxMissingEnemies = 5;  // if more are missing, the table is damaged
 
+// The tables of the harder difficulties may lack the newest enemies. These are copied from the normal table, with
+// health and damage raised as for the other enemies on average.
 static void AddMissingEnemies(MutableRows<BaseEnemyData>& list, const MutableRows<BaseEnemyData>& normal,
                               EnemyDataType type) {
     static constexpr float BaseEnemyData::*numbers[] = {&BaseEnemyData::health, &BaseEnemyData::maxDamage};

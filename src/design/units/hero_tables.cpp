@@ -9,9 +9,11 @@
 static std::shared_ptr<const ISkillData> ReadSkill(int hero, int slot, const std::string& name) {
     const std::shared_ptr<ISkillData> skill = MakeHeroSkill(HeroType(hero), slot);
     if (!skill) throw TableError(name + ": this hero has no such skill");
-    return ReadChecked(
-        name, [&](const Table& table) { return skill->ParseData(table), skill; },
-        size_t(BuildSettings::Instance().limitMaxSkillHero));
+    const auto read = [&](const Table& table) {
+        skill->ParseData(table);
+        return skill;
+    };
+    return ReadChecked(name, read, size_t(BuildSettings::Instance().limitMaxSkillHero));
 }
 
 static Rows<UnlockableSkin> ReadUnlockableSkins(const std::string& file) {

@@ -2,16 +2,21 @@
 #include "design/loaders.h"
 #include "upgrade_tables.h"
 
+template<class T>
+static void AddPowerItem(Rows<PowerItemData>& items, const TextLookup& text) {
+    const std::string number = std::to_string(items.size());
+    const auto item = ReadFirst<T>(Tables::powerItems.file + "/" + number);
+    item->displayName = text("shop/item_name" + number);
+    items.push_back(item);
+}
+
 void LoadPowerItems(DesignTables& tables, const TextLookup& text) {
     Rows<PowerItemData> items;
-    const auto add = [&]<class Item>(Item*) {
-        const std::string number = std::to_string(items.size());
-        const auto item = ReadFirst<Item>(Tables::powerItems.file + "/" + number);
-        item->displayName = text("shop/item_name" + number);
-        items.push_back(item);
-    };
-    add((MeteorItemData*)0), add((FrozenItemData*)0), add((HealingWardItemData*)0);
-    add((CobbleItemData*)0), add((LandMineItemData*)0);
+    AddPowerItem<MeteorItemData>(items, text);
+    AddPowerItem<FrozenItemData>(items, text);
+    AddPowerItem<HealingWardItemData>(items, text);
+    AddPowerItem<CobbleItemData>(items, text);
+    AddPowerItem<LandMineItemData>(items, text);
     tables.configItem.itemCount = int(items.size());
     Tables::powerItems.SetRows(tables, std::move(items));
 }

@@ -65,8 +65,7 @@ static const GrantHandler energy(ItemType::TournamentEnergy, [](const Grant& gra
     if (grant.item.quantity < 1) return;
     CupData& data = Profile<CupData>();
     data.AddPendingEnergy(grant.item.quantity);
-    grant.Log();
-    grant.Save(data);
+    grant.LogAndSave(data);
     // Send the energy only after saving. A game killed before it has saved would grant the energy again.
     if (AutoSaver* saver = AutoSaver::Instance())
         saver->RunAfterSaving([] { CupService::Instance().SendPendingEnergy(); });

@@ -29,8 +29,7 @@ private:
     const GrantHandler m_token{Data::CONFIG.token, [](const Grant& grant) {
                                    Data& data = Profile<Data>();
                                    data.balance += grant.item.quantity;
-                                   grant.Log();
-                                   grant.Save(data);
+                                   grant.LogAndSave(data);
                                }};
     const PurchaseHandler m_packs{Data::CONFIG.paidPackType, EventPacks<Data>(Data::CONFIG.paidPackSource)};
 };

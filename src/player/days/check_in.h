@@ -6,14 +6,17 @@
 class CheckIn : public Record {
 public:
     void DescribeSaved(SavedFields& saved) override { saved("d", m_next), saved("r", m_isTaken); }
-    void InitData() override { m_next = 0, m_isTaken = false; }
+    void InitData() override { *this = CheckIn(); }
     void RefreshNewDay() {
         m_isTaken = false;
         if (m_next >= ConfigStatics::DAILY_GIFT_DAYS) m_next = 0;
     }
     int NextDay() const { return m_next; }  // index of the next gift, from 0
     bool IsTakenToday() const { return m_isTaken; }
-    void Take() { m_isTaken = true, ++m_next; }
+    void Take() {
+        m_isTaken = true;
+        ++m_next;
+    }
 
 private:
     int m_next = 0;

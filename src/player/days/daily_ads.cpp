@@ -12,7 +12,10 @@ int DailyAds::Watched(int step) const {
     return found == m_watched.end() ? 0 : found->second;
 }
 
-void DailyAds::CountVideo(int step) { ++m_watched[step], --m_remaining; }
+void DailyAds::CountVideo(int step) {
+    ++m_watched[step];
+    --m_remaining;
+}
 
 void DailyAds::UpgradeOldSave(const std::vector<int>& needed, bool isRewardPending) {
     if (!m_watched.empty()) return;

@@ -20,11 +20,16 @@ void DailyState::StoreRefreshTime() {
 }
 
 void DailyState::InitData() {
-    social.InitData(), backupRestore.InitData(), ads.InitData(), checkIn.InitData(), fortune.InitData();
-    m_canReceiveInvest = m_canReceiveMiniCard = m_canReceiveSuperCard = false;
+    social.InitData();
+    backupRestore.InitData();
+    ads.InitData();
+    checkIn.InitData();
+    fortune.InitData();
     trialHero.InitData();
+    m_canReceiveInvest = m_canReceiveMiniCard = m_canReceiveSuperCard = false;
     StoreRefreshTime();
-    m_refreshTime = 0, m_day = {};
+    m_refreshTime = 0;
+    m_day = {};
 }
 
 int64_t DailyState::SecondsToNextDay() const {
@@ -55,7 +60,8 @@ void DailyState::RefreshNewDay() {
     backupRestore.RefreshNewDay();
     ads.InitData();
     trialHero.received = 0;
-    checkIn.RefreshNewDay(), fortune.RefreshNewDay();
+    checkIn.RefreshNewDay();
+    fortune.RefreshNewDay();
     m_canReceiveInvest = m_canReceiveMiniCard = m_canReceiveSuperCard = true;
     DayRollover::Run();
 }

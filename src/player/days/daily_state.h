@@ -15,7 +15,7 @@ public:
     void DescribeSaved(SavedFields& saved) override {
         saved("i", invite), saved("s", share), saved("ir", receivedInvite), saved("sr", receivedShare);
     }
-    void InitData() override { invite = share = 0, receivedInvite = receivedShare = false; }
+    void InitData() override { *this = DailySocial(); }
 };
 
 // Everything that is reset daily. A new day begins at midnight UTC for all players. Only the server's clock counts,

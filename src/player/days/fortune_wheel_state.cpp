@@ -15,12 +15,21 @@ void FortuneWheelState::DescribeSaved(SavedFields& saved) {
     saved("11", targetSegment);
 }
 
+void FortuneWheelState::RefreshNewDay() {
+    isFreeSpinUsed = false;
+    lastSegment = 0;
+    wonToday.clear();
+}
+
 int64_t FortuneWheelState::SpinsBeforeRound() const {
     return int64_t(m_rounds) * ConfigStatics::FORTUNE_SPINS_PER_ROUND;
 }
 
 void FortuneWheelState::StartNextRounds(size_t gifts, size_t goods) {
-    if (gifts > 0 && giftsTaken.size() >= gifts) ++m_rounds, giftsTaken.clear();
+    if (gifts > 0 && giftsTaken.size() >= gifts) {
+        ++m_rounds;
+        giftsTaken.clear();
+    }
     if (goodsBought.size() >= goods) goodsBought.clear();
 }
 
@@ -35,7 +44,7 @@ void FortuneWheelState::AddBooster() {
 
 bool FortuneWheelState::ClearEndedBooster() {
     if (m_boosterEnd == 0 || IsBoosterActive()) return false;
-    m_boosterEnd = 0, boosterGems = 0;
+    m_boosterEnd = boosterGems = 0;
     return true;
 }
 
@@ -45,7 +54,7 @@ bool FortuneWheelState::CorrectBoosterEnd() {
 
 static void Give(const Grant& grant, int& stock) {
     stock += grant.item.quantity;
-    grant.Log(), grant.Save(Profile<DailyState>());
+    grant.LogAndSave(Profile<DailyState>());
 }
 
 static const GrantHandler grants[] = {
@@ -54,7 +63,7 @@ static const GrantHandler grants[] = {
     {ItemType::GEM_BOOSTER,
      [](const Grant& grant) {
          for (int i = 0; i < grant.item.quantity; ++i) Profile<DailyState>().fortune.AddBooster();
-         grant.Log(), grant.Save(Profile<DailyState>());
+         grant.LogAndSave(Profile<DailyState>());
      }},
 };
 static const bool balance =

@@ -17,7 +17,7 @@ public:
 
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override { *this = FortuneWheelState(); }
-    void RefreshNewDay() { isFreeSpinUsed = false, lastSegment = 0, wonToday.clear(); }
+    void RefreshNewDay();
 
     int64_t SpinsBeforeRound() const;  // spins needed for all earlier rounds of gifts
     void StartNextRounds(size_t gifts, size_t goods);

@@ -18,7 +18,7 @@ static void SetStars(const Grant& grant, int from) {
     for (int id = from; id <= grant.item.id; ++id)
         progress.GetMap(id)->stars = std::clamp(grant.item.quantity, 0, 3 * ConfigMap::MaxNormalStars);
     Profile<Money>().RefreshData();  // recounts the stars
-    grant.Log(), grant.Save(progress);
+    grant.LogAndSave(progress);
 }
 
 static const GrantHandler handlers[] = {
@@ -29,7 +29,7 @@ static const GrantHandler handlers[] = {
          if (!stock) return LogError("[Reward] There is no power item " + std::to_string(grant.item.id));
          stock->quantity += grant.item.quantity;
          if (grant.item.quantity > 0) Progress::ItemsReceived.RaiseGuarded(grant.item.id, grant.item.quantity);
-         grant.Log(), grant.Save(progress);
+         grant.LogAndSave(progress);
      }},
     {ItemType::Hero,
      [](const Grant& grant) {
@@ -37,7 +37,8 @@ static const GrantHandler handlers[] = {
          HeroItem* hero = progress.GetHeroItem(grant.item.id);
          if (!hero) return LogError("[Reward] There is no hero " + std::to_string(grant.item.id));
          hero->SetUnlocked(true);
-         grant.Log(1), grant.Save(progress);
+         grant.Log(1);
+         grant.Save(progress);
          Progress::HeroUnlocked.RaiseGuarded(grant.item.id, grant.item.quantity);
          KestAnalytics::SetProperty("hero_achieve", progress.CountUnlockedHeroes());
      }},
@@ -76,7 +77,7 @@ static void AddSkin(const Grant& grant) {
     if (hero == HeroType::None) return;
     HeroEquipment& equipment = Profile<HeroEquipment>();
     equipment.AddSkin(int(hero), grant.item.id);
-    grant.Log(), grant.Save(equipment);
+    grant.LogAndSave(equipment);
 }
 [[maybe_unused]] static const bool skins = [] {
     for (int type = int(ItemType::DuviSkin); type <= int(ItemType::VudezedSkin); ++type)

@@ -116,10 +116,12 @@ void RuneBag::UpdateEquipped() {
                 inAnySet.insert(equipped.uid);
                 if (&set == &ActiveRunes()) inActiveSet.insert(equipped.uid);
             }
-    if (!inActiveSet.empty()) m_lastFilledSet = m_activeSet;
-    else if (const auto other = std::ranges::find_if(m_sets, HasRunes);
-             other != m_sets.end() && !HasRunes(m_sets[size_t(m_lastFilledSet)]))
-        m_lastFilledSet = int(other - m_sets.begin());
+    if (!inActiveSet.empty()) {
+        m_lastFilledSet = m_activeSet;
+    } else if (!HasRunes(m_sets[size_t(m_lastFilledSet)])) {
+        const auto filled = std::ranges::find_if(m_sets, HasRunes);
+        if (filled != m_sets.end()) m_lastFilledSet = int(filled - m_sets.begin());
+    }
     m_freeRunes.clear();
     for (const auto& rune : m_runes) {
         rune->isEquipped = inAnySet.contains(rune->uid);

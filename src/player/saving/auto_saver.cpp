@@ -27,6 +27,11 @@ void AutoSaver::MarkForSaving(Section& section) {
     m_marked[section.key] = &section;
 }
 
+void AutoSaver::DiscardMarked() {
+    m_marked.clear();
+    m_afterSaving.clear();
+}
+
 void AutoSaver::OnUpdate() {
     m_remaining -= World::Get().clock.realDelta;
     if (m_remaining > 0) return;

@@ -9,7 +9,7 @@ public:
     static AutoSaver* Instance() { return s_instance; }
 
     void MarkForSaving(Section& section);
-    void DiscardMarked() { m_marked.clear(), m_afterSaving.clear(); }
+    void DiscardMarked();
     void SaveMarked();
     // Runs `work` after the next save of marked sections. Use it for messages to the server that must not arrive before
     // the game has saved their cause.

@@ -82,7 +82,8 @@ void CloudCopy::Resolve() {
 
 void CloudCopy::Reset() {
     s_isResolved = s_isChecking = s_isSaving = s_hasUnsentChanges = false;
-    s_newer.clear(), s_delayedSave.clear();
+    s_newer.clear();
+    s_delayedSave.clear();
     s_unresolvedSaveTime.reset();
     s_nextSave = 0;
 }
@@ -104,7 +105,8 @@ void CloudCopy::SaveBeforeLeaving() {
 }
 static struct LeaveHandler : Engine::Tracked {
     LeaveHandler() {
-        AppEvents::quit.Add<&LeaveHandler::Send>(this), AppEvents::pause.Add<&LeaveHandler::OnPause>(this);
+        AppEvents::quit.Add<&LeaveHandler::Send>(this);
+        AppEvents::pause.Add<&LeaveHandler::OnPause>(this);
         Section::changed.Add<&LeaveHandler::MarkChanged>(this);
     }
     void MarkChanged() { s_hasUnsentChanges = true; }
@@ -145,7 +147,8 @@ void CloudCopy::SaveNow(const std::string& description) {
             s_delayedSave = description;
             return;
         }
-        s_isSaving = true, s_hasUnsentChanges = false;
+        s_isSaving = true;
+        s_hasUnsentChanges = false;
         BackupClient::Instance().Backup(PlayerProfile::Instance().MakeCloudCopy(), description,
                                         [description](const std::string&, int status) {
                                             constexpr int kServerError = 500;

@@ -4,7 +4,8 @@
 #include "player/days/day_rollover.h"
 
 void Payments::Add(const std::string& productId) {
-    ++m_products[productId], ++m_count;
+    ++m_products[productId];
+    ++m_count;
     m_daysSinceLast = 0;
     KestAnalytics::SetProperty("iap_count", m_count);
     SaveSoon();

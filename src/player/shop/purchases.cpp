@@ -77,7 +77,9 @@ static bool IsAlreadyOrdered(const ShopItemData& row, const Gifts& gifts) {
 
 static PendingPurchase MakePendingPurchase(const ShopItemData& row, const Gifts& gifts) {
     PendingPurchase purchase;
-    purchase.rowId = row.id, purchase.type = row.Type(), purchase.productId = row.productID;
+    purchase.rowId = row.id;
+    purchase.type = row.Type();
+    purchase.productId = row.productID;
     purchase.ordered = GameClock::Instance().NowInSeconds();
     purchase.Put(gifts);
     return purchase;

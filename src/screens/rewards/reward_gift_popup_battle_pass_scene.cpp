@@ -9,3 +9,8 @@ void RewardGiftPopupBattlePassScene::OnOpenWith(const PassRewards& rewards) {
     premiumTitle->ShowKey(rewards.hasPass ? "event/premium_reward" : "event/premium_reward_description");
     buyBattlePassBtn->SetActive(!rewards.hasPass);
 }
+
+void RewardGiftPopupBattlePassScene::Answer(PassRewards::Answer answer) {
+    Close();
+    if (const auto onAnswer = m_onAnswer) onAnswer(answer);
+}

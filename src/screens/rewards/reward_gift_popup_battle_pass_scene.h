@@ -14,12 +14,10 @@ public:
     OPERATIONS(Screen, OnClickCloseBtn, OnClickClaimReward, OnClickBuyBattlePass)
     void OnOpenWith(const PassRewards& rewards) override;
     void OnClickCloseBtn() { Close(); }
-    void OnClickClaimReward() { Close(), Answer(PassRewards::TAKE); }
-    void OnClickBuyBattlePass() { Close(), Answer(PassRewards::BUY); }
+    void OnClickClaimReward() { Answer(PassRewards::TAKE); }
+    void OnClickBuyBattlePass() { Answer(PassRewards::BUY); }
 
 private:
-    void Answer(PassRewards::Answer answer) {
-        if (const auto onAnswer = m_onAnswer) onAnswer(answer);
-    }
+    void Answer(PassRewards::Answer answer);
     std::function<void(PassRewards::Answer)> m_onAnswer;
 };

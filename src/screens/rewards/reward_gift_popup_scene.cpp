@@ -26,7 +26,10 @@ void RewardGiftPopupScene::ShowItems() {
     const Gifts gifts = Rewards::MergeEqual(m_received.gifts);
     const int count = int(gifts.size()), rows = std::max((count + columns - 1) / columns, 1);
     listItemViewUI->Get<Grid>()->columns = std::max((count + rows - 1) / rows, 1);
-    if (rows > 1) panel->size.y += rowHeight, view->size.y += rowHeight;
+    if (rows > 1) {
+        panel->size.y += rowHeight;
+        view->size.y += rowHeight;
+    }
     scrollBarTrack->SetActive(rows > 2);
     listItemViewUI->SetData(gifts);
     // the items appear one by one

@@ -65,7 +65,8 @@ CupLeaderboards::Row CupLeaderboards::BotRow(int id, int64_t now, int rank, int 
     const int last = std::clamp(m_schedule.SeasonAt(now), seasons.first, seasons.last);
     for (int season = seasons.first; season <= last; season++) {
         const CupBots::Result result = m_bots.ResultAt(season, m_schedule.SeasonProgress(season, now), rank, number);
-        row.score += result.score, row.wave = result.wave;
+        row.score += result.score;
+        row.wave = result.wave;
     }
     // Three consecutive heroes, without the banned one.
     const size_t count = m_bannedHeroes.size(), first = size_t(last) + size_t(rank + number) % (count - 3);

@@ -34,7 +34,10 @@ public:
             isAboveLimit(call.request.site, kMaxWrongCodes * DailyQuota::kNetworksPerSite))
             throw Refusal(GIFT_CODE_STATE_INVALID, 429);
     }
-    void Add(const RequestContext& call) { ++m_counts[call.request.network], ++m_counts[call.request.site]; }
+    void Add(const RequestContext& call) {
+        ++m_counts[call.request.network];
+        ++m_counts[call.request.site];
+    }
 
 private:
     int64_t m_day = 0;

@@ -17,7 +17,11 @@ void ServerLog::Write(const std::string& line, int64_t now) {
         text, [](char letter) { return letter < ' ' || letter > '~'; }, '?');
 
     const std::lock_guard lock(s_mutex);
-    if (now / kHourSeconds != s_hour) s_hour = now / kHourSeconds, s_lines = 0;
-    if (++s_lines > kMostLines) return;
+    if (now / kHourSeconds != s_hour) {
+        s_hour = now / kHourSeconds;
+        s_lines = 0;
+    }
+    ++s_lines;
+    if (s_lines > kMostLines) return;
     std::fprintf(stderr, "%s%s\n", text.c_str(), s_lines == kMostLines ? " (the rest of this hour is left out)" : "");
 }

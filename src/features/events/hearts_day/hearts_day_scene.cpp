@@ -24,8 +24,7 @@ static const LiveEvent event({.type = HeartsDayData::TYPE,
 static const ItemIcon heart(ItemType::VALENTINES_HEART, "Icons/items/heart");
 static const GrantHandler hearts(ItemType::VALENTINES_HEART, [](const Grant& grant) {
     HeartsDay().hearts += grant.item.quantity;
-    grant.Log();
-    grant.Save(HeartsDay());
+    grant.LogAndSave(HeartsDay());
 });
 static const UnclaimedGifts::ExpiringItem expiry(ItemType::VALENTINES_HEART, [] { return HeartsDay().IsOpen(); });
 [[maybe_unused]] static const bool balance = Money::RegisterBalance(

@@ -73,8 +73,7 @@ static const DesignTable dailySnowflakeLimit("EventDataLoader/christmasLimitCamp
 static const ItemIcon snowflake(ItemType::SnowFlakes, "Icons/items/snowflake");
 static const GrantHandler grant(ItemType::SnowFlakes, [](const Grant& grant) {
     Midwinter().snowflakes += grant.item.quantity;
-    grant.Log();
-    grant.Save(Midwinter());
+    grant.LogAndSave(Midwinter());
 });
 static const UnclaimedGifts::ExpiringItem expiry(ItemType::SnowFlakes, [] { return Midwinter().IsOpen(); });
 [[maybe_unused]] static const bool balance = Money::RegisterBalance(

@@ -39,8 +39,7 @@ static const DayRollover newDay(10, [] { Festival().BeginDay(); });
 template<int MoonFestivalData::*Balance>
 static void AddToBalance(const Grant& grant) {
     Festival().*Balance += grant.item.quantity;
-    grant.Log();
-    grant.Save(Festival());
+    grant.LogAndSave(Festival());
 }
 template<int MoonFestivalData::*Balance>
 static float BalanceOf() {

@@ -43,14 +43,12 @@ static const GrantHandler grants[] = {
     {ItemType::EventNewYearHeroPiece,
      [](const Grant& grant) {
          NewYear().pieces[grant.item.id] += grant.item.quantity;
-         grant.Log();
-         grant.Save(NewYear());
+         grant.LogAndSave(NewYear());
      }},
     {ItemType::NewYearWheelTicket,
      [](const Grant& grant) {
          NewYear().wheel.tickets += grant.item.quantity;
-         grant.Log();
-         grant.Save(NewYear());
+         grant.LogAndSave(NewYear());
      }},
     // These items add days to a parcel.
     {ItemType::EventNewYearLunarMiniGift,

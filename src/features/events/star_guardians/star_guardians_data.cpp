@@ -18,8 +18,7 @@ static StarGuardiansData& Guardians() { return Profile<StarGuardiansData>(); }
 static const ItemIcon token(ItemType::VoveRozoraze, "Icons/items/guardian_token");
 static const GrantHandler grant(ItemType::VoveRozoraze, [](const Grant& grant) {
     Guardians().stars += grant.item.quantity;
-    grant.Log();
-    grant.Save(Guardians());
+    grant.LogAndSave(Guardians());
 });
 static const UnclaimedGifts::ExpiringItem expiry(ItemType::VoveRozoraze, [] { return Guardians().IsOpen(); });
 [[maybe_unused]] static const bool balance =

@@ -21,7 +21,8 @@ static void ReadAddress(int (*getName)(int, sockaddr*, socklen_t*), socket_t soc
     if (getName(socket, reinterpret_cast<sockaddr*>(&address), &length) == 0)
         getnameinfo(reinterpret_cast<sockaddr*>(&address), length, host, sizeof host, service, sizeof service,
                     NI_NUMERICHOST | NI_NUMERICSERV);
-    ip = host, port = std::atoi(service);
+    ip = host;
+    port = std::atoi(service);
 }
 
 ClientConnection::ClientConnection(socket_t socket, SSL_CTX* certificate)
@@ -32,7 +33,10 @@ ClientConnection::ClientConnection(socket_t socket, SSL_CTX* certificate)
     fcntl(socket, F_SETFL, fcntl(socket, F_GETFL) | O_NONBLOCK);
     constexpr int kSendBuffer = 1 << 16;  // by default the kernel buffers megabytes for a client that reads nothing
     setsockopt(socket, SOL_SOCKET, SO_SNDBUF, &kSendBuffer, sizeof kSendBuffer);
-    if (m_ssl) SSL_set_fd(m_ssl.get(), socket), SSL_set_accept_state(m_ssl.get());
+    if (m_ssl) {
+        SSL_set_fd(m_ssl.get(), socket);
+        SSL_set_accept_state(m_ssl.get());
+    }
 }
 
 ClientConnection::~ClientConnection() {
@@ -101,7 +105,8 @@ bool ClientConnection::Send() {
         m_sent += count;
         if (m_sent == m_response.size()) m_deadline = Clock::now() + (m_received.empty() ? kKeepAlive : kTimeout);
     }
-    m_response = std::string(), m_sent = 0;
+    m_response = std::string();  // frees the memory, unlike clear()
+    m_sent = 0;
     m_isClosed |= m_isLast;
     return !m_isClosed;
 }
@@ -129,12 +134,15 @@ void ClientConnection::FindEnd() {
     m_requestSize = end.value_or(0);
     if (end && (!IsRequestComplete() || RequestCheck::IsHarmless({m_received.data(), m_requestSize}))) return;
     m_response += "HTTP/1.1 400 Bad Request\r\nConnection: close\r\nContent-Length: 0\r\n\r\n";
-    m_isLast = true, m_requestSize = 0;
+    m_isLast = true;
+    m_requestSize = 0;
 }
 
 void ClientConnection::EndRequest(bool isLast) {
-    m_received = m_received.substr(m_requestSize), m_requestSize = m_readOffset = 0;
-    m_isLast = isLast, m_deadline = Clock::now() + kTimeout;
+    m_received = m_received.substr(m_requestSize);
+    m_requestSize = m_readOffset = 0;
+    m_isLast = isLast;
+    m_deadline = Clock::now() + kTimeout;
     if (!isLast) FindEnd();
 }
 
@@ -149,7 +157,10 @@ ssize_t ClientConnection::write(const char* from, size_t size) {
     return ssize_t(size);
 }
 
-void ClientConnection::get_remote_ip_and_port(std::string& ip, int& port) const { ip = m_ip, port = m_port; }
+void ClientConnection::get_remote_ip_and_port(std::string& ip, int& port) const {
+    ip = m_ip;
+    port = m_port;
+}
 void ClientConnection::get_local_ip_and_port(std::string& ip, int& port) const {
     ReadAddress(getsockname, m_socket, ip, port);
 }

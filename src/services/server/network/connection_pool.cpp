@@ -28,7 +28,10 @@ ConnectionPool::ConnectionPool()
     if (epoll_ctl(m_epoll, EPOLL_CTL_ADD, m_wakeup, &event) != 0)
         throw std::runtime_error("The connection pool cannot start");
 }
-ConnectionPool::~ConnectionPool() { close(m_epoll), close(m_wakeup); }
+ConnectionPool::~ConnectionPool() {
+    close(m_epoll);
+    close(m_wakeup);
+}
 
 void ConnectionPool::Add(std::unique_ptr<ClientConnection> connection) {
     const std::lock_guard lock(m_mutex);

@@ -21,7 +21,8 @@ public:
     void shutdown() override {
         const bool isStopping = m_server.svr_sock_ == INVALID_SOCKET;  // stop() was called
         if (isStopping) m_server.Drain();
-        m_server.m_pool.Close(), m_threads.clear();
+        m_server.m_pool.Close();
+        m_threads.clear();  // waits for them
     }
 
 private:
@@ -65,7 +66,8 @@ public:
         int port;
         std::string address;
         get_remote_ip_and_port(address, port);
-        m_network = ClientNetwork(address), m_site = SiteNetwork(m_network);
+        m_network = ClientNetwork(address);
+        m_site = SiteNetwork(m_network);
         const std::lock_guard lock(server.m_countMutex);
         const bool networkHasRoom = ++server.m_connectionCounts[m_network] <= kMaxPerNetwork || m_network.empty();
         const bool siteHasRoom = ++server.m_connectionCounts[m_site] <= kMaxPerSite || m_site.empty();

@@ -32,7 +32,9 @@ static Request FromNetwork(const httplib::Request& from) {
 
 static sigset_t TerminationSignals() {
     sigset_t signals;
-    sigemptyset(&signals), sigaddset(&signals, SIGINT), sigaddset(&signals, SIGTERM);
+    sigemptyset(&signals);
+    sigaddset(&signals, SIGINT);
+    sigaddset(&signals, SIGTERM);
     return signals;
 }
 
