@@ -4,9 +4,9 @@
 // A quest. Each of its lines is a step with a required count and a reward.
 class QuestItemData : public BaseItemData {
 public:
-    // Quests with a higher order come first. `limit`: how often the quest can be claimed; 0: each step once, unless
-    // IsRepeating().
-    int itemId = 0, order = 0, limit = 0;
+    int itemId = 0;
+    int order = 0;  // quests with a higher order are listed first
+    int limit = 0;  // how often the quest can be claimed; 0: each step once, and see IsRepeating
     std::string description;
     std::string goal;            // action and target, as QuestKind names them: "KILL ENEMY"
     std::vector<int> counts;     // by step

@@ -18,8 +18,8 @@ CupResultCheck::CupResultCheck(const json& settings)
 
 std::string CupResultCheck::FindImpossibility(int map, const json& result) const {
     const Map& mapRules = m_maps.at(size_t(map));
-    const size_t waves = result.at("2");
-    const int64_t early = result.at("3"), seconds = result.at("5");
+    const size_t waves = result.at(CupResultKey::WAVES);
+    const int64_t early = result.at(CupResultKey::SECONDS_EARLY), seconds = result.at(CupResultKey::SECONDS);
     if (waves > mapRules.waveCount) return "too many waves";
     if (early > int64_t(waves) * m_earlySecondsPerWave) return "waves called too early";
 
@@ -37,7 +37,7 @@ std::string CupResultCheck::FindImpossibility(int map, const json& result) const
     spawned[m_hatchling] += int64_t(std::min(double(seconds), longest)) / m_secondsPerHatchling;
     constexpr int kRounding = 1;
     if (double(seconds + kRounding) < shortest) return "too short for its waves";
-    for (const auto& [enemy, count] : result.at("4").items())
+    for (const auto& [enemy, count] : result.at(CupResultKey::KILLS).items())
         if (count.get<int64_t>() > spawned[enemy]) return "too many kills of enemy " + enemy;
     return "";
 }

@@ -5,6 +5,12 @@
 #include <string>
 #include <vector>
 
+// The names of the members of a cup result, as the game sends it.
+struct CupResultKey {
+    static constexpr const char *SEASON = "1", *WAVES = "2", *SECONDS_EARLY = "3", *KILLS = "4", *SECONDS = "5",
+                                *HEROES = "6", *SKINS = "7";
+};
+
 // Checks whether a reported cup result is possible, given the enemies and timing of each wave. The game reports its own
 // results, so a modified game could send anything.
 class CupResultCheck {
