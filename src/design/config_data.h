@@ -9,9 +9,9 @@ struct ConfigItem {
 };
 struct ConfigMap {
     int mapCount = 0;
-    // Each difficulty of a map gives three stars. These are the totals, including the easier difficulties.
+    // A map gives three stars on each difficulty. These are the totals up to and including each difficulty.
     static constexpr int MaxNormalStars = 3, MaxNightmareStars = 6, MaxHellStars = 9;
-    // Maps whose first victory is reported to the statistics, counted from 1.
+    // Maps whose first victory is reported to analytics, counted from 1.
     static constexpr int trackedNormalMaps[] = {3, 10, 12, 14, 15, 19, 20, 34, 35};
     static constexpr int trackedHellMaps[] = {5, 20, 35};
 };

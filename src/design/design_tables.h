@@ -13,8 +13,8 @@ using TextLookup = std::function<std::string(const std::string& key)>;
 // are read by their own classes.
 class DesignTables {
 public:
-    // Reads and checks the tables. `text` translates names. Throws a TableError for the first fault, or, if `faults` is
-    // given, adds one fault of each table or loader to it.
+    // Reads and checks the tables. `text` translates names. Throws a TableError for the first fault. If `faults` is
+    // given, collects the faults there instead, at most one for each table or loader.
     static DesignTables Load(const TextLookup& text, std::vector<std::string>* faults = nullptr);
     // For content checks that only need the tables. The check "tables" reports their faults.
     static DesignTables LoadIgnoringFaults();

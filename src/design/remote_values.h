@@ -16,7 +16,7 @@ public:
 
     // Fetches the values once a day. Call it often, since players may keep the game open for days.
     void Fetch();
-    static inline Engine::Event<const std::string&> Updated;  // after new values are set; with the whole response
+    static inline Engine::Event<const std::string&> Updated;  // new values are set; the argument is the whole response
     void Parse(const std::string& document);                  // ignores numbers with unknown names
 
 private:

@@ -49,7 +49,7 @@ private:
     std::vector<char> m_text;  // not a string: cells point into it, and a moved vector keeps its memory
     std::vector<std::string_view> m_columns, m_cells;
     std::vector<Line> m_lines;
-    size_t m_lastLine = 1;      // number of the last line
+    size_t m_lastLine = 1;
     size_t m_overlongLine = 0;  // the first line with text after the last column; 0: none
     mutable std::vector<bool> m_isColumnRead;
     mutable size_t m_next = 0;  // where Find starts, since columns are usually read in order

@@ -29,7 +29,7 @@ public:
     int DaysPlayed() const { return m_daysPlayed; }  // number of days on which the player opened the game
     void CountVideo(AdsPlacementType placement);
 
-    // Whether the player gets video rewards without watching the video. The daily limits stay.
+    // Whether the player gets video rewards without watching videos. The daily limits apply all the same.
     bool HasRemovedAds() const { return m_hasRemovedAds; }
     void RemoveAds() { m_hasRemovedAds = true; }
 
@@ -37,13 +37,13 @@ public:
     bool CanWatchSummonMultiAd() const;
     int64_t SecondsToSummonMultiAd() const;  // 0: available now
     void SetSummonMultiWatched();
-    void UpgradeSummonMultiLock();
+    void UpgradeSummonMultiLock();  // converts the wait of older saves, once the server has told the time
 
     // The video for ancient coins can be watched once a week.
     bool CanWatchAncientCoinAd() const;
     int64_t SecondsToAncientCoinAd() const;  // 0: available now
     void SetAncientCoinWatched();
-    void RefreshAncientCoinAd();
+    void RefreshAncientCoinAd();  // begins a new week if it is due
 
     PendingVideoReward pendingReward;
     bool hasWatchedTrialHeroAd = false;  // doubles the reward of the next victory with a trial hero

@@ -1,7 +1,7 @@
 #pragma once
 #include "section.h"
 
-// Counters about the player for analytics. The copy on the server does not include them.
+// Counters about the player for analytics. The cloud backup does not include them.
 class AnalyticsData : public Section {
 public:
     AnalyticsData() : Section("analytics_data") {}
@@ -31,7 +31,7 @@ public:
     int daysPlayed = 0;
     int64_t endOfPlayedDay = 0;
     void CountPlayedDay();           // counts each day only once
-    bool isLoyaltyReported = false;  // today
+    bool isLoyaltyReported = false;  // already today
 
     int hasPlayed = 0, battlesWithoutHeroDeath = 0, logTextureFormat = 0;
 

@@ -15,10 +15,11 @@ public:
     }
     void InitData() override { *this = DustAndRatings(); }
 
+    // There are two requests for a rating. An answer to one of them does not end the other.
+    // RateGameScene, a popup after the first victory on some maps:
     bool IsRatingDisabled() const { return m_ratingDisabled > 0; }
     void DisableRating();
-
-    // For RatingPanelUI, a request inside other popups. DisableRating is for RateGameScene.
+    // RatingPanelUI, a panel in other popups:
     bool CanAskForRating() const;
     void PostponeRating();
     void CountRating();

@@ -32,7 +32,8 @@ public:
 
     // Raises the level at once, for a gift. Never lowers it. An upgrade in progress continues and adds another level.
     void RaiseLevelTo(int value);
-    void SetStorage(int value);  // AvailableCrystals adds what was produced since m_lastCollect
+    // Sets the stored crystals. Those produced since the last collection are available in addition.
+    void SetStorage(int value);
 
 private:
     int64_t FillTimeFromEmpty() const;
@@ -44,5 +45,5 @@ private:
     int m_currentStorage = 0;   // at m_lastCollect; CrystalsAt adds what was produced since
     int64_t m_lastCollect = 0;  // time of the last collection or level change
     int64_t m_upgradeEnd = 0;   // 0: no upgrade in progress
-    ConsumedTime m_counted;     // time whose crystals were collected or are in m_currentStorage
+    ConsumedTime m_counted;     // the time whose crystals were collected or added to m_currentStorage
 };

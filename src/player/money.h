@@ -52,10 +52,10 @@ public:
     static bool IsVipUnreported();  // whether the server does not know the last change yet
     static void SetVipReported(bool isReported);
 
-    // Returns whether the player has enough for the item; the sign of its quantity does not matter. If not, and
-    // `showMessage` is set, shows a message. For gems and crystals it asks instead whether to open the shop, and passes
-    // the answer to `shopCallback`. Without a callback it asks only if the shop is unlocked, and opens it. `source`
-    // names the calling feature in analytics.
+    // Returns whether the player has enough for the item; the sign of its quantity does not matter. If not, shows a
+    // message, unless `showMessage` is false. `source` names the calling feature in analytics.
+    // If gems or crystals are missing, asks instead whether to open the shop, and opens it. With a `shopCallback`,
+    // passes the answer there and does not open the shop. While the shop is locked, only asks if there is a callback.
     using ShopCallback = std::function<void(bool answer, int shopTab)>;
     bool RequireBalance(const BaseItem& item, bool showMessage = true, const ShopCallback& shopCallback = {},
                         const std::string& source = "") const;

@@ -24,7 +24,8 @@ public:
     }
     virtual bool HasShop() { return false; }
     virtual bool IsShopUnlocked() { return false; }  // never during a battle
-    virtual void OpenShop(int /*tab*/) {}            // negative: the tab shown last, or the first if the shop is open
+    // -1: no particular tab. Opens the shop at its last tab; an open shop goes to its first tab.
+    virtual void OpenShop(int /*tab*/) {}
 
 protected:
     PlayerDialogs() = default;

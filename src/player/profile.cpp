@@ -114,11 +114,11 @@ void PlayerProfile::ClearData() {
     RefreshData();
 }
 
-// ---- The copy on the server
+// ---- The cloud backup
 
-// Prefixes of LocalStorage keys that belong to the player, not the device, and so are part of the copy: what the player
-// has seen, and which server requests are unanswered or answered. Without the requests' ids, the server would give
-// gifts twice.
+// Prefixes of LocalStorage keys that belong to the player, not the device, and so are part of the backup: what the
+// player has seen, and which server requests are unanswered or answered. Without the requests' ids, the server would
+// give gifts twice.
 static constexpr std::string_view SYNCED_KEY_PREFIXES[] = {"tut_",
                                                            "Opened ",
                                                            "opened_by_itself/",
@@ -139,7 +139,8 @@ static json WriteSyncedEntries() {
     return notes;
 }
 
-// Returns the copy's entries, which are added to those of this device. Only the list of answered requests is replaced.
+// Returns the backup's entries, which are added to those of this device. Only the list of answered requests is
+// replaced.
 static std::vector<LocalStorage::Entry> ReadSyncedEntries(const json& document) {
     std::vector<LocalStorage::Entry> entries = {{GameClient::ANSWERED, {}}};
     const json notes = document.value("notes", json::object());

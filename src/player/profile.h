@@ -8,8 +8,8 @@ class BaseItem;
 struct SectionType {
     // Sections with this `refresh` or a higher one refresh after Money::Changed has updated the screens.
     static constexpr int AFTER_SCREENS = 1000;
-    const char* cloud = "";       // name in the copy on the server; without a name the section stays on this device
-    const char* event = "";       // second name in the copy, under "eventDataDic", where older versions look for it
+    const char* cloud = "";       // name in the cloud backup; without a name the section stays on this device
+    const char* event = "";       // second name in the backup, under "eventDataDic", where older versions look for it
     int load = 1000;              // position in the order of loading
     int refresh = AFTER_SCREENS;  // position in the order of RefreshData calls
     std::unique_ptr<Section> (*make)() = nullptr;
@@ -21,8 +21,8 @@ struct SectionType {
 template<class T>
 inline SectionType sectionType;
 
-// The player's saved state: all sections, and the copy of them on the server. A section keeps its address for the whole
-// run, even when a restore replaces its data.
+// The player's saved state: all sections, and their cloud backup. A section keeps its address for the whole run, even
+// when a restore replaces its data.
 class PlayerProfile {
 public:
     static inline Engine::Event<> Restored;  // the profile was replaced by another one
@@ -42,7 +42,7 @@ public:
     bool RestoreCloudCopy(const std::string& document);
     void StoreSaveTime();
 
-    // Only kept in the copy on the server, for older versions. This version stores chosen goods in PendingPurchase.
+    // Only kept in the cloud backup, for older versions. This version stores chosen goods in PendingPurchase.
     std::vector<std::shared_ptr<BaseItem>> listCustomizeRewards, listWeeklyBundleIV;
 
     void DescribeSaved(SavedFields& saved);

@@ -27,6 +27,7 @@ void Rewards::Give(const BaseItem& data, bool shouldSave, const std::string& sou
 
 void Rewards::Give(const BaseItemData& data, bool shouldSave, const std::string& source, const std::string& sourceId,
                    bool isPurchase) {
+    // A row has no star, so runes can only be given as a RuneItem.
     if (data.ItemType() == ItemType::Rune) return LogError("[Reward] type not implement: " + NameOf(ItemType::Rune));
     Give(BaseItem(data), shouldSave, source, sourceId, isPurchase);
 }

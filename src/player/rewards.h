@@ -32,6 +32,7 @@ public:
     using GiftsCallback = std::function<void(bool isComplete, const Gifts& gifts)>;
     static void DrawOrPick(const Gifts& gifts, GiftsCallback callback);
     static Gifts MergeEqual(const Gifts& gifts);  // adds up the quantities of equal items
+    // Omits heroes, skins and towers that the player owns. "All missing heroes" becomes one item for each hero.
     static Gifts WithoutOwned(const Gifts& gifts);
     static Gifts WithoutVipPoints(const Gifts& gifts);
     static Gifts MakeRunes(int star, int level);     // one rune of each type

@@ -60,7 +60,8 @@ void Section::Load(std::unique_ptr<Section> (*make)()) {
             wasRepaired = true;
             settings.SetString(key, good);
         } else {
-            settings.Write({{key, {}}, {GoodCopyKey(key), {}}, {"save_lost", int64_t(1)}});  // until the player is told
+            // "save_lost" stays set until the player has been told.
+            settings.Write({{key, {}}, {GoodCopyKey(key), {}}, {"save_lost", int64_t(1)}});
         }
     }
     SavedFields::SetSection(*this, this);

@@ -12,7 +12,7 @@ public:
     void SaveSoon() override;  // within 0.3 seconds
     void SaveNow();
     std::string StoredDocument() const;  // empty if there is none
-    // Called on a section from the server's copy before it replaces the local one, to take over what must not be lost.
+    // Called on a section from a cloud backup before it replaces the local one, to take over what must not be lost.
     virtual void MergeReplaced(const Section& /*replaced*/) {}
 
     // Calls InitData and applies the stored document. If that is unreadable or missing, restores the last good copy,

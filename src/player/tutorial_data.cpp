@@ -4,7 +4,7 @@
 #include "profile.h"
 #include "progress.h"
 
-constexpr const char* kLastStory = "tut_last_story";  // part of the server's copy, unlike this section
+constexpr const char* kLastStory = "tut_last_story";  // part of the cloud backup, unlike this section
 constexpr int LAST_MAP = 39, TOURNAMENT_MAP = 14, SECOND_WORLD_MAP = 20;
 
 void TutorialData::DescribeSaved(SavedFields& saved) {

@@ -2,7 +2,7 @@
 #include "section.h"
 
 // Which tutorials and notices the player has seen on this device. Hints are stored in LocalStorage instead, under keys
-// with the prefix "tut_", which are part of the server's copy.
+// with the prefix "tut_", which are part of the cloud backup.
 class TutorialData : public Section {
 public:
     TutorialData() : Section("tutorial_data") {}

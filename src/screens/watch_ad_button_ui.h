@@ -17,8 +17,8 @@ public:
     // Makes a tap show a video of this placement. The button is disabled while there is no video or no reward.
     void Offer(AdsPlacementType placement, const VideoAds::Callback& callback,
                const VideoAds::IsAvailable& isAvailable = {});
-    // Shows how many videos of this placement are left today, or the time until the next one: `secondsToNext`, or until
-    // tomorrow if the daily limit is reached.
+    // Shows how many videos of this placement are left today. If the player must wait for the next one, shows the time
+    // instead: `secondsToNext`, or the time until tomorrow if none is left today.
     void ShowRemaining(int64_t secondsToNext = 0);
     void Watch();
     void Refresh() override;

@@ -5,7 +5,7 @@ enum class ItemType;
 class BaseItemData;
 class Row;
 
-// An item with a quantity: a reward, a price or a stock. The object that contains it saves it.
+// An item with a quantity: a reward, a price or a stock. It is saved with the object that contains it.
 class BaseItem {
 public:
     int id = 0;  // identifies the item within its type, such as a HeroType; 0 for currencies
@@ -23,8 +23,8 @@ public:
     ::ItemType ItemType() const { return ::ItemType(type); }
 
     virtual void CopyFromData(const BaseItemData& row);
-    virtual void ParseData(const Row& row);  // reads id, quantity and type, if the table has these columns
-    virtual void ApplyStored(const BaseItem* stored);
+    virtual void ParseData(const Row& row);            // reads id, quantity and type, if the table has these columns
+    virtual void ApplyStored(const BaseItem* stored);  // copies the saved values; null: nothing is saved
     virtual std::shared_ptr<BaseItem> Clone() const { return std::make_shared<BaseItem>(id, quantity, type); }
     virtual bool IsSameItem(const BaseItem& other) const { return id == other.id && type == other.type; }
     // Equal for items whose quantities can be added.

@@ -9,7 +9,8 @@ public:
     Gifts GetGifts() const;
 };
 
-// Exchanges pieces of heroes' portraits for a random gift from one of four tables. `gifts` are the pieces to pay.
+// An exchange of pieces of heroes' portraits for a random gift. `gifts` are the pieces to pay; `rewardId` selects one
+// of four tables of random gifts.
 class HeroPieceExchangeData : public GiftListData {
 public:
     int rewardId = 0;

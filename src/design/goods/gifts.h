@@ -42,7 +42,7 @@ public:
         std::function<void(Gifts& gifts, int quantity)> make = {};
         const DesignTable<RandomGiftData>* chances = nullptr;  // for random gifts, instead of `make`
         bool isChosen = false;                                 // the player chooses; it stays a placeholder until then
-        int starsBelowHighest = -1;  // how far its runes' star is below the highest; -1: no runes
+        int starsBelowHighest = -1;  // 0: runes with the highest star, 1: with one star less; -1: no runes
         int itemCount = 1;           // the number of items that replace one placeholder
     };
     SpecialItem(SpecialItemType type, Kind kind);

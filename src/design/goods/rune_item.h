@@ -20,8 +20,9 @@ public:
     void SetNew(bool isNew) { newMark = isNew; }
 
     void ApplyEnhancement(bool isSuccess);  // success raises the level; a failure raises the next chance
-    void Reset();        // when it enters the bag: clears failed attempts and applies the build's limits
-    void ClampStored();  // after loading: applies the build's limits and logs violations
+    // For a rune that enters the bag: forgets failed attempts, and limits star and level as BuildSettings says.
+    void Reset();
+    void ClampStored();  // after loading: applies the same limits and logs violations
 
     void CopyFromData(const BaseItemData& row) override;
     void ParseData(const Row& row) override;  // also reads star and level

@@ -55,7 +55,7 @@ private:
     struct StatBonus {  // most types have only one
         const RuneStat* stat;
         std::vector<float> byStar;
-        float set = 0;
+        float set = 0;  // of a complete set
     };
     float Value(const StatBonus& statBonus, int star, int level) const;
     std::vector<StatBonus> m_bonuses;

@@ -13,7 +13,7 @@ public:
     int unlockPrice = 0;                 // price of the first land mine; above 0 for purple towers not released yet
     bool isChampion = false;             // offered on the world map instead of in the shop, see ChampionPacks
     int dailyLimit = 0, totalLimit = 0;  // the selling feature decides whether 0 means "no limit" or "not for sale"
-    long long timeResetNextBuy = 0;      // by table: days, seconds, the first day of sale, or the lanterns in a row
+    long long timeResetNextBuy = 0;      // depends on the table: days, seconds, first day of sale, lanterns in a row
     int cardDays = 0;
     ::ItemType currency = ::ItemType::Gem;
     int currencyPrice = 0;
@@ -25,7 +25,8 @@ public:
     virtual Gifts GetGifts() const;
     BaseItem GetCurrencyPrice() const { return {0, currencyPrice, int(currency)}; }
     std::shared_ptr<BaseItem> GetVipPoint() const;  // the included VIP points, or null
-    // Returns the item with these bonuses. Exactly one of them must depend on the VIP level.
+    // Returns the item with these bonuses. Exactly one of them must depend on the VIP level: it brings the item's own
+    // quantity, to which the others add.
     BaseItem GetGiftWithBonus(const std::vector<VipBuffType>& buffs) const;
 
     bool IsFree() const { return productID.empty() && currencyPrice < 1; }

@@ -38,6 +38,7 @@ float VipService::GetExtraValue(float base, VipBuffType type) {
     for (const auto& buff : Tables::vipBuffs) {
         if (buff->buffType != type) continue;
         if (!buff->isRatio) return buff->Value();
+        // The table gives the special offer with the base: 120 percent are 20 percent more.
         return type == VipBuffType::SpecialOffer ? (buff->Value() - 1) * base : buff->Value() * base;
     }
     return 0;

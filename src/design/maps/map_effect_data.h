@@ -2,7 +2,7 @@
 #include "base/types/combat.h"
 #include "design/goods/base_item_data.h"
 
-// The effects of poison, bleeding and exploding pine pods on some maps. Percents are stored as fractions.
+// The effects of poison, bleeding and exploding pine pods on some maps. Reductions are fractions.
 class PoisonData : public BaseItemData {
 public:
     float moveSpeedReduction = 0, attackSpeedReduction = 0;

@@ -2,6 +2,7 @@
 #include "base/types/combat.h"
 #include "i_skill_data.h"
 
+// Hammerfall
 struct BramSkillData0 : SkillRecord<BramSkillData0> {
     float baseDamage = 0, attackRatio = 0, radius = 0, stunTime = 0, cooldownReductionPerHit = 0, range = 0,
           minCooldown = 0;
@@ -17,6 +18,7 @@ struct BramSkillData0 : SkillRecord<BramSkillData0> {
     }
 };
 
+// Ringing Blow
 struct BramSkillData1 : SkillRecord<BramSkillData1> {
     float damage = 0, radius = 0;
     void DescribeColumns(SkillColumns& read) override {
@@ -25,6 +27,7 @@ struct BramSkillData1 : SkillRecord<BramSkillData1> {
     }
 };
 
+// Good Night
 struct BramSkillData2 : SkillRecord<BramSkillData2> {
     float killChance = 0, healedFraction = 0;
     void DescribeColumns(SkillColumns& read) override {
@@ -33,6 +36,7 @@ struct BramSkillData2 : SkillRecord<BramSkillData2> {
     }
 };
 
+// Drum of Home
 struct BramSkillData3 : SkillRecord<BramSkillData3> {
     float speedPercent = 0, duration = 0, radius = 0;
     void DescribeColumns(SkillColumns& read) override {

@@ -2,6 +2,7 @@
 #include "base/types/combat.h"
 #include "i_skill_data.h"
 
+// Up You Get
 struct CelandineSkillData0 : SkillRecord<CelandineSkillData0> {
     float radius = 0, duration = 0, attackBonus = 0, lifeStealBonus = 0, range = 0;
     void DescribeColumns(SkillColumns& read) override {
@@ -14,6 +15,7 @@ struct CelandineSkillData0 : SkillRecord<CelandineSkillData0> {
     }
 };
 
+// Warm Milk
 struct CelandineSkillData1 : SkillRecord<CelandineSkillData1> {
     float radius = 0, healAmount = 0, ownHealthRatio = 0, lowHealthFraction = 0;
     void DescribeColumns(SkillColumns& read) override {
@@ -25,6 +27,7 @@ struct CelandineSkillData1 : SkillRecord<CelandineSkillData1> {
     }
 };
 
+// Encouragement
 struct CelandineSkillData2 : SkillRecord<CelandineSkillData2> {
     float radius = 0, critChanceBonus = 0;
     float critDamageBonus = 0;  // in percent
@@ -35,6 +38,7 @@ struct CelandineSkillData2 : SkillRecord<CelandineSkillData2> {
     }
 };
 
+// Pollen Ball
 struct CelandineSkillData3 : SkillRecord<CelandineSkillData3> {
     float damage = 0, radius = 0, slowFraction = 0, healthStep = 0, slowFractionPerHealthStep = 0, duration = 0;
     float enhanceDuration = 0, cooldownReductionPerHit = 0;

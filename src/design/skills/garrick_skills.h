@@ -2,6 +2,7 @@
 #include "base/types/combat.h"
 #include "i_skill_data.h"
 
+// Full Moon
 struct GarrickSkillData0 : SkillRecord<GarrickSkillData0> {
     float attackSpeedBonus = 0, attackBonus = 0, effectTime = 0, movementSpeedBonus = 0, bonusReductionAfterEffect = 0,
           targetHealthRatio = 0;
@@ -16,6 +17,7 @@ struct GarrickSkillData0 : SkillRecord<GarrickSkillData0> {
     }
 };
 
+// Timber!
 struct GarrickSkillData1 : SkillRecord<GarrickSkillData1> {
     float attackRatio = 0, attackBonusPerHealthStep = 0, healthStep = 0, radius = 0;
     void DescribeColumns(SkillColumns& read) override {
@@ -26,6 +28,7 @@ struct GarrickSkillData1 : SkillRecord<GarrickSkillData1> {
     }
 };
 
+// The Boys
 struct GarrickSkillData2 : SkillRecord<GarrickSkillData2> {
     float strengthRatio = 0, poisonChance = 0, poisonDamagePerSecond = 0, poisonTime = 0, maxWolfcub = 0;
     void DescribeColumns(SkillColumns& read) override {
@@ -38,6 +41,7 @@ struct GarrickSkillData2 : SkillRecord<GarrickSkillData2> {
     }
 };
 
+// Nobody Touches the Boys
 struct GarrickSkillData3 : SkillRecord<GarrickSkillData3> {
     float radius = 0, damageBase = 0, healthRatio = 0, stunDuration = 0, critDamageBonus = 0, lifeStealBonus = 0,
           duration = 0;

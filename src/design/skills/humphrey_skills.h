@@ -2,6 +2,7 @@
 #include "base/types/combat.h"
 #include "i_skill_data.h"
 
+// Clean Slate
 struct HumphreySkillData0 : SkillRecord<HumphreySkillData0> {
     float armorBonus = 0, radius = 0, duration = 0, range = 0, cooldownReductionPerKill = 0;
     void DescribeColumns(SkillColumns& read) override {
@@ -15,6 +16,7 @@ struct HumphreySkillData0 : SkillRecord<HumphreySkillData0> {
     }
 };
 
+// Low Note
 struct HumphreySkillData1 : SkillRecord<HumphreySkillData1> {
     float blowCount = 0, radius = 0, stunTime = 0;
     void DescribeColumns(SkillColumns& read) override {
@@ -24,6 +26,7 @@ struct HumphreySkillData1 : SkillRecord<HumphreySkillData1> {
     }
 };
 
+// Rhythm
 struct HumphreySkillData2 : SkillRecord<HumphreySkillData2> {
     float bonusPerStack = 0, maxStacks = 0;
     void DescribeColumns(SkillColumns& read) override {
@@ -32,6 +35,7 @@ struct HumphreySkillData2 : SkillRecord<HumphreySkillData2> {
     }
 };
 
+// Second Verse
 struct HumphreySkillData3 : SkillRecord<HumphreySkillData3> {
     float reviveChance = 0;
     void DescribeColumns(SkillColumns& read) override { read.Shared("ratio", reviveChance); }

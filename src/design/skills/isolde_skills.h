@@ -2,6 +2,7 @@
 #include "base/types/combat.h"
 #include "i_skill_data.h"
 
+// Moulting
 struct IsoldeSkillData0 : SkillRecord<IsoldeSkillData0> {
     float damageBlade = 0, numberOfBlades = 0, damagePerSecond = 0, attackRatio = 0, damageDelay = 0, timeDamage = 0,
           range = 0;
@@ -18,6 +19,7 @@ struct IsoldeSkillData0 : SkillRecord<IsoldeSkillData0> {
     }
 };
 
+// Down Feathers
 struct IsoldeSkillData1 : SkillRecord<IsoldeSkillData1> {
     float attackRatio = 0, numberOfTargets = 0, numberOfBlades = 0, maxAttackSpeed = 0, radius = 0;
     ::DamageType damageType = ::DamageType::PHYSICS;
@@ -37,6 +39,7 @@ struct IsoldeSkillData1 : SkillRecord<IsoldeSkillData1> {
     }
 };
 
+// Swan Song
 struct IsoldeSkillData2 : SkillRecord<IsoldeSkillData2> {
     float attackRatio = 0, stack = 0;
     ::DamageType damageType = ::DamageType::PHYSICS;
@@ -47,6 +50,7 @@ struct IsoldeSkillData2 : SkillRecord<IsoldeSkillData2> {
     }
 };
 
+// Cold Water
 struct IsoldeSkillData3 : SkillRecord<IsoldeSkillData3> {
     float slowFraction = 0, slowTime = 0;
     void DescribeColumns(SkillColumns& read) override {

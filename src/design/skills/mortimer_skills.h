@@ -2,6 +2,7 @@
 #include "base/types/combat.h"
 #include "i_skill_data.h"
 
+// Evening Bell
 struct MortimerSkillData0 : SkillRecord<MortimerSkillData0> {
     float range = 0, radius = 0, duration = 0, damagePerTick = 0, tickInterval = 0, healRatio = 0, slowFraction = 0,
           cooldownReductionPerHit = 0;
@@ -25,6 +26,7 @@ struct MortimerSkillData0 : SkillRecord<MortimerSkillData0> {
     }
 };
 
+// Night Shift
 struct MortimerSkillData1 : SkillRecord<MortimerSkillData1> {
     float radius = 0, reviveChance = 0, maxSkeletons = 0, skeletonTime = 0;
     void DescribeColumns(SkillColumns& read) override {
@@ -35,6 +37,7 @@ struct MortimerSkillData1 : SkillRecord<MortimerSkillData1> {
     }
 };
 
+// Cold Breath
 struct MortimerSkillData2 : SkillRecord<MortimerSkillData2> {
     float chance = 0, bonusDamage = 0, radius = 0;
     void DescribeColumns(SkillColumns& read) override {
@@ -44,6 +47,7 @@ struct MortimerSkillData2 : SkillRecord<MortimerSkillData2> {
     }
 };
 
+// Long Memory
 struct MortimerSkillData3 : SkillRecord<MortimerSkillData3> {
     float damagePerStack = 0, maxStacks = 0, healthRatioPerStack = 0;
     void DescribeColumns(SkillColumns& read) override {

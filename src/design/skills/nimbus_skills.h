@@ -3,6 +3,7 @@
 #include "i_skill_data.h"
 #include "stat_bonus_skill.h"
 
+// Local Showers
 struct NimbusSkillData0 : SkillRecord<NimbusSkillData0> {
     float damage = 0, resistanceRatio = 0, radius = 0, slowFraction = 0, slowDuration = 0, cooldownReductionPerHit = 0,
           range = 0;
@@ -21,7 +22,7 @@ struct NimbusSkillData0 : SkillRecord<NimbusSkillData0> {
     }
 };
 
-// Resistance raises damage, and damage raises the critical chance.
+// Barometer: resistance raises damage, and damage raises the critical chance.
 struct NimbusSkillData1 : SkillRecord<NimbusSkillData1>, StatBonusSkill {
     float resistanceStep = 0, attackPerResistanceStep = 0;
     float attackStep = 0, critChancePerAttackStep = 0;
@@ -40,6 +41,7 @@ struct NimbusSkillData1 : SkillRecord<NimbusSkillData1>, StatBonusSkill {
     }
 };
 
+// Silver Lining
 struct NimbusSkillData2 : SkillRecord<NimbusSkillData2> {
     float minHp = 0, immortalDuration = 0, attackBonus = 0;
     void DescribeColumns(SkillColumns& read) override {
@@ -50,6 +52,7 @@ struct NimbusSkillData2 : SkillRecord<NimbusSkillData2> {
     }
 };
 
+// Thunderclap
 struct NimbusSkillData3 : SkillRecord<NimbusSkillData3> {
     float baseChance = 0, attackStep = 0, chancePerAttackStep = 0, targetHealthRatio = 0, radius = 0;
     ::DamageType damageType = ::DamageType::PHYSICS;

@@ -2,6 +2,7 @@
 #include "base/types/combat.h"
 #include "i_skill_data.h"
 
+// Thesis
 struct OttolineSkillData0 : SkillRecord<OttolineSkillData0> {
     float radius = 0, secondsBetweenUses = 0, maxCharges = 0, baseDamage = 0, attackRatio = 0;
     ::DamageType damageType = ::DamageType::PHYSICS;
@@ -16,6 +17,7 @@ struct OttolineSkillData0 : SkillRecord<OttolineSkillData0> {
     }
 };
 
+// Circle of Critics
 struct OttolineSkillData1 : SkillRecord<OttolineSkillData1> {
     float radius = 0, baseDamage = 0, resistanceRatio = 0, attackBonusByKill = 0, maxAttackBonusStacks = 0;
     ::DamageType damageType = ::DamageType::PHYSICS;
@@ -30,6 +32,7 @@ struct OttolineSkillData1 : SkillRecord<OttolineSkillData1> {
     }
 };
 
+// Footnotes
 struct OttolineSkillData2 : SkillRecord<OttolineSkillData2> {
     float damage = 0, radius = 0, duration = 0;
     ::DamageType damageType = ::DamageType::PHYSICS;
@@ -42,6 +45,7 @@ struct OttolineSkillData2 : SkillRecord<OttolineSkillData2> {
     }
 };
 
+// Red Ink
 struct OttolineSkillData3 : SkillRecord<OttolineSkillData3> {
     float slowTime = 0, duration = 0, slowFraction = 0, baseChance = 0, chancePerResistanceStep = 0, resistanceStep = 0,
           igniteTime = 0, igniteDamagePerSecond = 0;

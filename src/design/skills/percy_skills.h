@@ -2,6 +2,7 @@
 #include "base/types/combat.h"
 #include "i_skill_data.h"
 
+// Three of Me
 struct PercySkillData0 : SkillRecord<PercySkillData0> {
     float imageTime = 0, imageStrengthPercent = 0, imageDistance = 0, imageCount = 0;
     void DescribeColumns(SkillColumns& read) override {
@@ -13,6 +14,7 @@ struct PercySkillData0 : SkillRecord<PercySkillData0> {
     }
 };
 
+// Looking-glass Spin
 struct PercySkillData1 : SkillRecord<PercySkillData1> {
     float radius = 0, chance = 0, baseDamage = 0, armorRatio = 0;
     void DescribeColumns(SkillColumns& read) override {
@@ -23,6 +25,7 @@ struct PercySkillData1 : SkillRecord<PercySkillData1> {
     }
 };
 
+// Good Manners
 struct PercySkillData2 : SkillRecord<PercySkillData2> {
     float baseDamageReduction = 0, damageReductionPerEnemy = 0, radius = 0;
     void DescribeColumns(SkillColumns& read) override {
@@ -32,6 +35,7 @@ struct PercySkillData2 : SkillRecord<PercySkillData2> {
     }
 };
 
+// After You
 struct PercySkillData3 : SkillRecord<PercySkillData3> {
     float attacksBeforeEffect = 0, armorRatio = 0, stunTime = 0, resistanceBreak = 0, resistanceBreakTime = 0;
     void DescribeColumns(SkillColumns& read) override {

@@ -2,6 +2,7 @@
 #include "base/types/combat.h"
 #include "i_skill_data.h"
 
+// Five Stripes
 struct RorySkillData0 : SkillRecord<RorySkillData0> {
     float damage = 0, poweredDamage = 0, attackPercent = 0, radius = 0, poweredRadius = 0, burnTime = 0,
           poweredBurnTime = 0, flyDistance = 0, burnPercentPerSecond = 0;
@@ -21,6 +22,7 @@ struct RorySkillData0 : SkillRecord<RorySkillData0> {
     }
 };
 
+// Big Voice
 struct RorySkillData1 : SkillRecord<RorySkillData1> {
     float armorReduction = 0, poweredArmorReduction = 0, radius = 0, stunTime = 0, poweredStunTime = 0, damage = 0;
     ::DamageType damageType = ::DamageType::PHYSICS;
@@ -37,6 +39,7 @@ struct RorySkillData1 : SkillRecord<RorySkillData1> {
     }
 };
 
+// Crowd Pleaser
 struct RorySkillData2 : SkillRecord<RorySkillData2> {
     float critChancePerEnemy = 0, poweredCritChancePerEnemy = 0, damagePerEnemy = 0, poweredDamagePerEnemy = 0,
           radius = 0;
@@ -49,6 +52,7 @@ struct RorySkillData2 : SkillRecord<RorySkillData2> {
     }
 };
 
+// Full Tiger
 struct RorySkillData3 : SkillRecord<RorySkillData3> {
     float maxStacks = 0, speedPercent = 0, duration = 0;
     void DescribeColumns(SkillColumns& read) override {

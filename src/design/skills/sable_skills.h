@@ -2,6 +2,7 @@
 #include "base/types/combat.h"
 #include "i_skill_data.h"
 
+// Out of the Ink
 struct SableSkillData0 : SkillRecord<SableSkillData0> {
     float shadowCount = 0, damagePerShadow = 0, targetHealthRatio = 0, shadowTime = 0, damageReduction = 0,
           hpIncreaseBySkill = 0;
@@ -19,6 +20,7 @@ struct SableSkillData0 : SkillRecord<SableSkillData0> {
     }
 };
 
+// Signature
 struct SableSkillData1 : SkillRecord<SableSkillData1> {
     float attacksBeforeMark = 0, damage = 0, timeMark = 0, poisonPerTime = 0, damageTakenBonus = 0, radius = 0,
           ownHealthRatio = 0;
@@ -35,6 +37,7 @@ struct SableSkillData1 : SkillRecord<SableSkillData1> {
     }
 };
 
+// Not There
 struct SableSkillData2 : SkillRecord<SableSkillData2> {
     static constexpr float kFromBehind = 2;  // damage factor for attacks from behind
     float chance = 0, attackRatio = 0;
@@ -54,6 +57,7 @@ struct SableSkillData2 : SkillRecord<SableSkillData2> {
     }
 };
 
+// Loose Ends
 struct SableSkillData3 : SkillRecord<SableSkillData3> {
     float critChanceBonus = 0, attackSpeedBonus = 0, maxStacks = 0;
     void DescribeColumns(SkillColumns& read) override {

@@ -32,7 +32,8 @@ public:
     // Percent stores a percentage as a fraction. Fraction stores the value unchanged, and the text shows it times 100.
     void Percent(const char* name, float& field, int textIndex = -1) { field = NextValue(name, textIndex, 1) / 100; }
     void Fraction(const char* name, float& field, int textIndex = -1) { field = NextValue(name, textIndex, 100); }
-    // For columns that many skills have. SharedTextIndex returns their placeholder, which is the same in all texts.
+    // For columns that many skills have, with the same placeholder in all texts, see SharedTextIndex. Stores the value
+    // as in the table: ratios stay percentages.
     template<class T>
     void Shared(const char* name, T& field) {
         field = T(NextValue(name, SharedTextIndex(name), 1));

@@ -2,6 +2,7 @@
 #include "base/types/combat.h"
 #include "i_skill_data.h"
 
+// Clear the Lane
 struct TavishSkillData0 : SkillRecord<TavishSkillData0> {
     float baseDamage = 0, attackRatio = 0, slowFraction = 0, slowTime = 0, radius = 0, range = 0,
           cooldownReductionPerKill = 0;
@@ -19,12 +20,13 @@ struct TavishSkillData0 : SkillRecord<TavishSkillData0> {
     }
 };
 
+// Battle Song
 struct TavishSkillData1 : SkillRecord<TavishSkillData1> {
     float attackSpeedBonusPerAttacks = 0, lifeStealBonusPerAttacks = 0, attacksToRage = 0, evasionRate = 0,
           rageTime = 0, summonRange = 0;
     int maxDragoonSoul = 0;
     void DescribeColumns(SkillColumns& read) override {
-        // Not a percentage: hundredths of a second by which each attack shortens the attack interval.
+        // Each attack shortens the attack interval by this time. The column has hundredths of a second.
         read.Percent("attack_speed_bonus_per_attacks", attackSpeedBonusPerAttacks, 0);
         read.Percent("life_steal_bonus_per_attacks", lifeStealBonusPerAttacks, 1);
         read("attacks_to_rage", attacksToRage, 2);
@@ -35,6 +37,7 @@ struct TavishSkillData1 : SkillRecord<TavishSkillData1> {
     }
 };
 
+// Roll Call
 struct TavishSkillData2 : SkillRecord<TavishSkillData2> {
     float attackBonusPerNearHero = 0, damageBase = 0, targetHealthRatio = 0, bonusDragoonSoulTime = 0;
     void DescribeColumns(SkillColumns& read) override {
@@ -45,6 +48,7 @@ struct TavishSkillData2 : SkillRecord<TavishSkillData2> {
     }
 };
 
+// Sky Lance
 struct TavishSkillData3 : SkillRecord<TavishSkillData3> {
     float baseChance = 0, chancePerRangeStep = 0, rangeStep = 0, attackRatio = 0;
     ::DamageType damageType = ::DamageType::PHYSICS;

@@ -3,6 +3,7 @@
 #include "i_skill_data.h"
 #include "stat_bonus_skill.h"
 
+// Winter Arrow
 struct WrenSkillData0 : SkillRecord<WrenSkillData0> {
     float radius = 0, baseDamage = 0, attackRatio = 0, duration = 0;
     void DescribeColumns(SkillColumns& read) override {
@@ -14,7 +15,7 @@ struct WrenSkillData0 : SkillRecord<WrenSkillData0> {
     }
 };
 
-// Raises the critical chance.
+// Keen Eye: raises the critical chance.
 struct WrenSkillData1 : SkillRecord<WrenSkillData1>, StatBonusSkill {
     float critChance = 0;
     void DescribeColumns(SkillColumns& read) override { read.Fraction("crit_chance", critChance, 0); }
@@ -25,7 +26,7 @@ struct WrenSkillData1 : SkillRecord<WrenSkillData1>, StatBonusSkill {
     }
 };
 
-// Raises the attack speed, and again for every step of ranged damage.
+// Quick Quiver: raises the attack speed, and again for every step of ranged damage.
 struct WrenSkillData2 : SkillRecord<WrenSkillData2>, StatBonusSkill {
     float attackSpeed = 0, attackSpeedPerDamageStep = 0, damageStep = 0;
     void DescribeColumns(SkillColumns& read) override {
@@ -41,6 +42,7 @@ struct WrenSkillData2 : SkillRecord<WrenSkillData2>, StatBonusSkill {
     }
 };
 
+// Ten at Once
 struct WrenSkillData3 : SkillRecord<WrenSkillData3> {
     float slowPercent = 0, slowTime = 0, radius = 0, damage = 0;
     void DescribeColumns(SkillColumns& read) override {

@@ -13,7 +13,7 @@ struct EnemySkillData {
     float stack = 0, timeStack = 0, active = 0;
     DamageType damageType = DamageType::PHYSICS;
 
-    float Ratio() const { return ratio / 100; }  // as fractions
+    float Ratio() const { return ratio / 100; }  // these return the ratios as fractions
     float Ratio1() const { return ratio1 / 100; }
     float Ratio2() const { return ratio2 / 100; }
 };

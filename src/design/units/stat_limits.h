@@ -4,8 +4,8 @@
 #include <algorithm>
 #include <cmath>
 
-// Limits that stats keep whatever the bonuses. ClampHealthBonus returns the part of a bonus that can be applied.
-// Remove exactly that part when the bonus ends.
+// Limits for stats with all their bonuses. ClampHealthBonus returns the part of a bonus that can be applied. When the
+// bonus ends, remove exactly that part.
 namespace StatLimits {
 
 // In seconds. Skills can shorten a running cooldown to MIN_REDUCED_COOLDOWN.

@@ -2,7 +2,8 @@
 #include "design/config_statics.h"
 #include "player/record.h"
 
-// The daily check-in gifts. After the last gift they start again. A day without a check-in skips no gift.
+// The daily check-in gifts. After the last gift they start again. A missed day costs nothing: the next check-in gives
+// the next gift.
 class CheckIn : public Record {
 public:
     void DescribeSaved(SavedFields& saved) override { saved("d", m_next), saved("r", m_isTaken); }

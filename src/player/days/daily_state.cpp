@@ -39,7 +39,7 @@ int64_t DailyState::SecondsToNextDay() const {
 
 void DailyState::RefreshData() {
     const GameClock& time = GameClock::Instance();
-    if (m_refreshTime <= 0) {  // saved now, or every start would count as the player's first day
+    if (m_refreshTime <= 0) {  // store the time now, or every start would count as the first day
         m_refreshTime = GameClock::ToSeconds(time.ParseDateTime(m_refreshDate));
         SaveSoon();
     }

@@ -46,7 +46,7 @@ public:
 
 private:
     void StoreRefreshTime();
-    std::string m_refreshDate;  // time of the last reset, as older saves stored it
+    std::string m_refreshDate;  // same as m_refreshTime, in the format of older saves
     int64_t m_refreshTime = 0;
     ConsumedTime m_day;
     bool m_canReceiveInvest = false, m_canReceiveMiniCard = false, m_canReceiveSuperCard = false;

@@ -3,7 +3,7 @@
 
 #include <vector>
 
-// The saved state of the fortune wheel: prizes won today, progress towards the gifts for many spins, goods bought with
+// The saved state of the fortune wheel: prizes won today, spins that count towards further gifts, goods bought with
 // clovers, and the booster, which doubles the gems won in battles for a limited time.
 class FortuneWheelState : public Record {
 public:

@@ -61,7 +61,7 @@ public:
     std::shared_ptr<RuneItem> GetHeroRune(int heroId, int slotIndex) const;
     bool HasEquippedRune(int heroId, int slotIndex) const;
     bool HasEquippedRune(int heroId, const RuneItem& rune) const;
-    int MaxRunesOfAnyHero(int star) const;
+    int MaxRunesOfAnyHero(int star) const;                  // in one set, with at least this star
     std::vector<int> SetsWith(const RuneItem& rune) const;  // indices of the sets in which it is equipped
 
     // A set bonus needs a complete group of runes of one type. Runes count in the order in which they were equipped.

@@ -16,9 +16,9 @@
 
 #include <nlohmann/json.hpp>
 
-// Key of the save time to compare with the server's copy. It is stored when a run starts and kept until the comparison
-// succeeds, perhaps in a later run. Later saves do not count: loading a profile also saves it, which would make an old
-// game look like the newest one.
+// Key of the save time to compare with the copy on the server. It is stored when a run starts and kept until the
+// comparison succeeds, perhaps in a later run. Later saves do not count: loading a profile also saves it, which would
+// make an old game look like the newest one.
 static constexpr const char* kUnresolvedKey = "time_saved_unsettled";
 static std::optional<int64_t> s_unresolvedSaveTime;
 static int64_t s_lastPlayedTime = 0;

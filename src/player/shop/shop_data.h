@@ -16,7 +16,7 @@ private:
     const char* m_name;
 };
 
-// The section that contains all ShopRecords: one of each class that any code gets with Profile.
+// The section that contains all ShopRecords, one of each class. Any use of Profile<ItsClass>() registers a class.
 class ShopData : public Section {
 public:
     ShopData();
