@@ -345,7 +345,7 @@ protected:
             const std::string number = card->gifts ? "" : ShownNumber(*card);
             const Gifts shown = card->gifts ? ShownGifts(*card->gifts) : Gifts();
             const auto isChest = [](const auto& gift) { return FindChances(*gift) != nullptr; };
-            if (std::ranges::any_of(shown, isChest)) continue;  // the Wares tests look into chests
+            if (std::ranges::any_of(shown, isChest)) continue;  // the ShopPurchases tests look into chests
             auto& orders = Profile<PurchaseData>().pending;
             orders.clear();
             card->Buy();

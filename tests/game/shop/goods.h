@@ -13,9 +13,9 @@
 #include "player/shop/purple_towers.h"
 
 // A player for tests of purchases, whose possessions can be compared.
-class Wares : public PayingPlayer {
+class ShopPurchases : public PayingPlayer {
 protected:
-    ~Wares() override { EventSchedule::Parse("[]"); }
+    ~ShopPurchases() override { EventSchedule::Parse("[]"); }
     using Row = std::shared_ptr<const ShopItemData>;
     // Starts a new player who has won many maps on the first day, and has opened all offers, while all events are on.
     void StartWithAllOffers() {

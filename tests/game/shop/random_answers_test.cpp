@@ -17,7 +17,7 @@
 
 namespace {
 
-class RandomAnswers : public Wares {
+class RandomAnswers : public ShopPurchases {
 protected:
     RandomAnswers() : m_now(GameClock::Instance().Now()) {
         SetDrawingEnabled(program.renderer, false);

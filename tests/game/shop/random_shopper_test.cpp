@@ -28,7 +28,7 @@
 
 namespace {
 
-class RandomShopper : public Wares, public PlayerDialogs {
+class RandomShopper : public ShopPurchases, public PlayerDialogs {
 protected:
     RandomShopper() : m_previousDialogue(std::exchange(PlayerDialogs::current, this)) {
         SetDrawingEnabled(program.renderer, false);

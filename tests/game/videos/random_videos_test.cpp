@@ -32,7 +32,7 @@ struct DecliningStore : InstantStore {
     }
 };
 
-class RandomVideos : public Wares {
+class RandomVideos : public ShopPurchases {
 protected:
     RandomVideos() {
         SetDrawingEnabled(program.renderer, false);

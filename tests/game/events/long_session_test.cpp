@@ -21,11 +21,11 @@ using nlohmann::json;
 
 // Plays the same weeks in different ways. At each moment a player who leaves the game open must own and be offered the
 // same as a player who closes the game every few hours.
-class Lives : public CalendarYear {
+class SessionComparison : public CalendarYear {
 protected:
     enum SessionStyle { OPEN, ASLEEP, CLOSED };  // ASLEEP: the device sleeps in the evening and at night
 
-    Lives() {
+    SessionComparison() {
         ScreenStack::Instance();
         game.RunFrame(0.1f);
         GameClock::synced.Clear();  // the test sets the time without running the game's handlers
@@ -279,7 +279,7 @@ private:
 
 // ---- Random scenarios
 
-Lives::Scenario Lives::MakeScenario(unsigned seed) const {
+SessionComparison::Scenario SessionComparison::MakeScenario(unsigned seed) const {
     std::mt19937 random(seed);
     const auto upTo = [&](int most) { return int(random() % unsigned(most + 1)); };
     Scenario scenario;
@@ -317,7 +317,7 @@ Lives::Scenario Lives::MakeScenario(unsigned seed) const {
     return scenario;
 }
 
-void Lives::Perform(const Step& step) {
+void SessionComparison::Perform(const Step& step) {
     Random::Seed(step.seed);
     RememberedIndex::forgetAll.Raise();  // a restarted game opens at the first tabs, too
     if (step.action == Step::REST) return;
@@ -340,7 +340,7 @@ void Lives::Perform(const Step& step) {
     }
 }
 
-std::vector<json> Lives::PlaySession(const Scenario& scenario, bool isClosed) {
+std::vector<json> SessionComparison::PlaySession(const Scenario& scenario, bool isClosed) {
     events = scenario.events, m_eventStartTime = minutes(scenario.steps[0].seed % (24 * 60));
     StartPlayer(scenario.begin, scenario.maps);
     Profile<Money>().SetVipPoints(float(scenario.vipPoints)), Profile<Money>().SaveSoon();
@@ -361,7 +361,7 @@ std::vector<json> Lives::PlaySession(const Scenario& scenario, bool isClosed) {
 }
 
 // Reports only the first step with differences, since later ones may follow from it.
-void Lives::ExpectSameUntilFirstDifference(const Scenario& scenario, const std::vector<json>& open,
+void SessionComparison::ExpectSameUntilFirstDifference(const Scenario& scenario, const std::vector<json>& open,
                                            const std::vector<json>& closed) {
     for (size_t i = 0; i < open.size(); ++i) {
         const json steps = json::diff(open[i], closed[i]);
@@ -374,7 +374,7 @@ void Lives::ExpectSameUntilFirstDifference(const Scenario& scenario, const std::
     }
 }
 
-TEST_F(Lives, RandomRestartsLeadToTheSameState) {
+TEST_F(SessionComparison, RandomRestartsLeadToTheSameState) {
     RunRandomSeeds(2, [this](unsigned seed) {
         const Scenario scenario = MakeScenario(seed);
         const auto all = events;
@@ -384,9 +384,9 @@ TEST_F(Lives, RandomRestartsLeadToTheSameState) {
     });
 }
 
-class OneSitting : public Lives, public testing::WithParamInterface<int> {};
+class LongSession : public SessionComparison, public testing::WithParamInterface<int> {};
 
-TEST_P(OneSitting, LeadsToTheSameStateAsManyRestarts) {
+TEST_P(LongSession, LeadsToTheSameStateAsManyRestarts) {
     const auto closed = PlaySession(CLOSED, GetParam());
     {
         SCOPED_TRACE("the game was left open");
@@ -397,4 +397,4 @@ TEST_P(OneSitting, LeadsToTheSameStateAsManyRestarts) {
 }
 
 // Days of the year: before Hearts Day and Rune Week, before the summer's pass, before Midwinter and New Year.
-INSTANTIATE_TEST_SUITE_P(From, OneSitting, testing::Values(38, 180, 341));
+INSTANTIATE_TEST_SUITE_P(From, LongSession, testing::Values(38, 180, 341));

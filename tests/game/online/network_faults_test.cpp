@@ -1,6 +1,6 @@
 // Makes all requests of the game with each network fault. Nothing may be lost, nothing may come twice, and the player
 // must read what has happened.
-#include "rough_road.h"
+#include "network_faults.h"
 #include "base/badges.h"
 #include "base/online/identity.h"
 #include "battle/battle.h"
@@ -17,7 +17,7 @@
 #include "player/ads_data.h"
 #include "screens/shop_scene_params.h"
 
-TEST_F(RoughRoad, AGiftCodeBringsItsGiftOnce) {
+TEST_F(NetworkFaults, AGiftCodeBringsItsGiftOnce) {
     const int gift = settings["giftCodes"][0]["items"][0]["number"];
     std::string code = settings["giftCodes"][0]["code"];
     for (const auto& [fault, name] : kNetworkFaults) {
@@ -37,7 +37,7 @@ TEST_F(RoughRoad, AGiftCodeBringsItsGiftOnce) {
     }
 }
 
-TEST_F(RoughRoad, GiftsOfACodeAreShownEvenIfThePopupHasClosed) {
+TEST_F(NetworkFaults, GiftsOfACodeAreShownEvenIfThePopupHasClosed) {
     const std::string code = settings["giftCodes"][0]["code"];
     CreatePlayer();
     ScreenStack::Instance().OpenMain("MainMenu");
@@ -51,7 +51,7 @@ TEST_F(RoughRoad, GiftsOfACodeAreShownEvenIfThePopupHasClosed) {
     EXPECT_EQ(PlayOnline("wait RewardGiftPopupScene\n"), "");
 }
 
-TEST_F(RoughRoad, AVipHasFreeBattlesOnceADay) {
+TEST_F(NetworkFaults, AVipHasFreeBattlesOnceADay) {
     constexpr int kLevel = 8;
     const int daily = settings["cup"]["3"]["0"];
     for (const auto& [fault, name] : kNetworkFaults) {
@@ -74,7 +74,7 @@ TEST_F(RoughRoad, AVipHasFreeBattlesOnceADay) {
     }
 }
 
-TEST_F(RoughRoad, TwoDevicesOfAVipShareTheFreeBattles) {
+TEST_F(NetworkFaults, TwoDevicesOfAVipShareTheFreeBattles) {
     constexpr int kLevel = 8;
     const int daily = settings["cup"]["3"]["0"];
     CreatePlayer();
@@ -93,7 +93,7 @@ TEST_F(RoughRoad, TwoDevicesOfAVipShareTheFreeBattles) {
     EXPECT_GT(free, 0);
 }
 
-TEST_F(RoughRoad, EnergyForTheCupComesOnceAndIsPaidOnce) {
+TEST_F(NetworkFaults, EnergyForTheCupComesOnceAndIsPaidOnce) {
     const int daily = settings["cup"]["3"]["0"], price = settings["cup"]["3"]["2"];
     struct Way {
         const char* button;
@@ -117,7 +117,7 @@ TEST_F(RoughRoad, EnergyForTheCupComesOnceAndIsPaidOnce) {
         }
 }
 
-TEST_F(RoughRoad, WithoutGemsNoEnergyIsRequested) {
+TEST_F(NetworkFaults, WithoutGemsNoEnergyIsRequested) {
     CreatePlayer();
     SpendEnergy();
     ScreenStack::Instance().OpenMain("MainMenu");
@@ -133,7 +133,7 @@ TEST_F(RoughRoad, WithoutGemsNoEnergyIsRequested) {
 }
 
 // The copy was made while the energy was on its way.
-TEST_F(RoughRoad, EnergyComesOnceToARestoredGame) {
+TEST_F(NetworkFaults, EnergyComesOnceToARestoredGame) {
     for (const auto& [fault, name] : kNetworkFaults) {
         SCOPED_TRACE(name);
         CreatePlayer();
@@ -152,7 +152,7 @@ TEST_F(RoughRoad, EnergyComesOnceToARestoredGame) {
     }
 }
 
-TEST_F(RoughRoad, EnergyIsPaidEvenIfTheGameIsKilledAtOnce) {
+TEST_F(NetworkFaults, EnergyIsPaidEvenIfTheGameIsKilledAtOnce) {
     const int daily = settings["cup"]["3"]["0"], price = settings["cup"]["3"]["2"];
     CreatePlayer();
     PlayOnline("run 1\n");
@@ -169,7 +169,7 @@ TEST_F(RoughRoad, EnergyIsPaidEvenIfTheGameIsKilledAtOnce) {
     EXPECT_EQ(Profile<Money>().Gems(), before - float(price));
 }
 
-TEST_F(RoughRoad, LargeAmountsOfEnergyAreSentInParts) {
+TEST_F(NetworkFaults, LargeAmountsOfEnergyAreSentInParts) {
     CreatePlayer();
     SpendEnergy();
     constexpr int kHeap = 250;
@@ -180,7 +180,7 @@ TEST_F(RoughRoad, LargeAmountsOfEnergyAreSentInParts) {
     EXPECT_EQ(CupService::Instance().Player().energy, 2 * kHeap);
 }
 
-TEST_F(RoughRoad, AGiftCodeWorksOnceForAGameMovedBetweenDevices) {
+TEST_F(NetworkFaults, AGiftCodeWorksOnceForAGameMovedBetweenDevices) {
     CreatePlayer();
     const std::string key = Identity::Key();
     std::string copy = PlayerProfile::Instance().MakeCloudCopy();
@@ -210,7 +210,7 @@ TEST_F(RoughRoad, AGiftCodeWorksOnceForAGameMovedBetweenDevices) {
     }
 }
 
-TEST_F(RoughRoad, AVideoDoublesTheDailyGiftOnceTheTimeIsKnown) {
+TEST_F(NetworkFaults, AVideoDoublesTheDailyGiftOnceTheTimeIsKnown) {
     const int gift = Table::Open("DailyGiftDataLoader/dailyGift")[0].ReadRequired<int>("quantity");
     for (const auto& [fault, name] : kNetworkFaults) {
         SCOPED_TRACE(name);
@@ -230,7 +230,7 @@ TEST_F(RoughRoad, AVideoDoublesTheDailyGiftOnceTheTimeIsKnown) {
     }
 }
 
-TEST_F(RoughRoad, CupBattlesNeedTheServersPermission) {
+TEST_F(NetworkFaults, CupBattlesNeedTheServersPermission) {
     CupScoreTracker::Instance();
     CreatePlayer();
     const auto open = [this](NetworkFault fault) {
@@ -255,7 +255,7 @@ TEST_F(RoughRoad, CupBattlesNeedTheServersPermission) {
     EXPECT_TRUE(WaitForNotice());
 }
 
-TEST_F(RoughRoad, LateRefusalsEndOnlyTheirOwnBattle) {
+TEST_F(NetworkFaults, LateRefusalsEndOnlyTheirOwnBattle) {
     CupScoreTracker::Instance();
     const auto fight = [this](GameMode mode) {
         ScreenStack::Instance().OpenMain("MainMenu");
@@ -274,7 +274,7 @@ TEST_F(RoughRoad, LateRefusalsEndOnlyTheirOwnBattle) {
     }
 }
 
-TEST_F(RoughRoad, CupResultsAndTheirGiftsCountOnce) {
+TEST_F(NetworkFaults, CupResultsAndTheirGiftsCountOnce) {
     const int gems = settings["cup"]["1"]["3"]["0"][0]["2"];
     constexpr int kSeason = 7;  // days
     for (const auto& [fault, name] : kNetworkFaults) {
@@ -325,7 +325,7 @@ TEST_F(RoughRoad, CupResultsAndTheirGiftsCountOnce) {
     }
 }
 
-TEST_F(RoughRoad, BackupsAreRestoredUnchanged) {
+TEST_F(NetworkFaults, BackupsAreRestoredUnchanged) {
     const std::string save =
         "wait BackupRestorePopupScene/Backup 5\nrun 0.5\ntap BackupRestorePopupScene/Backup\n"
         "wait RequirePopupScene/Ok 5\nrun 0.5\ntap RequirePopupScene/Ok\nrun 0.5\n";
@@ -353,7 +353,7 @@ TEST_F(RoughRoad, BackupsAreRestoredUnchanged) {
     }
 }
 
-TEST_F(RoughRoad, BackupsWaitForTheServersFirstResponse) {
+TEST_F(NetworkFaults, BackupsWaitForTheServersFirstResponse) {
     CreatePlayer();
     for (MapItem& map : Profile<Progress>().maps) map.stars = 3;
     network->fault = NetworkFault::LATE;
@@ -364,7 +364,7 @@ TEST_F(RoughRoad, BackupsWaitForTheServersFirstResponse) {
     EXPECT_TRUE(device->Has("time_backup"));
 }
 
-TEST_F(RoughRoad, CommentsArePostedOnce) {
+TEST_F(NetworkFaults, CommentsArePostedOnce) {
     const std::string send = "tap Send\nrun 0.5\n";
     const std::string write = "wait CommentLikeScene/Write 5\nrun 1\ntap Write\ntype Build at the bend\n" + send;
     for (const auto& [fault, name] : kNetworkFaults) {
@@ -385,7 +385,7 @@ TEST_F(RoughRoad, CommentsArePostedOnce) {
     }
 }
 
-TEST_F(RoughRoad, OnlyOneRequestAtATimeLooksForASilentServer) {
+TEST_F(NetworkFaults, OnlyOneRequestAtATimeLooksForASilentServer) {
     CreatePlayer();
     Node& connection = Node::Make("Connection");
     connection.Add<ServerConnection>();

@@ -16,8 +16,8 @@
 
 namespace {
 
-struct NextLife : testing::Test, TestBattlefield {
-    NextLife() : TestBattlefield(GameMode::HERO_TRIAL) {}
+struct ReusedUnits : testing::Test, TestBattlefield {
+    ReusedUnits() : TestBattlefield(GameMode::HERO_TRIAL) {}
     static void KillUnit(BaseUnit& unit) {
         unit.ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::DAMAGE_OVER_TIME});
     }
@@ -37,7 +37,7 @@ struct NextLife : testing::Test, TestBattlefield {
 };
 
 // Celandine revives heroes at once. They may cast again before the interrupted cast would have ended.
-TEST_F(NextLife, HeroesKilledDuringACastAreVulnerableAfterReviving) {
+TEST_F(ReusedUnits, HeroesKilledDuringACastAreVulnerableAfterReviving) {
     for (const HeroType type :
          {HeroType::Bram, HeroType::Mortimer, HeroType::Nimbus, HeroType::Tavish, HeroType::Isolde}) {
         BaseHero& hero = SpawnHero(int(type));
@@ -56,7 +56,7 @@ TEST_F(NextLife, HeroesKilledDuringACastAreVulnerableAfterReviving) {
     }
 }
 
-TEST_F(NextLife, SoldiersSoldUnderACurseCanFightInTheirNextLife) {
+TEST_F(ReusedUnits, SoldiersSoldUnderACurseCanFightInTheirNextLife) {
     BarrackTower& first = BuildBarracks();
     RunSeconds(4);
     CurseNearbyUnits({4, 0});
@@ -72,7 +72,7 @@ TEST_F(NextLife, SoldiersSoldUnderACurseCanFightInTheirNextLife) {
     EXPECT_TRUE(next.troops[0]->healthBarModule->GetNode().IsActive());
 }
 
-TEST_F(NextLife, OnlyPercyHimselfHasHisAuraAfterACurse) {
+TEST_F(ReusedUnits, OnlyPercyHimselfHasHisAuraAfterACurse) {
     Percy& percy = SpawnHero<Percy>(int(HeroType::Percy));
     const Percy& image = *percy.SummonMirrorImage({1, 0, 0}, 1, 100, 5);
     RunSeconds(0.1f);
@@ -85,7 +85,7 @@ TEST_F(NextLife, OnlyPercyHimselfHasHisAuraAfterACurse) {
     EXPECT_TRUE(percy.aura->IsActive());
 }
 
-TEST_F(NextLife, EnemiesDoNotWaitForAStunnedSoldier) {
+TEST_F(ReusedUnits, EnemiesDoNotWaitForAStunnedSoldier) {
     const BarrackTower& barracks = BuildBarracks();
     RunSeconds(4);
     BaseEnemy& goblin = SpawnGoblin({2.9f, 0});
@@ -99,7 +99,7 @@ TEST_F(NextLife, EnemiesDoNotWaitForAStunnedSoldier) {
     EXPECT_TRUE(goblin.target) << "the soldiers block it again after the stun";
 }
 
-TEST_F(NextLife, HumphreysInstantRevivalAppliesToOneDeath) {
+TEST_F(ReusedUnits, HumphreysInstantRevivalAppliesToOneDeath) {
     BaseHero& humphrey = SpawnHero(int(HeroType::Humphrey));
     RunSeconds(0.1f);
     auto& skillData = dynamic_cast<HumphreySkillData3&>(*humphrey.skillModule.GetSkill(3)->skillData);
@@ -120,7 +120,7 @@ TEST_F(NextLife, HumphreysInstantRevivalAppliesToOneDeath) {
 }
 
 // The bell interrupts the skill Cold Breath, whose end must not end the bell.
-TEST_F(NextLife, MortimersBellIsNotShortenedByTheSkillItInterrupts) {
+TEST_F(ReusedUnits, MortimersBellIsNotShortenedByTheSkillItInterrupts) {
     struct HitCounter : Engine::Tracked {
         int hits = 0;
         void HandleOnTakeDamage(const ::Hit& hit) {
@@ -141,7 +141,7 @@ TEST_F(NextLife, MortimersBellIsNotShortenedByTheSkillItInterrupts) {
     EXPECT_EQ(count.hits, uninterrupted);
 }
 
-TEST_F(NextLife, MortimerCanBeSentAwayBeforeHisSecondBell) {
+TEST_F(ReusedUnits, MortimerCanBeSentAwayBeforeHisSecondBell) {
     BaseHero& mortimer = SpawnHero(int(HeroType::Mortimer));
     RunSeconds(0.1f);
     mortimer.OrderSkill({});
@@ -155,7 +155,7 @@ TEST_F(NextLife, MortimerCanBeSentAwayBeforeHisSecondBell) {
 
 // The skill Silver Lining saves Nimbus from death and makes him stronger for some seconds. Whatever interrupts it, it
 // must end in time and be ready again later.
-TEST_F(NextLife, NimbusIsMortalAgainAfterAnInterruptedSilverLining) {
+TEST_F(ReusedUnits, NimbusIsMortalAgainAfterAnInterruptedSilverLining) {
     BaseHero* nimbus = &SpawnHero(int(HeroType::Nimbus));
     RunSeconds(0.1f);
     const float damage = nimbus->maxRangedDamage;
@@ -193,7 +193,7 @@ TEST_F(NextLife, NimbusIsMortalAgainAfterAnInterruptedSilverLining) {
 }
 
 // While Mortimer is dead, kills by his poisons and allies do not count.
-TEST_F(NextLife, MortimersKillBonusCountsOnlyKillsOfThisLife) {
+TEST_F(ReusedUnits, MortimersKillBonusCountsOnlyKillsOfThisLife) {
     BaseHero& mortimer = SpawnHero(int(HeroType::Mortimer));
     RunSeconds(0.1f);
     const auto damageGainOfKill = [&] {
@@ -208,7 +208,7 @@ TEST_F(NextLife, MortimersKillBonusCountsOnlyKillsOfThisLife) {
     EXPECT_FLOAT_EQ(damageGainOfKill(), one);
 }
 
-TEST_F(NextLife, SableStaysHiddenUnderACurse) {
+TEST_F(ReusedUnits, SableStaysHiddenUnderACurse) {
     BaseHero& sable = SpawnHero(int(HeroType::Sable));
     RunSeconds(0.1f);
     sable.HideFor(1);

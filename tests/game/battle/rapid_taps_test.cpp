@@ -79,7 +79,7 @@ struct RapidTapBattle {
 }  // namespace
 
 // Near the edges of the screen the ring moves inwards, so that one of its buttons may lie under the finger.
-TEST(ImpatientFinger, BuysAndSellsNothingByTapsOnATowerSlot) {
+TEST(RapidTaps, BuyAndSellNothingOnTowerSlots) {
     RapidTapBattle battle(5);
     Camera& camera = *Camera::Main();
     camera.SetZoom(camera.maxZoom, Ui::Get().Pixels() * 0.5f);
@@ -110,7 +110,7 @@ TEST(ImpatientFinger, BuysAndSellsNothingByTapsOnATowerSlot) {
 
 // The first press on an option explains it, and the second carries it out. Further presses at the same place must not
 // hit the option that may appear there next.
-TEST(ImpatientFinger, DoesNoMoreOnTheRingThanTwoTaps) {
+TEST(RapidTaps, DoNoMoreOnTheRingThanTwoTaps) {
     RapidTapBattle battle(5);
     TowerSlot& slot = *Battle::Current().map->Slots()[3];
     const auto after = [&](int level, const std::string& option, int taps, float pause) {
@@ -134,7 +134,7 @@ TEST(ImpatientFinger, DoesNoMoreOnTheRingThanTwoTaps) {
     for (const float pause : {0.05f, 0.25f}) EXPECT_EQ(after(0, "Option_3", 3, pause), unsent) << "the troop stays";
 }
 
-TEST(ImpatientFinger, SelectingAHeroCancelsTheSelectedItem) {
+TEST(RapidTaps, SelectingAHeroCancelsTheSelectedItem) {
     RapidTapBattle battle(0);
     InventoryButton& bag = *InventoryButton::Instance;
     bag.AllowOpening(), bag.OnPressed();
@@ -148,7 +148,7 @@ TEST(ImpatientFinger, SelectingAHeroCancelsTheSelectedItem) {
     EXPECT_NEAR(hero.movementModule->destination.x, place.x, 0.3f);
 }
 
-TEST(ImpatientFinger, TowerRingsStayOpenWhenOttolineAimsAgain) {
+TEST(RapidTaps, TowerRingsStayOpenWhenOttolineAimsAgain) {
     RapidTapBattle battle(5);
     SkillButton& skill = *Battle::RootNode()->Find("Hero_1")->GetInChildren<SkillButton>();
     const BaseHero& ottoline = *HeroSpawner::FindActiveHero(5);
@@ -164,7 +164,7 @@ TEST(ImpatientFinger, TowerRingsStayOpenWhenOttolineAimsAgain) {
 }
 
 // Ottoline aims again by herself a second after each cast. A tap that was not meant as a cast must not use a charge.
-TEST(ImpatientFinger, CastsOttolinesNextChargeOnlyOnceTheAimIsVisible) {
+TEST(RapidTaps, CastOttolinesNextChargeOnlyOnceTheAimIsVisible) {
     RapidTapBattle battle(5);
     SkillButton& skill = *Battle::RootNode()->Find("Hero_1")->GetInChildren<SkillButton>();
     const BaseHero& ottoline = *HeroSpawner::FindActiveHero(5);
@@ -197,7 +197,7 @@ TEST(ImpatientFinger, CastsOttolinesNextChargeOnlyOnceTheAimIsVisible) {
 }
 
 // The bag opens by itself, perhaps just where the player is about to tap.
-TEST(ImpatientFinger, SelectsNothingInABagThatHasJustOpened) {
+TEST(RapidTaps, SelectNothingInABagThatHasJustOpened) {
     RapidTapBattle battle(5);
     BattleEvents::NewWaveStarted.Raise(0);
     battle.RunFrames(0.1f);
@@ -210,7 +210,7 @@ TEST(ImpatientFinger, SelectsNothingInABagThatHasJustOpened) {
     EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::TARGET);
 }
 
-TEST(ImpatientFinger, CallsNoWaveWithAButtonThatHasJustAppeared) {
+TEST(RapidTaps, CallNoWaveWithAButtonThatHasJustAppeared) {
     RapidTapBattle battle(5);
     StartWaveButton& button = *WaveButtons::Instance->FindButton(0);
     const Vec2 place = button.ScreenPosition();
@@ -397,6 +397,6 @@ private:
 
 }  // namespace
 
-TEST(ImpatientFinger, CausesOnlyVisibleActionsInRandomBattles) {
+TEST(RapidTaps, CauseOnlyVisibleActionsInRandomBattles) {
     RunRandomSeeds(2, [](unsigned seed) { EXPECT_EQ(RandomRapidTaps(seed).Run(IsLongRun() ? 60 : 15), ""); });
 }

@@ -8,7 +8,7 @@
 #include "screens/screen_stack.h"
 #include "ui/text.h"
 
-class Choices : public PlayedScreens {
+class GiftChoices : public PlayedScreens {
 protected:
     std::string AskToChoose(SpecialItemType type, int count) {
         chosenIds = "nothing";
@@ -22,7 +22,7 @@ protected:
     std::string chosenIds;
 };
 
-TEST_F(Choices, RunesCanBeSelectedDeselectedAndTaken) {
+TEST_F(GiftChoices, RunesCanBeSelectedDeselectedAndTaken) {
     ASSERT_EQ(AskToChoose(SpecialItemType::SelectedRune5Star, 2), "");
     ASSERT_EQ(Play("tap Thing_3\ntap Thing_1\nrun 0.1\ntap Thing_2\nrun 0.1\ntap Place_0\nrun 0.1\n"
                    "tap SelectedRuneScene/Take\nrun 1\nwait SelectedRuneScene\n"),
@@ -32,7 +32,7 @@ TEST_F(Choices, RunesCanBeSelectedDeselectedAndTaken) {
     EXPECT_EQ(chosenIds, "1 1 ");
 }
 
-TEST_F(Choices, TwoRunesOfAKindAddDamageButNoChance) {
+TEST_F(GiftChoices, TwoRunesOfAKindAddDamageButNoChance) {
     ASSERT_EQ(AskToChoose(SpecialItemType::SelectedRune5Star, 2), "");
     const std::string rust = "tap Thing_" + std::to_string(int(RuneType::Agony)) + "\nrun 0.6\n";
     ASSERT_EQ(Play(rust + rust), "");
@@ -41,7 +41,7 @@ TEST_F(Choices, TwoRunesOfAKindAddDamageButNoChance) {
 }
 
 // An event may end while the player chooses from the gifts of another one.
-TEST_F(Choices, GiftsThatArriveDuringAChoiceComeNext) {
+TEST_F(GiftChoices, GiftsThatArriveDuringAChoiceComeNext) {
     const auto keep = [](int id, int quantity, ItemType type) {
         Profile<UnclaimedGifts>().Add({std::make_shared<BaseItem>(id, quantity, int(type))});
     };
@@ -60,7 +60,7 @@ TEST_F(Choices, GiftsThatArriveDuringAChoiceComeNext) {
 static bool wasAsked = false;
 static const HubHooks::AutoPopup later(11, [] { return wasAsked = true, false; });
 
-TEST_F(Choices, TheWorldMapContinuesAfterUnclaimedGifts) {
+TEST_F(GiftChoices, TheWorldMapContinuesAfterUnclaimedGifts) {
     wasAsked = false;
     Profile<UnclaimedGifts>().Add({std::make_shared<BaseItem>(0, 7, int(ItemType::Gem))});
     ScreenStack::Instance().OpenMain("WorldMap");
@@ -70,13 +70,13 @@ TEST_F(Choices, TheWorldMapContinuesAfterUnclaimedGifts) {
     EXPECT_TRUE(wasAsked);
 }
 
-TEST_F(Choices, ClosingChoosesNothing) {
+TEST_F(GiftChoices, ClosingChoosesNothing) {
     ASSERT_EQ(AskToChoose(SpecialItemType::SelectedRune4Star, 1), "");
     ASSERT_EQ(Play("tap Thing_0\nrun 0.1\ntap SelectedRuneScene/Close\ngone SelectedRuneScene 5\n"), "");
     EXPECT_EQ(chosenIds, "nothing");
 }
 
-TEST_F(Choices, HoldingAnItemExplainsItWithoutChoosingIt) {
+TEST_F(GiftChoices, HoldingAnItemExplainsItWithoutChoosingIt) {
     ASSERT_EQ(AskToChoose(SpecialItemType::SelectedRune5Star, 1), "");
     ASSERT_EQ(Play("hold Thing_2\nwait RewardDetailsScene 3\nrun 0.5\nback\ngone RewardDetailsScene 5\nrun 0.5\n"
                    "tap Thing_1\nrun 0.1\ntap SelectedRuneScene/Take\ngone SelectedRuneScene 5\n"),

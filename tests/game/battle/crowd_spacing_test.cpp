@@ -14,7 +14,7 @@ struct SelectionListener : Engine::Tracked {
     void OnSelected(BaseUnit* unit) { selected = unit; }
 };
 
-TEST(ElbowRoom, OverlappingUnitsAreDrawnApartWithoutMoving) {
+TEST(CrowdSpacing, OverlappingUnitsAreDrawnApartWithoutMoving) {
     PlayerProfile::Unload();
     LocalStorage settings;
     BattleRun run(0);

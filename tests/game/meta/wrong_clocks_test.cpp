@@ -21,7 +21,7 @@
 #include <set>
 
 // Tests wrong clocks, and players who set the clock to other days.
-class Zigzag : public PlayedScreens {
+class WrongClocks : public PlayedScreens {
 protected:
     static constexpr int64_t kMonday = 1804464000, kDay = GameClock::DAY_SECONDS;
     static constexpr int kEventDays = 60, kPassDays = 28, kUnlimited = 1000000;  // days
@@ -36,7 +36,7 @@ protected:
     };
     static const std::vector<Gift> gifts;
 
-    Zigzag() {
+    WrongClocks() {
         const auto event = [](EventType type, int days) {
             return R"({"0":"run","1":)" + std::to_string(int(type)) + R"(,"2":"","3":"","4":)" +
                    std::to_string(kMonday) + ",\"5\":" + std::to_string(kMonday + days * kDay) + "}";
@@ -44,7 +44,7 @@ protected:
         EventSchedule::Parse("[" + event(HalloweenData::TYPE, kEventDays) + "," + event(EventType(59), kEventDays) +
                              "," + event(EventType(66), kPassDays) + "]");
     }
-    ~Zigzag() override { EventSchedule::Parse("[]"), GameClock::Reset(); }
+    ~WrongClocks() override { EventSchedule::Parse("[]"), GameClock::Reset(); }
 
     static bool ClaimQuest(QuestSet& set) {
         if (set.Quests().empty() || set.Quests()[0]->IsClaimed()) return false;
@@ -91,7 +91,7 @@ protected:
     }
 };
 
-const std::vector<Zigzag::Gift> Zigzag::gifts{
+const std::vector<WrongClocks::Gift> WrongClocks::gifts{
     {"the day's gift",
      [] {
          CheckIn& row = Profile<DailyState>().checkIn;
@@ -159,7 +159,7 @@ const std::vector<Zigzag::Gift> Zigzag::gifts{
      kPassDays},
 };
 
-TEST_F(Zigzag, WrongClocksBringEachGiftExactlyOnce) {
+TEST_F(WrongClocks, BringEachGiftExactlyOnce) {
     constexpr double kMonth = 30.4, kTenYears = 3653.4;
     ExpectGifts("a day", {0.4, 1.4, 0.41, 1.41, 0.42, 1.42, 2.4});
     ExpectGifts("a week", {0.4, 8.4, 0.41, 1.4, 8.41, 1.41, 11.4});
@@ -171,7 +171,7 @@ TEST_F(Zigzag, WrongClocksBringEachGiftExactlyOnce) {
 
 // The player goes on from day to day, and now and then sets the clock to a later day. When that day really comes, the
 // player plays again, but gets no gift of that day twice.
-TEST_F(Zigzag, RandomClockChangesBringEachGiftOnce) {
+TEST_F(WrongClocks, RandomClockChangesBringEachGiftOnce) {
     RunRandomSeeds(3, [this](unsigned seed) {
         std::mt19937 random(seed);
         const auto upTo = [&](int most) { return int(random() % unsigned(most + 1)); };
@@ -199,7 +199,7 @@ TEST_F(Zigzag, RandomClockChangesBringEachGiftOnce) {
 }
 
 // The progress of quests is kept when the clock goes back.
-TEST_F(Zigzag, KeepsQuestProgressWhenTheClockGoesBack) {
+TEST_F(WrongClocks, KeepsQuestProgressWhenTheClockGoesBack) {
     for (QuestSet* set : {&QuestLists::Get(QuestLists::WEEKLY), &QuestLists::Get(QuestLists::DAILY),
                           &Profile<LanternPassData>().Quests(PassData::WEEK)}) {
         const auto count = [&] { return set->Quests().at(0)->Count(); };
@@ -215,7 +215,7 @@ TEST_F(Zigzag, KeepsQuestProgressWhenTheClockGoesBack) {
     }
 }
 
-TEST_F(Zigzag, KeepsAPaidPass) {
+TEST_F(WrongClocks, KeepsAPaidPass) {
     const auto pass = []() -> LanternPassData& { return Profile<LanternPassData>(); };
     StartDay(0.4);
     pass().GrantPass();

@@ -12,7 +12,7 @@
 
 namespace {
 
-class Deeds : public PayingPlayer {
+class OffersForActions : public PayingPlayer {
 protected:
     using OfferCondition = ConditionalOffers::OfferCondition;
     static ConditionalOffers& Offers() { return Profile<TriggeredOffers>().conditionalOffers; }
@@ -35,7 +35,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Deeds, OpenAPackOnceADayOrOnlyOnce) {
+TEST_F(OffersForActions, OpenAPackOnceADayOrOnlyOnce) {
     const struct {
         OfferCondition condition;
         void (*act)();
@@ -73,7 +73,7 @@ TEST_F(Deeds, OpenAPackOnceADayOrOnlyOnce) {
     }
 }
 
-TEST_F(Deeds, ContinueAfterAWrongDate) {
+TEST_F(OffersForActions, ContinueAfterAWrongDate) {
     constexpr int64_t kYears = 9 * 365 * GameClock::DAY_SECONDS;
     EnhanceRune(true, 10);
     AdvanceClock(kYears);
@@ -83,14 +83,14 @@ TEST_F(Deeds, ContinueAfterAWrongDate) {
     EXPECT_TRUE(IsOpen(OfferCondition::FirstEnhanceRune5StarToLevel10));
 }
 
-TEST_F(Deeds, ASuccessEndsAStreakOfFailures) {
+TEST_F(OffersForActions, ASuccessEndsAStreakOfFailures) {
     for (int i = 0; i < 9; ++i) EnhanceRune(i == 4);
     EXPECT_FALSE(IsOpen(OfferCondition::EnhanceFailed5TimesInARow));
     EnhanceRune(false);
     EXPECT_TRUE(IsOpen(OfferCondition::EnhanceFailed5TimesInARow));
 }
 
-TEST_F(Deeds, DoNotCountInTrialsOrForPayingPlayers) {
+TEST_F(OffersForActions, DoNotCountInTrialsOrForPayingPlayers) {
     Battle::Current().setup.mode = GameMode::HERO_TRIAL;
     HeroItem hero(0, int(ItemType::Hero));
     hero.level = 12;
@@ -102,7 +102,7 @@ TEST_F(Deeds, DoNotCountInTrialsOrForPayingPlayers) {
     EXPECT_EQ(Offers().SecondsLeft(), 0);
 }
 
-TEST_F(Deeds, SellTheirPackOnce) {
+TEST_F(OffersForActions, SellTheirPackOnce) {
     EnhanceRune(true, 10), RuneEvents::Received.Raise(4);
     ASSERT_EQ(Offers().OpenPacks().size(), 2u);
     EXPECT_EQ(Offers().OpenPacks()[0]->bundleName, "rune_level") << "it ends first";
@@ -119,7 +119,7 @@ TEST_F(Deeds, SellTheirPackOnce) {
 
 // ---- The mine
 
-TEST_F(Deeds, MineLevelsAreOfferedWhenItOpensAndAtCertainLevels) {
+TEST_F(OffersForActions, MineLevelsAreOfferedWhenItOpensAndAtCertainLevels) {
     MineRush& rush = Offers().mineRush;
     rush.OpenFirst();
     EXPECT_FALSE(rush.IsOpen()) << "there is no mine yet";
@@ -136,7 +136,7 @@ TEST_F(Deeds, MineLevelsAreOfferedWhenItOpensAndAtCertainLevels) {
     EXPECT_EQ(rush.Pack()->rushLevel, 20);
 }
 
-TEST_F(Deeds, MineLevelsOnlyRiseAndKeepARunningUpgrade) {
+TEST_F(OffersForActions, MineLevelsOnlyRiseAndKeepARunningUpgrade) {
     MineData& mine = Profile<MineData>();
     Profile<Progress>().maps[9].stars = 1;
     Offers().mineRush.OpenFirst();

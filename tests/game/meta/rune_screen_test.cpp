@@ -10,9 +10,9 @@
 #include "screens/screen_stack.h"
 #include "ui/text.h"
 
-class RuneRoom : public PlayedScreens {
+class RuneScreen : public PlayedScreens {
 protected:
-    RuneRoom() { runes.capacity = 100; }
+    RuneScreen() { runes.capacity = 100; }
     void Add(RuneType type, int star, int count = 1) {
         for (int i = 0; i < count; ++i) runes.AddRune(RuneItem(type, star));
     }
@@ -21,7 +21,7 @@ protected:
     Money& money = Profile<Money>();
 };
 
-TEST_F(RuneRoom, RunesCanBeEquippedAndUnequipped) {
+TEST_F(RuneScreen, RunesCanBeEquippedAndUnequipped) {
     Add(RuneType(0), 1);
     Open();
     ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ntap RuneScene/Equip\nrun 0.2\nwait Slot_0/Icon\n"),
@@ -35,7 +35,7 @@ TEST_F(RuneRoom, RunesCanBeEquippedAndUnequipped) {
     EXPECT_FALSE(Profile<HeroEquipment>().Runes().GetHeroRune(0, 0));
 }
 
-TEST_F(RuneRoom, FurtherQuickTapsDoNotEquipTheNextRune) {
+TEST_F(RuneScreen, FurtherQuickTapsDoNotEquipTheNextRune) {
     Add(RuneType(0), 1, 3);
     Open();
     ASSERT_EQ(Play("wait Bag_0\nrun 1\n"), "");
@@ -49,7 +49,7 @@ TEST_F(RuneRoom, FurtherQuickTapsDoNotEquipTheNextRune) {
 }
 
 // The removed rune is in the bag again, but it is not selected there, so it must not replace the next one.
-TEST_F(RuneRoom, RunesCanBeUnequippedOneAfterTheOther) {
+TEST_F(RuneScreen, RunesCanBeUnequippedOneAfterTheOther) {
     Add(RuneType(0), 1, 4);
     const Runes all = runes.FreeRunes();
     for (int slot = 0; slot < 4; ++slot) runes.EquipRune(all[size_t(slot)], 0, slot);
@@ -62,13 +62,13 @@ TEST_F(RuneRoom, RunesCanBeUnequippedOneAfterTheOther) {
     EXPECT_TRUE(runes.GetHeroRunes(0).empty());
 }
 
-TEST_F(RuneRoom, ScrollsToTheStartAfterSorting) {
+TEST_F(RuneScreen, ScrollsToTheStartAfterSorting) {
     Add(RuneType(0), 1, 60);
     Open();
     EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ndrag Bag_8 0 -400\nrun 1\ntap RuneScene/Sort\nrun 0.5\ntap Bag_0\n"), "");
 }
 
-TEST_F(RuneRoom, ShowsNoBadgesForSkillPoints) {
+TEST_F(RuneScreen, ShowsNoBadgesForSkillPoints) {
     Profile<Progress>().GetHeroItem(0)->SetLevel(5);
     ScreenStack::Instance().OpenMain("HeroScene");
     ASSERT_EQ(Play("wait HeroScene\nrun 0.5\nwait Hero_0/News 0\n"), "");
@@ -76,7 +76,7 @@ TEST_F(RuneRoom, ShowsNoBadgesForSkillPoints) {
     EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ngone RuneScene/Hero_0/News 0\n"), "");
 }
 
-TEST_F(RuneRoom, RunesOfOtherSetsCanBeUnequippedHere) {
+TEST_F(RuneScreen, RunesOfOtherSetsCanBeUnequippedHere) {
     Add(RuneType(0), 0, 3);
     runes.EquipRune(runes.FreeRunes()[0], 0, 0);
     runes.ActivateSet(1);
@@ -87,7 +87,7 @@ TEST_F(RuneRoom, RunesOfOtherSetsCanBeUnequippedHere) {
     EXPECT_EQ(runes.UnequippedRunes().size(), 3u);
 }
 
-TEST_F(RuneRoom, TheBackKeyClosesAnOpenPanelFirst) {
+TEST_F(RuneScreen, TheBackKeyClosesAnOpenPanelFirst) {
     Add(RuneType(0), 1);
     ScreenStack::Instance().OpenMain("VipScene");
     ScreenStack::Instance().AddScreen(RuneSceneParams{0});
@@ -96,7 +96,7 @@ TEST_F(RuneRoom, TheBackKeyClosesAnOpenPanelFirst) {
               "");
 }
 
-TEST_F(RuneRoom, ShowsWhetherASetBonusIsActive) {
+TEST_F(RuneScreen, ShowsWhetherASetBonusIsActive) {
     Add(RuneType(0), 1, 2);
     Open();
     const auto words = [] {
@@ -109,7 +109,7 @@ TEST_F(RuneRoom, ShowsWhetherASetBonusIsActive) {
     EXPECT_NE(words().find("(awake)"), std::string::npos);
 }
 
-TEST_F(RuneRoom, AnEmptyBagLeadsToTheChests) {
+TEST_F(RuneScreen, AnEmptyBagLeadsToTheChests) {
     Open();
     EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ntap RuneScene/ToChests\nwait ShopScene/OpenOne 5\n"), "");
     Add(RuneType(0), 1);
@@ -118,7 +118,7 @@ TEST_F(RuneRoom, AnEmptyBagLeadsToTheChests) {
         << "the rune that was drawn there is in the bag";
 }
 
-TEST_F(RuneRoom, ThreeEqualRunesMergeIntoABetterOne) {
+TEST_F(RuneScreen, ThreeEqualRunesMergeIntoABetterOne) {
     Add(RuneType(3), 0, 4);
     Add(RuneType(2), 0, 2);
     money.SetCrystals(1000);
@@ -138,7 +138,7 @@ TEST_F(RuneRoom, ThreeEqualRunesMergeIntoABetterOne) {
     EXPECT_EQ(money.Crystals(), after);
 }
 
-TEST_F(RuneRoom, CanMergeAfterFetchingTheThirdRuneFromTheShop) {
+TEST_F(RuneScreen, CanMergeAfterFetchingTheThirdRuneFromTheShop) {
     Add(RuneType(3), 0, 2);
     money.SetCrystals(1000);
     Open();
@@ -151,7 +151,7 @@ TEST_F(RuneRoom, CanMergeAfterFetchingTheThirdRuneFromTheShop) {
     EXPECT_EQ(runes.CountRunes(), 1);
 }
 
-TEST_F(RuneRoom, MergesTheWeakestAndAsksBeforeUsingEnhancedOnes) {
+TEST_F(RuneScreen, MergesTheWeakestAndAsksBeforeUsingEnhancedOnes) {
     Add(RuneType(3), 0, 6);
     runes.FreeRunes()[1]->level = 4;
     money.SetCrystals(1000);
@@ -165,7 +165,7 @@ TEST_F(RuneRoom, MergesTheWeakestAndAsksBeforeUsingEnhancedOnes) {
     EXPECT_EQ(runes.CountRunes(), 2);
 }
 
-TEST_F(RuneRoom, NewlyBoughtDustCanBeUsed) {
+TEST_F(RuneScreen, NewlyBoughtDustCanBeUsed) {
     Add(RuneType(1), 2);
     runes.FreeRunes()[0]->level = 9;  // without dust the next level is not certain
     Open();
@@ -179,7 +179,7 @@ TEST_F(RuneRoom, NewlyBoughtDustCanBeUsed) {
         "");
 }
 
-TEST_F(RuneRoom, EachTryToEnhanceCostsAndCounts) {
+TEST_F(RuneScreen, EachTryToEnhanceCostsAndCounts) {
     Add(RuneType(1), 2);
     money.SetCrystals(5000), money.SetGems(5000);
     Random::Seed(5);
@@ -199,7 +199,7 @@ TEST_F(RuneRoom, EachTryToEnhanceCostsAndCounts) {
     EXPECT_EQ(money.Gems() + money.Crystals(), left) << "the second tap stops it";
 }
 
-TEST_F(RuneRoom, EachRapidTapOnEnhanceCounts) {
+TEST_F(RuneScreen, EachRapidTapOnEnhanceCounts) {
     constexpr TapGesture kDrummed{"drummed", TapGesture::TAPS, 0.15f, 3};
     Add(RuneType(1), 1);
     money.SetCrystals(5000), money.SetGems(5000);
@@ -212,7 +212,7 @@ TEST_F(RuneRoom, EachRapidTapOnEnhanceCounts) {
     EXPECT_EQ(runes.FreeRunes()[0]->level, 3) << "the first steps are certain";
 }
 
-TEST_F(RuneRoom, AutomaticEnhancementEndsWhenAnotherRuneIsSelected) {
+TEST_F(RuneScreen, AutomaticEnhancementEndsWhenAnotherRuneIsSelected) {
     Add(RuneType(0), 4);
     Add(RuneType(1), 2);
     money.SetCrystals(5000), money.SetGems(5000);
@@ -225,7 +225,7 @@ TEST_F(RuneRoom, AutomaticEnhancementEndsWhenAnotherRuneIsSelected) {
     EXPECT_EQ(runes.FreeRunes()[1]->level, 0);
 }
 
-TEST_F(RuneRoom, SellsManyAtOnceButAsksAboutValuableOnes) {
+TEST_F(RuneScreen, SellsManyAtOnceButAsksAboutValuableOnes) {
     Add(RuneType(0), 0, 10);
     Add(RuneType(4), 4);
     Open();
@@ -240,7 +240,7 @@ TEST_F(RuneRoom, SellsManyAtOnceButAsksAboutValuableOnes) {
     EXPECT_GT(money.Crystals(), before);
 }
 
-TEST_F(RuneRoom, SelectingTheWeakestLeavesTheBestOfASmallBag) {
+TEST_F(RuneScreen, SelectingTheWeakestLeavesTheBestOfASmallBag) {
     Add(RuneType(4), 4);
     Add(RuneType(4), 2, 2);
     for (int i = 0; i < 4; ++i) runes.AddRune(RuneItem(RuneType(0), 0, 0));
@@ -252,7 +252,7 @@ TEST_F(RuneRoom, SelectingTheWeakestLeavesTheBestOfASmallBag) {
     for (const auto& rune : runes.FreeRunes()) EXPECT_GE(rune->star, 2);
 }
 
-TEST_F(RuneRoom, AsksBeforeSellingANearlyFullyEnhancedRune) {
+TEST_F(RuneScreen, AsksBeforeSellingANearlyFullyEnhancedRune) {
     const std::string sell =
         "wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ntap RuneScene/Sell\nrun 0.2\ntap SellBench/Do\n";
     Open();
@@ -263,7 +263,7 @@ TEST_F(RuneRoom, AsksBeforeSellingANearlyFullyEnhancedRune) {
     }
 }
 
-TEST_F(RuneRoom, TheNextSetCanBeBought) {
+TEST_F(RuneScreen, TheNextSetCanBeBought) {
     money.SetCrystals(100);
     Open();
     const std::string ask = "tap Set_2\nwait RequirePopupScene\nrun 0.5\n";
@@ -274,7 +274,7 @@ TEST_F(RuneRoom, TheNextSetCanBeBought) {
     EXPECT_EQ(money.Crystals(), 40);
 }
 
-TEST_F(RuneRoom, ChangingTheSetForgetsTheSelectedSlot) {
+TEST_F(RuneScreen, ChangingTheSetForgetsTheSelectedSlot) {
     Add(RuneType(0), 1, 3);
     const Runes all = runes.FreeRunes();
     runes.ActivateSet(1);
@@ -288,7 +288,7 @@ TEST_F(RuneRoom, ChangingTheSetForgetsTheSelectedSlot) {
     EXPECT_EQ(runes.GetHeroRunes(0).size(), 2u);
 }
 
-TEST_F(RuneRoom, LookingAtAnEmptySetKeepsTheFilledOneActive) {
+TEST_F(RuneScreen, LookingAtAnEmptySetKeepsTheFilledOneActive) {
     Add(RuneType(0), 1);
     runes.EquipRune(runes.FreeRunes()[0], 0, 0);
     ScreenStack::Instance().OpenMain("VipScene");
@@ -308,7 +308,7 @@ TEST_F(RuneRoom, LookingAtAnEmptySetKeepsTheFilledOneActive) {
     EXPECT_EQ(Profile<HeroEquipment>().Runes().GetHeroRunes(0).size(), 1u) << "also after a rune was tried there";
 }
 
-TEST_F(RuneRoom, OpensAtAnUnlockedHero) {
+TEST_F(RuneScreen, OpensAtAnUnlockedHero) {
     ScreenStack::Instance().OpenMain("VipScene");
     ScreenStack::Instance().AddScreen(RuneSceneParams{3});
     ASSERT_EQ(Play("wait RuneScene/Slot_0/Lock\nrun 0.5\nback\ngone RuneScene 1\n"), "");
@@ -316,19 +316,19 @@ TEST_F(RuneRoom, OpensAtAnUnlockedHero) {
     EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ngone RuneScene/Slot_0/Lock 0\n"), "");
 }
 
-TEST_F(RuneRoom, ScrollsToTheHeroOfTheLastVisit) {
+TEST_F(RuneScreen, ScrollsToTheHeroOfTheLastVisit) {
     for (int hero = 2; hero < 11; ++hero) Profile<Progress>().GetHeroItem(hero)->SetUnlocked(true);
     ScreenStack::Instance().OpenMain(RuneSceneParams{10});
     EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ntap RuneScene/Hero_10\n"), "");
 }
 
-TEST_F(RuneRoom, KeepsTheHeroesAboveTheSelectedOneVisible) {
+TEST_F(RuneScreen, KeepsTheHeroesAboveTheSelectedOneVisible) {
     Profile<Progress>().GetHeroItem(2)->SetUnlocked(true);
     ScreenStack::Instance().OpenMain(RuneSceneParams{2});
     EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ntap RuneScene/Hero_0\n"), "");
 }
 
-TEST_F(RuneRoom, SelectingAnotherHeroHidesTheStatChange) {
+TEST_F(RuneScreen, SelectingAnotherHeroHidesTheStatChange) {
     Add(RuneType(0), 1);
     Open();
     const auto gain = [] { return ScreenStack::Instance().Front()->GetNode().Find("Change")->Get<Rect>()->alpha; };
@@ -338,7 +338,7 @@ TEST_F(RuneRoom, SelectingAnotherHeroHidesTheStatChange) {
     EXPECT_EQ(gain(), 0);
 }
 
-TEST_F(RuneRoom, AutomaticEnhancementPausesBehindAQuestion) {
+TEST_F(RuneScreen, AutomaticEnhancementPausesBehindAQuestion) {
     Add(RuneType(0), 1);
     money.SetCrystals(5000);
     Open();

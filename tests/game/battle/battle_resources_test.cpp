@@ -10,7 +10,7 @@ struct ResourceListener : Tracked {
     void OnChanged() { ++calls; }
 };
 
-TEST(Purse, GoldAndLivesStayWithinLimitsAndRaiseEvents) {
+TEST(BattleResources, GoldAndLivesStayWithinLimitsAndRaiseEvents) {
     BattleResources purse;
     purse.maxLives = 20;
     ResourceListener listener;

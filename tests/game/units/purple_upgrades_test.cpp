@@ -11,7 +11,7 @@
 
 // Measures what the texts of the purple upgrades promise. Those of soldiers are tested in promises_test.cpp.
 namespace {
-struct VioletSteps : testing::Test, TestBattlefield {
+struct PurpleUpgrades : testing::Test, TestBattlefield {
     void SetUp() override {
         for (Upgrade& line : Profile<Progress>().purpleTowerUpgrades) line.level = 5;
     }
@@ -29,7 +29,7 @@ struct VioletSteps : testing::Test, TestBattlefield {
 };
 }  // namespace
 
-TEST_F(VioletSteps, HeroesRecoverFasterFromStunsAndReviveProtected) {
+TEST_F(PurpleUpgrades, HeroesRecoverFasterFromStunsAndReviveProtected) {
     BaseHero& hero = SpawnHero(0);
     Afflict::Stun(hero, 2);
     RunSeconds(1.95f - NumberInText(UpgradeType::Hero, 3));
@@ -54,7 +54,7 @@ TEST_F(VioletSteps, HeroesRecoverFasterFromStunsAndReviveProtected) {
 }
 
 // The mark on a target must last until the slowest mage's next hit, even on bosses, whose debuffs last half as long.
-TEST_F(VioletSteps, HitsOfEveryMageTowerExplodeInTheirTurn) {
+TEST_F(PurpleUpgrades, HitsOfEveryMageTowerExplodeInTheirTurn) {
     for (const auto& [level, branch] : {std::pair(0, 0), {1, 0}, {2, 0}, {3, 0}, {3, 1}, {3, 2}}) {
         BaseTower& tower = BuildTower(2, level, branch);
         BaseEnemy& boss = SpawnGoblin({-1, 0}, 1e6f, 0, EnemyId::OLD_AVALANCHE);
@@ -70,7 +70,7 @@ TEST_F(VioletSteps, HitsOfEveryMageTowerExplodeInTheirTurn) {
     }
 }
 
-TEST_F(VioletSteps, AHitThatKillsExplodesToo) {
+TEST_F(PurpleUpgrades, AHitThatKillsExplodesToo) {
     BuildTower(2, 0, 0);
     BaseEnemy &goblin = SpawnGoblin({-1, 0}), &neighbour = SpawnGoblin({-1.4f, 0});
     const DamageRecorder recorder;
@@ -81,7 +81,7 @@ TEST_F(VioletSteps, AHitThatKillsExplodesToo) {
     EXPECT_FLOAT_EQ(neighbour.maxHealth - neighbour.health, NumberInText(UpgradeType::Mage, 5, 1));
 }
 
-TEST_F(VioletSteps, ArchersAndGolemsOfEveryBranchGetFaster) {
+TEST_F(PurpleUpgrades, ArchersAndGolemsOfEveryBranchGetFaster) {
     for (const auto& [line, place] : {std::pair(UpgradeType::Archer, 3), {UpgradeType::Golem, 0}})
         for (const auto& [level, branch] : {std::pair(0, 0), {3, 0}, {3, 1}, {3, 2}}) {
             BaseTower& tower = BuildTower(int(line), level, branch);

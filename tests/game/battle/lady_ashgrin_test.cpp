@@ -14,7 +14,7 @@ struct LadyTracker : Tracked {
 };
 }  // namespace
 
-TEST(LastGuest, LadyAshgrinComesAfterTheLastWaveAndMustDie) {
+TEST(LadyAshgrin, ComesAfterTheLastWaveAndMustDie) {
     const std::string folder = testing::TempDir() + "last_guest_" + std::to_string(getpid()) + "/";
     std::filesystem::create_directories(folder);
     LocalStorage settings(folder);

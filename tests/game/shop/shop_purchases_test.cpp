@@ -29,7 +29,7 @@
 #include <set>
 
 // Buys one item for each set of purchase rules. Checks price, goods and counters, and all of it again after a restart.
-TEST_F(Wares, EachPurchaseRuleGivesItsGoodsForItsPrice) {
+TEST_F(ShopPurchases, EachPurchaseRuleGivesItsGoodsForItsPrice) {
     std::set<const PurchaseHandler::Rules*> bought;
     const auto buy = [&](const Row& row) {
         const BaseItem price = row->IsSoldForMoney() ? BaseItem() : Purchases::PriceOf(*row);
@@ -96,7 +96,7 @@ static void ExpectPromiseKept(const BaseItem& promise, const Gifts& given) {
     EXPECT_TRUE(isChest ? count > 0 : count == CountItems(promise)) << count << " came";
 }
 
-TEST_F(Wares, CardsListOnlyItemsThatCanBeDrawn) {
+TEST_F(ShopPurchases, CardsListOnlyItemsThatCanBeDrawn) {
     const BaseItem surprises(int(SpecialItemType::PowerUpRandom), 300, int(ItemType::SpecialItem));
     const std::string card = RewardTexts::About(surprises);
     const Gifts drawn = Draw({surprises.Clone()});
@@ -107,7 +107,7 @@ TEST_F(Wares, CardsListOnlyItemsThatCanBeDrawn) {
 }
 
 // Checks each row of each table that sells or gives something.
-TEST_F(Wares, GoodsMatchTheirCards) {
+TEST_F(ShopPurchases, GoodsMatchTheirCards) {
     StartWithAllOffers();
     FirstItemChooser player;
     PlayerDialogs* const screens = std::exchange(PlayerDialogs::current, &player);
@@ -148,11 +148,11 @@ TEST_F(Wares, GoodsMatchTheirCards) {
 
 // Orders everything that is sold for money on one evening, and pays at one moment of the following month, or never. At
 // the end all events are over, and the gifts that they have kept for the player count, too.
-class PaidLate : public Wares {
+class LatePayments : public ShopPurchases {
 protected:
     enum PaymentTime { AT_ONCE, SCREEN_LEFT, IN_BATTLE, RESTARTED, NEXT_DAY, EVENTS_OVER, NEVER };
-    PaidLate() : m_previousDialogue(std::exchange(PlayerDialogs::current, &m_chooser)) {}
-    ~PaidLate() override { PlayerDialogs::current = m_previousDialogue, GameClock::Reset(); }
+    LatePayments() : m_previousDialogue(std::exchange(PlayerDialogs::current, &m_chooser)) {}
+    ~LatePayments() override { PlayerDialogs::current = m_previousDialogue, GameClock::Reset(); }
 
     Balances PlayMonth(PaymentTime paid) {
         SCOPED_TRACE("paid at moment " + std::to_string(paid));
@@ -226,7 +226,7 @@ private:
     PlayerDialogs* m_previousDialogue;
 };
 
-TEST_F(PaidLate, EverythingArrivesComplete) {
+TEST_F(LatePayments, EverythingArrivesComplete) {
     const Balances whole = PlayMonth(AT_ONCE);
     EXPECT_GT(orderCount, 100);
     EXPECT_EQ(callbackCount, orderCount);
@@ -253,7 +253,7 @@ struct UnreliableStore : ManualStore {
 };
 
 // Kills the game at random moments while the player buys. Prices and goods must match, and payments bring goods once.
-TEST_F(Wares, RandomKillsKeepPricesAndGoodsConsistent) {
+TEST_F(ShopPurchases, RandomKillsKeepPricesAndGoodsConsistent) {
     RunRandomSeeds(1, [this](unsigned seed) {
         std::mt19937 random(seed);
         PaymentService::current = std::make_unique<UnreliableStore>();

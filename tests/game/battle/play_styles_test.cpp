@@ -5,7 +5,7 @@
 #include <gtest/gtest.h>
 
 // How the first battles end for different styles of play. `make balance` shows all battles.
-TEST(Players, WinAndLoseAsTheirStyleShould) {
+TEST(PlayStyles, WinAndLoseAsTheirStyleShould) {
     struct Case {
         int map;
         PlayStyle care;

@@ -12,7 +12,7 @@
 
 // Two players come on every day of an event and do everything that it asks. On the last day one of them collects the
 // rewards, the other does not. After the event both must own the same.
-class Earned : public CalendarYear {
+class EarnedRewards : public CalendarYear {
 protected:
     static void CompleteAllQuests() {
         for (const QuestSet* set : QuestSet::All())
@@ -79,7 +79,7 @@ protected:
     }
 };
 
-TEST_F(Earned, BattleRewardsComeEvenIfTheDayOrTheEventEndsFirst) {
+TEST_F(EarnedRewards, BattleRewardsComeEvenIfTheDayOrTheEventEndsFirst) {
     std::set<std::string> names, found;
     Profile<Money>().SaveSoon();
     const auto start = GameSnapshot::Capture();
@@ -98,7 +98,7 @@ TEST_F(Earned, BattleRewardsComeEvenIfTheDayOrTheEventEndsFirst) {
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 
-TEST_F(Earned, UnclaimedEventRewardsAreDelivered) {
+TEST_F(EarnedRewards, UnclaimedEventRewardsAreDelivered) {
     std::set<std::string> names;
     int taken = 0;
     for (int map = 15; map < 40; ++map) Profile<Progress>().GetMap(map)->stars = 0;  // without the closing story

@@ -63,9 +63,9 @@ struct FaultyTransport : Transport {
           }) {}
 };
 
-class RoughRoad : public PlayedScreens {
+class NetworkFaults : public PlayedScreens {
 protected:
-    RoughRoad() {
+    NetworkFaults() {
         std::filesystem::remove_all(folder);
         std::filesystem::create_directories(folder);
         const int64_t now = GameServer::SystemClock() / 1000;
@@ -73,7 +73,7 @@ protected:
         settings["giftCodes"][0]["until"] = now * 2;
         network = std::make_shared<FaultyNetwork>(settings, folder);
     }
-    ~RoughRoad() override {
+    ~NetworkFaults() override {
         GameClient::Close();
         BackupClient::SetInstance(nullptr);
         GameClock::Reset();

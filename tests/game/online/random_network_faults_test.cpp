@@ -6,7 +6,7 @@
 #include "design/goods/vip_service.h"
 #include "features/cup/cup_data.h"
 #include "features/menu/choose_file_save_scene.h"
-#include "rough_road.h"
+#include "network_faults.h"
 #include "screens/remembered_index.h"
 
 #include <random>
@@ -40,7 +40,7 @@ struct RestoreCounter : Engine::Tracked {
     int count = 0;
 };
 
-class RandomRoad : public RoughRoad {
+class RandomNetworkFaults : public NetworkFaults {
 protected:
     static constexpr int kCodes = 9, kVip = 8, kInitialGems = 100'000;
     static constexpr float kFrame = 0.05f;
@@ -369,6 +369,6 @@ protected:
 };
 }  // namespace
 
-TEST_F(RandomRoad, LosesNothingAndBringsNothingTwice) {
+TEST_F(RandomNetworkFaults, LosesNothingAndBringsNothingTwice) {
     RunRandomSeeds(2, [this](unsigned seed) { RunSeed(seed); });
 }

@@ -36,7 +36,7 @@
 
 // Does random things on random days. Each quest must count exactly what was done, and the player must pay and receive
 // exactly what was shown.
-class RandomDeeds : public CalendarYear {
+class RandomActions : public CalendarYear {
 protected:
     // Actions as quests name them, with the target where it counts: {"KILL ENEMY 7", 3}.
     using ActionCounts = std::map<std::string, int>;
@@ -508,11 +508,11 @@ protected:
     int actionCount = 0, battleEnds[3]{};  // battles left, lost, won
 };
 
-TEST_F(RandomDeeds, AreCountedAndPaidAsPromised) {
+TEST_F(RandomActions, AreCountedAndPaidAsPromised) {
     RunRandomSeeds(2, [this](unsigned seed) { PlaySeed(seed); });
 }
 
-TEST_F(RandomDeeds, CompleteEachQuestStepExactlyAtItsTarget) {
+TEST_F(RandomActions, CompleteEachQuestStepExactlyAtItsTarget) {
     Profile<Money>().SetVipLevel(1);
     Profile<HeroEquipment>().Runes().capacity = 10000;
     QuestSet::ReloadAll();

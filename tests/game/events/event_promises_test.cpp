@@ -19,7 +19,7 @@
 using namespace std::chrono;
 
 // Checks that each button of an event or of the shop brings exactly the rewards that are shown beside it.
-class FeastPromises : public CalendarYear {
+class EventPromises : public CalendarYear {
 protected:
     static ItemCounts ShownRewards(const Node& cell) {
         ItemCounts shown;
@@ -162,7 +162,7 @@ protected:
     int rewardCount = 0;
 };
 
-TEST_F(FeastPromises, EventButtonsGiveTheRewardsShownBesideThem) {
+TEST_F(EventPromises, EventButtonsGiveTheRewardsShownBesideThem) {
     const std::set<std::string> withoutGifts{"Night Market", "Crystal sale", "More crystals"};  // tested below
     for (const int vip : {0, 8}) {
         std::set<std::string> names = withoutGifts;
@@ -190,7 +190,7 @@ TEST_F(FeastPromises, EventButtonsGiveTheRewardsShownBesideThem) {
 }
 
 // Tests the shop, with and without its crystal sales, and the Night Market.
-TEST_F(FeastPromises, PurchasesGiveTheGoodsShownBesideThem) {
+TEST_F(EventPromises, PurchasesGiveTheGoodsShownBesideThem) {
     const std::vector<Event> sales{FindEvent("Night Market"), FindEvent("Crystal sale"), FindEvent("More crystals")};
     for (const int vip : {0, 5, 8})
         for (size_t sale = 0; sale <= sales.size(); ++sale) {
@@ -209,7 +209,7 @@ TEST_F(FeastPromises, PurchasesGiveTheGoodsShownBesideThem) {
         }
 }
 
-TEST_F(FeastPromises, NothingIsOfferedThatCanNoLongerBeUsed) {
+TEST_F(EventPromises, NothingIsOfferedThatCanNoLongerBeUsed) {
     const auto count = [&](const Event& event, Day day, const char* chosen, const char* names) {
         VisitMap(day, {event});
         EXPECT_TRUE(Open({"", "EventScene", false}));
@@ -229,7 +229,7 @@ TEST_F(FeastPromises, NothingIsOfferedThatCanNoLongerBeUsed) {
     EXPECT_EQ(count(gifts, gifts.begin, "Day_1", "Day_"), 8);
 }
 
-TEST_F(FeastPromises, PassesSellNoMoreLevelsThanTheyHave) {
+TEST_F(EventPromises, PassesSellNoMoreLevelsThanTheyHave) {
     for (const auto& [name, pass] : {std::pair<const char*, PassData*>{"Pool Party", &Profile<PoolPartyData>()},
                                      {"Lantern Pass", &Profile<LanternPassData>()}}) {
         VisitMap(FindEvent(name).begin, {FindEvent(name)});

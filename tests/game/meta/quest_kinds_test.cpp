@@ -105,9 +105,9 @@ void PlayBattle(BattleRun& run, bool isHasty) {
 }  // namespace
 
 // A player during the events that some quests ask for.
-class QuestDeeds : public testing::Test {
+class QuestKinds : public testing::Test {
 protected:
-    QuestDeeds() {
+    QuestKinds() {
         PlayerProfile::Unload();
         questProgress.clear(), isQuestSetOpen = true;
         const int64_t now = GameClock::Instance().NowInSeconds();
@@ -120,7 +120,7 @@ protected:
         (*responses)["tournament/start"] = {200, "{}"};
         (*responses)["tournament/get-player-data"] = {200, R"({"1":"Me","4":3})"};
     }
-    ~QuestDeeds() override {
+    ~QuestKinds() override {
         GameClient::Close();
         EventSchedule::Parse("[]"), GameClock::Reset();
         isQuestSetOpen = false, PaymentService::current.reset(), PlayerProfile::Unload();
@@ -178,7 +178,7 @@ protected:
     const std::shared_ptr<CannedResponses> responses = std::make_shared<CannedResponses>();
 };
 
-TEST_F(QuestDeeds, FinishEveryKindOfQuest) {
+TEST_F(QuestKinds, FinishEveryKindOfQuest) {
     ExpectCompletes({"KILL ENEMY", "KILL_BY TOWER", "KILL ANY_BOSS", "BUILD TOWER", "BUILD MAGE_TOWER", "SELL TOWER",
                      "COUNT WAVE", "USE ITEM", "CAST HERO", "PLAY PLAY", "COMPLETE MAP", "COMPLETE MAP_CAMPAIGN_ANY",
                      "COMPLETE ANY_MAP_WITH_3_STAR", "PLAY_VICTORY MAP", "COUNT STARS", "COUNT CHRISTMAS_COUNT_RECEIVE",

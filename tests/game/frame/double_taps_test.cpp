@@ -31,9 +31,9 @@ constexpr std::pair<std::string_view, std::string_view> kExceptions[]{
 };
 
 // A player who owns much of everything, on a day with all events.
-class Presses : public PayingPlayer, public testing::WithParamInterface<int> {
+class DoubleTaps : public PayingPlayer, public testing::WithParamInterface<int> {
 protected:
-    Presses() {
+    DoubleTaps() {
         Log::isInfoEnabled = false;
         SetDrawingEnabled(program.renderer, false);
         program.ui.Resize(1280, 720);
@@ -47,7 +47,7 @@ protected:
         AnnounceAllEvents();
         m_initialGame = GameSnapshot::Capture();
     }
-    ~Presses() override {
+    ~DoubleTaps() override {
         EventSchedule::Parse("[]");
         Log::isInfoEnabled = true;
     }
@@ -172,7 +172,7 @@ private:
 }  // namespace
 
 // SCREEN=ShopScene tests that screen alone.
-TEST_P(Presses, DoubleAndTwoFingerTapsActLikeOneTap) {
+TEST_P(DoubleTaps, DoubleAndTwoFingerTapsActLikeOneTap) {
     const char* only = std::getenv("SCREEN");
     const std::vector<std::string> screens = AllScreens();
     for (size_t i = size_t(GetParam()); i < screens.size(); i += kPartCount) {
@@ -186,4 +186,4 @@ TEST_P(Presses, DoubleAndTwoFingerTapsActLikeOneTap) {
         for (const std::string& way : ways) TryAllButtons(screens[i], way);
     }
 }
-INSTANTIATE_TEST_SUITE_P(Part, Presses, testing::Range(0, kPartCount));
+INSTANTIATE_TEST_SUITE_P(Part, DoubleTaps, testing::Range(0, kPartCount));
