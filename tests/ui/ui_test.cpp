@@ -331,6 +331,15 @@ TEST_F(UiTest, TheCaretMovesByLetters) {
     EXPECT_EQ(field.Value(), "AĐnh");
 }
 
+TEST_F(UiTest, AFullFieldKeepsItsLetters) {
+    Node& root = OpenScreenWith(R"(<object name='Field'><Rect size='300 60'/><InputField maxLetters='5'/></object>)");
+    InputField& field = *root.Find("Field")->Get<InputField>();
+    field.Type("Đậu");
+    field.HandleKey(SDLK_HOME);
+    for (const char* letter : {"1", "2", "3"}) field.Type(letter);
+    EXPECT_EQ(field.Value(), "12Đậu");
+}
+
 TEST_F(UiTest, FieldsLeaveOutEmoji) {
     Node& root = OpenScreenWith(R"(<object name='Field'><Rect size='300 60'/><InputField maxLetters='8'/></object>)");
     InputField& field = *root.Find("Field")->Get<InputField>();
