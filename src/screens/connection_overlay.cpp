@@ -2,9 +2,12 @@
 
 #include "base/game_clock.h"
 #include "base/online/backup_client.h"
+#include "base/online/server_connection.h"
+#include "design/texts/phrases.h"
 #include "player/days/daily_state.h"
 #include "player/profile.h"
-#include "server_time.h"
+#include "popups.h"
+#include "server_wait_overlay.h"
 
 REGISTER_COMPONENT(ConnectionOverlay)
 REGISTER_COMPONENT(ConnectButtonUI)
@@ -36,7 +39,7 @@ Routine ConnectionOverlay::AwaitingServer() {
 }
 
 void ConnectButtonUI::OnClickConnectBtn() {
-    RunWithServerTime(WhileAlive(this, [this] {
-        if (m_callback) m_callback(true);
+    ServerConnection::RequestTime(ServerWaitOverlay::ShowUntil([](bool isSynced, const std::string&) {
+        if (!isSynced) Popups::Notify(Phrases::GetText("social/connect_internet"));
     }));
 }

@@ -20,13 +20,9 @@ private:
     Callback m_callback;
 };
 
-// A button that fetches the server's time, for panels that need it.
+// The button on the overlay. It asks the server at once and says if there is no answer.
 class ConnectButtonUI : public Component {
 public:
     OPERATIONS(Component, OnClickConnectBtn)
-    void SetData(std::function<void(bool)> callback) { m_callback = std::move(callback); }
     void OnClickConnectBtn();
-
-private:
-    std::function<void(bool)> m_callback;
 };

@@ -202,9 +202,17 @@ TEST_F(OnlineScreens, ScreensWaitForTheServerAndContinue) {
     node.Get<ConnectionOverlay>()->WaitForServer([&](bool) { ++calls; });
     EXPECT_EQ(Play("run 0.5"), "");
     EXPECT_TRUE(node.Find("Overlay")->IsActive());
+
+    GameClock::Instance().SetServerTime(GameClock::DeviceNow(), true);  // known since before the connection broke
+    const auto tryAgain = [&] {
+        node.Find("Connect")->Get<ConnectButtonUI>()->OnClickConnectBtn();
+        GameClient::WaitForReplies(std::chrono::seconds(5));
+    };
+    tryAgain();
+    EXPECT_EQ(Play("wait NotifyPopupScene\ngone NotifyPopupScene 5"), "");
+    EXPECT_TRUE(node.Find("Overlay")->IsActive());
     *isServerUp = true;
-    GameClient::SendGet("config", {}, {});
-    GameClient::WaitForReplies(std::chrono::seconds(5));
+    tryAgain();
     EXPECT_EQ(Play("run 0.5"), "");
     EXPECT_FALSE(node.Find("Overlay")->IsActive());
     EXPECT_EQ(calls, 1);
