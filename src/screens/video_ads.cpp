@@ -27,6 +27,11 @@ bool VideoAds::CanShow(AdsPlacementType placement) {
     return data.HasRemovedAds() || (AdService::current && AdService::current->CanShow(placement));
 }
 
+const char* VideoAds::PriceIcon() { return Profile<AdsData>().HasRemovedAds() ? "Icons/gift" : "Icons/video"; }
+const char* VideoAds::PriceKey() {
+    return Profile<AdsData>().HasRemovedAds() ? "event/free_name" : "button/reward_video_claim";
+}
+
 void VideoAds::Show(AdsPlacementType placement, const Callback& callback, const IsAvailable& isAvailable) {
     VideoAds& videos = Instance();
     if (videos.m_isBusy) return callback(false);  // ignore a second tap

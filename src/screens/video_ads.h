@@ -22,6 +22,9 @@ public:
     static void Show(AdsPlacementType placement, const Callback& callback, const IsAvailable& isAvailable = {});
     static bool CanShow(AdsPlacementType placement);  // to enable or disable buttons
     static double SecondsUntilNext();                 // there is a short pause between two videos; 0: now
+    // For buttons: a film and "Watch", or a gift and "Free" for players who have removed ads.
+    static const char* PriceIcon();
+    static const char* PriceKey();
 
     static inline Engine::Event<AdsPlacementType> Watched;
 

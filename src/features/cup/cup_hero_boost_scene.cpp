@@ -64,7 +64,7 @@ void CupHeroBoostScene::Refresh() {
         return Profile<CupHeroBoost>().Stat() == stat && Profile<CupHeroBoost>().Level() == trained;
     });
     video->SetData(Bind<&CupHeroBoostScene::RollForVideo>(this));
-    video->nameLb->SetText(Phrases::GetText("button/reward_video_claim") + " " +
+    video->nameLb->SetText(Phrases::GetText(VideoAds::PriceKey()) + " " +
                            Profile<AdsData>().RemainingTodayText(AdsPlacementType::ROLL_STAT_BUFF));
 }
 

@@ -43,7 +43,8 @@ void RuneChestScene::ShowButtons() {
         self->ShowRunes();
     });
     openAnother->interactable = !m_opened.isForVideo || RuneChests::CanWatchVideo(chest);
-    if (m_opened.isForVideo) PriceOnButton::Show(openAnother->GetNode(), "Icons/video", RuneChests::VideosLeft(chest));
+    if (m_opened.isForVideo)
+        PriceOnButton::Show(openAnother->GetNode(), VideoAds::PriceIcon(), RuneChests::VideosLeft(chest));
     else PriceOnButton::Show(openAnother->GetNode(), RuneChests::PriceOf(chest));
 }
 

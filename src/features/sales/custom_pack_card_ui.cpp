@@ -26,7 +26,7 @@ void CustomPackCardUI::ShowWithChoices(const Pack& pack, std::vector<Gifts> choi
     picks.resize(m_choices.size());
     m_picks = &picks;
     if (m_isVideoAvailable)
-        PriceOnButton::Show(buy->GetNode(), "Icons/video", Phrases::GetText("button/reward_video_claim"));
+        PriceOnButton::Show(buy->GetNode(), VideoAds::PriceIcon(), Phrases::GetText(VideoAds::PriceKey()));
     ShowSlots();
 }
 

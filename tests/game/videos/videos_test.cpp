@@ -81,6 +81,16 @@ TEST_F(Videos, PlayersWithoutAdsGetTheGiftsWithinTheLimits) {
     EXPECT_EQ(results, (std::vector{true, false, false})) << "offline this player gets no gift either";
 }
 
+TEST_F(Videos, ButtonsSayThatPlayersWithoutAdsNeedNotWatch) {
+    for (const std::string label : {"Watch", "Free"}) {
+        ScreenStack::Instance().OpenMain("RewardVideoScene");
+        EXPECT_EQ(Play("wait RewardVideoScene/Watch_0\nexpect Watch_0/Label " + label), "");
+        ScreenStack::Instance().OpenMain("MainMenu");
+        EXPECT_EQ(Play("gone RewardVideoScene"), "");
+        Profile<AdsData>().RemoveAds();
+    }
+}
+
 TEST_F(Videos, BuiltInVideosRewardOnlyCompleteViews) {
     Instantiate(*World::Get().templates.Get("Services"), nullptr);
     ShowVideo();
