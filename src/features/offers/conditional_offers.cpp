@@ -28,7 +28,7 @@ ConditionalOffers::ConditionalOffers() {
          {OfferCondition::GetRune5Star, OfferCondition::FirstHeroReachLevel12,
           OfferCondition::FirstEnhanceRune5StarToLevel10, OfferCondition::EnhanceFailed5TimesInARow,
           OfferCondition::PassMap30AndNotIap})
-        m_offers.push_back({condition});
+        m_offers.emplace(condition, Offer{condition});
 }
 
 void ConditionalOffers::Offer::DescribeSaved(SavedFields& saved) {
@@ -40,12 +40,12 @@ void ConditionalOffers::Offer::DescribeSaved(SavedFields& saved) {
 
 void ConditionalOffers::DescribeSaved(SavedFields& saved) {
     saved("00", mineRush);
-    for (Offer& offer : m_offers) saved(("0" + std::to_string(int(offer.condition))).c_str(), offer);
+    for (auto& [condition, offer] : m_offers) saved(("0" + std::to_string(int(condition))).c_str(), offer);
 }
 
 // Needs the server's time: under a wrong date an offer could stay open for years.
 void ConditionalOffers::Open(OfferCondition condition) {
-    Offer& offer = OfferOf(condition);
+    Offer& offer = m_offers.at(condition);
     const GameClock& time = GameClock::Instance();
     if (SecondsLeft(condition) > 0 || offer.openedToday > 0 || offer.isUsed || !PaymentService::current ||
         !time.IsSynced())
@@ -58,7 +58,7 @@ void ConditionalOffers::Open(OfferCondition condition) {
 
 void ConditionalOffers::CountEnhancement(bool isSuccess) {
     constexpr int kFailuresToOpen = 5;
-    Offer& offer = OfferOf(OfferCondition::EnhanceFailed5TimesInARow);
+    Offer& offer = m_offers.at(OfferCondition::EnhanceFailed5TimesInARow);
     if (isSuccess) offer.failures = 0;
     if (isSuccess || offer.openedToday > 0 || SecondsLeft(offer.condition) > 0) return;
     ++offer.failures;
@@ -67,9 +67,9 @@ void ConditionalOffers::CountEnhancement(bool isSuccess) {
 
 int64_t ConditionalOffers::SecondsLeft(OfferCondition condition) const {
     const GameClock& time = GameClock::Instance();
-    const auto offer = std::ranges::find(m_offers, condition, &Offer::condition);
-    if (offer == m_offers.end() || offer->end == 0 || !time.IsSynced()) return 0;
-    return std::max<int64_t>(offer->end - time.NowInSeconds(), 0);
+    const auto offer = m_offers.find(condition);
+    if (offer == m_offers.end() || offer->second.end == 0 || !time.IsSynced()) return 0;
+    return std::max<int64_t>(offer->second.end - time.NowInSeconds(), 0);
 }
 
 Rows<ConditionalOfferData> ConditionalOffers::OpenPacks() const {
@@ -90,16 +90,16 @@ int64_t ConditionalOffers::SecondsLeft() const {
 // date had ended it.
 void ConditionalOffers::CorrectEndTimes() {
     if (!GameClock::Instance().IsSynced()) return;
-    for (Offer& offer : m_offers)
-        ConsumedTime::CorrectEnd(offer.end, GameClock::Instance().NowInSeconds(), DurationOf(offer.condition));
+    for (auto& [condition, offer] : m_offers)
+        ConsumedTime::CorrectEnd(offer.end, GameClock::Instance().NowInSeconds(), DurationOf(condition));
     mineRush.CorrectEndTime();
 }
 
 // An offer that is still open counts as opened today.
 void ConditionalOffers::BeginDay() {
-    for (Offer& offer : m_offers) {
+    for (auto& [condition, offer] : m_offers) {
         offer.failures = 0;
-        if (SecondsLeft(offer.condition) == 0) offer.openedToday = 0;
+        if (SecondsLeft(condition) == 0) offer.openedToday = 0;
     }
 }
 

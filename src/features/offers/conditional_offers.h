@@ -14,7 +14,7 @@ public:
     void DescribeSaved(SavedFields& saved);
     void Open(OfferCondition condition);  // does nothing if the offer is used up
     void CountEnhancement(bool isSuccess);
-    void Close(OfferCondition condition) { OfferOf(condition).end = 0; }
+    void Close(OfferCondition condition) { m_offers.at(condition).end = 0; }
     void CorrectEndTimes();
     void BeginDay();
 
@@ -34,6 +34,5 @@ private:
         }
         void DescribeSaved(SavedFields& saved);
     };
-    Offer& OfferOf(OfferCondition condition) { return m_offers.at(size_t(condition) - 1); }
-    std::vector<Offer> m_offers;
+    std::map<OfferCondition, Offer> m_offers;
 };
