@@ -48,6 +48,7 @@ void BaseRangedEnemy::Walk() {
     SetDetecting(true);
 }
 
+// A unit that comes while the enemy reloads or is stunned does not stop it, but may become its next target.
 void BaseRangedEnemy::OnUnitEnteredRange(BaseUnit* unit) {
     if (rangedTarget || isDead || IsStunned() || !canAttack || !isReadyToAttack) return;
     rangedTarget = unit;

@@ -143,7 +143,8 @@ private:
 };
 REGISTER_COMPONENT(MortimerSkill1)
 
-// Cold Breath: each attack has a chance to make the next one damage all enemies around.
+// Cold Breath: each attack has a chance to make the next one damage all enemies around. The first attack of each life
+// always does.
 class MortimerSkill2 : public BaseHeroSkill, public ISpawnListener {
 public:
     EffectId::Value effect{};

@@ -85,7 +85,8 @@ private:
 };
 REGISTER_COMPONENT(PercySkill3)
 
-// Looking-glass Spin: taking damage may trigger an attack on all enemies around. Armor adds to its damage.
+// Looking-glass Spin: taking damage may trigger an attack on all enemies around. Armor adds to its damage. The first
+// attack of each life is always a spin.
 class PercySkill1 : public BaseHeroSkill, public ISpawnListener {
 public:
     EffectId::Value effect{};

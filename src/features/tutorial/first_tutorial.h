@@ -12,6 +12,7 @@ class MockFight;
 // The tutorial in a new player's first battle. It teaches heroes, towers, waves and power items: a conversation
 // explains each step, then a hand points at what to tap. The player gets exactly the gold that each step costs.
 // Skipping the tutorial wins the battle. The tutorial starts again in every battle until this map has been won.
+// The speed button and moving the map stay off for the whole battle, and the towers of the tutorial stay unsellable.
 class FirstTutorial : public MapEvent {
 public:
     std::vector<Conversation> conversations;
