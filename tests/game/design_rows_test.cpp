@@ -33,7 +33,7 @@ TEST(Towers, TotalsFollowTheirUpgrades) {
     EXPECT_EQ(archer->StatsAt({4, 0}).cost, 63);
     EXPECT_FLOAT_EQ(archer->StatsAt({0, 0}).maxRangedDamage, 20);
     EXPECT_FLOAT_EQ(archer->StatsAt({1, 1}).maxRangedDamage, 23);
-    EXPECT_FLOAT_EQ(archer->StatsAt({0, 4}).attackSpeed, 0.5f);
+    EXPECT_FLOAT_EQ(archer->StatsAt({0, 4}).attackInterval, 0.5f);
 
     const auto barracks = ParseRow<BarrackTowerData>("armor,max_damage,time_train_soldier", "5,10,10");
     barracks->upgradeUnitData =
@@ -69,7 +69,7 @@ TEST(Heroes, GrowByLevelUpgradesRunesAndSkins) {
     progress.level = 3;
     total = hero->ComputeStats(progress).total;
     EXPECT_FLOAT_EQ(total.health, 1030);
-    EXPECT_FLOAT_EQ(total.attackSpeed, 1.1f);
+    EXPECT_FLOAT_EQ(total.attackInterval, 1.1f);
     EXPECT_FLOAT_EQ(total.respawnTime, 17);
     EXPECT_FLOAT_EQ(total.critChance, 0.2f);
 
@@ -83,7 +83,7 @@ TEST(Heroes, GrowByLevelUpgradesRunesAndSkins) {
     total = hero->ComputeStats(progress).total;
     EXPECT_FLOAT_EQ(total.health, 1050);
     EXPECT_FLOAT_EQ(total.resistance, 7);
-    EXPECT_FLOAT_EQ(total.attackSpeed, 1);  // 1.25 s, a quarter faster
+    EXPECT_FLOAT_EQ(total.attackInterval, 1);  // 1.25 s, a quarter faster
     EXPECT_FLOAT_EQ(total.respawnTime, 16);
     EXPECT_FLOAT_EQ(total.critChance, 0.21f);
 
@@ -91,10 +91,10 @@ TEST(Heroes, GrowByLevelUpgradesRunesAndSkins) {
     progress.equippedRunes.assign(60, {violent, 0, 0});
     total = hero->ComputeStats(progress).total;
     EXPECT_FLOAT_EQ(total.respawnTime, 3);  // both at their limits
-    EXPECT_FLOAT_EQ(total.attackSpeed, 0.125f);
+    EXPECT_FLOAT_EQ(total.attackInterval, 0.125f);
 
     const auto summoned = MakeHero("1,1000,1.25,20,0,20,10");  // the summoned hero has no upgrades or runes
-    EXPECT_FLOAT_EQ(summoned->ComputeStats(progress).total.attackSpeed, 1.25f);
+    EXPECT_FLOAT_EQ(summoned->ComputeStats(progress).total.attackInterval, 1.25f);
 }
 
 TEST(Runes, AddToTheirHero) {
@@ -150,12 +150,12 @@ TEST(HeroSkills, FollowTheirLevelWithoutChangingTheTable) {
 }
 
 struct LiveHero {
-    Stat minDamage, maxDamage, minRangedDamage, maxRangedDamage, resistance, attackSpeed, critChance;
+    Stat minDamage, maxDamage, minRangedDamage, maxRangedDamage, resistance, attackInterval, critChance;
     LiveHero() {
         minDamage = maxDamage = minRangedDamage = 10;
-        maxRangedDamage = 250, resistance = 150, attackSpeed = 1, critChance = 5;
+        maxRangedDamage = 250, resistance = 150, attackInterval = 1, critChance = 5;
     }
-    void ChangeAttackInterval(const void* source, float interval) { attackSpeed.Multiply(source, interval); }
+    void ChangeAttackInterval(const void* source, float interval) { attackInterval.Multiply(source, interval); }
 };
 
 TEST(HeroSkills, BonusesDependOnTheCurrentStats) {
@@ -179,10 +179,10 @@ TEST(HeroSkills, BonusesDependOnTheCurrentStats) {
     LiveHero other;
     speed.UpdateHeroStats(other);
     speed.UpdateHeroStats(other);
-    EXPECT_FLOAT_EQ(other.attackSpeed, 0.8f);  // a quarter faster
+    EXPECT_FLOAT_EQ(other.attackInterval, 0.8f);  // a quarter faster
     other.maxRangedDamage = 99;
     speed.UpdateHeroStats(other);
-    EXPECT_FLOAT_EQ(other.attackSpeed, 1 / 1.05f);
+    EXPECT_FLOAT_EQ(other.attackInterval, 1 / 1.05f);
 }
 
 TEST(PowerItems, GrowWithTheirUpgrades) {

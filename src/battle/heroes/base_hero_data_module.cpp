@@ -68,7 +68,7 @@ const std::vector<float HeroStats::*>& BaseHeroDataModule::StatFieldsOf(StatType
         // indexed by StatType
         {&Stats::health},
         {&Stats::moveSpeed, &Stats::fastMoveSpeed},
-        {&Stats::attackSpeed},
+        {&Stats::attackInterval},
         {&Stats::armor},
         {&Stats::resistance},
         {&Stats::minDamage, &Stats::maxDamage, &Stats::minRangedDamage, &Stats::maxRangedDamage},

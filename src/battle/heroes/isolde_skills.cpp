@@ -73,7 +73,8 @@ public:
     void OnSpawn() override {  // the skill limits the attack speed
         const auto* skill = Data<IsoldeSkillData1>();
         if (!skill) return;
-        myHero->attackInterval = myHero->maxAttackInterval = std::max(myHero->maxAttackInterval, skill->maxAttackSpeed);
+        myHero->attackInterval = myHero->maxAttackInterval =
+            std::max(myHero->maxAttackInterval, skill->minAttackInterval);
     }
 
 protected:

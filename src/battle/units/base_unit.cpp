@@ -42,7 +42,7 @@ void BaseUnit::SetData(const BaseUnitData* data) {
 void BaseUnit::SetStats(const UnitStats& stats) {
     maxHealth = stats.health;
     maxMoveSpeed = stats.moveSpeed;
-    maxAttackInterval = stats.attackSpeed;
+    maxAttackInterval = stats.attackInterval;
     maxArmor = stats.armor;
     maxResistance = stats.resistance;
     maxDamage = stats.maxDamage;

@@ -34,7 +34,7 @@ static const RuneStat stats[] = {
     {RuneType::Guard, "armor_", false, StatValueType::DEFENSE, RuneStat::BASE, {&Stats::armor}},
     {RuneType::Endure, "resistance_", false, StatValueType::RESISTANCE, RuneStat::BASE, {&Stats::resistance}},
     {RuneType::Vitality, "health_", false, StatValueType::HP, RuneStat::BASE, {&Stats::health}},
-    {RuneType::Violent, "attack_speed_", true, StatValueType::ATTACK_SPEED, RuneStat::NONE, {&Stats::attackSpeed}},
+    {RuneType::Violent, "attack_speed_", true, StatValueType::ATTACK_SPEED, RuneStat::NONE, {&Stats::attackSpeedBonus}},
     {RuneType::Fatal, "crit_chance_", true, StatValueType::CRIT_RATE, RuneStat::TOTAL, {&Stats::critChance}},
     {RuneType::Rage, "crit_damage_", true, StatValueType::CRIT_DAMAGE, RuneStat::BASE, {&Stats::critDamage}},
     {RuneType::Life, "life_steal_", true, StatValueType::LIFE_STEAL, RuneStat::TOTAL, {&Stats::lifeSteal}},

@@ -21,13 +21,13 @@ struct IsoldeSkillData0 : SkillRecord<IsoldeSkillData0> {
 
 // Down Feathers
 struct IsoldeSkillData1 : SkillRecord<IsoldeSkillData1> {
-    float attackRatio = 0, numberOfTargets = 0, numberOfBlades = 0, maxAttackSpeed = 0, radius = 0;
+    float attackRatio = 0, numberOfTargets = 0, numberOfBlades = 0, minAttackInterval = 0, radius = 0;
     ::DamageType damageType = ::DamageType::PHYSICS;
     void DescribeColumns(SkillColumns& read) override {
         read.Percent("base_on_attack", attackRatio, 2);
         read("number_of_target", numberOfTargets, 0);
         read("number_of_blades", numberOfBlades, 1);
-        read("max_attack_speed", maxAttackSpeed, 3);
+        read("max_attack_speed", minAttackInterval, 3);
         read("radius", radius);
         read("damage_type", damageType);
     }

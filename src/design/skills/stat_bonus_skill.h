@@ -26,7 +26,7 @@ public:
         hero.maxRangedDamage.Add(this, m_bonus.maxRangedDamage - m_includedBonus.maxRangedDamage);
         hero.critChance.Add(
             this, std::nearbyint(m_bonus.critChance * 100) - std::nearbyint(m_includedBonus.critChance * 100));
-        hero.ChangeAttackInterval(this, (1 + m_includedBonus.attackSpeed) / (1 + m_bonus.attackSpeed));
+        hero.ChangeAttackInterval(this, (1 + m_includedBonus.attackSpeedBonus) / (1 + m_bonus.attackSpeedBonus));
     }
 
 private:

@@ -37,7 +37,7 @@ struct WrenSkillData2 : SkillRecord<WrenSkillData2>, StatBonusSkill {
     HeroStats ComputeBonus(const HeroStats& total) const override {
         const float steps = std::trunc(total.maxRangedDamage / damageStep);
         HeroStats bonus;
-        bonus.attackSpeed = attackSpeed + steps * attackSpeedPerDamageStep;
+        bonus.attackSpeedBonus = attackSpeed + steps * attackSpeedPerDamageStep;
         return bonus;
     }
 };

@@ -38,7 +38,7 @@ HeroStats BaseHeroData::StatsAt(int heroLevel) const {
         &HeroStats::fastMoveSpeed,   &HeroStats::minDamage,   &HeroStats::maxDamage,  &HeroStats::minRangedDamage,
         &HeroStats::maxRangedDamage, &HeroStats::attackRange, &HeroStats::critChance, &HeroStats::critDamage,
         &HeroStats::hpRegen,         &HeroStats::lifeSteal};
-    static constexpr float HeroStats::*times[] = {&HeroStats::attackSpeed, &HeroStats::respawnTime};
+    static constexpr float HeroStats::*times[] = {&HeroStats::attackInterval, &HeroStats::respawnTime};
     for (const auto stat : growing) HeroStats::Add(stats.*stat, perLevel.*stat * float(heroLevel));
     for (const auto time : times) HeroStats::Add(stats.*time, -(perLevel.*time) * float(heroLevel));
     return stats;
@@ -79,7 +79,7 @@ HeroStats BaseHeroData::SumStats(const HeroStats& base, const HeroSkinData* skin
         total.AddStats(damageBonus, attackRange > 0, false);  // skins do not give ranged damage to melee heroes
         total.armor += skin->armor;
         total.resistance += skin->magicResistance;
-        total.attackSpeed /= 1 + skin->attackSpeed;
+        total.attackInterval /= 1 + skin->attackSpeed;
         total.attackRange *= 1 + skin->range;
         total.critDamage *= 1 + skin->critDamage;
         total.hpRegen += skin->healthRegen;
@@ -91,9 +91,9 @@ HeroStats BaseHeroData::SumStats(const HeroStats& base, const HeroSkinData* skin
     float attackSpeedBonus = 0;
     for (const HeroStats* bonus : bonuses) {
         total.AddStats(*bonus, attackRange > 0, fastMoveSpeed > 0);
-        attackSpeedBonus += bonus->attackSpeed;
+        attackSpeedBonus += bonus->attackSpeedBonus;
     }
-    total.attackSpeed /= 1 + attackSpeedBonus;
+    total.attackInterval /= 1 + attackSpeedBonus;
     if (skin) {
         total.critChance += skin->critRate;
         total.lifeSteal += skin->lifeSteal;

@@ -6,7 +6,7 @@ void BaseUnitData::ParseData(const Row& row) {
     row.Read("id", id);
     row.Read("health", health);
     row.Read("move_speed", moveSpeed);
-    row.Read("attack_speed", attackSpeed);
+    row.Read("attack_speed", attackInterval);
     row.Read("armor", armor);
     row.Read("resistance", resistance);
     row.Read("min_damage", minDamage);

@@ -42,5 +42,5 @@ void HeroStats::AddStats(const HeroStats& other, bool hasRangedAttack, bool canR
 void HeroStats::ClampToLimits() {
     respawnTime = StatLimits::ClampRespawnTime(respawnTime);
     cooldownReduction = StatLimits::ClampCooldownReduction(cooldownReduction);
-    attackSpeed = StatLimits::ClampAttackInterval(attackSpeed);
+    attackInterval = StatLimits::ClampAttackInterval(attackInterval);
 }

@@ -11,10 +11,10 @@ struct BonusDamage {
     void Add(const BonusDamage& bonus);        // adds the fractions and keeps the higher chance
 };
 
-// A hero's base stats, total stats, or the bonuses from one source, such as runes. In base and total stats, attackSpeed
-// is the time between two attacks. In bonuses it is the fraction by which attacks get faster, and respawnTime is a
+// A hero's base stats, total stats, or the bonuses from one source, such as runes. In bonuses, respawnTime is a
 // reduction in seconds. Critical hits, life steal and cooldown reduction are fractions.
 struct HeroStats : UnitStats {
+    float attackSpeedBonus = 0;  // only in bonuses: the fraction by which attacks get faster
     float fastMoveSpeed = 0, respawnTime = 0, lifeSteal = 0, cooldownReduction = 0, debuffTimeReduction = 0;
     BonusDamage bonusDamageFromArmor{0, 0, StatType::ARMOR};
     BonusDamage bonusDamageFromResistance{0, 0, StatType::RESISTANCE};
@@ -25,7 +25,7 @@ struct HeroStats : UnitStats {
     // A stat never falls below 0.
     static void Add(float& stat, float change) { stat = std::max(stat + change, 0.f); }
     void AddDamage(float change);  // to all four damage values
-    // Adds bonuses to total stats, except attackSpeed.
+    // Adds bonuses to total stats, except attackSpeedBonus.
     void AddStats(const HeroStats& other, bool hasRangedAttack, bool canRun);
     void ClampToLimits();
 };

@@ -33,7 +33,8 @@ void ArcherTowerData::ApplyUpgrades(TowerStats& tower, UpgradeLevels levels) con
     tower.maxRangedDamage *= damageFactor;
     tower.attackRange *= 1 + upgrade.GetRangeFraction(levels.silver);
     tower.critDamage += purpleData->GetCritDamageBonus(levels.purple) * 100;
-    tower.attackSpeed = ReduceAttackInterval(tower.attackSpeed, 0, purpleData->GetAttackSpeedFraction(levels.purple));
+    tower.attackInterval =
+        ReduceAttackInterval(tower.attackInterval, 0, purpleData->GetAttackSpeedFraction(levels.purple));
     tower.cost = ReduceCost(cost, upgrade.GetCostReductionFraction(levels.silver));
 }
 
@@ -55,7 +56,8 @@ void BarrackTowerData::ApplyUpgrades(TowerStats& tower, UpgradeLevels levels) co
         1 + upgrade.GetDamageFraction(levels.silver) + purpleData->GetDamageFraction(levels.purple);
     for (float* damage : {&tower.minDamage, &tower.maxDamage, &tower.minRangedDamage, &tower.maxRangedDamage})
         *damage *= damageFactor;
-    tower.attackSpeed = ReduceAttackInterval(tower.attackSpeed, 0, purpleData->GetAttackSpeedFraction(levels.purple));
+    tower.attackInterval =
+        ReduceAttackInterval(tower.attackInterval, 0, purpleData->GetAttackSpeedFraction(levels.purple));
 }
 
 void ElfSentinelTowerData::ParseData(const Row& row) {
@@ -103,6 +105,6 @@ void MageTowerData::ApplyUpgrades(TowerStats& tower, UpgradeLevels levels) const
     tower.maxRangedDamage *= damageFactor;
     tower.attackRange *=
         1 + upgrade.GetRangeFraction(levels.silver) + purpleData->GetAttackRangeFraction(levels.purple);
-    tower.attackSpeed = ReduceAttackInterval(tower.attackSpeed, upgrade.GetAttackSpeedFraction(levels.silver),
-                                             purpleData->GetAttackSpeedFraction(levels.purple));
+    tower.attackInterval = ReduceAttackInterval(tower.attackInterval, upgrade.GetAttackSpeedFraction(levels.silver),
+                                                purpleData->GetAttackSpeedFraction(levels.purple));
 }

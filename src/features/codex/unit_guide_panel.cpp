@@ -65,8 +65,9 @@ void UnitGuidePanel::ShowStats(const GuidePage& page) {
     const float max = unit.maxDamage >= 1 ? unit.maxDamage : unit.maxRangedDamage;
     show("Damage", min >= 1, IntegerText(min) + "-" + IntegerText(max));
     show("AttackSpeed", true,
-         unit.attackSpeed > 0 ? NumberWithRating(1 / unit.attackSpeed, UnitTexts::GetAttackSpeedText(unit.attackSpeed))
-                              : "0");
+         unit.attackInterval > 0
+             ? NumberWithRating(1 / unit.attackInterval, UnitTexts::GetAttackSpeedText(unit.attackInterval))
+             : "0");
     show("Range", true, NumberWithRating(unit.attackRange, UnitTexts::GetRangeText(unit.attackRange)));
     show("CritRate", true, Phrases::Percent(int(unit.critChance)));
     show("CritDamage", true, Phrases::Percent(int(unit.critDamage)));

@@ -36,10 +36,9 @@ void HeroStatsPanel::Refresh(int heroId) {
                                 minDamage - (isRanged ? base.minRangedDamage : base.minDamage)));
     lbDef->SetText(Plain(total.armor, base.armor));
     lbRes->SetText(Plain(total.resistance, base.resistance));
-    // attackSpeed is the time between two attacks, but players see attacks per second.
-    const auto rate = [](float seconds) { return seconds > 0 ? 1 / seconds : 0; };
-    lbAtkSpd->SetText(Plain(rate(total.attackSpeed), rate(base.attackSpeed)) +
-                      InBrackets(UnitTexts::GetAttackSpeedText(total.attackSpeed)));
+    const auto attacksPerSecond = [](float seconds) { return seconds > 0 ? 1 / seconds : 0; };
+    lbAtkSpd->SetText(Plain(attacksPerSecond(total.attackInterval), attacksPerSecond(base.attackInterval)) +
+                      InBrackets(UnitTexts::GetAttackSpeedText(total.attackInterval)));
     lbAtkRange->SetText(Plain(total.attackRange, base.attackRange) +
                         InBrackets(UnitTexts::GetRangeText(total.attackRange)));
     lbCritRate->SetText(Percent(total.critChance, base.critChance));

@@ -229,7 +229,7 @@ const Promise kPromises[] = {
          SkillTrial t(testCase);
          const HeroStats& base = t.hero.dataModule.statBreakdown.base;
          const float steps = std::trunc(t.hero.maxRangedDamage / t.numbers[2]);
-         return {{"faster", 100 * (1 / t.hero.maxAttackInterval - without) * base.attackSpeed, t.numbers[0] + steps * t.numbers[1],
+         return {{"faster", 100 * (1 / t.hero.maxAttackInterval - without) * base.attackInterval, t.numbers[0] + steps * t.numbers[1],
                   testCase.seed ? 0.3f : 0.01f}};  // clothes change the speed, too
      }},
     {2, 3, "Damage", MeasureSkillDamage<FirstNumber>},
