@@ -28,6 +28,6 @@ inline const std::vector<int> VIDEOS_PER_STEP = {1, 1, 2};          // for the d
 inline const std::vector<int> RATING_REQUEST_MAPS = {3, 6, 9, 12};  // counted from 1
 
 // A tower's key in the codex. `index` is its row in the tower's table.
-constexpr int CodexTowerKey(TowerType type, int index) { return int(type) * 100 + index; }
+constexpr int CodexTowerKey(TowerType type, int tableRow) { return int(type) * 100 + tableRow; }
 
 }  // namespace ConfigStatics

@@ -49,8 +49,8 @@ bool CodexProgress::IsEnemyUnlocked(int id) const {
     return id >= 0 && size_t(id) < enemies.size() && enemies[size_t(id)].IsUnlocked();
 }
 
-bool CodexProgress::IsTowerUnlocked(int towerType, int towerId) const {
-    const auto tower = towers.find(ConfigStatics::CodexTowerKey(TowerType(towerType), towerId));
+bool CodexProgress::IsTowerUnlocked(int towerType, int tableRow) const {
+    const auto tower = towers.find(ConfigStatics::CodexTowerKey(TowerType(towerType), tableRow));
     return tower != towers.end() && tower->second.IsUnlocked();
 }
 
@@ -67,8 +67,8 @@ void CodexProgress::UnlockEnemiesOfWonMaps() {
     }
 }
 
-void CodexProgress::UnlockTower(int towerType, int towerId) {
-    const auto tower = towers.find(ConfigStatics::CodexTowerKey(TowerType(towerType), towerId));
+void CodexProgress::UnlockTower(int towerType, int tableRow) {
+    const auto tower = towers.find(ConfigStatics::CodexTowerKey(TowerType(towerType), tableRow));
     if (tower == towers.end() || tower->second.IsUnlocked()) return;
     tower->second.unlocked = 1;
     SaveSoon();

@@ -15,9 +15,9 @@ public:
     void RefreshData() override;
 
     bool IsEnemyUnlocked(int id) const;
-    bool IsTowerUnlocked(int towerType, int towerId) const;
+    bool IsTowerUnlocked(int towerType, int tableRow) const;
     void UnlockEnemiesOfWonMaps();
-    void UnlockTower(int towerType, int towerId);  // called when the tower is built
+    void UnlockTower(int towerType, int tableRow);  // called when the tower is built
     void UnlockAllEnemies();
     void UnlockAllTowers();
 

@@ -12,7 +12,7 @@ struct TowerStats : UnitStats {
 };
 
 // One level or branch of a tower. In the tower's table, rows 0 to 3 are its levels, and 4 and 5 are other branches of
-// the last level. GetTowerId returns the row.
+// the last level.
 class BaseTowerData : public BaseUnitData {
 public:
     int level = 0, branch = 0;
@@ -21,7 +21,7 @@ public:
 
     void ParseData(const Row& row) override;
     TowerType GetTowerType() const { return TowerType(id); }
-    int GetTowerId() const { return level + branch; }
+    int TableRow() const { return level + branch; }
     TowerStats StatsAt(UpgradeLevels levels) const;
 
 protected:

@@ -46,10 +46,11 @@ std::vector<GuidePage> EnemyPages(DifficultyType difficulty) {
     return pages;
 }
 
-static std::string SkillsOf(const std::string& tower) {
+// `keySuffix`: the end of all text keys of this tower.
+static std::string SkillsOf(const std::string& keySuffix) {
     std::string skills;
     for (const char* place : {"_0", "_1"}) {
-        const std::string key = "tower/tower_skill_name_" + tower + place;
+        const std::string key = "tower/tower_skill_name_" + keySuffix + place;
         if (Ui::Get().texts.Has(key)) skills += (skills.empty() ? "" : ", ") + Phrases::GetText(key);
     }
     return skills;
@@ -61,18 +62,17 @@ std::vector<GuidePage> TowerPages() {
          std::initializer_list<const AnyTable*>{&Tables::archers, &Tables::barracks, &Tables::mages, &Tables::golems})
         for (const auto& any : table->AnyRows()) {
             const auto data = std::dynamic_pointer_cast<const BaseTowerData>(any);
-            const std::string id = std::to_string(data->id);
             const std::string name = TemplateNames::Tower(data->id, data->level, data->branch);
             if (!World::Get().templates.Has(name)) continue;  // a tower that cannot be built has no page
             const auto* tower = World::Get().templates.Get<BaseTower>(name);
-            const std::string row = id + "_" + std::to_string(data->GetTowerId());
+            const std::string keySuffix = std::to_string(data->id) + "_" + std::to_string(data->TableRow());
             GuidePage& page = pages.emplace_back();
-            if (Profile<CodexProgress>().IsTowerUnlocked(data->id, data->GetTowerId()))
+            if (Profile<CodexProgress>().IsTowerUnlocked(data->id, data->TableRow()))
                 page = {.isLocked = false,
                         .picture = PictureOf(*tower),
-                        .name = Phrases::GetText("tower/tower_name_" + row),
-                        .skill = SkillsOf(row),
-                        .description = Phrases::GetText("tower/tower_description_" + row)};
+                        .name = Phrases::GetText("tower/tower_name_" + keySuffix),
+                        .skill = SkillsOf(keySuffix),
+                        .description = Phrases::GetText("tower/tower_description_" + keySuffix)};
             else page = LockedPage(Phrases::GetText("default/guide_unlock_tower"));
             page.unit = data;
             page.tower = tower;
