@@ -24,10 +24,10 @@ protected:
 
 private:
     void HandleEnemyEscaped(BaseEnemy* enemy) {
-        if (enemy->cost < 1 || Battle::Current().IsDecided()) return;
+        if (enemy->livesLost < 1 || Battle::Current().IsDecided()) return;
         SoundManager::PlaySound("battle/life_lost");
         edge->Play("flash");
-        if (Camera* camera = Camera::Main()) FlyToCounter(enemy->cost, camera->ToScreen(Vec2(enemy->Position())));
+        if (Camera* camera = Camera::Main()) FlyToCounter(enemy->livesLost, camera->ToScreen(Vec2(enemy->Position())));
     }
 
     void FlyToCounter(int lives, Vec2 from) {

@@ -40,7 +40,7 @@ void BaseEnemy::SetData(const BaseUnitData* data) {
     BaseUnit::SetData(data);
     const auto* row = dynamic_cast<const BaseEnemyData*>(data);
     if (!row) return;
-    cost = row->life;
+    livesLost = row->livesLost;
     goldDrop = row->goldDrop;
     expGain = row->expGain;
     gemDrop = row->gemDrop;

@@ -34,7 +34,7 @@ void BattleRewards::StoreHeroesBefore() {
 }
 
 void BattleRewards::HandleEnemyEscaped(BaseEnemy* enemy) {
-    m_livesLostTo[enemy->id] += enemy->cost;
+    m_livesLostTo[enemy->id] += enemy->livesLost;
     if (enemy->IsType(UnitType::BOSS)) m_escapedBoss = enemy->id;
 }
 

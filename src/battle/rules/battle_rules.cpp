@@ -47,7 +47,7 @@ void BattleRules::HandleEnemyEscaped(BaseEnemy* enemy) {
     RemoveFromCount(*enemy);
     if (Profile<PlayerSettings>().IsShakeOn()) Device::Vibrate();
     Battle& battle = Battle::Current();
-    battle.resources.SetLives(battle.resources.Lives() - enemy->cost);
+    battle.resources.SetLives(battle.resources.Lives() - enemy->livesLost);
     if (battle.resources.Lives() < 1) battle.Decide(false);
     else if (IsWon()) battle.Decide(true);
 }

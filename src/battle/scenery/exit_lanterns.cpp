@@ -38,7 +38,7 @@ private:
     }
 
     void HandleEnemyEscaped(BaseEnemy* enemy) {
-        if (enemy->cost < 1 || m_lights.empty()) return;
+        if (enemy->livesLost < 1 || m_lights.empty()) return;
         const Vec2 place = enemy->Position();
         Sprite& nearest = **std::ranges::min_element(m_lights, {}, [&](const Ref<Sprite>& sprite) {
             return (Vec2(sprite->GetNode().Position()) - place).LengthSquared();

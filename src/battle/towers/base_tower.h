@@ -31,6 +31,7 @@ public:
     FIELDS(BaseUnit, level, branch, nextLevelTowers, isUnsellable, maxRallyRange, maxRallyRange2, mySkills,
            buildTowerVoices, skill0Voices, skill1Voices)
 
+    int cost = 0;  // gold
     float rallyRange = 0, rallyRange2 = 0;
     Ref<TowerSlot> mySlot;
 

@@ -49,7 +49,6 @@ public:
     Stat minDamage{StatLimits::MIN_DAMAGE}, maxDamage{StatLimits::MIN_DAMAGE};
     Stat minRangedDamage{StatLimits::MIN_DAMAGE}, maxRangedDamage{StatLimits::MIN_DAMAGE};
     Stat critChance, critDamage;  // both in percent; critDamage is the extra damage
-    int cost = 0;                 // a tower's price in gold; the lives that an escaped enemy costs
     float meleeDistance = 0.3f;   // two units in melee stand apart by the sum of their distances
     std::vector<UnitType> myType;
     UnitSize mySize = UnitSize::TINY;

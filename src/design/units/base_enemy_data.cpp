@@ -5,7 +5,7 @@
 void BaseEnemyData::ParseData(const Row& row) {
     BaseUnitData::ParseData(row);
     row.Read("gold_drop", goldDrop);
-    row.Read("life", life);
+    row.Read("life", livesLost);
     row.Read("gem_drop", gemDrop);
     row.Read("chance_drop", chanceDropGem);
     row.Read("exp", expGain);

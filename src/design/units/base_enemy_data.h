@@ -10,7 +10,7 @@ class BaseEnemyData : public BaseUnitData {
 public:
     explicit BaseEnemyData(EnemyDataType type) : enemyDataType(type) {}
     int goldDrop = 0, expGain = 0;
-    int life = 0;                        // lives that the player loses if the enemy gets through
+    int livesLost = 0;                   // lives that the player loses if the enemy gets through
     int gemDrop = 0, chanceDropGem = 0;  // about this many gems, with this chance in percent
     EnemyDataType enemyDataType;
 

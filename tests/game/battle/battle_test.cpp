@@ -175,7 +175,7 @@ TEST_F(WholeBattle, TowersCannotBeBuiltWithoutEnoughGold) {
 }
 
 TEST_F(WholeBattle, EndsWhenTheLastEnemyReachesTheExit) {
-    for (const auto& [lives, cost, isWon] : {std::tuple{1, 2, false}, {3, 2, true}}) {
+    for (const auto& [lives, livesLost, isWon] : {std::tuple{1, 2, false}, {3, 2, true}}) {
         BattleRun run(0);
         Battle& game = Battle::Current();
         BaseEnemy* enemy = EnemySpawner::Instance->GetEnemy(0);
@@ -183,7 +183,7 @@ TEST_F(WholeBattle, EndsWhenTheLastEnemyReachesTheExit) {
         enemy->NotifySpawned();
         game.hasSpawnedAll = true;
         run.CurrentBattle().resources.SetLives(lives);
-        enemy->cost = cost;
+        enemy->livesLost = livesLost;
         ResultListener ending;
         BattleEvents::FinishGame.Add<&ResultListener::OnDecided>(&ending);
         BattleEvents::EnemyEscaped.Raise(enemy);

@@ -166,7 +166,7 @@ private:
         const int kind = m_player.Roll(6);
         if (enemies.empty() || kind > 3) return;
         BaseEnemy& last = *enemies[0];
-        Battle::Current().resources.SetLives(last.cost + kind % 2);
+        Battle::Current().resources.SetLives(last.livesLost + kind % 2);
         const auto leave = [&last] { last.PlaceOnLane(int(last.lane->points.size()) - 2, last.lane->points.back()); };
         if (kind < 2) leave();
         for (BaseEnemy* enemy : enemies)

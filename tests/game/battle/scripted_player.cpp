@@ -474,10 +474,10 @@ void ScriptedPlayer::UseItems() {
     const auto enemies = LivingEnemies();
     for (const BaseEnemy* enemy : enemies) {
         if (enemy->LaneProgress() < 0.8f) continue;
-        int cost = 0;
+        int livesLost = 0;
         for (const BaseEnemy* other : enemies)
-            if ((other->Position() - enemy->Position()).Length() < 1) cost += other->cost;
-        if (cost > most) most = cost, best = enemy->Position();
+            if ((other->Position() - enemy->Position()).Length() < 1) livesLost += other->livesLost;
+        if (livesLost > most) most = livesLost, best = enemy->Position();
     }
     if (most < 3) return;
     for (ItemButton* item : InventoryButton::Instance->itemButtons) {
