@@ -32,7 +32,7 @@ void RemoteValues::Fetch() {
     if (m_lastFetchDay == today) return;
     m_lastFetchDay = today;
     const auto callback = [this](const std::string& body, int status) {
-        if (status != 200) {
+        if (status != HttpStatus::OK) {
             m_lastFetchDay = 0;
             return;
         }

@@ -9,9 +9,9 @@ class NoBackupClient : public BackupClient {
     bool IsSignedIn() const override { return false; }
     bool IsOnline() const override { return false; }
     void Backup(const std::string&, const std::string&, const ReplyCallback& reply) override {
-        if (reply) reply("", 500);
+        if (reply) reply("", HttpStatus::SERVER_ERROR);
     }
-    void Restore(const ReplyCallback& reply) override { reply("", 500); }
+    void Restore(const ReplyCallback& reply) override { reply("", HttpStatus::SERVER_ERROR); }
 };
 
 BackupClient& BackupClient::Instance() {
@@ -20,15 +20,17 @@ BackupClient& BackupClient::Instance() {
 }
 void BackupClient::SetInstance(std::unique_ptr<BackupClient> client) { s_client = std::move(client); }
 
-void BackupClient::RestoreWithKey(const std::string&, const ReplyCallback& reply) { reply("", 500); }
+void BackupClient::RestoreWithKey(const std::string&, const ReplyCallback& reply) {
+    reply("", HttpStatus::SERVER_ERROR);
+}
 
 void FileBackupClient::Backup(const std::string& document, const std::string&, const ReplyCallback& reply) {
-    const int status = Files::SafeWriteAllText(m_file, document) ? 200 : 500;
+    const int status = Files::SafeWriteAllText(m_file, document) ? HttpStatus::OK : HttpStatus::SERVER_ERROR;
     if (reply) reply("", status);
 }
 
 void FileBackupClient::Restore(const ReplyCallback& reply) {
-    reply(Files::SafeReadAllText(m_file).value_or(""), 200);  // without a file there is no backup yet
+    reply(Files::SafeReadAllText(m_file).value_or(""), HttpStatus::OK);  // without a file there is no backup yet
 }
 
 static const Option cloud("--cloud", "FILE", "keeps the player's backup in this file", [](const std::string& file) {

@@ -1,10 +1,12 @@
 #pragma once
+#include "wire/http_status.h"
+
 #include <functional>
 #include <memory>
 #include <string>
 
-// Stores and loads the backup of the player's profile. Callbacks run on the main thread. Status 200 is success;
-// otherwise the body is an error text for the player, or empty.
+// Stores and loads the backup of the player's profile. Callbacks run on the main thread. Unless `status` is
+// HttpStatus::OK, the body is an error text for the player, or empty.
 class BackupClient {
 public:
     using ReplyCallback = std::function<void(const std::string& body, int status)>;

@@ -22,7 +22,7 @@ const ScheduledEvent* EventSchedule::FindRunning(int type) {
 
 void EventSchedule::Fetch(std::function<void(bool)> callback) {
     GameClient::SendGet("event/get", {}, [callback](const std::string& body, int status) {
-        if (status == 200) Parse(body);
+        if (status == HttpStatus::OK) Parse(body);
         if (callback) callback(s_isLoaded);
     });
 }

@@ -81,14 +81,15 @@ bool IsBrokenResponse(const Response& response, const std::string& path) {
     if (begin != std::string::npos && body[begin] == '<') return true;  // HTML, such as a public network's login page
     if (body.empty()) return path.ends_with("claim") || path.ends_with("claim-reward");
     if (path == "region" || path == "data/load") return false;  // compressed or encrypted; all others are JSON
-    return (response.status == 200 || NeedsRequestId(path)) && UntrustedJson::Parse(body).is_discarded();
+    return (response.status == HttpStatus::OK || NeedsRequestId(path)) && UntrustedJson::Parse(body).is_discarded();
 }
 
 GameClient::ResponseCallback WithErrorText(GameClient::ReplyCallback reply) {
     return [reply = std::move(reply)](const Response& response) {
         if (!reply) return;
-        if (response.status == 200) reply(response.body, 200);
-        else if (response.status == 0) reply(ServerErrorTexts::Text(ServerErrorTexts::NETWORK_UNAVAILABLE), 500);
+        if (response.status == HttpStatus::OK) reply(response.body, HttpStatus::OK);
+        else if (response.status == 0)
+            reply(ServerErrorTexts::Text(ServerErrorTexts::NETWORK_UNAVAILABLE), HttpStatus::SERVER_ERROR);
         else reply(ServerErrorTexts::TextOfReply(response.body), response.status);
     };
 }
@@ -112,10 +113,9 @@ void GameClient::Send(Request request, Headers headers, ResponseCallback reply, 
         const Response response = IsBrokenResponse(received, path) ? Response{0, ""} : received;
         if (response.status != 0) s_connection->lastResponseTime = steady_clock::now();
         s_connection->isOnline = sent < s_connection->lastResponseTime;  // a later request may have succeeded already
-        if (response.status != 200) Log::Info("[Server] " + path + ": " + std::to_string(response.status));
+        if (response.status != HttpStatus::OK) Log::Info("[Server] " + path + ": " + std::to_string(response.status));
         s_connection->pendingIdKeys.erase(key);
-        constexpr int kServerFailed = 500;
-        if (key.empty() || response.status == 0 || response.status >= kServerFailed) {
+        if (key.empty() || response.status == 0 || response.status >= HttpStatus::SERVER_ERROR) {
             if (reply) reply(response);
             return;
         }

@@ -10,7 +10,8 @@
 // the main thread, unless Close drops the request. Being offline is normal: the caller decides what to tell the player.
 class GameClient {
 public:
-    // Status 200 is success. Otherwise the body is an error text for the player. Without an answer, the status is 500.
+    // `status` is an HttpStatus. Unless it is OK, the body is an error text for the player. Without an answer, it is
+    // SERVER_ERROR.
     using ReplyCallback = std::function<void(const std::string& body, int status)>;
     using ResponseCallback = std::function<void(const Response& response)>;
     // PLAYER identifies the player. SECURED also proves that the request comes from the game.

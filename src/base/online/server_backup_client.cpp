@@ -20,7 +20,7 @@ bool ServerBackupClient::IsLocal() const {
 void ServerBackupClient::Backup(const std::string& document, const std::string& description,
                                 const ReplyCallback& reply) {
     const auto callback = [reply](const std::string& body, int status) {
-        if (status == 200)
+        if (status == HttpStatus::OK)
             LocalStorage::Get().SetString("time_backup", std::to_string(GameClock::Instance().NowInSeconds()));
         if (reply) reply(body, status);
     };
@@ -32,10 +32,10 @@ void ServerBackupClient::Backup(const std::string& document, const std::string& 
 // A backup that cannot be decompressed is an error, never an empty profile.
 static void Load(const std::string& token, const BackupClient::ReplyCallback& reply) {
     const auto callback = [reply](const std::string& body, int status) {
-        if (status != 200 || body.empty()) return reply(body, status);
+        if (status != HttpStatus::OK || body.empty()) return reply(body, status);
         const auto document = StringCompressor::DecompressString(body);
-        if (document) reply(*document, 200);
-        else reply(ServerErrorTexts::TextOfReply(""), 500);
+        if (document) reply(*document, HttpStatus::OK);
+        else reply(ServerErrorTexts::TextOfReply(""), HttpStatus::SERVER_ERROR);
     };
     GameClient::SendGet("data/load", {}, callback, GameClient::Headers::SECURED, token);
 }

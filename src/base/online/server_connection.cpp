@@ -63,7 +63,7 @@ void ServerConnection::RequestTime(std::function<void(bool, const std::string&)>
         std::string country = "us";
         bool isSynced = false;
         const GameClient::Endpoint* endpoint = GameClient::GetEndpoint();
-        const auto plain = response.status == 200 && endpoint
+        const auto plain = response.status == HttpStatus::OK && endpoint
                                ? DataEncryption(endpoint->password, endpoint->salt).Decrypt(response.body)
                                : std::nullopt;
         try {

@@ -32,7 +32,7 @@ void BackupController::Send() {
 }
 
 void BackupController::OnReply(const std::string& body, int status) {
-    if (status != 200) return Popups::Notify(body.empty() ? Phrases::GetText("social/error") : body);
+    if (status != HttpStatus::OK) return Popups::Notify(body.empty() ? Phrases::GetText("social/error") : body);
     CloudCopy::Resolve();
     Profile<DailyState>().backupRestore.CountBackup();
     Profile<DailyState>().SaveSoon();

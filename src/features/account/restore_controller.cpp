@@ -21,7 +21,7 @@ void RestoreController::Restore(const Callback& callback, const std::string& key
 }
 
 void RestoreController::OnReply(const std::string& key, const Callback& callback, const std::string& body, int status) {
-    if (status != 200) return Popups::Notify(body.empty() ? Phrases::GetText("social/error") : body);
+    if (status != HttpStatus::OK) return Popups::Notify(body.empty() ? Phrases::GetText("social/error") : body);
     if (body.empty())
         return Popups::Notify(
             Phrases::GetText(BackupClient::Instance().IsLocal() ? "social/no_copy_here" : "social/data_empty"));

@@ -46,7 +46,7 @@ Routine CommentLikeScene::AwaitingServer() {
 void CommentLikeScene::HandlePage(const std::string& body, int status) {
     m_isWaiting = false;
     const bool isFirstFailure = !m_hasFailed;  // an automatic retry fails without a message
-    m_hasFailed = status != 200;
+    m_hasFailed = status != HttpStatus::OK;
     if (m_hasFailed) {
         if (!GameClient::IsOnline()) Start(AwaitingServer());
         Redraw();
@@ -118,7 +118,7 @@ void CommentLikeScene::Like(size_t index) {
     GameClient::SendPost(
         "social/like-comment", {{"comment_id", id}},
         [id, scene = Ref<CommentLikeScene>(this), index](const std::string& body, int status) {
-            if (status == 200) return;
+            if (status == HttpStatus::OK) return;
             Profile<CommentLikeData>().SetLiked(id, false);
             if (scene) {
                 --scene->m_comments[index].likeCount;
@@ -148,7 +148,7 @@ void CommentLikeScene::Send() {
 }
 
 void CommentLikeScene::HandleSent(const std::string& body, int status) {
-    if (status != 200) return Popups::Notify(body);
+    if (status != HttpStatus::OK) return Popups::Notify(body);
     CommentItem written;
     try {
         SavedFields::Read(UntrustedJson::Parse(body), written);

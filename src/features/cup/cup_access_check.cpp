@@ -42,7 +42,7 @@ void CupAccessCheck::CheckName() {
     if (user.name == CupService::Instance().Player().name) return FetchRules();
     PlayerService::Instance().UpdateUserInfo(user.name, user.country, Ui::Get().texts.Language(),
                                              WhileAlive(this, [this](int status) {
-                                                 if (status != 400) return FetchRules();
+                                                 if (status != HttpStatus::BAD_REQUEST) return FetchRules();
                                                  AskForName();
                                                  Popups::Notify(Phrases::GetText("social/duplicate_name"));
                                              }));
@@ -58,15 +58,15 @@ void CupAccessCheck::AskForName(bool isOptional) {
 }
 
 static const char* ReasonFor(int status) {
-    if (status == 403) return "social/error";
-    return status == 400 ? "social/must_update" : "social/server_maintain";
+    if (status == HttpStatus::FORBIDDEN) return "social/error";
+    return status == HttpStatus::BAD_REQUEST ? "social/must_update" : "social/server_maintain";
 }
 
 void CupAccessCheck::FetchRules() {
     CupService::Instance().FetchRules(WhileAlive(this, [this](int status, bool canBePlayed) {
         if (!canBePlayed) return Refuse(ReasonFor(status));
         CupService::Instance().FetchPlayer(WhileAlive(this, [this](int playerStatus) {
-            if (playerStatus != 200) return Refuse("social/error");
+            if (playerStatus != HttpStatus::OK) return Refuse("social/error");
             m_hideOverlay();
             m_onGranted();
         }));

@@ -58,13 +58,13 @@ void CupNameScene::Submit() {
         return Popups::Notify(
             Phrases::GetText("social/require_setname", {TOURNAMENT_NAME_MIN_LENGTH, TOURNAMENT_NAME_MAX_LENGTH}));
     const auto answer = WhileAlive(this, [this, newName](int status) {
-        if (status == 400) {
+        if (status == HttpStatus::BAD_REQUEST) {
             name->SetValue("");
             return Popups::Notify(Phrases::GetText("social/duplicate_name"));
         }
-        if (status == 200) Store(newName);
+        if (status == HttpStatus::OK) Store(newName);
         Close();
-        if (status != 200) Popups::NotifyError();
+        if (status != HttpStatus::OK) Popups::NotifyError();
     });
     PlayerService::Instance().UpdateUserInfo(newName, m_country, Ui::Get().texts.Language(),
                                              ServerWaitOverlay::ShowUntil(answer));

@@ -42,7 +42,7 @@ void CupScene::OnCreate() { ScreenRefresh::timePassed.Add<&CupScene::OnTime>(thi
 void CupScene::OnTime() {
     if (!IsSeasonOn()) return;
     CupService::Instance().FetchPlayer(WhileAlive(this, [this](int status) {
-        if (status == 200) ReloadLeaderboards();
+        if (status == HttpStatus::OK) ReloadLeaderboards();
     }));
 }
 

@@ -26,7 +26,6 @@
 
 #include <cmath>
 
-static constexpr int kSuccess = 200, kRefused = 400, kNoResponse = 500;  // kNoResponse and above can be retried
 static constexpr const char* kRulesKey = "tournament_config_data";
 
 // Parses a response of the server, which may contain anything. Returns nothing if any part of it cannot be read.
@@ -69,7 +68,7 @@ void CupService::FetchRules(std::function<void(int, bool)> callback) {
     GameClient::SendGet(
         "tournament/get-config", {{"client_version", std::to_string(endpoint ? endpoint->versionCode : 0)}},
         [this, callback = std::move(callback)](const std::string& body, int status) {
-            if (status != kSuccess) return callback(status, false);
+            if (status != HttpStatus::OK) return callback(status, false);
             // A server whose rules have not changed may send only its time.
             std::optional<CupRules> rules = body.starts_with('{') ? ReadResponse<CupRules>(body) : std::nullopt;
             if (rules) LocalStorage::Get().SetString(kRulesKey, body);
@@ -96,8 +95,8 @@ void CupService::FetchPlayer(StatusCallback callback) {
 void CupService::RequestPlayer(StatusCallback callback) {
     GameClient::SendGet("tournament/get-player-data", {},
                         [this, callback = std::move(callback)](const std::string& body, int status) {
-                            const auto player = status == kSuccess ? ReadResponse<CupPlayer>(body) : std::nullopt;
-                            if (!player) return callback(status == kSuccess ? kNoResponse : status);
+                            const auto player = status == HttpStatus::OK ? ReadResponse<CupPlayer>(body) : std::nullopt;
+                            if (!player) return callback(status == HttpStatus::OK ? HttpStatus::SERVER_ERROR : status);
                             m_player = *player;
                             Profile<CupData>().rank = m_player.rank;  // also shown offline
                             Profile<CupData>().SaveSoon();
@@ -125,7 +124,7 @@ void CupService::SyncVip() {
     if (serverVip == vip) return Money::SetVipReported(true);
     GameClient::SendPost("tournament/set-vip", {{"vip", std::to_string(vip)}},
                          [this, vip](const std::string&, int status) {
-                             if (status != kSuccess) return;
+                             if (status != HttpStatus::OK) return;
                              m_player.vip = vip;
                              Money::SetVipReported(true);
                          });
@@ -158,7 +157,7 @@ void CupService::FetchLeaderboard(CupLeaderboard::Kind kind,
     };
     GameClient::SendGet("tournament/get-ranking", {{"type", std::to_string(int(kind))}},
                         [this, kind, callback = std::move(callback)](const std::string& body, int status) {
-                            if (status != kSuccess) return callback({});
+                            if (status != HttpStatus::OK) return callback({});
                             if (kind == CupLeaderboard::GROUP) {
                                 const auto group = ReadResponse<Group>(body);
                                 if (!group) return callback({});
@@ -189,8 +188,8 @@ void CupService::BeginBattle(std::function<void(const std::string&)> callback, i
         "tournament/start", season,
         [this, callback = std::move(callback), tries, deadline](const std::string& body, int status) {
             const bool canRetry = tries > 1 && World::Get().clock.realNow < deadline;
-            if (status == kNoResponse && canRetry) return BeginBattle(callback, tries - 1);
-            if (status != kSuccess) return callback(body);
+            if (status == HttpStatus::SERVER_ERROR && canRetry) return BeginBattle(callback, tries - 1);
+            if (status != HttpStatus::OK) return callback(body);
             m_player.energy = std::max(m_player.energy - 1, 0);
             callback("");
         });
@@ -212,12 +211,12 @@ void CupService::SendResult(std::function<void(bool)> callback) {
     GameClient::SendPostText("tournament/update-ranking", SavedFields::Text(*sent),
                              [this, refuse, sent](const std::string& body, int status) {
                                  m_isSendingResult = false;
-                                 if (status != kSuccess && status != kRefused)
+                                 if (status != HttpStatus::OK && status != HttpStatus::BAD_REQUEST)
                                      return FinishSendingResult(false);  // may be sent later
                                  CupData& now = Profile<CupData>();
                                  if (now.unsentResult != sent)
                                      return SendResult();  // a better result was stored in the meantime
-                                 if (status != kSuccess) return refuse(body);
+                                 if (status != HttpStatus::OK) return refuse(body);
                                  now.seasonEnd = SeasonEnd();
                                  now.ClearResult();
                                  FinishSendingResult(true);
@@ -263,11 +262,11 @@ void CupService::SendNextEnergy() {
     if (AutoSaver* saver = AutoSaver::Instance()) saver->SaveMarked();
     if (data.HasPackageOrder()) {
         const auto onResponse = [this, price](const std::string& body, int status) {
-            if (status >= kNoResponse) return FinishSendingEnergy(false);
+            if (status >= HttpStatus::SERVER_ERROR) return FinishSendingEnergy(false);
             CupData& data = Profile<CupData>();
             data.orderPrice = CupData::NONE;
             data.SaveSoon();
-            if (status != kSuccess) Popups::Notify(body);
+            if (status != HttpStatus::OK) Popups::Notify(body);
             else if (Profile<Money>().Pay(price, "tournament_buy_energy"))
                 m_player.energy += m_rules.energy.packageSize;
             SendNextEnergy();
@@ -278,7 +277,7 @@ void CupService::SendNextEnergy() {
     const std::string id = data.pendingEnergyIds.empty() ? "" : data.pendingEnergyIds.front();
     GameClient::SendGetOnce("tournament/buy-energy", {{"energy", std::to_string(count)}}, id,
                             [this, count, id](const std::string&, int status) {
-                                if (status != kSuccess) return FinishSendingEnergy(false);
+                                if (status != HttpStatus::OK) return FinishSendingEnergy(false);
                                 m_player.energy += count;
                                 Profile<CupData>().RemovePendingEnergy(id);
                                 SendNextEnergy();
@@ -296,7 +295,7 @@ void CupService::FetchUnclaimedSeasons(std::function<void(std::optional<std::vec
         "tournament/get-unclaimed-ranking", {},
         ServerWaitOverlay::ShowUntil([callback = std::move(callback)](const std::string& body, int status) {
             const auto list = UntrustedJson::Parse(body);
-            if (status != kSuccess || !list.is_array()) return callback({});
+            if (status != HttpStatus::OK || !list.is_array()) return callback({});
             std::vector<int> seasons;
             for (const auto& id : list)
                 if (id.is_number_integer()) seasons.push_back(id.get<int>());
@@ -311,10 +310,10 @@ void CupService::ClaimGifts(const std::vector<int>& seasons, std::function<void(
     GameClient::SendPostText(
         "tournament/claim-reward", nlohmann::json{{"0", seasons}}.dump(),
         ServerWaitOverlay::ShowUntil([callback = std::move(callback)](const std::string& body, int status) {
-            if (status < kNoResponse) Profile<CupData>().claimedSeasons.clear();
+            if (status < HttpStatus::SERVER_ERROR) Profile<CupData>().claimedSeasons.clear();
             Profile<CupData>().SaveSoon();
             const auto given = UntrustedJson::Parse(body);
-            if (status != kSuccess || !given.is_object()) return callback({});
+            if (status != HttpStatus::OK || !given.is_object()) return callback({});
             CupGifts allGifts;
             for (const auto& [season, gifts] : given.items())
                 if (const auto list = ReadResponse<CupGifts>(gifts.dump()))

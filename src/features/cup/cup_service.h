@@ -1,4 +1,5 @@
 #pragma once
+#include "base/online/wire/http_status.h"
 #include "base/singleton.h"
 #include "cup_leaderboard.h"
 #include "cup_result.h"
@@ -7,8 +8,8 @@
 #include <functional>
 #include <optional>
 
-// The client of the cup server: rules, seasons, and the player's data. Callbacks run on the main thread; status 200 is
-// success.
+// The client of the cup server: rules, seasons, and the player's data. Callbacks run on the main thread; `status` is an
+// HttpStatus.
 class CupService : public Singleton<CupService> {
 public:
     using StatusCallback = std::function<void(int status)>;

@@ -28,7 +28,7 @@ void GiftCode::Claim(const std::string& code, Callback callback) {
             const json reply = UntrustedJson::Parse(response.body);
             const int result = reply.at("code");
             // The response was damaged in transit. When the player tries again, the server repeats it.
-            if (result == SUCCESS && response.status != 200) return callback(FAIL, "");
+            if (result == SUCCESS && response.status != HttpStatus::OK) return callback(FAIL, "");
             callback(result, result == SUCCESS ? reply.at("data").get<std::string>() : "");
         } catch (const json::exception&) {
             callback(FAIL, "");

@@ -61,7 +61,7 @@ void CloudCopy::CheckForNewer(std::function<void()> callback) {
     }
     s_isChecking = true;
     client.Restore([callback](const std::string& body, int status) {
-        if (std::exchange(s_isChecking, false) && status == 200) {
+        if (std::exchange(s_isChecking, false) && status == HttpStatus::OK) {
             const auto stamp = body.empty() ? std::nullopt : ReadStamp(body);
             const bool isNewPlayer = !Profile<TutorialData>().HasCompletedFirstTutorial();
             if (stamp && (isNewPlayer || MayBeNewer(*stamp))) s_newer = body;
@@ -151,10 +151,10 @@ void CloudCopy::SaveNow(const std::string& description) {
         s_hasUnsentChanges = false;
         BackupClient::Instance().Backup(PlayerProfile::Instance().MakeCloudCopy(), description,
                                         [description](const std::string&, int status) {
-                                            constexpr int kServerError = 500;
                                             s_isSaving = false;
-                                            if (status == 200) s_lastConfirmed = GameClock::Instance().NowInSeconds();
-                                            else if (status >= kServerError) s_delayedSave = description;
+                                            if (status == HttpStatus::OK)
+                                                s_lastConfirmed = GameClock::Instance().NowInSeconds();
+                                            else if (status >= HttpStatus::SERVER_ERROR) s_delayedSave = description;
                                         });
     };
     if (s_isResolved) save();

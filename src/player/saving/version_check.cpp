@@ -16,7 +16,7 @@ void VersionCheck::Verify(std::function<void(std::optional<Code>)> callback, boo
     const std::function<void()> hideWaiting = isShowLoading ? PlayerDialogs::Get().ShowWaiting() : nullptr;
     const auto onReply = [=, this](const std::string& body, int status) {
         if (hideWaiting) hideWaiting();
-        const auto reply = UntrustedJson::Parse(status == 200 ? body : "");
+        const auto reply = UntrustedJson::Parse(status == HttpStatus::OK ? body : "");
         const auto code = reply.is_object() ? reply.find("code") : reply.end();
         std::optional<Code> verdict;
         if (code != reply.end() && code->is_number_integer() && *code >= 0 && *code <= int(Code::None)) {

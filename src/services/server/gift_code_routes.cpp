@@ -32,7 +32,7 @@ public:
         };
         if (isAboveLimit(call.request.network, kMaxWrongCodes) ||
             isAboveLimit(call.request.site, kMaxWrongCodes * DailyQuota::kNetworksPerSite))
-            throw Refusal(GIFT_CODE_STATE_INVALID, 429);
+            throw Refusal(GIFT_CODE_STATE_INVALID, HttpStatus::TOO_MANY_REQUESTS);
     }
     void Add(const RequestContext& call) {
         ++m_counts[call.request.network];
@@ -57,17 +57,17 @@ void AddGiftCodeRoutes(const json& settings, Routes& routes) {
         const int64_t provider = call.Number("auth_provider", 0, 1000, INVALID_INPUT_DATA);
         const int64_t game = call.Number("game_id", 0, 1000000, INVALID_INPUT_DATA);
         const int64_t time = call.Number("create_time", call.now - kClockTolerance, call.now + kClockTolerance,
-                                         {INVALID_INBOUND_HASH, 403});
+                                         {INVALID_INBOUND_HASH, HttpStatus::FORBIDDEN});
         const std::string signature =
             std::to_string(provider) + token + code + std::to_string(game) + std::to_string(time);
         if (call.Text("hash", 64, 64, INVALID_INBOUND_HASH) != HashHelper::HashSHA256(signature + key))
-            throw Refusal(INVALID_INBOUND_HASH, 403);
+            throw Refusal(INVALID_INBOUND_HASH, HttpStatus::FORBIDDEN);
 
         wrongCodes->Check(call);
         const auto found = gifts.find(code);
         if (found == gifts.end()) {
             wrongCodes->Add(call);
-            throw Refusal(GIFT_CODE_NOT_FOUND, 404);
+            throw Refusal(GIFT_CODE_NOT_FOUND, HttpStatus::NOT_FOUND);
         }
         const GiftCodeOffer& gift = found->second;
         if (gift.expiresAt <= call.now) throw Refusal(GIFT_CODE_IS_EXPIRED);
