@@ -9,7 +9,7 @@
 
 AuthToken::AuthToken(const std::string& secret) {
     const bool isHex = secret.find_first_not_of("0123456789abcdef") == std::string::npos;
-    if (secret.size() != 64 || !isHex) throw Refusal(ServerMessage::INVALID_API_KEY, HttpStatus::FORBIDDEN);
+    if (secret.size() != 64 || !isHex) throw Refusal(ServerError::INVALID_API_KEY, HttpStatus::FORBIDDEN);
     m_hash = HashHelper::HashSHA256(secret);
 }
 

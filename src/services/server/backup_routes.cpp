@@ -13,7 +13,7 @@ static std::string Load(const RequestContext& call) {  // empty if there is no c
 // Refuses data that is damaged or incomplete, since a backup replaces the player's last copy.
 static void CheckBackup(const Request& request) {
     const auto profile = StringCompressor::DecompressString(request.body);
-    if (!profile || !nlohmann::json::accept(*profile)) throw Refusal(ServerMessage::FAIL);
+    if (!profile || !nlohmann::json::accept(*profile)) throw Refusal(ServerError::FAIL);
 }
 
 static std::string Save(const RequestContext& call) {

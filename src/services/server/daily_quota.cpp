@@ -13,7 +13,7 @@ void DailyQuota::Consume(const RequestContext& call, const std::string& what, in
             from, what, amount);
         if (call.database.Number("SELECT taken FROM share WHERE day = ? AND home = ? AND what = ?", today, from, what) >
             max)
-            throw Refusal(ServerMessage::FEATURE_IS_BLOCKED, HttpStatus::TOO_MANY_REQUESTS);
+            throw Refusal(ServerError::FEATURE_IS_BLOCKED, HttpStatus::TOO_MANY_REQUESTS);
     };
     consume(call.request.network, limit);
     if (!call.request.site.empty()) consume(call.request.site, limit * kNetworksPerSite);

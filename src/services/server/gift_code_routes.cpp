@@ -10,7 +10,7 @@
 #include <unordered_map>
 
 using nlohmann::json;
-using enum GiftCodeMessage;
+using enum GiftCodeError;
 
 struct GiftCodeOffer {
     int64_t expiresAt, maxUses;  // maxUses: by all players together
