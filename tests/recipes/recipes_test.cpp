@@ -278,8 +278,9 @@ TEST_F(ScreenRecipes, AnEventHasItsQuests) {
     std::smatch type;
     ASSERT_TRUE(std::regex_search(s_calendarLine, type, std::regex("\"types\": \\[(\\d+)\\]")));
     const int64_t now = GameClock::Instance().NowInSeconds();
-    EventSchedule::Parse(R"([{"0":"first","1":)" + type[1].str() + R"(,"2":"","3":"","4":)" + std::to_string(now - 60) +
-                         ",\"5\":" + std::to_string(now + 5 * GameClock::DAY_SECONDS) + "}]");
+    EventSchedule::ReplaceWith(R"([{"0":"first","1":)" + type[1].str() + R"(,"2":"","3":"","4":)" +
+                               std::to_string(now - 60) + ",\"5\":" + std::to_string(now + 5 * GameClock::DAY_SECONDS) +
+                               "}]");
     HubHooks::RefreshAll();
     BattleEvents::FinishGame.Raise(true);
     ScreenStack::Instance().AddScreen("EventScene");
@@ -289,5 +290,5 @@ TEST_F(ScreenRecipes, AnEventHasItsQuests) {
                          "wait RewardGiftPopupScene\n"),
               "");
     EXPECT_EQ(Profile<Money>().Gems(), gems + 5);
-    EventSchedule::Parse("[]"), GameClock::Reset();
+    EventSchedule::ReplaceWith("[]"), GameClock::Reset();
 }

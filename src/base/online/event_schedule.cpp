@@ -22,7 +22,7 @@ const ScheduledEvent* EventSchedule::FindRunning(int type) {
 
 void EventSchedule::Fetch(std::function<void(bool)> callback) {
     GameClient::SendGet("event/get", {}, [callback](const std::string& body, int status) {
-        if (status == HttpStatus::OK) Parse(body);
+        if (status == HttpStatus::OK) ReplaceWith(body);
         if (callback) callback(s_isLoaded);
     });
 }
@@ -35,8 +35,8 @@ static T ReadMember(const nlohmann::json& row, const char* key) {
 }
 
 // The server sends null if there are no events.
-bool EventSchedule::Parse(const std::string& text) {
-    const auto rows = UntrustedJson::Parse(text);
+bool EventSchedule::ReplaceWith(const std::string& list) {
+    const auto rows = UntrustedJson::Parse(list);
     if (!rows.is_array() && !rows.is_null()) {
         Log::Error("[Events] The server's answer is no list of events");
         return false;

@@ -24,7 +24,7 @@ public:
 
     // Asks the server for the list. The callback gets true if a list was loaded now or earlier.
     static void Fetch(std::function<void(bool isKnown)> callback = {});
-    static bool Parse(const std::string& text);  // if invalid, returns false and keeps the old list
+    static bool ReplaceWith(const std::string& list);  // JSON; if invalid, returns false and keeps the old list
 
 private:
     static inline std::vector<ScheduledEvent> s_events;

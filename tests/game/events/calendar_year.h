@@ -56,7 +56,7 @@ protected:
         permanentButtons = HubButtons();
         permanentButtons.push_back("WorldMap/HeroChoice");  // appears every few days, independent of events
     }
-    ~CalendarYear() override { EventSchedule::Parse("[]"), Engine::onError = nullptr, GameClock::Reset(); }
+    ~CalendarYear() override { EventSchedule::ReplaceWith("[]"), Engine::onError = nullptr, GameClock::Reset(); }
 
     static void SetTime(Day day, std::chrono::seconds time) {
         GameClock::Reset();
@@ -75,7 +75,7 @@ protected:
                                 {"3", event.data},
                                 {"4", event.begin.time_since_epoch() / 1s},
                                 {"5", event.end.time_since_epoch() / 1s}});
-        ASSERT_TRUE(EventSchedule::Parse(list.dump()));
+        ASSERT_TRUE(EventSchedule::ReplaceWith(list.dump()));
         DayRollover::Run();
         HubHooks::RefreshAll();
     }

@@ -43,7 +43,7 @@ TEST_F(CandyNight, BringsCandyForTheFirstVictoriesOfADay) {
     EXPECT_EQ(Data().balance, 0);
     EXPECT_EQ(Data().earnings.Uncollected(), 4) << "what was never collected";
     BattleEvents::StartGame.Raise();
-    EventSchedule::Parse("[]");
+    EventSchedule::ReplaceWith("[]");
     EXPECT_EQ(WinBattle(0, 3), 4) << "the battle began in time";
     BattleEvents::StartGame.Raise();
     EXPECT_EQ(WinBattle(0, 3), 0);
@@ -83,6 +83,6 @@ TEST_F(CandyNight, GivesOnePackADayAndSellsOthers) {
     DayRollover::Run();
     EXPECT_EQ(Data().CountFreePacks(), 1);
     EXPECT_TRUE(Purchases::CanBuy(*packs[2]));
-    EventSchedule::Parse("[]");
+    EventSchedule::ReplaceWith("[]");
     EXPECT_FALSE(Purchases::CanBuy(*packs[2]));
 }

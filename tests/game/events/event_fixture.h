@@ -16,11 +16,11 @@ protected:
         SetTime(m_now);
         Announce("first", days * kDay);
     }
-    ~DuringEvent() override { EventSchedule::Parse("[]"), GameClock::Reset(); }
+    ~DuringEvent() override { EventSchedule::ReplaceWith("[]"), GameClock::Reset(); }
     void Announce(const std::string& run, int64_t seconds) {
-        EventSchedule::Parse("[{\"0\":\"" + run + "\",\"1\":" + std::to_string(m_type) +
-                             ",\"2\":\"\",\"3\":\"\",\"4\":" + std::to_string(m_now - 60) +
-                             ",\"5\":" + std::to_string(m_now + seconds) + "}]");
+        EventSchedule::ReplaceWith("[{\"0\":\"" + run + "\",\"1\":" + std::to_string(m_type) +
+                                   ",\"2\":\"\",\"3\":\"\",\"4\":" + std::to_string(m_now - 60) +
+                                   ",\"5\":" + std::to_string(m_now + seconds) + "}]");
         HubHooks::RefreshAll();
     }
     // The player comes back to the map after some days.

@@ -10,7 +10,7 @@ protected:
         ScreenStack::Instance().OpenMain("MainMenu");
         program.RunFrame(1);
     }
-    ~EventHub() override { EventSchedule::Parse("[]"), GameClock::Reset(); }
+    ~EventHub() override { EventSchedule::ReplaceWith("[]"), GameClock::Reset(); }
     static void Announce(std::initializer_list<std::pair<EventType, int>> minutes, bool isMapSeen = true) {
         const int64_t now = GameClock::Instance().NowInSeconds();
         std::string list;
@@ -18,7 +18,7 @@ protected:
             list += (list.empty() ? "" : ",") + ("{\"0\":\"a\",\"1\":" + std::to_string(int(type))) +
                     ",\"2\":\"\",\"3\":\"\",\"4\":" + std::to_string(now - 60) +
                     ",\"5\":" + std::to_string(now + 60 * left) + "}";
-        EventSchedule::Parse("[" + list + "]");
+        EventSchedule::ReplaceWith("[" + list + "]");
         if (isMapSeen) HubHooks::RefreshAll();
     }
     static bool HasButton() {

@@ -16,7 +16,7 @@ TEST(EventList, SkipsUnreadableEntries) {
                             {"<html>", false, {35}},
                             {"null", true, {}},
                             {"[]", true, {}}}) {
-        EXPECT_EQ(EventSchedule::Parse(one.text), one.isList) << one.text;
+        EXPECT_EQ(EventSchedule::ReplaceWith(one.text), one.isList) << one.text;
         std::vector<int> types;
         for (const ScheduledEvent& event : EventSchedule::All()) types.push_back(event.type);
         EXPECT_EQ(types, one.types) << one.text;

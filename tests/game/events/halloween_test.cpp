@@ -22,11 +22,11 @@ protected:
         Announce("first", 7 * GameClock::DAY_SECONDS);
         HubHooks::RefreshAll();
     }
-    ~HalloweenDays() override { EventSchedule::Parse("[]"), PaymentService::current.reset(); }
+    ~HalloweenDays() override { EventSchedule::ReplaceWith("[]"), PaymentService::current.reset(); }
     static void Announce(const std::string& run, int64_t seconds) {
         const int64_t now = GameClock::Instance().NowInSeconds();
-        EventSchedule::Parse("[{\"0\":\"" + run + "\",\"1\":29,\"2\":\"\",\"3\":\"\",\"4\":" +
-                             std::to_string(now - 60) + ",\"5\":" + std::to_string(now + seconds) + "}]");
+        EventSchedule::ReplaceWith("[{\"0\":\"" + run + "\",\"1\":29,\"2\":\"\",\"3\":\"\",\"4\":" +
+                                   std::to_string(now - 60) + ",\"5\":" + std::to_string(now + seconds) + "}]");
     }
     static bool HasButton() {
         return std::ranges::count(HubHooks::Buttons(HubHooks::LEFT), std::string("WorldMap/Event_29")) > 0;
@@ -66,7 +66,7 @@ TEST_F(HalloweenDays, DressUpTheEnemies) {
     };
     EXPECT_EQ(figure(), "Figures/orc+pumpkin");
     EXPECT_GT(program.ui.pictures.Size(PictureOfEnemy(3)).x, 0) << "the picture for notices and cards";
-    EventSchedule::Parse("[]");
+    EventSchedule::ReplaceWith("[]");
     EXPECT_EQ(figure(), "Figures/orc");
 }
 
@@ -98,7 +98,7 @@ TEST_F(HalloweenDays, SellPacksWhileTheyLast) {
     const auto packs = RowsIn<ShopItemData>("EventDataLoader/halloween_shop");
     EXPECT_FALSE(Purchases::CanBuy(*packs[0])) << "the player has its skin now";
     EXPECT_TRUE(Purchases::CanBuy(*packs[2]));
-    EventSchedule::Parse("[]");
+    EventSchedule::ReplaceWith("[]");
     EXPECT_FALSE(Purchases::CanBuy(*packs[2]));
 }
 
@@ -106,7 +106,7 @@ TEST_F(HalloweenDays, CloseTheirScreenAtTheEnd) {
     ScreenStack::Instance().OpenMain("WorldMap");
     ScreenStack::Instance().AddScreen("HalloweenEventScene");
     ASSERT_EQ(Play("wait HalloweenEventScene\nrun 0.5\n"), "");
-    EventSchedule::Parse("[]");
+    EventSchedule::ReplaceWith("[]");
     EXPECT_EQ(Data().CountUnclaimed(), 0);
     EXPECT_FALSE(HasButton());
     EXPECT_EQ(Play("gone HalloweenEventScene 3\nwait WorldMap\ngone Event_29\n"), "");

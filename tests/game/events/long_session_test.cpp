@@ -155,14 +155,14 @@ private:
             }
         auto list = json::array();
         for (const auto& [type, event] : byType) list.push_back(event);
-        EventSchedule::Parse(list.dump());
+        EventSchedule::ReplaceWith(list.dump());
     }
     void RestartGame() {
         saver->SaveMarked();
         PlayerProfile::Unload(), VersionCheck::Reset();
         OneTimeOffers::hasUnseen = false, ConditionalOffers::newestCondition.reset();
         RememberedIndex::forgetAll.Raise(), HubHooks::areDailyPopupsBlocked = false;
-        EventSchedule::Parse("[]");
+        EventSchedule::ReplaceWith("[]");
         SetClock(m_now);
         StartStep::RunAll();
         AnnounceEvents();

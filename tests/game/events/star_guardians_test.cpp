@@ -54,7 +54,7 @@ TEST_F(StarGuardians, SellNoMissedDayIfTheyEndDuringTheQuestion) {
     Profile<Money>().SetGems(60);
     Open();
     ASSERT_EQ(Play(waitForScreen + "tap Day_1/BuyDay\nwait RequireBuyItemScene\nrun 0.5\n"), "");
-    EventSchedule::Parse("[]");
+    EventSchedule::ReplaceWith("[]");
     ASSERT_EQ(Play("tap RequireBuyItemScene/Ok\nrun 1\n"), "");
     EXPECT_EQ(Profile<Money>().Gems(), 60);
 }
@@ -63,7 +63,7 @@ TEST_F(StarGuardians, GiveNoMissedDayAfterTheirEnd) {
     SkipDays(2);
     Open();
     ASSERT_EQ(Play(waitForScreen), "");
-    EventSchedule::Parse("[]");
+    EventSchedule::ReplaceWith("[]");
     ASSERT_EQ(Play("tap Day_1/BuyDay\nrun 1\n"), "");
     EXPECT_FALSE(Data().IsTaken(0));
 }

@@ -29,7 +29,7 @@ TEST_F(SwanDays, BringMoreToTheirHero) {
     EXPECT_EQ(Data().earnings.Uncollected(), 4 + 6);
     EXPECT_GT(CountBlessings(GameMode::CAMPAIGN), 0u);
     EXPECT_EQ(CountBlessings(GameMode::HERO_TRIAL), 0u);
-    EventSchedule::Parse("[]");
+    EventSchedule::ReplaceWith("[]");
     EXPECT_EQ(CountBlessings(GameMode::CAMPAIGN), 0u) << "also if the event was open in this run";
 }
 

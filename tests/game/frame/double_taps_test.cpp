@@ -48,7 +48,7 @@ protected:
         m_initialGame = GameSnapshot::Capture();
     }
     ~DoubleTaps() override {
-        EventSchedule::Parse("[]");
+        EventSchedule::ReplaceWith("[]");
         Log::isInfoEnabled = true;
     }
 

@@ -75,7 +75,7 @@ protected:
         GameClock::synced.Clear();  // the test sets the time without running the game's handlers
     }
     ~OpenScreens() override {
-        EventSchedule::Parse("[]");
+        EventSchedule::ReplaceWith("[]");
         GameClock::Reset();
         Log::isInfoEnabled = true;
     }
@@ -222,7 +222,7 @@ TEST_P(OpenScreens, AreUpToDateWhenTheNextRunOfAnEventBegins) {
                             {"3", event.data},
                             {"4", event.start},
                             {"5", event.end}});
-        EventSchedule::Parse(next.dump());
+        EventSchedule::ReplaceWith(next.dump());
         WaitUntilIdle();
         const auto open = DescribeScreen();
         for (const LiveEvent::Config* event : LiveEvent::OpenHubEvents())

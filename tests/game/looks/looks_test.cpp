@@ -55,7 +55,7 @@ protected:
         AnnounceAllEvents();
     }
     ~Looks() override {
-        EventSchedule::Parse("[]");
+        EventSchedule::ReplaceWith("[]");
         Engine::onError = nullptr;
         Log::isInfoEnabled = true;
     }

@@ -86,7 +86,7 @@ void AnnounceAllEvents() {
                             {"3", event.contains("data") ? event["data"].dump() : ""},
                             {"4", today - 2 * day},
                             {"5", today + 5 * day}});
-    EXPECT_TRUE(EventSchedule::Parse(list.dump()));
+    EXPECT_TRUE(EventSchedule::ReplaceWith(list.dump()));
     DayRollover::Run();
     HubHooks::RefreshAll();
 }

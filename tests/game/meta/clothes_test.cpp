@@ -31,7 +31,7 @@ protected:
             if (skin->heroId == hero && skin->skinId == 1) return SkinOffers::Find(*skin);
         return nullptr;
     }
-    static void EndEvent() { EventSchedule::Parse("[]"), HubHooks::RefreshAll(); }
+    static void EndEvent() { EventSchedule::ReplaceWith("[]"), HubHooks::RefreshAll(); }
 };
 
 class ClothesAtMidwinter : public SkinTest {

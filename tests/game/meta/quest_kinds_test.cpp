@@ -116,13 +116,13 @@ protected:
         for (const EventType event : {ThankYouData::TYPE, MidwinterData::TYPE, RuneWeekData::TYPE})
             events.push_back(
                 {{"0", "run"}, {"1", int(event)}, {"2", ""}, {"3", ""}, {"4", now - 60}, {"5", now + 900000}});
-        EventSchedule::Parse(events.dump());
+        EventSchedule::ReplaceWith(events.dump());
         (*responses)["tournament/start"] = {200, "{}"};
         (*responses)["tournament/get-player-data"] = {200, R"({"1":"Me","4":3})"};
     }
     ~QuestKinds() override {
         GameClient::Close();
-        EventSchedule::Parse("[]"), GameClock::Reset();
+        EventSchedule::ReplaceWith("[]"), GameClock::Reset();
         isQuestSetOpen = false, PaymentService::current.reset(), PlayerProfile::Unload();
     }
     // Checks that `play` completes the quests with these goals, and that they were not complete before.

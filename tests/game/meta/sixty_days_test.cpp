@@ -143,7 +143,7 @@ class SixtyDays : public PlayedScreens {
 protected:
     static constexpr int64_t kMonday = 1804464000;
     SixtyDays() { SetDrawingEnabled(program.renderer, false); }
-    ~SixtyDays() override { EventSchedule::Parse("[]"), GameClock::Reset(); }
+    ~SixtyDays() override { EventSchedule::ReplaceWith("[]"), GameClock::Reset(); }
     static void SetDay(int day) {
         GameClock::Reset();
         GameClock::Instance().SetServerTime(GameClock::FromSeconds(kMonday + day * GameClock::DAY_SECONDS + 3600),
@@ -187,8 +187,8 @@ protected:
 TEST_F(SixtyDays, BringEveryRewardOnce) {
     SetDay(0);
     const int64_t season = kMonday + ExpectedPassRewards::BEGIN * GameClock::DAY_SECONDS;
-    EventSchedule::Parse(R"([{"0":"lanterns","1":66,"2":"","3":"","4":)" + std::to_string(season) + ",\"5\":" +
-                         std::to_string(season + ExpectedPassRewards::DAYS * GameClock::DAY_SECONDS) + "}]");
+    EventSchedule::ReplaceWith(R"([{"0":"lanterns","1":66,"2":"","3":"","4":)" + std::to_string(season) + ",\"5\":" +
+                               std::to_string(season + ExpectedPassRewards::DAYS * GameClock::DAY_SECONDS) + "}]");
     StartGame();
     Balances expected = Owned();
     ExpectedPassRewards pass;

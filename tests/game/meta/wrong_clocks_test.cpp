@@ -41,10 +41,10 @@ protected:
             return R"({"0":"run","1":)" + std::to_string(int(type)) + R"(,"2":"","3":"","4":)" +
                    std::to_string(kMonday) + ",\"5\":" + std::to_string(kMonday + days * kDay) + "}";
         };
-        EventSchedule::Parse("[" + event(HalloweenData::TYPE, kEventDays) + "," + event(EventType(59), kEventDays) +
-                             "," + event(EventType(66), kPassDays) + "]");
+        EventSchedule::ReplaceWith("[" + event(HalloweenData::TYPE, kEventDays) + "," +
+                                   event(EventType(59), kEventDays) + "," + event(EventType(66), kPassDays) + "]");
     }
-    ~WrongClocks() override { EventSchedule::Parse("[]"), GameClock::Reset(); }
+    ~WrongClocks() override { EventSchedule::ReplaceWith("[]"), GameClock::Reset(); }
 
     static bool ClaimQuest(QuestSet& set) {
         if (set.Quests().empty() || set.Quests()[0]->IsClaimed()) return false;

@@ -22,7 +22,7 @@ protected:
     }
     ~Online() override {
         GameClient::Close();
-        EventSchedule::Parse("[]");
+        EventSchedule::ReplaceWith("[]");
         GameClock::Reset();
     }
     void DeliverAll() { GameClient::WaitForReplies(std::chrono::seconds(5)); }

@@ -15,19 +15,19 @@
 // A player for tests of purchases, whose possessions can be compared.
 class ShopPurchases : public PayingPlayer {
 protected:
-    ~ShopPurchases() override { EventSchedule::Parse("[]"); }
+    ~ShopPurchases() override { EventSchedule::ReplaceWith("[]"); }
     using Row = std::shared_ptr<const ShopItemData>;
     // Starts a new player who has won many maps on the first day, and has opened all offers, while all events are on.
     void StartWithAllOffers() {
         GameSnapshot().Restore();
-        EventSchedule::Parse("[]");
+        EventSchedule::ReplaceWith("[]");
         HubHooks::RefreshAll();
         for (int map = 0; map < 25; ++map) Profile<Progress>().maps[size_t(map)].stars = 3;
         const int64_t now = GameClock::Instance().NowInSeconds(), end = now + 30 * GameClock::DAY_SECONDS;
         json list = json::array();
         for (int event = 6; event < 100; ++event)  // without the small events
             list.push_back({{"0", "run"}, {"1", event}, {"2", ""}, {"3", ""}, {"4", now - 60}, {"5", end}});
-        EventSchedule::Parse(list.dump());
+        EventSchedule::ReplaceWith(list.dump());
         HubHooks::RefreshAll();
         TriggeredOffers& offers = Profile<TriggeredOffers>();
         for (const int map : {5, 10, 15, 20}) offers.oneTimeOffers.Open(map);

@@ -85,7 +85,7 @@ protected:
                 Profile<Money>().SetGems(float(random() % 60)), Profile<Money>().SaveSoon();
                 return "gems are gone";
             case 2:
-                EventSchedule::Parse("[]");
+                EventSchedule::ReplaceWith("[]");
                 return "all events are over";
             case 3: {
                 const auto lacking = Profile<Progress>().GetHeroesForSale();

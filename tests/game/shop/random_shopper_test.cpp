@@ -101,7 +101,7 @@ private:
         else if (what < 95) SkipDays(1 + Roll(RollOneIn(3) ? 40 : 2));
         else if (what < 96) PrintStep("battle"), ScreenStack::Instance().OpenMain(BattleSetup());
         else if (what < 97) SwitchDevice();
-        else if (what < 98) EventSchedule::Parse("[]"), HubHooks::RefreshAll();
+        else if (what < 98) EventSchedule::ReplaceWith("[]"), HubHooks::RefreshAll();
         else Run(3);
         Run(RollOneIn(3) ? 1 : 0.1f);
     }

@@ -21,7 +21,7 @@
 class Sales : public PayingPlayer {
 protected:
     Sales() { SetTime("10:30:00"); }
-    ~Sales() override { EventSchedule::Parse("[]"); }
+    ~Sales() override { EventSchedule::ReplaceWith("[]"); }
 
     static void SetTime(const std::string& hour, int daysLater = 0) {
         constexpr int64_t kDay = 20'000;  // some day of 2024
@@ -33,9 +33,9 @@ protected:
     }
     static void Announce(EventType type, const std::string& run = "first") {
         const int64_t now = GameClock::Instance().NowInSeconds();
-        EventSchedule::Parse("[{\"0\":\"" + run + "\",\"1\":" + std::to_string(int(type)) +
-                             ",\"2\":\"\",\"3\":\"\",\"4\":" + std::to_string(now - 60) +
-                             ",\"5\":" + std::to_string(now + 5 * GameClock::DAY_SECONDS) + "}]");
+        EventSchedule::ReplaceWith("[{\"0\":\"" + run + "\",\"1\":" + std::to_string(int(type)) +
+                                   ",\"2\":\"\",\"3\":\"\",\"4\":" + std::to_string(now - 60) +
+                                   ",\"5\":" + std::to_string(now + 5 * GameClock::DAY_SECONDS) + "}]");
         HubHooks::RefreshAll();
     }
     static BlackMarketData& Market() { return Profile<BlackMarketData>(); }
@@ -94,7 +94,7 @@ TEST_F(Sales, SellNightMarketGoodsAsOftenAsStated) {
     EXPECT_FALSE(Purchases::CanBuy(*chest)) << "twice while the market is here";
     Announce(EventType(16), "second");
     EXPECT_TRUE(Purchases::CanBuy(*chest));
-    EventSchedule::Parse("[]");
+    EventSchedule::ReplaceWith("[]");
     EXPECT_FALSE(Purchases::CanBuy(*chest));
 }
 
@@ -176,7 +176,7 @@ TEST_F(Sales, GiveTheBasketWhoseVideoWasWatched) {
         "5\n";
     ASSERT_EQ(Play("wait CustomizePackageScene\nrun 0.5\n" + pick + pick + "tap Pack_1/Buy\nrun 0.5\n"), "");
     const float gems = Profile<Money>().Gems();
-    EventSchedule::Parse("[]");
+    EventSchedule::ReplaceWith("[]");
     Play("gone CustomizePackageScene 5\nrun 1\nback\nrun 0.5\n");
     static_cast<LongVideo&>(*AdService::current).answer(AdService::FINISHED);
     EXPECT_EQ(Play("wait RewardGiftPopupScene\n"), "");

@@ -188,7 +188,7 @@ protected:
         PayAll(paid == RESTARTED);
         pass(1);
         PayAll(paid == NEXT_DAY);
-        EventSchedule::Parse("[]");
+        EventSchedule::ReplaceWith("[]");
         pass(40);
         PayAll(paid == EVENTS_OVER);
         Restart();
