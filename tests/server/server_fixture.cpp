@@ -51,7 +51,7 @@ TemporaryFolder::TemporaryFolder() {
 
 TestPlayer::TestPlayer(const json& settings)
     : giftKey(settings["keys"]["giftCode"]), encryption(settings["keys"]["password"], settings["keys"]["salt"]) {
-    credentials.token = ClientCredentials::MakeSecret();
+    credentials.token = ClientCredentials::MakeRandomId();
     credentials.clientKey = settings["keys"]["client"], credentials.passphrase = settings["keys"]["passphrase"];
 }
 

@@ -59,7 +59,7 @@ std::string ReserveRequestId(const Request& request) {
     const std::string keyPrefix = RequestKey(request);
     for (const std::string& key : LocalStorage::Get().KeysWithPrefix(keyPrefix))
         if (s_connection->pendingIdKeys.insert(key).second) return key;
-    const std::string id = ClientCredentials::MakeSecret(), key = keyPrefix + "/" + id;
+    const std::string id = ClientCredentials::MakeRandomId(), key = keyPrefix + "/" + id;
     LocalStorage::Get().SetString(key, id);
     s_connection->pendingIdKeys.insert(key);
     return key;

@@ -24,7 +24,7 @@ struct KeyParts {
 }  // namespace
 
 static std::string MakeSecret() {
-    return ClientCredentials::MakeSecret().replace(0, kNewSecretPrefix.size(), kNewSecretPrefix);
+    return ClientCredentials::MakeRandomId().replace(0, kNewSecretPrefix.size(), kNewSecretPrefix);
 }
 static std::string HostHash(const std::string& host) {
     return HashHelper::HashSHA256("at " + host).substr(0, kHostHashLength);

@@ -33,7 +33,7 @@ void CupData::MergeReplaced(const Section& replaced) {
 void CupData::AddPendingEnergy(int count, std::string id) {
     pendingEnergyIds.resize(pendingEnergy.size());
     pendingEnergy.push_back(count);
-    pendingEnergyIds.push_back(id.empty() ? ClientCredentials::MakeSecret() : std::move(id));
+    pendingEnergyIds.push_back(id.empty() ? ClientCredentials::MakeRandomId() : std::move(id));
     SaveSoon();
 }
 

@@ -232,7 +232,7 @@ void CupService::BuyEnergy(std::function<void(bool)> callback) {
     if (Profile<Money>().RequireBalance(price, true, {}, "tournament_buy_energy")) {
         CupData& data = Profile<CupData>();
         data.orderPrice = price.quantity;
-        data.orderId = ClientCredentials::MakeSecret();
+        data.orderId = ClientCredentials::MakeRandomId();
         data.SaveSoon();
     }
     SendPendingEnergy(std::move(callback));

@@ -7,7 +7,7 @@
 
 #include <stdexcept>
 
-std::string ClientCredentials::MakeSecret() {
+std::string ClientCredentials::MakeRandomId() {
     char bytes[32];
     if (RAND_bytes(reinterpret_cast<unsigned char*>(bytes), sizeof bytes) != 1)
         throw std::runtime_error("No random bytes");

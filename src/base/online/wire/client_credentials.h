@@ -13,7 +13,7 @@ public:
     std::string bundleName = "valdric";
     int apiVersion = 1, versionCode = 1;
 
-    static std::string MakeSecret();  // 64 random hexadecimal digits; also used as request ids
+    static std::string MakeRandomId();  // 64 random hexadecimal digits, for ids and secrets
     Fields MakePlayerHeaders() const;
     Fields MakeSecuredHeaders(const DataEncryption& encryption, int64_t now) const;  // `now` in seconds of GameClock
 };
