@@ -96,5 +96,5 @@ void ConditionalOfferData::ParseData(const Row& row) {
     SaleBundleItemData::ParseData(row);
     bundleName = row.ReadRequired<std::string>("name_bundle");
     row.ReadIfFilled("profit", profit);
-    row.ReadIfFilled("trigger_bundle_type", triggerBundleType);
+    row.ReadIfFilled("trigger_bundle_type", condition);
 }

@@ -88,7 +88,7 @@ public:
     void ParseData(const Row& row) override;
 };
 
-enum class TriggerBundleType {
+enum class OfferCondition {
     GetRune5Star = 1,
     FirstHeroReachLevel12 = 2,
     FirstEnhanceRune5StarToLevel10 = 3,
@@ -100,6 +100,6 @@ class ConditionalOfferData : public SaleBundleItemData {
 public:
     std::string bundleName;
     int profit = 0;
-    ::TriggerBundleType triggerBundleType = {};
+    OfferCondition condition = {};
     void ParseData(const Row& row) override;
 };

@@ -14,27 +14,25 @@
 #include "player/shop/purchase_handler.h"
 #include "triggered_offers.h"
 
-using OfferCondition = ConditionalOffers::OfferCondition;
-
-static int64_t DurationOf(OfferCondition condition) {
-    return condition == OfferCondition::GetRune5Star || condition == OfferCondition::FirstHeroReachLevel12 ? 3600
-                                                                                                           : 1800;
-}
 static const DesignTable<ConditionalOfferData> conditionalPacks(
     "FlashSaleConditionDataLoader/flashSaleConditionBundle");
 
+const ConditionalOffers::Kind ConditionalOffers::kinds[] = {
+    {.condition = OfferCondition::GetRune5Star, .duration = 3600, .isDaily = true},
+    {.condition = OfferCondition::FirstHeroReachLevel12, .duration = 3600, .isDaily = false},
+    {.condition = OfferCondition::FirstEnhanceRune5StarToLevel10, .duration = 1800, .isDaily = false},
+    {.condition = OfferCondition::EnhanceFailed5TimesInARow, .duration = 1800, .isDaily = true, .countsFailures = true},
+    {.condition = OfferCondition::PassMap30AndNotIap, .duration = 1800, .isDaily = false},
+};
+
 ConditionalOffers::ConditionalOffers() {
-    for (const OfferCondition condition :
-         {OfferCondition::GetRune5Star, OfferCondition::FirstHeroReachLevel12,
-          OfferCondition::FirstEnhanceRune5StarToLevel10, OfferCondition::EnhanceFailed5TimesInARow,
-          OfferCondition::PassMap30AndNotIap})
-        m_offers.emplace(condition, Offer{condition});
+    for (const Kind& kind : kinds) m_offers.emplace(kind.condition, Offer{kind});
 }
 
 void ConditionalOffers::Offer::DescribeSaved(SavedFields& saved) {
     saved("00", end);
-    if (condition == OfferCondition::EnhanceFailed5TimesInARow) saved("01", failures), saved("02", openedToday);
-    else if (IsDaily()) saved("01", openedToday);
+    if (countsFailures) saved("01", failures), saved("02", openedToday);
+    else if (isDaily) saved("01", openedToday);
     else saved("01", isUsed);
 }
 
@@ -50,8 +48,8 @@ void ConditionalOffers::Open(OfferCondition condition) {
     if (SecondsLeft(condition) > 0 || offer.openedToday > 0 || offer.isUsed || !PaymentService::current ||
         !time.IsSynced())
         return;
-    offer.end = time.NowInSeconds() + DurationOf(condition);
-    if (offer.IsDaily()) ++offer.openedToday;
+    offer.end = time.NowInSeconds() + offer.duration;
+    if (offer.isDaily) ++offer.openedToday;
     else offer.isUsed = true;
     newestCondition = condition;
 }
@@ -74,16 +72,15 @@ int64_t ConditionalOffers::SecondsLeft(OfferCondition condition) const {
 
 Rows<ConditionalOfferData> ConditionalOffers::OpenPacks() const {
     auto packs = conditionalPacks.All();
-    std::erase_if(packs, [this](const auto& pack) {
-        return !PaymentService::current || SecondsLeft(pack->triggerBundleType) == 0;
-    });
-    std::ranges::stable_sort(packs, {}, [this](const auto& pack) { return SecondsLeft(pack->triggerBundleType); });
+    std::erase_if(packs,
+                  [this](const auto& pack) { return !PaymentService::current || SecondsLeft(pack->condition) == 0; });
+    std::ranges::stable_sort(packs, {}, [this](const auto& pack) { return SecondsLeft(pack->condition); });
     return packs;
 }
 
 int64_t ConditionalOffers::SecondsLeft() const {
     const auto packs = OpenPacks();
-    return packs.empty() ? 0 : SecondsLeft(packs[0]->triggerBundleType);
+    return packs.empty() ? 0 : SecondsLeft(packs[0]->condition);
 }
 
 // Shortens offers that began under a wrong date. An end in the past stays, so that an offer reopens if only a wrong
@@ -91,7 +88,7 @@ int64_t ConditionalOffers::SecondsLeft() const {
 void ConditionalOffers::CorrectEndTimes() {
     if (!GameClock::Instance().IsSynced()) return;
     for (auto& [condition, offer] : m_offers)
-        ConsumedTime::CorrectEnd(offer.end, GameClock::Instance().NowInSeconds(), DurationOf(condition));
+        ConsumedTime::CorrectEnd(offer.end, GameClock::Instance().NowInSeconds(), offer.duration);
     mineRush.CorrectEndTime();
 }
 
@@ -155,13 +152,13 @@ static const PurchaseHandler packs(ItemType::FLASH_SALE_CONDITION,
                                         [](const ShopItemData& row) {
                                             const auto* pack = dynamic_cast<const ConditionalOfferData*>(&row);
                                             return pack && Profile<TriggeredOffers>().conditionalOffers.SecondsLeft(
-                                                               pack->triggerBundleType) > 0;
+                                                               pack->condition) > 0;
                                         },
                                     .onBought =
                                         [](const ShopItemData& row) {
                                             for (const auto& pack : conditionalPacks)
                                                 if (pack->productID == row.productID)
                                                     ChangeOffers([&pack](ConditionalOffers& offers) {
-                                                        offers.Close(pack->triggerBundleType);
+                                                        offers.Close(pack->condition);
                                                     });
                                         }});

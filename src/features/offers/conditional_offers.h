@@ -2,11 +2,9 @@
 #include "mine_rush.h"
 
 // Packs that open when the player reaches a goal, or fails repeatedly, for an hour at most. Some can open once a day,
-// the others once for each save. A new condition needs an entry in the constructor and a picture in
-// content/screens/offers.xml.
+// the others once for each save. A new condition needs a line in `kinds` and a picture in content/screens/offers.xml.
 class ConditionalOffers {
 public:
-    using OfferCondition = TriggerBundleType;
     MineRush mineRush;
     static inline std::optional<OfferCondition> newestCondition;  // of the latest offer, until the player sees it
 
@@ -23,15 +21,17 @@ public:
     Rows<ConditionalOfferData> OpenPacks() const;         // sorted by the time left
 
 private:
-    struct Offer {
+    struct Kind {
         OfferCondition condition;
+        int64_t duration;  // seconds
+        bool isDaily, countsFailures = false;
+    };
+    static const Kind kinds[];
+    struct Offer : Kind {
         int64_t end = 0;  // in seconds of GameClock; 0: closed
         int openedToday = 0;
         bool isUsed = false;
         int failures = 0;  // successive failed enhancements
-        bool IsDaily() const {
-            return condition == OfferCondition::GetRune5Star || condition == OfferCondition::EnhanceFailed5TimesInARow;
-        }
         void DescribeSaved(SavedFields& saved);
     };
     std::map<OfferCondition, Offer> m_offers;

@@ -32,7 +32,7 @@ void ConditionalOffersScene::OnShow() {
     const auto condition = std::exchange(ConditionalOffers::newestCondition, std::nullopt);
     const auto rows = Profile<TriggeredOffers>().conditionalOffers.OpenPacks();
     for (size_t i = 0; i < rows.size(); ++i)
-        if (rows[i]->triggerBundleType == condition) view->ScrollToChild(int(i), 0.25f);
+        if (rows[i]->condition == condition) view->ScrollToChild(int(i), 0.25f);
 }
 
 void ConditionalOffersScene::Refresh() {
@@ -43,9 +43,9 @@ void ConditionalOffersScene::Refresh() {
         const auto& row = rows[i];
         cards[i]->Show({.row = row,
                         .title = "event/flash_sale_condition_" + row->bundleName,
-                        .picture = pictures.at(size_t(row->triggerBundleType) - 1),
+                        .picture = pictures.at(size_t(row->condition) - 1),
                         .profit = row->profit,
-                        .secondsLeft = offers.SecondsLeft(row->triggerBundleType),
+                        .secondsLeft = offers.SecondsLeft(row->condition),
                         .canTake = true,
                         .onTaken = {}});
     }

@@ -32,8 +32,8 @@ protected:
         TriggeredOffers& offers = Profile<TriggeredOffers>();
         for (const int map : {5, 10, 15, 20}) offers.oneTimeOffers.Open(map);
         offers.conditionalOffers.mineRush.OpenFirst();
-        for (int type = 1; type <= int(TriggerBundleType::PassMap30AndNotIap); ++type)
-            offers.conditionalOffers.Open(TriggerBundleType(type));
+        for (int type = 1; type <= int(OfferCondition::PassMap30AndNotIap); ++type)
+            offers.conditionalOffers.Open(OfferCondition(type));
     }
     // Everything countable that the player owns, by type and id.
     using Balances = std::map<std::pair<ItemType, int>, float>;

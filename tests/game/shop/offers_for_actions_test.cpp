@@ -14,7 +14,6 @@ namespace {
 
 class OffersForActions : public PayingPlayer {
 protected:
-    using OfferCondition = ConditionalOffers::OfferCondition;
     static ConditionalOffers& Offers() { return Profile<TriggeredOffers>().conditionalOffers; }
     static bool IsOpen(OfferCondition condition) { return Offers().SecondsLeft(condition) > 0; }
     static void AdvanceClock(int64_t seconds) {
