@@ -5,12 +5,12 @@
 // A rune in the player's bag or as a reward. Its id is a RuneType.
 class RuneItem : public BaseItem {
 public:
-    int star = 0;  // from 0
+    int star = 0;  // from 0: players see one star more
     int level = 0;
     float enhanceChanceBonus = 0;  // percentage points gained by failed attempts
     int64_t uid = 0;               // set when the rune enters the bag
     int newMark = 0;               // 1 until the player has looked at it
-    bool isEquipped = false;       // by any hero, in any rune set; updated by RuneBag
+    bool isEquipped = false;       // by any hero, in any loadout; updated by RuneBag
 
     RuneItem();
     RuneItem(::RuneType type, int star, int level = 0, int quantity = 1);

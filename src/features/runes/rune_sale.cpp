@@ -38,7 +38,7 @@ bool RuneSale::ToggleRune(const std::shared_ptr<RuneItem>& rune) {
                      .yes = Phrases::GetText("rune/unequip_all_name"),
                      .answer = WhileAlive(this, [this, rune](bool yes) {
                          if (!yes) return;
-                         Profile<HeroEquipment>().Runes().UnequipInAllSets(*rune);
+                         Profile<HeroEquipment>().Runes().UnequipInAllLoadouts(*rune);
                          Profile<HeroEquipment>().SaveSoon();
                          ToggleRune(rune);
                      })});

@@ -48,7 +48,7 @@ void RuneScene::OnOpenWith(const RuneSceneParams& params) {
         panel->changed.Set<&RuneScene::Refresh>(this);
         panel->closed.Set<&RuneScene::ClosePanel>(this);
     }
-    sets->Select(Bag().ActiveSet());
+    sets->Select(Bag().ActiveLoadout());
 }
 
 // Scrolls the list to the selected hero, and leaves the five heroes above it visible.
@@ -59,10 +59,10 @@ void RuneScene::OnShow() {
                                                       0);
 }
 
-// Activates the last set that contained runes. Otherwise heroes would go into battle without runes after the player has
-// only looked at an empty set.
+// Activates the last loadout that contained runes. Otherwise heroes would go into battle without runes after the player
+// has only looked at an empty loadout.
 void RuneScene::OnHide() {
-    Bag().ActivateSet(Bag().LastFilledSet());
+    Bag().ActivateLoadout(Bag().LastFilledLoadout());
     if (!Profile<Progress>().IsHeroUnlocked(s_hero)) s_hero = 0;  // a locked hero cannot equip runes
     for (const auto& rune : Bag().FreeRunes()) rune->SetNew(false);
     Profile<HeroEquipment>().SaveSoon();
@@ -77,8 +77,8 @@ void RuneScene::OnBackKeyPressed() {
 
 void RuneScene::Refresh() {
     ShowHeroes();
-    for (int set = 0; set < RuneBag::kSets; ++set)
-        sets->GetNode().Children()[size_t(set)]->Find("Lock")->SetActive(!Bag().IsSetUnlocked(set));
+    for (int loadout = 0; loadout < RuneBag::kLoadouts; ++loadout)
+        sets->GetNode().Children()[size_t(loadout)]->Find("Lock")->SetActive(!Bag().IsLoadoutUnlocked(loadout));
     const bool isLocked = !Profile<Progress>().IsHeroUnlocked(s_hero);
     for (size_t i = 0; i < slots.size(); ++i) {
         slots[i]->Show(Bag().GetHeroRune(s_hero, int(i)).get());
@@ -159,14 +159,14 @@ std::string RuneScene::EffectText() const {
         const std::string text = DescribeRuneChange(before, after, gainColour, lossColour);
         if (!text.empty()) return Phrases::GetText("rune/instead_of", {RuneFormatter::Name(*replaced)}) + "\n" + text;
     }
-    std::string setNumbers;
-    for (const int set : Bag().SetsWith(*m_rune))
-        setNumbers += (setNumbers.empty() ? "" : ".") + std::to_string(set + 1);
-    if (!setNumbers.empty()) setNumbers = "\n" + Phrases::GetText("rune/equip_in_set", {setNumbers});
+    std::string loadoutNumbers;
+    for (const int loadout : Bag().LoadoutsWith(*m_rune))
+        loadoutNumbers += (loadoutNumbers.empty() ? "" : ".") + std::to_string(loadout + 1);
+    if (!loadoutNumbers.empty()) loadoutNumbers = "\n" + Phrases::GetText("rune/equip_in_set", {loadoutNumbers});
     const auto kind = RuneFormatter::KindOf(*m_rune);
-    const bool isSetActive = kind && Bag().IsInSetBonus(*m_rune, kind->setSize, s_hero);
+    const bool isSetActive = kind && Bag().IsInSetBonus(s_hero, *m_rune, kind->setSize);
     return RuneFormatter::SetBonus(*m_rune) + "<color=" + (isSetActive ? gainColour : lossColour) + ">" +
-           Phrases::GetText(isSetActive ? "gameplay/active" : "gameplay/inactive") + "</color>" + setNumbers;
+           Phrases::GetText(isSetActive ? "gameplay/active" : "gameplay/inactive") + "</color>" + loadoutNumbers;
 }
 
 void RuneScene::ShowChange(const Runes& before) {
@@ -188,29 +188,29 @@ void RuneScene::ChooseHero(int hero) {
     ClosePanel();
 }
 
-// The first two sets are free. The others are sold in order.
-void RuneScene::BuySet(int index) {
-    constexpr int kFreeSets = 2;
+// The first two loadouts are free. The others are sold in order.
+void RuneScene::BuyLoadout(int index) {
+    constexpr int kFreeLoadouts = 2;
     const auto row = Tables::runeChests[0];
-    if (!row || index < kFreeSets) return;
+    if (!row || index < kFreeLoadouts) return;
     const RewardItemData* const prices[] = {&row->itemUnlockSet3, &row->itemUnlockSet4, &row->itemUnlockSet5};
-    const BaseItem price(*prices[index - kFreeSets]);
+    const BaseItem price(*prices[index - kFreeLoadouts]);
     if (!Profile<Money>().RequireBalance(price)) return;
     Popups::Ask(Phrases::GetText("rune/require_unlock_set") + "\n" + Phrases::GetItemName(price, true),
                 [index, price](bool isYes) {
-                    if (isYes && Profile<Money>().Pay(price, "rune_unlock_set")) Bag().UnlockSet(index);
+                    if (isYes && Profile<Money>().Pay(price, "rune_unlock_set")) Bag().UnlockLoadout(index);
                 });
 }
 
 void RuneScene::ChooseSet(int index) {
-    if (index == Bag().ActiveSet()) return;
-    if (!Bag().IsSetUnlocked(index)) {
-        sets->Select(Bag().ActiveSet());
-        if (index == Bag().LastUnlockedSet() + 1) return BuySet(index);
+    if (index == Bag().ActiveLoadout()) return;
+    if (!Bag().IsLoadoutUnlocked(index)) {
+        sets->Select(Bag().ActiveLoadout());
+        if (index == Bag().LastUnlockedLoadout() + 1) return BuyLoadout(index);
         return Popups::Notify(Phrases::GetText("rune/set_locked"));
     }
-    Bag().ActivateSet(index);
-    ChooseHero(s_hero);  // shows the runes of the new set
+    Bag().ActivateLoadout(index);
+    ChooseHero(s_hero);  // shows the runes of the new loadout
 }
 
 // Whether this tap completes a double tap. Further quick taps do nothing: the cell may hold another rune by then.
@@ -293,7 +293,7 @@ void RuneScene::Unequip() {
     const BaseItem price(0, row ? std::abs(row->unequip.quantity) : 0, row ? row->unequip.Type() : 0);
     if (price.quantity > 0 && !Profile<Money>().Pay(price, "rune_equip")) return;
     const Runes before = Bag().GetHeroRunes(s_hero);
-    Bag().UnequipRune(*m_rune, s_hero);
+    Bag().UnequipRune(s_hero, *m_rune);
     Profile<HeroEquipment>().SaveSoon();
     m_slot = -1;
     ShowChange(before);
@@ -301,7 +301,7 @@ void RuneScene::Unequip() {
 
 // Makes the rune available for sale, and for merges with other runes.
 void RuneScene::UnequipElsewhere() {
-    Bag().UnequipInAllSets(*m_rune);
+    Bag().UnequipInAllLoadouts(*m_rune);
     Profile<HeroEquipment>().SaveSoon();
 }
 

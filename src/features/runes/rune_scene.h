@@ -19,7 +19,7 @@ public:
     Ref<Node> heroes, heroCell, bag, runeCell, emptyBag;  // heroCell and runeCell are templates
     Ref<Image> portrait;
     std::vector<Ref<RuneCellUI>> slots;
-    Ref<ToggleGroup> sets;
+    Ref<ToggleGroup> sets;                                 // the loadouts
     Ref<Text> capacity, name, stats, setText, changeText;  // changeText: briefly shows how the hero's stats changed
     Ref<TweenClips> changeAnimation;
     std::string gainColour, lossColour;  // of changed stats
@@ -39,16 +39,16 @@ public:
     void OnBackKeyPressed() override;  // closes an open panel first
     void Equip();
     void Unequip();
-    void UnequipElsewhere();  // removes the rune from all sets
+    void UnequipElsewhere();  // removes the rune from all loadouts
     void OpenPanel(int panel);
-    void ChooseSet(int index);
+    void ChooseSet(int index);  // a loadout
     void ExpandBag();
     void Sort();
     void GoToChests();
 
 private:
     void ShowHeroes();
-    void BuySet(int index);
+    void BuyLoadout(int index);
     void ShowBag();
     void ShowRune();
     std::string EffectText() const;

@@ -24,22 +24,22 @@ int EquippedRunes::CountRunes(int star) const {
 }
 
 void RuneBag::DescribeSaved(SavedFields& saved) {
-    saved("0", m_heroRunesOld), saved("1", m_runesOld), saved("2", capacity), saved("3", m_sets[0]);
-    saved("4", m_runes), saved("5", m_nextUId), saved("6", m_lastFilledSet), saved("7", m_sets[1]),
-        saved("8", m_sets[2]);
-    saved("9", m_sets[3]), saved("10", m_sets[4]), saved("11", m_unlockedSets);
+    saved("0", m_heroRunesOld), saved("1", m_runesOld), saved("2", capacity), saved("3", m_loadouts[0]);
+    saved("4", m_runes), saved("5", m_nextUId), saved("6", m_lastFilledLoadout), saved("7", m_loadouts[1]),
+        saved("8", m_loadouts[2]);
+    saved("9", m_loadouts[3]), saved("10", m_loadouts[4]), saved("11", m_unlockedLoadouts);
 }
 
 void RuneBag::InitData() {
     capacity = BuildSettings::Instance().initialInventory;
-    m_unlockedSets = {0, 1};
+    m_unlockedLoadouts = {0, 1};
 }
 
 void RuneBag::ApplyStored(Record* stored) {
     Record::ApplyStored(stored);
     if (capacity < 1) capacity = BuildSettings::Instance().initialInventory;
-    if (m_lastFilledSet < 0 || m_lastFilledSet >= kSets) m_lastFilledSet = 0;
-    m_activeSet = m_lastFilledSet;
+    if (m_lastFilledLoadout < 0 || m_lastFilledLoadout >= kLoadouts) m_lastFilledLoadout = 0;
+    m_activeLoadout = m_lastFilledLoadout;
     std::erase(m_runes, nullptr);
     LinkEquippedRunes();
 }
@@ -48,8 +48,8 @@ void RuneBag::LinkEquippedRunes() {
     std::map<int64_t, std::shared_ptr<RuneItem>> byUId;
     for (const auto& rune : m_runes) byUId[rune->uid] = rune;
     if (!byUId.empty()) m_nextUId = std::max(m_nextUId, byUId.rbegin()->first + 1);
-    for (RuneSet& set : m_sets)
-        for (auto& [heroId, hero] : set)
+    for (RuneLoadout& loadout : m_loadouts)
+        for (auto& [heroId, hero] : loadout)
             for (EquippedRune& equipped : hero.runes)
                 if (const auto found = byUId.find(equipped.uid); found != byUId.end()) equipped.rune = found->second;
     UpdateEquipped();
@@ -59,8 +59,8 @@ void RuneBag::RefreshData() {
     UpgradeOldSave();
     for (const auto& rune : m_runes) rune->ClampStored();
     capacity = std::min(capacity, BuildSettings::Instance().limitMaxInventory);
-    for (const int defaultSet : {0, 1})
-        if (!IsSetUnlocked(defaultSet)) m_unlockedSets.push_back(defaultSet);
+    for (const int defaultLoadout : {0, 1})
+        if (!IsLoadoutUnlocked(defaultLoadout)) m_unlockedLoadouts.push_back(defaultLoadout);
 }
 
 void RuneBag::UpgradeOldSave() {
@@ -92,40 +92,40 @@ void RuneBag::RemoveRune(Runes list) {
         return rune && std::ranges::find(list, rune) != list.end();
     };
     std::erase_if(m_runes, isRemoved);
-    for (RuneSet& set : m_sets)
-        for (auto& [heroId, hero] : set)
+    for (RuneLoadout& loadout : m_loadouts)
+        for (auto& [heroId, hero] : loadout)
             std::erase_if(hero.runes, [&](const EquippedRune& equipped) { return isRemoved(equipped.rune); });
     UpdateEquipped();
 }
 
 void RuneBag::Clear() {
     m_runes.clear();
-    m_sets = {};
+    m_loadouts = {};
     UpdateEquipped();
 }
 
-static bool HasRunes(const RuneSet& set) {
-    return std::ranges::any_of(set, [](const auto& hero) { return !hero.second.runes.empty(); });
+static bool HasRunes(const RuneLoadout& loadout) {
+    return std::ranges::any_of(loadout, [](const auto& hero) { return !hero.second.runes.empty(); });
 }
 
 void RuneBag::UpdateEquipped() {
-    std::set<int64_t> inActiveSet, inAnySet;
-    for (const RuneSet& set : m_sets)
-        for (const auto& [heroId, hero] : set)
+    std::set<int64_t> inActiveLoadout, inAnyLoadout;
+    for (const RuneLoadout& loadout : m_loadouts)
+        for (const auto& [heroId, hero] : loadout)
             for (const EquippedRune& equipped : hero.runes) {
-                inAnySet.insert(equipped.uid);
-                if (&set == &ActiveRunes()) inActiveSet.insert(equipped.uid);
+                inAnyLoadout.insert(equipped.uid);
+                if (&loadout == &ActiveRunes()) inActiveLoadout.insert(equipped.uid);
             }
-    if (!inActiveSet.empty()) {
-        m_lastFilledSet = m_activeSet;
-    } else if (!HasRunes(m_sets[size_t(m_lastFilledSet)])) {
-        const auto filled = std::ranges::find_if(m_sets, HasRunes);
-        if (filled != m_sets.end()) m_lastFilledSet = int(filled - m_sets.begin());
+    if (!inActiveLoadout.empty()) {
+        m_lastFilledLoadout = m_activeLoadout;
+    } else if (!HasRunes(m_loadouts[size_t(m_lastFilledLoadout)])) {
+        const auto filled = std::ranges::find_if(m_loadouts, HasRunes);
+        if (filled != m_loadouts.end()) m_lastFilledLoadout = int(filled - m_loadouts.begin());
     }
     m_freeRunes.clear();
     for (const auto& rune : m_runes) {
-        rune->isEquipped = inAnySet.contains(rune->uid);
-        if (!inActiveSet.contains(rune->uid)) m_freeRunes.push_back(rune);
+        rune->isEquipped = inAnyLoadout.contains(rune->uid);
+        if (!inActiveLoadout.contains(rune->uid)) m_freeRunes.push_back(rune);
     }
 }
 
@@ -140,26 +140,26 @@ bool RuneBag::HasMaxCapacity() const { return capacity >= BuildSettings::Instanc
 
 void RuneBag::EquipRune(const std::shared_ptr<RuneItem>& rune, int heroId, int slotIndex) {
     if (!rune || slotIndex < 0 || slotIndex >= kSlots) return;
-    UnequipRune(slotIndex, heroId);
+    UnequipRune(heroId, slotIndex);
     ActiveRunes()[heroId].runes.push_back({rune->uid, slotIndex, rune});
     UpdateEquipped();
 }
 
-void RuneBag::UnequipRune(const RuneItem& rune, int heroId) {
+void RuneBag::UnequipRune(int heroId, const RuneItem& rune) {
     if (const auto hero = ActiveRunes().find(heroId); hero != ActiveRunes().end())
         std::erase_if(hero->second.runes, [&](const auto& equipped) { return equipped.uid == rune.uid; });
     UpdateEquipped();
 }
 
-void RuneBag::UnequipRune(int slotIndex, int heroId) {
+void RuneBag::UnequipRune(int heroId, int slotIndex) {
     if (const auto hero = ActiveRunes().find(heroId); hero != ActiveRunes().end())
         std::erase_if(hero->second.runes, [&](const auto& equipped) { return equipped.slotIndex == slotIndex; });
     UpdateEquipped();
 }
 
-void RuneBag::UnequipInAllSets(const RuneItem& rune) {
-    for (RuneSet& set : m_sets)
-        for (auto& [heroId, hero] : set)
+void RuneBag::UnequipInAllLoadouts(const RuneItem& rune) {
+    for (RuneLoadout& loadout : m_loadouts)
+        for (auto& [heroId, hero] : loadout)
             std::erase_if(hero.runes, [&](const auto& equipped) { return equipped.uid == rune.uid; });
     UpdateEquipped();
 }
@@ -186,23 +186,23 @@ bool RuneBag::HasEquippedRune(int heroId, int slotIndex) const {
 static bool HasEquipped(const EquippedRunes& hero, const RuneItem& rune) {
     return std::ranges::find(hero.runes, rune.uid, &EquippedRune::uid) != hero.runes.end();
 }
-static bool IsEquippedIn(const RuneSet& set, const RuneItem& rune) {
-    return std::ranges::any_of(set, [&](const auto& hero) { return HasEquipped(hero.second, rune); });
+static bool IsEquippedIn(const RuneLoadout& loadout, const RuneItem& rune) {
+    return std::ranges::any_of(loadout, [&](const auto& hero) { return HasEquipped(hero.second, rune); });
 }
 
 bool RuneBag::HasEquippedRune(int heroId, const RuneItem& rune) const { return HasEquipped(RunesOfHero(heroId), rune); }
 
-std::vector<int> RuneBag::SetsWith(const RuneItem& rune) const {
-    std::vector<int> sets;
-    for (int i = 0; i < kSets; ++i)
-        if (IsEquippedIn(m_sets[size_t(i)], rune)) sets.push_back(i);
-    return sets;
+std::vector<int> RuneBag::LoadoutsWith(const RuneItem& rune) const {
+    std::vector<int> loadouts;
+    for (int i = 0; i < kLoadouts; ++i)
+        if (IsEquippedIn(m_loadouts[size_t(i)], rune)) loadouts.push_back(i);
+    return loadouts;
 }
 
 int RuneBag::MaxRunesOfAnyHero(int star) const {
     int most = 0;
-    for (const RuneSet& set : m_sets)
-        for (const auto& [heroId, hero] : set) most = std::max(most, hero.CountRunes(star));
+    for (const RuneLoadout& loadout : m_loadouts)
+        for (const auto& [heroId, hero] : loadout) most = std::max(most, hero.CountRunes(star));
     return most;
 }
 
@@ -221,7 +221,7 @@ Rows<RuneItemData> RuneBag::GetSetBonuses(const Runes& list) {
     return bonus;
 }
 
-bool RuneBag::IsInSetBonus(const RuneItem& rune, int setSize, int heroId) const {
+bool RuneBag::IsInSetBonus(int heroId, const RuneItem& rune, int setSize) const {
     if (setSize < 1) return false;
     int place = -1, count = 0;
     for (const auto& equipped : GetHeroRunes(heroId)) {
@@ -253,16 +253,18 @@ std::shared_ptr<RuneItem> RuneBag::Merge(const Runes& list) {
     return rune;
 }
 
-void RuneBag::ActivateSet(int index) {
-    if (index < 0 || index >= kSets) return;
-    m_activeSet = index;
+void RuneBag::ActivateLoadout(int index) {
+    if (index < 0 || index >= kLoadouts) return;
+    m_activeLoadout = index;
     UpdateEquipped();
     SaveSoon();
 }
 
-void RuneBag::UnlockSet(int index) {
-    if (!IsSetUnlocked(index)) m_unlockedSets.push_back(index);
+void RuneBag::UnlockLoadout(int index) {
+    if (!IsLoadoutUnlocked(index)) m_unlockedLoadouts.push_back(index);
     SaveSoon();
 }
 
-int RuneBag::LastUnlockedSet() const { return m_unlockedSets.empty() ? 0 : std::ranges::max(m_unlockedSets); }
+int RuneBag::LastUnlockedLoadout() const {
+    return m_unlockedLoadouts.empty() ? 0 : std::ranges::max(m_unlockedLoadouts);
+}

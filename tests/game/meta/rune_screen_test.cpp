@@ -79,7 +79,7 @@ TEST_F(RuneScreen, ShowsNoBadgesForSkillPoints) {
 TEST_F(RuneScreen, RunesOfOtherSetsCanBeUnequippedHere) {
     Add(RuneType(0), 0, 3);
     runes.EquipRune(runes.FreeRunes()[0], 0, 0);
-    runes.ActivateSet(1);
+    runes.ActivateLoadout(1);
     Open();
     ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ngone RuneScene/Sell\ntap RuneScene/TakeOffElsewhere\n"
                    "run 0.2\nwait RuneScene/Sell\ngone RuneScene/TakeOffElsewhere\n"),
@@ -268,18 +268,18 @@ TEST_F(RuneScreen, TheNextSetCanBeBought) {
     Open();
     const std::string ask = "tap Set_2\nwait RequirePopupScene\nrun 0.5\n";
     ASSERT_EQ(Play("wait RuneScene\nrun 0.5\n" + ask + "tap RequirePopupScene/Exit\ngone RequirePopupScene 5\n"), "");
-    EXPECT_FALSE(runes.IsSetUnlocked(2));
+    EXPECT_FALSE(runes.IsLoadoutUnlocked(2));
     ASSERT_EQ(Play(ask + "tap RequirePopupScene/Ok\ngone RequirePopupScene 5\ntap Set_2\nrun 0.2\n"), "");
-    EXPECT_EQ(runes.ActiveSet(), 2);
+    EXPECT_EQ(runes.ActiveLoadout(), 2);
     EXPECT_EQ(money.Crystals(), 40);
 }
 
 TEST_F(RuneScreen, ChangingTheSetForgetsTheSelectedSlot) {
     Add(RuneType(0), 1, 3);
     const Runes all = runes.FreeRunes();
-    runes.ActivateSet(1);
+    runes.ActivateLoadout(1);
     runes.EquipRune(all[1], 0, 0);
-    runes.ActivateSet(0);
+    runes.ActivateLoadout(0);
     runes.EquipRune(all[0], 0, 0);
     Open();
     ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Slot_0\nrun 0.6\ntap Set_1\nrun 0.6\ntap Bag_1\nrun 0.6\n"
@@ -297,11 +297,11 @@ TEST_F(RuneScreen, LookingAtAnEmptySetKeepsTheFilledOneActive) {
     EXPECT_TRUE(runes.GetHeroRunes(0).empty());
     ASSERT_EQ(Play("back\ngone RuneScene 1\n"), "");
     EXPECT_EQ(runes.GetHeroRunes(0).size(), 1u);
-    runes.ActivateSet(1);
+    runes.ActivateLoadout(1);
     Restart();
     RuneBag& later = Profile<HeroEquipment>().Runes();
     EXPECT_EQ(later.GetHeroRunes(0).size(), 1u) << "also if the game ends there";
-    later.ActivateSet(1);
+    later.ActivateLoadout(1);
     later.EquipRune(later.FreeRunes()[0], 0, 0);
     later.UnequipRune(0, 0);
     Restart();

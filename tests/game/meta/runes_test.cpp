@@ -20,7 +20,7 @@ protected:
 TEST_F(RuneBags, ANewOneIsEmptyAndNumbersItsRunes) {
     EXPECT_EQ(Bag().CountRunes(), 0);
     EXPECT_EQ(Bag().capacity, BuildSettings::Instance().initialInventory);
-    EXPECT_EQ(Bag().UnlockedSets(), (Ints{0, 1}));
+    EXPECT_EQ(Bag().UnlockedLoadouts(), (Ints{0, 1}));
     Add(RuneType::Power);
     const auto second = Add(RuneType::Guard, 9);
     EXPECT_EQ(second->uid, 1);
@@ -38,13 +38,13 @@ TEST_F(RuneBags, HeroesWearRunesInSeveralSets) {
     EXPECT_FALSE(first->isEquipped);
     EXPECT_EQ(Ids(Bag().FreeRunes()), (UIds{0, 2}));
 
-    Bag().ActivateSet(3);
+    Bag().ActivateLoadout(3);
     EXPECT_EQ(Bag().GetHeroRune(2, 0), nullptr);
-    EXPECT_TRUE(second->isEquipped) << "in the other set";
+    EXPECT_TRUE(second->isEquipped) << "in the other loadout";
     EXPECT_EQ(Bag().FreeRunes().size(), 3u);
     Bag().EquipRune(second, 0, 5);
     Bag().EquipRune(third, 0, 1);
-    EXPECT_EQ(Bag().SetsWith(*second), (Ints{0, 3}));
+    EXPECT_EQ(Bag().LoadoutsWith(*second), (Ints{0, 3}));
     EXPECT_EQ(Bag().MaxRunesOfAnyHero(-1), 2);
 
     Bag().RemoveRune(second);
@@ -104,8 +104,8 @@ TEST_F(RuneBags, SetsCountInWholeGroups) {
     for (int slot = 0; slot < 3; ++slot) Bag().EquipRune(Add(RuneType::Power), 0, slot);
     const Runes runes = Bag().GetHeroRunes(0);
     EXPECT_EQ(RuneBag::GetSetBonuses(runes).size(), 1u);
-    EXPECT_TRUE(Bag().IsInSetBonus(*runes[0], group, 0) && Bag().IsInSetBonus(*runes[1], group, 0));
-    EXPECT_FALSE(Bag().IsInSetBonus(*runes[2], group, 0));
+    EXPECT_TRUE(Bag().IsInSetBonus(0, *runes[0], group) && Bag().IsInSetBonus(0, *runes[1], group));
+    EXPECT_FALSE(Bag().IsInSetBonus(0, *runes[2], group));
     Bag().EquipRune(Add(RuneType::Power), 0, 3);
     EXPECT_EQ(RuneBag::GetSetBonuses(Bag().GetHeroRunes(0)), (Rows<RuneItemData>{row, row}));
 }
@@ -113,7 +113,7 @@ TEST_F(RuneBags, SetsCountInWholeGroups) {
 TEST_F(RuneBags, ComesBackAfterARestart) {
     Add(RuneType::Power), Add(RuneType::Life, 4)->level = 3;
     Bag().EquipRune(Bag().FreeRunes()[1], 5, 2);
-    Bag().UnlockSet(2);
+    Bag().UnlockLoadout(2);
     Bag().capacity = 80;
     Restart();
     PlayerProfile::Instance().RefreshData();
@@ -124,7 +124,7 @@ TEST_F(RuneBags, ComesBackAfterARestart) {
     EXPECT_TRUE(rune->isEquipped);
     EXPECT_EQ(Bag().FreeRunes().size(), 1u);
     EXPECT_EQ(Bag().capacity, 80);
-    EXPECT_EQ(Bag().UnlockedSets(), (Ints{0, 1, 2}));
+    EXPECT_EQ(Bag().UnlockedLoadouts(), (Ints{0, 1, 2}));
     EXPECT_EQ(Add(RuneType::Guard)->uid, 2);
     const json stored = StoredSection("assetsory_data")["0"]["4"][0];
     EXPECT_EQ(stored, (json{{"i", 0}, {"q", 1}, {"t", 12}, {"0", 0}, {"1", 0}, {"4", 0.}, {"5", 0}, {"6", 1}}));
@@ -160,6 +160,6 @@ TEST_F(RuneBags, RunesMakeTheirHeroStronger) {
     Bag().EquipRune(Add(RuneType::Vitality, 4), 0, 1);
     EXPECT_NEAR(health(0), bare + base * (2 * part + setPart), 0.01f);
     EXPECT_EQ(health(2), others);
-    Bag().ActivateSet(1);
+    Bag().ActivateLoadout(1);
     EXPECT_EQ(health(0), bare);
 }
