@@ -1,20 +1,12 @@
 #include "armor_circle.h"
+
 #include "battle/effects/effect_spawner.h"
 #include "battle/units/base_unit.h"
-#include "cleanse_effect.h"
-#include "cleansing_circle.h"
 #include "ids/effect_id.h"
 
-REGISTER_COMPONENT(CleansingCircle)
 REGISTER_COMPONENT(ArmorCircle)
 
 namespace {
-
-template<class Act>
-void ForUnitsWithin(const Vec3& centre, float radius, int layer, Act act) {
-    for (Collider* body : World::Get().physics.CollidersInCircle(centre, radius, Physics::DetectedLayers(layer)))
-        if (BaseUnit* unit = body->Get<BaseUnit>(); unit && !unit->isDead) act(*unit);
-}
 
 // Follows a CircleArmorEffect. If debuffs still hold armor or resistance below the base, makes up the difference until
 // these debuffs end. Does not make up for debuffs that come later.
@@ -77,25 +69,6 @@ protected:
 
 }  // namespace
 
-void CleansingCircle::SetCleansing(float time, float radius, int layer, const Vec3& position, int effectId) {
-    m_time = time;
-    m_radius = radius;
-    m_layer = layer;
-    m_effectId = effectId;
-    SetPosition(position);
-    SetSize(radius);
-}
-
-void CleansingCircle::Init() {
-    ForUnitsWithin(GetNode().Position(), m_radius, m_layer, [this](BaseUnit& unit) {
-        if (m_time <= 0) return unit.RemoveDebuffs();
-        auto* cleansing = EffectSpawner::GetEffect<CleanseEffect>(m_effectId);
-        cleansing->SetData(&unit, m_time);
-        cleansing->Init();
-    });
-    BattleEffect::Init();
-}
-
 void ArmorCircle::SetBuff(float time, float radius, float armor, float resistance, int layer, const Vec3& position) {
     m_radius = radius;
     m_armor = armor;
@@ -107,14 +80,17 @@ void ArmorCircle::SetBuff(float time, float radius, float armor, float resistanc
 }
 
 void ArmorCircle::Init() {
-    ForUnitsWithin(GetNode().Position(), m_radius, m_layer, [this](BaseUnit& unit) {
+    const uint32_t layers = Physics::DetectedLayers(m_layer);
+    for (Collider* body : World::Get().physics.CollidersInCircle(GetNode().Position(), m_radius, layers)) {
+        BaseUnit* unit = body->Get<BaseUnit>();
+        if (!unit || unit->isDead) continue;
         auto* effect = EffectSpawner::GetEffect<CircleArmorEffect>(EffectId::AFFECT_STAT_NONE_EFFECT);
         effect->armor = m_armor;
         effect->resistance = m_resistance;
-        effect->target = &unit;
+        effect->target = unit;
         m_armorEffects.push_back(effect);
         effect->Init();
-    });
+    }
     BattleEffect::Init();
 }
 
