@@ -15,5 +15,5 @@ static const QuestKind quests[] = {
          const std::string rank = Phrases::GetText("social/tournament_rank_" + std::to_string(quest.Parameter()));
          return Phrases::GetText("quest/quest_achieve_rank", {rank});
      },
-     [](const Quest& quest) { return Profile<CupData>().rank >= quest.Parameter() ? quest.Target() : 0; }},
+     [](const Quest& quest) { return Profile<CupData>().rank >= quest.Parameter() ? quest.RequiredCount() : 0; }},
 };

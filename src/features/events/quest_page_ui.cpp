@@ -11,7 +11,7 @@ void ShowMilestones(MilestoneBarUI& bar, const std::vector<Quest*>& steps) {
     std::vector<Milestone> all;
     int reached = 0;  // the highest count, since claimed quests stop counting
     for (const Quest* step : steps) {
-        all.push_back({step->Target(), step->Rewards(), step->IsClaimed()});
+        all.push_back({step->RequiredCount(), step->Rewards(), step->IsClaimed()});
         reached = std::max(reached, step->Count());
     }
     bar.Show(all, reached);

@@ -13,12 +13,12 @@ std::string Quest::Text() const { return m_kind.Text(*this); }
 
 // The table may have fewer steps than when the record was saved.
 int Quest::Step() const { return std::clamp(GetProgress().step, 0, int(m_row->counts.size()) - 1); }
-int Quest::Target() const { return m_row->counts[size_t(Step())]; }
+int Quest::RequiredCount() const { return m_row->counts[size_t(Step())]; }
 int Quest::Count() const {
     const QuestProgress& record = GetProgress();
-    return record.completed > 0 || record.received > 0 ? std::max(record.count, Target()) : record.count;
+    return record.completed > 0 || record.received > 0 ? std::max(record.count, RequiredCount()) : record.count;
 }
-bool Quest::IsComplete() const { return Count() >= Target() && m_kind.IsAvailable(); }
+bool Quest::IsComplete() const { return Count() >= RequiredCount() && m_kind.IsAvailable(); }
 
 const Gifts& Quest::Rewards() const {
     const std::vector<Gifts>& all = m_rewards.empty() ? m_row->stepRewards : m_rewards;
@@ -28,9 +28,9 @@ const Gifts& Quest::Rewards() const {
 void Quest::SetCount(int count) {
     QuestProgress& record = GetProgress();
     if (record.received > 0) return;
-    if (m_row->limit > 1) count = std::min(count, Target() * (m_row->limit - record.timesReceived));
-    if (record.completed > 0) count = std::max(count, Target());
-    const bool isNew = record.completed == 0 && count >= Target();
+    if (m_row->limit > 1) count = std::min(count, RequiredCount() * (m_row->limit - record.timesReceived));
+    if (record.completed > 0) count = std::max(count, RequiredCount());
+    const bool isNew = record.completed == 0 && count >= RequiredCount();
     if (!isNew && count == record.count) return;
     record.count = count;
     if (isNew) record.completed = 1;
@@ -48,7 +48,7 @@ void Quest::CatchUp() {
     if (record.received > 0) {
         if (!HasNextStep(record)) return;
         // A quest that can be claimed several times keeps the surplus. Otherwise a new step begins at 0.
-        const int surplus = m_row->limit > 1 ? std::max(record.count - Target(), 0) : 0;
+        const int surplus = m_row->limit > 1 ? std::max(record.count - RequiredCount(), 0) : 0;
         if (record.step + 1 < int(m_row->counts.size())) ++record.step;
         record.received = record.completed = 0;
         record.count = surplus;

@@ -23,7 +23,7 @@ public:
     QuestProgress& GetProgress() const;
     std::string Text() const;  // in the player's language
 
-    int Target() const;  // of the current step
+    int RequiredCount() const;  // of the current step
     int Count() const;
     const Gifts& Rewards() const;
     bool IsComplete() const;

@@ -10,7 +10,7 @@ static std::map<std::string, const QuestKind*>& Kinds() {
 const std::map<std::string, const QuestKind*>& QuestKind::All() { return Kinds(); }
 
 QuestKind::QuestKind(std::string goal, Description description) : m_description(description) {
-    if (!Kinds().emplace(goal, this).second) LogError("two kinds of quests are called " + goal);
+    if (!Kinds().emplace(goal, this).second) LogError("two kinds of quests have the goal " + goal);
 }
 
 const QuestKind* QuestKind::Find(const std::string& goal) {
@@ -21,7 +21,7 @@ const QuestKind* QuestKind::Find(const std::string& goal) {
 
 std::string QuestKind::Description::TextFor(const Quest& quest) const {
     if (m_makeText) return m_makeText(quest);
-    return m_key ? Phrases::GetText(m_key, {quest.Target()}) : quest.Row().description;
+    return m_key ? Phrases::GetText(m_key, {quest.RequiredCount()}) : quest.Row().description;
 }
 
 std::vector<Ref<Quest>> QuestKind::ActiveQuests() const {

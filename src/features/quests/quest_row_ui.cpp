@@ -27,7 +27,7 @@ static bool NeedsNoButton(const Quest& quest) {
 
 void QuestRowUI::Show(Quest& quest) {
     m_quest = &quest;
-    const int target = quest.Target(), done = std::min(quest.Count(), target);
+    const int required = quest.RequiredCount(), done = std::min(quest.Count(), required);
     std::string text = quest.Text();
     if (const int limit = quest.Row().limit; limit > 1)
         text +=
@@ -37,8 +37,8 @@ void QuestRowUI::Show(Quest& quest) {
     const auto format = [&](int number) {
         return quest.Row().HasGoal("ONLINE") ? Countdown::FormatTime(number) : std::to_string(number);
     };
-    count->SetPlainText(format(done) + "/" + format(target));
-    bar->Set(target > 0 ? float(done) / float(target) : 0, true);
+    count->SetPlainText(format(done) + "/" + format(required));
+    bar->Set(required > 0 ? float(done) / float(required) : 0, true);
     const auto cells = GetCells<RewardItemUI>(*gifts, *giftCell, quest.Rewards().size());
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->SetData(*quest.Rewards()[i]);
     ready->SetActive(quest.CanClaim());

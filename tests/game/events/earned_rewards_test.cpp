@@ -18,7 +18,7 @@ protected:
         for (const QuestSet* set : QuestSet::All())
             for (const auto& quest : set->Quests())
                 if (set != &QuestLists::Get(QuestLists::LASTING))
-                    quest->SetCount(quest->Target() * std::max(quest->Row().limit, 1));
+                    quest->SetCount(quest->RequiredCount() * std::max(quest->Row().limit, 1));
         for (int i = 0; i < 5; ++i) RuneEvents::Enhanced.Raise(RuneItem(), true);
     }
     // Presses all buttons with these names several times, since a reward can unlock the next.
@@ -61,7 +61,7 @@ protected:
         using namespace std::chrono;
         VisitMap(day, {event});
         for (const QuestSet* set : QuestSet::All())
-            for (const auto& quest : set->Quests()) quest->SetCount(quest->Target() - 1);
+            for (const auto& quest : set->Quests()) quest->SetCount(quest->RequiredCount() - 1);
         SetTime(day, 23h + 50min);
         Battle::Current().setup.mode = GameMode::CAMPAIGN;
         BattleEvents::StartGame.Raise();

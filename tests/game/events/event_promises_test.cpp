@@ -133,7 +133,7 @@ protected:
         for (const QuestSet* set : QuestSet::All())
             for (const auto& quest : set->Quests())
                 if (set != &QuestLists::Get(QuestLists::LASTING))
-                    quest->SetCount(quest->Target() * std::max(quest->Row().limit, 1));
+                    quest->SetCount(quest->RequiredCount() * std::max(quest->Row().limit, 1));
         const auto rise = [](PassData& pass) {
             if (pass.IsOpen()) pass.GrantPass(), pass.AddLevels(pass.StepCount());
         };

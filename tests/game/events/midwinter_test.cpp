@@ -14,7 +14,7 @@ protected:
     Midwinter() : DuringEvent(MidwinterData::TYPE, 3) {}
     static MidwinterData& Data() { return Profile<MidwinterData>(); }
     static void CompleteQuests(const QuestSet& quests) {
-        for (const auto& quest : quests.Quests()) quest->SetCount(quest->Target());
+        for (const auto& quest : quests.Quests()) quest->SetCount(quest->RequiredCount());
     }
 };
 

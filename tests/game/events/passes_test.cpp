@@ -114,7 +114,7 @@ TEST_F(LanternPass, HasAGiftFromTheStartAndOtherQuestsEachWeek) {
     };
     EXPECT_EQ(ids(), (std::vector{0, 1, 2, 3, 4, 5}));
     Quest& first = *Lanterns().Quests(PassData::WEEK).Quests()[0];
-    first.SetCount(first.Target());
+    first.SetCount(first.RequiredCount());
     Restart();
     SkipDays(15);
     EXPECT_EQ(ids(), (std::vector{12, 13, 14, 15, 16, 17}));
@@ -124,7 +124,7 @@ TEST_F(LanternPass, HasAGiftFromTheStartAndOtherQuestsEachWeek) {
 
 TEST_F(LanternPass, HasNoBadgeForQuestsAtTheHighestLevel) {
     Quest& quest = *Lanterns().Quests(PassData::DAY).Quests()[0];
-    quest.SetCount(quest.Target());
+    quest.SetCount(quest.RequiredCount());
     EXPECT_EQ(Lanterns().CountUnclaimed(), 2);
     Lanterns().AddLevels(Lanterns().LevelsLeft());
     EXPECT_EQ(Lanterns().CountUnclaimed(), 1) << "only the gifts of the levels";

@@ -51,7 +51,7 @@ TEST_F(RoyalOrders, ThePricePaysForTheOrderInTheQuestionEvenIfRowsMove) {
 TEST_F(RoyalOrders, DeliverUnclaimedRewardsAfterTheirEnd) {
     Orders().AddRoyalBadges(30);
     Quest& order = *RoyalOrdersData::Quests(RoyalOrdersData::ADVANCED).Quests()[0];
-    order.SetCount(order.Target());
+    order.SetCount(order.RequiredCount());
     const float gems = Gems();
     Announce("second", kDay);
     EXPECT_EQ(Orders().RoyalBadges(), 0);

@@ -14,7 +14,7 @@ protected:
     static RuneWeekData& Week() { return Profile<RuneWeekData>(); }
     static DustAndRatings::Dust& Dust() { return Profile<DustAndRatings>().dust; }
     static void CompleteDailyQuests() {
-        for (const auto& quest : RuneWeekData::DailyQuests().Quests()) quest->SetCount(quest->Target());
+        for (const auto& quest : RuneWeekData::DailyQuests().Quests()) quest->SetCount(quest->RequiredCount());
     }
 };
 
@@ -47,7 +47,7 @@ TEST_F(RuneWeek, CountsWholeDaysAndRepeatsItsQuests) {
     const Quest& wholeDay = *RuneWeekData::WeeklyQuests().Quests().at(0);
     for (const auto& quest : RuneWeekData::DailyQuests().Quests()) {
         EXPECT_EQ(wholeDay.Count(), 0);
-        quest->SetCount(quest->Target());
+        quest->SetCount(quest->RequiredCount());
         quest->MarkClaimed();
     }
     EXPECT_EQ(wholeDay.Count(), 1);

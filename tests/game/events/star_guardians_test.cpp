@@ -83,7 +83,7 @@ TEST_F(StarGuardians, SellOneTimePacksOnceDespiteWrongDates) {
 TEST_F(StarGuardians, CountClaimedQuests) {
     QuestSet& quests = StarGuardiansData::Quests();
     for (const int id : {1, 2, 3}) {
-        quests.Find(id)->SetCount(quests.Find(id)->Target());
+        quests.Find(id)->SetCount(quests.Find(id)->RequiredCount());
         quests.Find(id)->MarkClaimed();
     }
     EXPECT_TRUE(quests.Find(0)->CanClaim());
@@ -93,7 +93,7 @@ TEST_F(StarGuardians, CountClaimedQuests) {
 
 TEST_F(StarGuardians, ListTheQuestForAllOthersFirst) {
     Quest* done = StarGuardiansData::Quests().Find(2);
-    done->SetCount(done->Target());
+    done->SetCount(done->RequiredCount());
     Open();
     ASSERT_EQ(Play(waitForScreen + "tap Tab_1\nrun 0.3\nwait Quest_2/Claim\n"), "");
     EXPECT_EQ(World::Get().Root().Find("Quest_2")->Parent()->Children().front()->name, "Quest_0");

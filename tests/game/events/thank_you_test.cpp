@@ -15,7 +15,7 @@ TEST_F(ThankYou, GivesBackAPartOfWhatIsSpent) {
     ScreenStack::Instance().AddScreen("EventScene");
     ASSERT_EQ(Play("wait EventScene\nrun 0.5\ntap Quest_0/Claim\n" + closeReward + "expect Reached 1\n"), "");
     EXPECT_EQ(money.Gems(), 170);
-    for (const auto& quest : ThankYouData::Quests().Quests()) quest->SetCount(quest->Target());
+    for (const auto& quest : ThankYouData::Quests().Quests()) quest->SetCount(quest->RequiredCount());
     SkipDays(1);
     EXPECT_TRUE(HubHooks::OpenNextPopup()) << "yesterday's unclaimed gifts";
     EXPECT_EQ(money.Gems(), 220);

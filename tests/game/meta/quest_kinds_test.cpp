@@ -225,7 +225,7 @@ TEST_F(QuestKinds, FinishEveryKindOfQuest) {
         });
         ExpectCompletes({"ONLINE", "ONLINE_VIP"}, [&] {
             Quest& stay = *testQuests.Find(GoalIds().at("ONLINE"));
-            stay.SetCount(stay.Target() - 3);  // most of the time has passed already
+            stay.SetCount(stay.RequiredCount() - 3);  // most of the time has passed already
             PlayScript(program, "run 4\n");
         });
         ExpectCompletes({"SUMMON ANY_RUNE", "SUMMON GOLDEN_RUNE", "SUMMON OPEN_RUNE_CHEST", "EARN ANY_RUNE"}, [&] {

@@ -63,7 +63,7 @@ TEST_F(QuestBoard, EachListHasAQuestForAllOthers) {
         const auto forAll =
             std::ranges::find_if(quests, [](const auto& one) { return QuestLists::IsListCompletionQuest(*one); });
         ASSERT_NE(forAll, quests.end());
-        EXPECT_EQ((*forAll)->Target(), int(quests.size()) - 1) << "its count in the table";
+        EXPECT_EQ((*forAll)->RequiredCount(), int(quests.size()) - 1) << "its count in the table";
     }
 }
 
@@ -72,7 +72,7 @@ TEST_F(QuestBoard, OneTapClaimsAllFinishedQuests) {
     std::string row;
     for (const auto& quest : QuestLists::Get(QuestLists::DAILY).Quests()) {
         if (QuestLists::IsListCompletionQuest(*quest)) continue;
-        quest->SetCount(quest->Target());
+        quest->SetCount(quest->RequiredCount());
         row = "Quest_" + std::to_string(quest->Id());
         for (const auto& gift : quest->Rewards()) gems += gift->ItemType() == ItemType::Gem ? gift->quantity : 0;
         ++ready;
@@ -96,7 +96,7 @@ TEST_F(QuestBoard, OneTapClaimsAllFinishedSteps) {
     ASSERT_TRUE(heroes.CanClaim());
     ScreenStack::Instance().OpenMain("QuestScene");
     ASSERT_EQ(Play("wait QuestScene\nrun 0.5\ntap Quest_49/Claim\nwait RewardGiftPopupScene\n"), "");
-    EXPECT_EQ(heroes.Target(), 6) << "after 1 and 3";
+    EXPECT_EQ(heroes.RequiredCount(), 6) << "after 1 and 3";
 }
 
 // A quest leads to a screen only when the world map has opened the button of that screen.
@@ -155,7 +155,7 @@ TEST_F(QuestBoard, RewardsOfYesterdayAreKept) {
 TEST_F(QuestBoard, TheRewardForAllQuestsOfYesterdayIsKept) {
     int earned[2]{};  // gems, crystals
     for (const auto& quest : QuestLists::Get(QuestLists::DAILY).Quests()) {
-        if (!QuestLists::IsListCompletionQuest(*quest)) quest->SetCount(quest->Target());
+        if (!QuestLists::IsListCompletionQuest(*quest)) quest->SetCount(quest->RequiredCount());
         for (const auto& gift : quest->Rewards()) earned[gift->ItemType() == ItemType::Crystal] += gift->quantity;
     }
     SetDay(1);

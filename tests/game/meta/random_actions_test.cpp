@@ -81,7 +81,8 @@ protected:
         for (const QuestSet* set : QuestSet::All())
             for (const auto& quest : set->Quests()) {
                 const int limit = quest->Row().limit;
-                const int most = limit > 1 ? quest->Target() * (limit - quest->GetProgress().timesReceived) : INT_MAX;
+                const int most =
+                    limit > 1 ? quest->RequiredCount() * (limit - quest->GetProgress().timesReceived) : INT_MAX;
                 board[{set, quest->Id()}] = {quest->Count(), most, quest->IsClaimed()};
             }
         return board;
@@ -453,7 +454,7 @@ protected:
         for (const QuestSet* set : QuestSet::All())
             for (const auto& quest : set->Quests())
                 if (!set->IsPaused() && !ReadsOwnedState(*quest) && !FollowsPossessions(*quest) && Roll(2))
-                    quest->SetCount(std::max(quest->Count(), quest->Target() - 1 - Roll(3)));
+                    quest->SetCount(std::max(quest->Count(), quest->RequiredCount() - 1 - Roll(3)));
     }
 
     // On each step of a quest, one action less than asked must not be enough, and one more must bring nothing.
@@ -466,14 +467,14 @@ protected:
         quest.GetProgress() = {};
         for (int step = 0; step < 12 && !quest.IsClaimed(); ++step) {
             const ItemCounts promised = ItemCounts::Of(quest.Rewards());
-            quest.Add(quest.Target() - 1);
+            quest.Add(quest.RequiredCount() - 1);
             EXPECT_EQ(take(), ItemCounts());
             quest.Add(1);
             EXPECT_EQ(take(), promised);
             EXPECT_TRUE(quest.IsClaimed() || quest.Count() == 0) << "the next step begins at " << quest.Count();
         }
         if (!quest.IsClaimed()) return;  // the quest never ends
-        quest.Add(quest.Target() + 1);
+        quest.Add(quest.RequiredCount() + 1);
         EXPECT_EQ(take(), ItemCounts());
     }
 

@@ -48,7 +48,8 @@ protected:
 
     static bool ClaimQuest(QuestSet& set) {
         if (set.Quests().empty() || set.Quests()[0]->IsClaimed()) return false;
-        for (Quest& quest = *set.Quests()[0]; !quest.IsClaimed(); quest.MarkClaimed()) quest.SetCount(quest.Target());
+        for (Quest& quest = *set.Quests()[0]; !quest.IsClaimed(); quest.MarkClaimed())
+            quest.SetCount(quest.RequiredCount());
         return true;
     }
     template<class Bundles>
@@ -204,7 +205,7 @@ TEST_F(WrongClocks, KeepsQuestProgressWhenTheClockGoesBack) {
                           &Profile<LanternPassData>().Quests(PassData::WEEK)}) {
         const auto count = [&] { return set->Quests().at(0)->Count(); };
         StartDay(0.4);
-        const int target = set->Quests().at(0)->Target();
+        const int target = set->Quests().at(0)->RequiredCount();
         set->Quests()[0]->SetCount(target - 1);
         StartDay(8.4);
         EXPECT_EQ(count(), 0);

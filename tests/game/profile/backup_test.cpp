@@ -105,7 +105,7 @@ TEST_F(Backups, ImportantGainsAreBackedUpAtOnce) {
         {"a quest",
          [] {
              Quest& quest = *QuestLists::Get(QuestLists::DAILY).Quests().at(0);
-             quest.SetCount(quest.Target());
+             quest.SetCount(quest.RequiredCount());
              quest.Claim("test", {});
          }},
         {"the gift of the day",

@@ -95,7 +95,7 @@ protected:
             }
             case 4: {
                 const auto& quests = QuestSet::All()[random() % QuestSet::All().size()]->Quests();
-                for (const auto& quest : quests) quest->SetCount(int(random() % unsigned(quest->Target() + 1)));
+                for (const auto& quest : quests) quest->SetCount(int(random() % unsigned(quest->RequiredCount() + 1)));
                 return "quests are done";
             }
             default: {

@@ -80,7 +80,7 @@ void RoyalOrdersData::CompleteOrder(int order) {
     Quest* quest = set.Find(order);
     if (!quest) return;
     if (quest->IsComplete()) Rewards::Give(quest->Rewards(), true, "event_bo_advance");
-    else quest->SetCount(quest->Target());
+    else quest->SetCount(quest->RequiredCount());
     SaveChange();
 }
 

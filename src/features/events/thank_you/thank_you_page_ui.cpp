@@ -31,7 +31,7 @@ std::string ThankYouPageUI::Rules() const {
         Phrases::GetText(rules.name, {EVENT_REFUND_DAILY_PERCENT, EVENT_REFUND_NUMBER_USAGE, EVENT_REFUND_USAGE_PERCENT,
                                       BuildSettings::Instance().numberIncreaseOne});
     for (const auto& step : ThankYouData::MilestoneQuests().Quests())
-        text += "\n\n" + Phrases::GetText("quest/event_refund_earn", {step->Target()}) + "\n" +
+        text += "\n\n" + Phrases::GetText("quest/event_refund_earn", {step->RequiredCount()}) + "\n" +
                 Phrases::GetDescription(step->Rewards());
     return text;
 }

@@ -16,15 +16,15 @@ static constexpr int kMaxNormalOrder = 99;  // quests of a higher order count ev
 static bool CountsEveryTower(const Quest& quest) { return quest.Row().order > kMaxNormalOrder; }
 
 static std::string KillText(const Quest& quest) {
-    if (quest.Parameter() < 0) return Phrases::GetText("quest/kill_enemy", {quest.Target()});
+    if (quest.Parameter() < 0) return Phrases::GetText("quest/kill_enemy", {quest.RequiredCount()});
     const std::string name = Phrases::GetText("enemy/enemy_name" + std::to_string(quest.Parameter()));
-    return Phrases::GetText("quest/kill_enemy_", {name, quest.Target()});
+    return Phrases::GetText("quest/kill_enemy_", {name, quest.RequiredCount()});
 }
 static std::string KillByText(const Quest& quest) {
     static constexpr const char* names[] = {"archer", "barrack", "mage", "golem"};  // by BattleSummary::Killer
     const size_t killer = std::min(size_t(std::max(quest.Parameter(), 0)), std::size(names) - 1);
     const std::string name = Phrases::GetText(std::string("quest/") + names[killer] + "_name");
-    return Phrases::GetText("quest/kill_enemy_with_", {quest.Target(), name});
+    return Phrases::GetText("quest/kill_enemy_with_", {quest.RequiredCount(), name});
 }
 
 // A LateBossEvent spawns a boss that no wave contains.
@@ -87,9 +87,9 @@ static const QuestKind towers[] = {
 static const QuestKind actions[] = {
     {"USE ITEM",
      [](const Quest& quest) {
-         if (quest.Parameter() < 0) return Phrases::GetText("quest/use_power_item", {quest.Target()});
+         if (quest.Parameter() < 0) return Phrases::GetText("quest/use_power_item", {quest.RequiredCount()});
          const std::string name = Phrases::GetText("shop/item_name" + std::to_string(quest.Parameter()));
-         return Phrases::GetText("quest/use_power_item_", {name, quest.Target()});
+         return Phrases::GetText("quest/use_power_item_", {name, quest.RequiredCount()});
      },
      BattleEvents::UseItem,
      [](Quest& quest, int id, int) {

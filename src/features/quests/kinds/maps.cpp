@@ -10,7 +10,8 @@
 static int StarProgress(const Quest& quest, int stars) {
     const MapItem* map = Profile<Progress>().GetMap(quest.Parameter());
     const bool isAchievement = !quest.Row().description.empty();
-    return map && map->stars >= (isAchievement ? stars - ConfigMap::MaxNormalStars + 1 : stars) ? quest.Target() : 0;
+    return map && map->stars >= (isAchievement ? stars - ConfigMap::MaxNormalStars + 1 : stars) ? quest.RequiredCount()
+                                                                                                : 0;
 }
 static std::string MapText(const Quest& quest, const char* key) {
     return Phrases::GetText(key, {quest.Parameter() + 1, ConfigMap::MaxNormalStars});

@@ -19,14 +19,14 @@ static const QuestKind heroes[] = {
      Progress::HeroUnlocked},
     {"COUNT ANY_HERO_LEVEL",
      [](const Quest& quest) {
-         return Phrases::GetText("quest/have_hero_level", {quest.Target(), quest.Parameter() + 1});
+         return Phrases::GetText("quest/have_hero_level", {quest.RequiredCount(), quest.Parameter() + 1});
      },
      [](const Quest& quest) { return Profile<Progress>().CountHeroesAbove(quest.Parameter()); }, HeroItem::LevelledUp},
 };
 
 template<bool (Progress::*IsComplete)() const>
 static int ProgressIfComplete(const Quest& quest) {
-    return (Profile<Progress>().*IsComplete)() ? quest.Target() : 0;
+    return (Profile<Progress>().*IsComplete)() ? quest.RequiredCount() : 0;
 }
 // Counts all bought steps, since a tree has too few steps to buy new ones for every daily quest.
 template<std::vector<Upgrade> Progress::*Lines>
@@ -63,5 +63,5 @@ static const QuestKind money[] = {
     {"COUNT STARS", "quest/win_stars", [](const Quest&) { return Profile<Money>().NormalStars(); },
      BattleEvents::CompleteMap},
     {"COUNT VIP", "quest/quest_require_vip",
-     [](const Quest& quest) { return Profile<Money>().IsVip() ? quest.Target() : 0; }, Money::VipChanged},
+     [](const Quest& quest) { return Profile<Money>().IsVip() ? quest.RequiredCount() : 0; }, Money::VipChanged},
 };

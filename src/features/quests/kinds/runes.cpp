@@ -16,8 +16,8 @@ static const QuestKind equipKinds[] = {
     {"EQUIP_RUNE ANY_STARS", "quest/equip_any_rune_for_hero", MaxEquippedRunes, RuneEvents::Equipped},
     {"EQUIP_RUNE STARS",
      [](const Quest& quest) {
-         if (quest.Parameter() < 0) return Phrases::GetText("quest/equip_any_rune_for_hero", {quest.Target()});
-         return Phrases::GetText("quest/equip_rune_star_any_hero", {quest.Target(), quest.Parameter() + 1});
+         if (quest.Parameter() < 0) return Phrases::GetText("quest/equip_any_rune_for_hero", {quest.RequiredCount()});
+         return Phrases::GetText("quest/equip_rune_star_any_hero", {quest.RequiredCount(), quest.Parameter() + 1});
      },
      MaxEquippedRunes, RuneEvents::Equipped},
 };
@@ -34,7 +34,8 @@ static const QuestKind summonKinds[] = {
 static const QuestKind enhanceKinds[] = {
     {"ENHANCE ANY_RUNE",
      [](const Quest& quest) {
-         if (quest.Parameter() < 1) return Phrases::GetText("quest/enhance_any_rune_not_level", {quest.Target()});
+         if (quest.Parameter() < 1)
+             return Phrases::GetText("quest/enhance_any_rune_not_level", {quest.RequiredCount()});
          return Phrases::GetText("quest/enhance_any_rune", {quest.Parameter()});
      },
      RuneEvents::Enhanced,
@@ -51,8 +52,8 @@ static const QuestKind enhanceKinds[] = {
      [](Quest& quest, const RuneItem&, bool isSuccess) { quest.Add(!isSuccess); }},
     {"COMPOSE ANY_RUNE",
      [](const Quest& quest) {
-         if (quest.Parameter() < 0) return Phrases::GetText("quest/compose_any_rune", {quest.Target()});
-         return Phrases::GetText("quest/compose_any_rune_star", {quest.Parameter() + 1, quest.Target()});
+         if (quest.Parameter() < 0) return Phrases::GetText("quest/compose_any_rune", {quest.RequiredCount()});
+         return Phrases::GetText("quest/compose_any_rune_star", {quest.Parameter() + 1, quest.RequiredCount()});
      },
      RuneEvents::Merged,
      [](Quest& quest, const RuneItem& rune) {

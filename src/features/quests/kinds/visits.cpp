@@ -11,7 +11,7 @@ static void AddSecond(Quest& quest) {
     constexpr int kSaveInterval = 30;
     const int seconds = quest.Count() + 1;
     if (quest.IsClaimed() || quest.IsComplete()) return;
-    if (seconds % kSaveInterval && seconds < quest.Target()) quest.GetProgress().count = seconds;
+    if (seconds % kSaveInterval && seconds < quest.RequiredCount()) quest.GetProgress().count = seconds;
     else quest.SetCount(seconds);
 }
 static struct StaySaver : Engine::Tracked {
