@@ -15,8 +15,8 @@ void AnalyticsData::DescribeSaved(SavedFields& saved) {
     saved("03", m_key.earned), saved("04", m_key.spent), saved("18", m_coin.earned), saved("19", m_coin.spent);
     saved("05", hasPlayed), saved("9", battlesWithoutHeroDeath), saved("12", sessionNumber);
     saved("13", rewardVideoClicks), saved("14", rewardVideosWatched), saved("15", daysPlayed);
-    saved("16", endOfPlayedDay), saved("17", logTextureFormat), saved("20", startMapCount);
-    saved("21", startGameTime), saved("22", isLoyaltyReported);
+    saved("16", endOfPlayedDay), saved("17", logTextureFormat), saved("20", battlesStarted);
+    saved("21", startGameTime), saved("22", isNoPurchaseReported);
     saved.WriteOnly("2", firstOpenIAP), saved.WriteOnly("3", firstOpenTournament);
     saved.WriteOnly("4", numberPlayTournament), saved.WriteOnly("5", numberSelectTournament);
     saved.WriteOnly("6", firstUseGemUpLevelHero), saved.WriteOnly("10", timeUserOnline);
@@ -24,7 +24,7 @@ void AnalyticsData::DescribeSaved(SavedFields& saved) {
 }
 
 void AnalyticsData::ApplyStored(Record* stored) {
-    startMapCount = startGameTime = 0;
+    battlesStarted = startGameTime = 0;
     Section::ApplyStored(stored);
     for (Balance* balance : {&m_gem, &m_crystal, &m_key, &m_coin})
         for (double* sum : {&balance->earned, &balance->spent}) *sum = std::clamp(*sum, 0.0, 1e15);
@@ -82,12 +82,14 @@ void AnalyticsData::RefreshData() {
     if (Profile<TutorialData>().HasCompletedFirstTutorial()) hasPlayed = 1;
 }
 
-void AnalyticsData::SetStartMapCount(int64_t value) {
-    constexpr int MIN_LOG_START_MAP_COUNT = 9, MAX_LOG_START_MAP_COUNT = 25, MAX_TIME_LOG_START_MAP_COUNT = 216000;
-    startMapCount = value;
-    if (value < MIN_LOG_START_MAP_COUNT || value > MAX_LOG_START_MAP_COUNT) return;
-    if (GameClock::Instance().NowInSeconds() - startGameTime >= MAX_TIME_LOG_START_MAP_COUNT) return;
-    KestAnalytics::LogEvent("map_" + std::to_string(value) + "_day_2");
+// Reports how many battles new players start in their first days.
+void AnalyticsData::CountStartedBattle() {
+    constexpr int kFirstReported = 9, kLastReported = 25, kReportedSeconds = 216'000;
+    ++battlesStarted;
+    SaveSoon();
+    if (battlesStarted < kFirstReported || battlesStarted > kLastReported) return;
+    if (GameClock::Instance().NowInSeconds() - startGameTime >= kReportedSeconds) return;
+    KestAnalytics::LogEvent("map_" + std::to_string(battlesStarted) + "_day_2");
 }
 
 void AnalyticsData::CountSession() {
@@ -110,7 +112,7 @@ void AnalyticsData::CountPlayedDay() {
     ConsumedTime::CorrectEnd(endOfPlayedDay, clock.NowInSeconds(), GameClock::DAY_SECONDS);
     if (clock.NowInSeconds() <= endOfPlayedDay) return;
     endOfPlayedDay = clock.EndOfGameDay();
-    isLoyaltyReported = false;
+    isNoPurchaseReported = false;
     ++daysPlayed;
     SaveSoon();
 }

@@ -1,28 +1,29 @@
 #pragma once
 #include "section.h"
 
-// Counters about the player for analytics. The cloud backup does not include them.
+// Counters about the player for analytics. Nothing in the game depends on them, except that a quest reads
+// battlesWithoutHeroDeath. The cloud backup does not include them.
 class AnalyticsData : public Section {
 public:
     AnalyticsData() : Section("analytics_data") {}
     void DescribeSaved(SavedFields& saved) override;
-    void InitData() override { isLoyaltyReported = false; }
+    void InitData() override { isNoPurchaseReported = false; }
     void ApplyStored(Record* stored) override;
     void RefreshData() override;  // corrects earned and spent sums that do not match the balances
 
     // Called by Money when a balance changes.
-    void SetGem(float value) { RecordBalance(m_gem, value); }
-    void SetCrystal(float value) { RecordBalance(m_crystal, value); }
-    void SetKey(float value) { RecordBalance(m_key, value); }
-    void SetAncientCoin(int value) { RecordBalance(m_coin, value); }
+    void RecordGems(float balance) { RecordBalance(m_gem, balance); }
+    void RecordCrystals(float balance) { RecordBalance(m_crystal, balance); }
+    void RecordRuneKeys(float balance) { RecordBalance(m_key, balance); }
+    void RecordAncientCoins(int balance) { RecordBalance(m_coin, balance); }
     double GemEarned() const { return m_gem.earned; }
     double GemSpent() const { return m_gem.spent; }
 
     void ReportAll() const;  // called once at the start
     static void ReportFurthestMap();
 
-    int64_t startMapCount = 0, startGameTime = 0;
-    void SetStartMapCount(int64_t value);
+    int64_t battlesStarted = 0, startGameTime = 0;
+    void CountStartedBattle();
     int64_t sessionNumber = 0;
     void CountSession();
     int rewardVideoClicks = 0, rewardVideosWatched = 0;
@@ -30,8 +31,8 @@ public:
     void CountRewardVideoWatched();
     int daysPlayed = 0;
     int64_t endOfPlayedDay = 0;
-    void CountPlayedDay();           // counts each day only once
-    bool isLoyaltyReported = false;  // already today
+    void CountPlayedDay();              // counts each day only once
+    bool isNoPurchaseReported = false;  // today: that the player has bought nothing for some days
 
     int hasPlayed = 0, battlesWithoutHeroDeath = 0, logTextureFormat = 0;
 

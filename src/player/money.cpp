@@ -48,27 +48,27 @@ void Money::ApplyStored(Record* stored) {
 void Money::SetGems(float value) {
     if (value < m_gem) GemsSpent.RaiseGuarded(int(std::lrint(m_gem - value)));
     m_gem = value;
-    Profile<AnalyticsData>().SetGem(value);
+    Profile<AnalyticsData>().RecordGems(value);
     Changed.RaiseGuarded();
 }
 
 void Money::SetCrystals(float value) {
     if (value < m_crystal) CrystalsSpent.RaiseGuarded(int(std::lrint(m_crystal - value)));
     m_crystal = value;
-    Profile<AnalyticsData>().SetCrystal(value);
+    Profile<AnalyticsData>().RecordCrystals(value);
     Changed.RaiseGuarded();
 }
 
 void Money::SetRuneKeys(float value) {
     m_runeKeyNumber = value;
     m_isInitRuneKey = true;
-    Profile<AnalyticsData>().SetKey(value);
+    Profile<AnalyticsData>().RecordRuneKeys(value);
     Changed.RaiseGuarded();
 }
 
 void Money::AddAncientCoins(int number) {
     m_ancientCoin += float(number);
-    Profile<AnalyticsData>().SetAncientCoin(AncientCoins());
+    Profile<AnalyticsData>().RecordAncientCoins(AncientCoins());
     Changed.RaiseGuarded();
 }
 

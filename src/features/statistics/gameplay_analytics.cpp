@@ -141,9 +141,7 @@ void GameplayAnalytics::OnStartGame() {
     }
     ReportStage("start");
 
-    AnalyticsData& data = Profile<AnalyticsData>();
-    data.SetStartMapCount(data.startMapCount + 1);
-    data.SaveSoon();
+    Profile<AnalyticsData>().CountStartedBattle();
 }
 
 void GameplayAnalytics::OnFinishGame(bool isVictory) {
@@ -180,12 +178,12 @@ void GameplayAnalytics::OnVipChanged() {
 }
 
 // Reports, at most once a day, that the player has bought nothing for a certain number of days.
-static const HubHooks::PeriodicRefresh loyalty(195, [] {
+static const HubHooks::PeriodicRefresh noPurchase(195, [] {
     AnalyticsData& data = Profile<AnalyticsData>();
-    if (data.isLoyaltyReported) return;
+    if (data.isNoPurchaseReported) return;
     const int days = Profile<Payments>().DaysSinceLast();
     if (days != 2 && days != 3 && days != 5 && days != 7) return;
     Report("af_not_iap_" + std::to_string(days) + "_day");
-    data.isLoyaltyReported = true;
+    data.isNoPurchaseReported = true;
     data.SaveSoon();
 });
