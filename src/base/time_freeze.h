@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/engine.h"
 
-// Stops game time during a scene, for example while the camera shows a boss. Each scene has its own TimeFreeze, and
-// game time stops while any of them is frozen. The scene itself runs on DeltaTime and WaitSeconds, which continue
-// during a freeze but stop while the player pauses the game.
+// Stops game time during a cutscene, for example while the camera shows a boss. Each cutscene has its own TimeFreeze,
+// and game time stops while any of them is frozen. The cutscene itself runs on DeltaTime and WaitSeconds, which
+// continue during a freeze but stop while the player pauses the game.
 class TimeFreeze {
 public:
     void SetFrozen(bool isFrozen) {

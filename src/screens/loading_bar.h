@@ -2,8 +2,8 @@
 #include "ui/progress_bar.h"
 #include "ui/text.h"
 
-// Covers the screen while a battle loads, and shows a tip. The bar advances at the expected speed until the loading
-// code calls SetRemainingTime. There is one instance, which runs in real time.
+// Covers the screen while a battle loads, and shows a tip. At first the bar advances as fast as `expectedTime` says.
+// When the battle is nearly ready, the loading code calls SetRemainingTime. The bar runs in real time.
 class LoadingBar : public Component {
 public:
     Ref<ProgressBar> bar;
@@ -12,7 +12,7 @@ public:
     static LoadingBar& Instance();
     static bool IsFadingIn();  // the screen behind it is still visible
 
-    int targetPercent = 70;  // what the bar shows after the expected time
+    int targetPercent = 70;  // how full the bar is after the expected time
 
     // Hides the bar after `timeout` seconds if the loading code never reports its end.
     void ShowForBattle(float expectedTime = 3, float timeout = 10);

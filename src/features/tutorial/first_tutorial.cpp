@@ -28,7 +28,7 @@ enum Tower { ARCHER, BARRACKS, MAGE, GOLEM };
 static constexpr int kGuardian = 3;  // index of the power item
 
 void FirstTutorial::Init() {
-    if (Profile<TutorialData>().HasCompletedFirstTutorial()) return RemoveScenery();
+    if (Profile<TutorialData>().HasCompletedFirstTutorial()) return RemoveMockFights();
     KestAnalytics::LogEvent("tutorial_begin", {{"name", "first_map"}});
     KestAnalytics::LogEvent("first_tutorial_start");
     m_isRunning = true;
@@ -75,7 +75,7 @@ Routine FirstTutorial::Teaching() {
     co_await Seconds(2);
     ShowConversation(1);
     co_await Until(isDone);
-    RemoveScenery();
+    RemoveMockFights();
     ShowHint("Hero_0", "tutorial/hero_select_icon", "Hero_1/Skill");
     co_await Until(isDone);
     ShowPointer(1);
@@ -224,7 +224,7 @@ void FirstTutorial::FinishFights() {
     for (MockFight* fight : fights) fight->Win();
 }
 
-void FirstTutorial::RemoveScenery() {
+void FirstTutorial::RemoveMockFights() {
     if (scenery) scenery->Destroy();
 }
 

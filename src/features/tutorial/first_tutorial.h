@@ -17,7 +17,7 @@ class FirstTutorial : public MapEvent {
 public:
     std::vector<Conversation> conversations;
     std::vector<PointerSteps> pointerSteps;
-    Ref<Node> scenery;          // a staged fight; removed after the first steps
+    Ref<Node> scenery;          // the MockFights; removed after the first steps
     Vec2 startPoint, endPoint;  // the first hero runs from one to the other at the start
     FIELDS(MapEvent, conversations, pointerSteps, scenery, startPoint, endPoint)
     void Init() override;
@@ -36,7 +36,7 @@ private:
     void PauseBattle();  // also shows the whole map
     void ResumeBattle();
     void FinishFights();
-    void RemoveScenery();
+    void RemoveMockFights();
     void GiveGoldFor(std::initializer_list<int> towers);
     void GiveGuardian();
     void ShowSkipButton(bool isShown);

@@ -6,7 +6,7 @@
 
 REGISTER_COMPONENT(TutorialHint)
 
-TutorialHint* TutorialHint::Open(Node* target, const std::string& key, std::function<void()> callback,
+TutorialHint* TutorialHint::Open(Node* target, const std::string& key, std::function<void()> onClosed,
                                  const char* rowEnd) {
     const Canvas* canvas = target && target->IsActive() ? target->GetInParents<Canvas>() : nullptr;
     const auto* original = canvas ? World::Get().templates.Get<TutorialHint>("Tutorial/Hint") : nullptr;
@@ -15,7 +15,7 @@ TutorialHint* TutorialHint::Open(Node* target, const std::string& key, std::func
     hint.GetNode().name = "Hint";
     hint.m_target = target;
     if (rowEnd) hint.m_rowEnd = TutorialTarget::Find(rowEnd);
-    hint.m_callback = std::move(callback);
+    hint.m_onClosed = std::move(onClosed);
     hint.guideText->ShowKey(key);
     hint.FollowTarget();
     return &hint;
@@ -68,9 +68,9 @@ void TutorialHint::Dismiss() {
 }
 
 void TutorialHint::Finish() {
-    const auto callback = std::exchange(m_callback, nullptr);
+    const auto onClosed = std::exchange(m_onClosed, nullptr);
     const Ref<Node> target = m_target;
     GetNode().Destroy();
     if (target && pressesTarget) TutorialTarget::Press(*target);
-    if (callback) callback();
+    if (onClosed) onClosed();
 }

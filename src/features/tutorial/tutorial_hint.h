@@ -13,8 +13,9 @@ public:
     OPERATIONS(Component, Finish, PressTarget)
 
     // Returns null if the target is not visible. With `rowEnd`, the text stands to the right of that widget, so that
-    // the space above and below the target stays free.
-    static TutorialHint* Open(Node* target, const std::string& key, std::function<void()> callback = {},
+    // the space above and below the target stays free. `onClosed` does not run if the hint closes because its widget
+    // has disappeared.
+    static TutorialHint* Open(Node* target, const std::string& key, std::function<void()> onClosed = {},
                               const char* rowEnd = nullptr);
     // Opens a hint on the world map, at most twice for each `countKey`, under which the count is saved. No DailyPopup
     // opens until the world map is opened again.
@@ -29,5 +30,5 @@ protected:
 private:
     void FollowTarget();
     Ref<Node> m_target, m_rowEnd;
-    std::function<void()> m_callback;
+    std::function<void()> m_onClosed;
 };
