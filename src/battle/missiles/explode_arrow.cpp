@@ -4,12 +4,14 @@
 
 REGISTER_COMPONENT(ExplodeArrow)
 
-void ExplodeArrow::Init(float newDamage, float radius, float flightTime, BaseUnit* attacker, BaseUnit* victim) {
+void ExplodeArrow::Init(float newDamage, float radius, float flightTime, BaseUnit* attacker, BaseUnit* victim,
+                        const UnitCallback& onDealDamage) {
     if (!victim) return ReturnToPool();
     damage = newDamage;
     shooter = attacker;
     target = victim;
     m_radius = radius;
+    m_onDealDamage = onDealDamage;
     m_layer = LayerToHit(*victim);
     Throw(victim->GetFuturePosition(flightTime), flightTime);
     ShowPicture();
@@ -20,6 +22,7 @@ void ExplodeArrow::OnLand() {
     SoundManager::PlayMageImpact();
     ForEachUnitAround(m_radius, m_layer, [this](BaseUnit& unit) {
         Hurt(unit, {damage, DamageType::MAGIC, AttackType::RANGED});
+        m_onDealDamage(&unit);
     });
     ReturnToPool();
 }

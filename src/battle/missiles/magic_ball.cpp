@@ -2,14 +2,14 @@
 
 REGISTER_COMPONENT(MagicBall)
 
-void MagicBall::Init(float newDamage, BaseUnit* caster, BaseUnit* victim, const UnitCallback& onFlightEnd,
-                     bool isLarge) {
+void MagicBall::Init(float newDamage, BaseUnit* caster, BaseUnit* victim, const UnitCallback& onFlightEnd, bool isLarge,
+                     float delay) {
     if (!victim) return ReturnToPool();
     damage = newDamage;
     shooter = caster;
     target = victim;
     m_onFlightEnd = onFlightEnd;
-    Fly(victim->EffectPoint());
+    Fly(victim->EffectPoint(), delay);
     if (isLarge) ShowPicture(kLargeSize);
 }
 

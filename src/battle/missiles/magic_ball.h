@@ -6,7 +6,7 @@ class MagicBall : public GuidedBullet {
 public:
     MagicBall() { damageType = DamageType::MAGIC; }  // heroes set another type
     void Init(float damage, BaseUnit* caster, BaseUnit* target, const UnitCallback& onFlightEnd = {},
-              bool isLarge = false);
+              bool isLarge = false, float delay = 0);
 
 protected:
     bool UpdateDestination(Vec3& destination) override;

@@ -2,9 +2,12 @@
 
 REGISTER_COMPONENT(StraightBullet)
 
-void StraightBullet::Init(const Vec3& destination, float newSpeed, const Delegate<BaseBullet*>& onFlightEnd) {
+void StraightBullet::Init(const Vec3& destination, float newSpeed, const Delegate<BaseBullet*>& onFlightEnd,
+                          const UnitCallback& onCollision, float extraLingerTime) {
     speed = newSpeed;
     m_onFlightEnd = onFlightEnd;
+    m_onCollision = onCollision;
+    m_extraLingerTime = extraLingerTime;
     Fly(destination);
 }
 
@@ -12,5 +15,5 @@ void StraightBullet::OnArrive() {
     constexpr float kLingerTime = 0.5f;
     DetachPicture();
     std::exchange(m_onFlightEnd, {})(this);
-    Invoke<&StraightBullet::ReturnToPool>(kLingerTime);
+    Invoke<&StraightBullet::ReturnToPool>(kLingerTime + m_extraLingerTime);
 }

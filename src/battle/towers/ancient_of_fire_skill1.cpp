@@ -70,7 +70,7 @@ void AncientOfFireSkill1::SpawnMeteor() {
         enemy ? m_lastTarget : m_lastTarget + kOffsets[size_t(m_meteorCount) % std::size(kOffsets)];
     if (auto* meteor = BulletSpawner::GetBullet<AncientOfFireMeteor>(BulletId::ANCIENT_OF_FIRE_SKILL_BULLET,
                                                                      MeteorStart(destination)))
-        meteor->Init(destination, enemy, Bind<&AncientOfFireSkill1::OnMeteorLanded>(this));
+        meteor->Init(0, destination, m_tower, enemy, Bind<&AncientOfFireSkill1::OnMeteorLanded>(this));
     ++m_meteorCount;
     if (m_meteorCount < skill->meteorCount[Level()])
         Invoke<&AncientOfFireSkill1::SpawnMeteor>(skill->meteorInterval[Level()]);

@@ -26,7 +26,7 @@ void TreeMinion::Init(float flightTime) {
     const Vec3& destination = myTower->treeRallyModule.rallyPoint;
     minionRallyModule.ChooseOffset();
     minionRallyModule.Rally(destination);
-    m_trajectory.Init(Position(), destination, flightTime);
+    m_trajectory.Init(1, Position(), destination, flightTime);
     m_flightElapsed = 0;
     m_flightTime = flightTime;
     SetFacingRight(destination.x > Position().x);

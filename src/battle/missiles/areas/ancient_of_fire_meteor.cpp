@@ -2,7 +2,10 @@
 
 REGISTER_COMPONENT(AncientOfFireMeteor)
 
-void AncientOfFireMeteor::Init(const Vec3& destination, BaseUnit* victim, const Delegate<const Vec3&>& onLand) {
+void AncientOfFireMeteor::Init(float newDamage, const Vec3& destination, BaseUnit* caster, BaseUnit* victim,
+                               const Delegate<const Vec3&>& onLand) {
+    damage = newDamage;
+    shooter = caster;
     target = victim;
     m_onLand = onLand;
     Fly(victim ? victim->EffectPoint() : destination);
@@ -16,8 +19,12 @@ bool AncientOfFireMeteor::UpdateDestination(Vec3& newDestination) {
 
 void AncientOfFireMeteor::OnArrive() {
     const Vec3 place = GetNode().Position();
-    if (target) ShowHit(*target);
-    else ShowHit(place);
+    if (target) {
+        ShowHit(*target);
+        if (damage > 0) AttackAsShooter(*target, {damage, DamageType::MAGIC, AttackType::RANGED});
+    } else {
+        ShowHit(place);
+    }
     std::exchange(m_onLand, {})(place);
     ReturnToPool();
 }

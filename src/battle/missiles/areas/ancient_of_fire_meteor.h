@@ -5,7 +5,8 @@
 class AncientOfFireMeteor : public GuidedBullet {
 public:
     // Without a target it falls on `destination`.
-    void Init(const Vec3& destination, BaseUnit* target, const Delegate<const Vec3&>& onLand);
+    void Init(float damage, const Vec3& destination, BaseUnit* caster, BaseUnit* target,
+              const Delegate<const Vec3&>& onLand);
 
 protected:
     bool UpdateDestination(Vec3& newDestination) override;

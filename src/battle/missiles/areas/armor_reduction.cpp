@@ -3,13 +3,14 @@
 REGISTER_COMPONENT(ArmorReduction)
 
 void ArmorReduction::SetData(float armor, float resistance, const std::vector<PooledRef<BaseUnit>>& victims,
-                             float duration) {
+                             float duration, float delay) {
     m_victims = victims;
     std::erase_if(m_victims, [](BaseUnit* victim) { return !victim || victim->isDead; });
-    Start(Reducing(armor, resistance, duration));
+    Start(Reducing(armor, resistance, duration, delay));
 }
 
-Routine ArmorReduction::Reducing(float armor, float resistance, float duration) {
+Routine ArmorReduction::Reducing(float armor, float resistance, float duration, float delay) {
+    if (delay > 0) co_await Seconds(delay);
     SetReduction(-armor, -resistance);
     co_await Seconds(duration);
     SetReduction(0, 0);
