@@ -7,10 +7,12 @@
 
 REGISTER_COMPONENT(SableMarkEffect)
 
-void SableMarkEffect::SetSableMarkData(BaseUnit* unit, float poisonDamage, float damageBonus, float time) {
+void SableMarkEffect::SetSableMarkData(BaseUnit* unit, float poisonDamage, float damageBonus, float time,
+                                       DamageChangeType type) {
     SetData(unit, time);
     m_poisonDamage = poisonDamage;
     m_damageBonus = damageBonus;
+    m_type = type;
 }
 
 void SableMarkEffect::Apply() {
@@ -20,13 +22,13 @@ void SableMarkEffect::Apply() {
                           stats ? stats->attackSpeedReduction : 0);
     m_poison = poison;
     poison->Init();
-    target->ChangeDamageTaken(this, m_damageBonus, DamageChangeType::ANY);
+    target->ChangeDamageTaken(this, m_damageBonus, m_type);
 }
 
 void SableMarkEffect::Revert() {
     if (m_poison && m_poison->target == target) m_poison->Remove();
     if (!target) return;
-    target->ChangeDamageTaken(this, 0, DamageChangeType::ANY);
+    target->ChangeDamageTaken(this, 0, m_type);
     onExpire.Raise(target);
 }
 
