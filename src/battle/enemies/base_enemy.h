@@ -20,8 +20,8 @@ public:
     BaseEnemy(const BaseEnemy&);
     ~BaseEnemy() override;
     int goldDrop = 0, expGain = 0, gemDrop = 0, gemDropChance = 0;  // rewards for killing it
-    int livesLost = 0;  // lives that the player loses if the enemy gets through
-    std::vector<Ref<BaseEnemySkill>> skills;                        // in the order of their data tables
+    int livesLost = 0;                        // lives that the player loses if the enemy gets through
+    std::vector<Ref<BaseEnemySkill>> skills;  // in the order of their data tables
     LaneRef lane;
     int gate = 0;
     int currentPoint = 0, nextPoint = 0;  // indices of the lane points behind and ahead
