@@ -2,8 +2,7 @@
 #include "design/rows.h"
 
 // The upgrades that players buy with violet stars, for one tower type or for all heroes. Each value belongs to an
-// upgrade level. Getters return 0 if the player's level is lower. A ...Fraction of 0.1 changes
-// a stat by 10 percent. Chances and critical bonuses are fractions, too.
+// upgrade level. Getters return 0 if the player's level is lower. Percentages of the table are stored as fractions.
 class PurpleUpgradeData : public IParseData {
 public:
     // Returns the text of upgrade level `index` + 1 with its numbers.

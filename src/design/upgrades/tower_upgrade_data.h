@@ -2,7 +2,8 @@
 #include "design/goods/base_item_data.h"
 
 // The upgrades that players buy with silver stars, for one tower type or for all heroes. Each value belongs to an
-// upgrade level. Getters return 0 if the player's level is lower. Members are as in the table.
+// upgrade level. Getters return 0 if the player's level is lower. Members keep the percentages of the table, getters
+// return them as fractions.
 class TowerUpgradeData : public BaseItemData {
 public:
     // Returns the text of upgrade level `index` + 1 with its numbers.
