@@ -11,17 +11,17 @@ struct ResourceListener : Tracked {
 };
 
 TEST(BattleResources, GoldAndLivesStayWithinLimitsAndRaiseEvents) {
-    BattleResources purse;
-    purse.maxLives = 20;
+    BattleResources resources;
+    resources.maxLives = 20;
     ResourceListener listener;
     BattleResources::LivesChanged.Add<&ResourceListener::OnChanged>(&listener);
     BattleResources::GoldChanged.Add<&ResourceListener::OnChanged>(&listener);
     for (const auto& [set, shown] : {std::pair{-3, 0}, {7, 7}, {25, 20}}) {
-        purse.SetLives(set);
-        EXPECT_EQ(purse.Lives(), shown);
+        resources.SetLives(set);
+        EXPECT_EQ(resources.Lives(), shown);
     }
-    purse.SetGold(-10);
-    EXPECT_EQ(purse.Gold(), 0);
+    resources.SetGold(-10);
+    EXPECT_EQ(resources.Gold(), 0);
     EXPECT_EQ(listener.calls, 4);
 }
 

@@ -115,7 +115,7 @@ TEST_F(TowerTest, CirclesReportUnitsThatEnterAndLeave) {
     EXPECT_EQ(listener.left, 1) << "the end of the circle does not count as leaving";
 }
 
-TEST_F(TowerTest, AMineKillsWhomItsBlastHasWeakened) {
+TEST_F(TowerTest, LandMinesKillEnemiesThatTheirBlastWeakens) {
     Target& goblin = MakeTarget({}, 100);
     BulletSpawner::GetBullet<LandMineBullet>(kMineBullet)->SetData({}, 1, 0.5f, 90, DamageType::DIRECT, 2, 0, 0.2f);
     for (int i = 0; i < 50; ++i)  // areas that end in the meantime must not matter
