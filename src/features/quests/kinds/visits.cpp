@@ -15,7 +15,10 @@ static void AddSecond(Quest& quest) {
     else quest.SetCount(seconds);
 }
 static struct StaySaver : Engine::Tracked {
-    StaySaver() { AppEvents::quit.Add<&StaySaver::SaveTime>(this), AppEvents::pause.Add<&StaySaver::OnPause>(this); }
+    StaySaver() {
+        AppEvents::quit.Add<&StaySaver::SaveTime>(this);
+        AppEvents::pause.Add<&StaySaver::OnPause>(this);
+    }
     void SaveTime() {
         for (const QuestSet* set : QuestSet::All())
             for (const auto& quest : set->Quests())
