@@ -39,9 +39,9 @@ void HeroSkillsPanel::SetData(int heroId) {
     HeroItem* hero = Hero();
     if (!hero) return;
     const int points = hero->FreeSkillPoints();
-    const bool areFirstPoints = points > 0 && !btnTrain->interactable;
+    const bool hadPoints = btnTrain->interactable;  // at the last refresh; false for a newly selected hero
     // If the selected skill cannot be trained, select the next one that can. In the tutorial, the player chooses.
-    if (areFirstPoints && !TutorialData::CanShowHeroRoomTutorial())
+    if (points > 0 && !hadPoints && !TutorialData::CanShowHeroRoomTutorial())
         for (size_t tried = 0; tried < skills.size() && !TrainingObstacle(*hero, m_skill).empty(); ++tried)
             m_skill = (m_skill + 1) % int(skills.size());
     for (size_t i = 0; i < skills.size(); ++i)
