@@ -362,7 +362,7 @@ std::vector<json> SessionComparison::PlaySession(const Scenario& scenario, bool 
 
 // Reports only the first step with differences, since later ones may follow from it.
 void SessionComparison::ExpectSameUntilFirstDifference(const Scenario& scenario, const std::vector<json>& open,
-                                           const std::vector<json>& closed) {
+                                                       const std::vector<json>& closed) {
     for (size_t i = 0; i < open.size(); ++i) {
         const json steps = json::diff(open[i], closed[i]);
         if (steps.empty()) continue;
