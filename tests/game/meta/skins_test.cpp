@@ -34,12 +34,12 @@ protected:
     static void EndEvent() { EventSchedule::ReplaceWith("[]"), HubHooks::RefreshAll(); }
 };
 
-class ClothesAtMidwinter : public SkinTest {
+class SkinsAtMidwinter : public SkinTest {
 protected:
-    ClothesAtMidwinter() : SkinTest(MidwinterData::TYPE) {}
+    SkinsAtMidwinter() : SkinTest(MidwinterData::TYPE) {}
 };
 
-TEST_F(ClothesAtMidwinter, AreEarnedThereAndNotSold) {
+TEST_F(SkinsAtMidwinter, AreEarnedThereAndNotSold) {
     Profile<MidwinterData>().snowflakes = 120;
     ASSERT_EQ(PlayInHeroRoom(
                   kCelandine,
@@ -53,7 +53,7 @@ TEST_F(ClothesAtMidwinter, AreEarnedThereAndNotSold) {
     EXPECT_EQ(PlayInHeroRoom(kCelandine, "wait Skin_1/New\ngone Skin_1/Go\ngone Skin_1/Buy\n"), "");
 }
 
-TEST_F(ClothesAtMidwinter, NameTheEventThatGivesThem) {
+TEST_F(SkinsAtMidwinter, NameTheEventThatGivesThem) {
     EndEvent();
     EXPECT_EQ(PlayInHeroRoom(kCelandine,
                              "expect Skin_1/EventToCome Earned during Midwinter\ngone Skin_1/Go\ngone Skin_1/Buy\n"),
@@ -63,17 +63,17 @@ TEST_F(ClothesAtMidwinter, NameTheEventThatGivesThem) {
     EXPECT_TRUE(FindOffer(kCelandine)->isLocked) << "also where nothing is sold for money";
 }
 
-TEST_F(ClothesAtMidwinter, HaveNoEventLinkBeforeTheMapHasOne) {
+TEST_F(SkinsAtMidwinter, HaveNoEventLinkBeforeTheMapHasOne) {
     Profile<Progress>().GetMap(3)->stars = 0;
     EXPECT_EQ(PlayInHeroRoom(kCelandine, "gone Skin_1/Go\nwait Skin_1/EventToCome\n"), "");
 }
 
-class ClothesOnHeartsDay : public SkinTest {
+class SkinsOnHeartsDay : public SkinTest {
 protected:
-    ClothesOnHeartsDay() : SkinTest(HeartsDayData::TYPE) {}
+    SkinsOnHeartsDay() : SkinTest(HeartsDayData::TYPE) {}
 };
 
-TEST_F(ClothesOnHeartsDay, AreSoldForMoneyOnlyAfterTheEvent) {
+TEST_F(SkinsOnHeartsDay, AreSoldForMoneyOnlyAfterTheEvent) {
     EXPECT_EQ(
         PlayInHeroRoom(kNimbus, "gone Skin_1/Buy\ntap Skin_1/Go\nwait Valentines\nrun 0.5\nback\ngone Valentines\n"),
         "");
@@ -90,7 +90,7 @@ TEST_F(ClothesOnHeartsDay, AreSoldForMoneyOnlyAfterTheEvent) {
     EXPECT_TRUE(HasSkin(kNimbus));
 }
 
-TEST_F(ClothesOnHeartsDay, OpenTheEventWithoutClosingTheHeroRoom) {
+TEST_F(SkinsOnHeartsDay, OpenTheEventWithoutClosingTheHeroRoom) {
     bool isClosed = false;
     ScreenStack::Instance().AddScreen(HeroSceneParams{kNimbus}, [&] { isClosed = true; });
     EXPECT_EQ(Play("wait HeroScene\nrun 0.5\ntap SkinsTab\nrun 0.2\ntap Skin_1/Go\nwait Valentines\nrun 0.5\n"), "");
@@ -98,7 +98,7 @@ TEST_F(ClothesOnHeartsDay, OpenTheEventWithoutClosingTheHeroRoom) {
     EXPECT_EQ(Play("back\ngone Valentines\nwait HeroScene\n"), "");
 }
 
-TEST_F(ClothesOnHeartsDay, HaveNoBadgeForLockedHeroes) {
+TEST_F(SkinsOnHeartsDay, HaveNoBadgeForLockedHeroes) {
     HeroItem* nimbus = Profile<Progress>().GetHeroItem(kNimbus);
     nimbus->SetUnlocked(false);
     nimbus->GetSkins().AddSkin(1);
@@ -107,7 +107,7 @@ TEST_F(ClothesOnHeartsDay, HaveNoBadgeForLockedHeroes) {
     EXPECT_EQ(HeroItemUI::CountNewSkins(*nimbus), 1);
 }
 
-TEST_F(ClothesOnHeartsDay, CostGemsWithoutAStore) {
+TEST_F(SkinsOnHeartsDay, CostGemsWithoutAStore) {
     EndEvent();
     PaymentService::current.reset();
     Profile<Money>().SetGems(float(FindOffer(kNimbus)->currencyPrice));
@@ -115,7 +115,7 @@ TEST_F(ClothesOnHeartsDay, CostGemsWithoutAStore) {
     EXPECT_EQ(Profile<Money>().Gems(), 0);
 }
 
-TEST_F(ClothesOnHeartsDay, ArriveAfterARestart) {
+TEST_F(SkinsOnHeartsDay, ArriveAfterARestart) {
     ShopItemData paid;  // all that is stored about the purchase
     paid.SetData(7, 1, int(ItemType::SaleBundle));
     paid.productID = FindOffer(kNimbus)->productID;
