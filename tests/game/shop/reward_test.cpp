@@ -42,7 +42,7 @@ static std::string DescribeGifts(const Gifts& gifts) {  // "Gem*30 Rune:2*1"
     return text;
 }
 
-class RewardRoad : public Profiles {
+class RewardsTest : public Profiles {
 protected:
     // Records each report of goods, such as "earn_virtual_currency money/Gem 50".
     struct ReportRecorder : Engine::Tracked {
@@ -57,7 +57,7 @@ protected:
     ReportRecorder reports;
 };
 
-TEST_F(RewardRoad, EachItemTypeChangesItsOwnBalance) {
+TEST_F(RewardsTest, EachItemTypeChangesItsOwnBalance) {
     const struct {
         ItemType type;
         int id, quantity;
@@ -119,7 +119,7 @@ TEST_F(RewardRoad, EachItemTypeChangesItsOwnBalance) {
     }
 }
 
-TEST_F(RewardRoad, RunesGoIntoTheBag) {
+TEST_F(RewardsTest, RunesGoIntoTheBag) {
     struct Listener : Engine::Tracked {
         std::vector<int> stars;
         void OnReceived(int star) { stars.push_back(star); }
@@ -143,7 +143,7 @@ TEST_F(RewardRoad, RunesGoIntoTheBag) {
 
 // ---- Lists
 
-TEST_F(RewardRoad, EqualItemsAreMerged) {
+TEST_F(RewardsTest, EqualItemsAreMerged) {
     const Gifts gifts{MakeItem(ItemType::Gem, 0, 50),
                       MakeItem(ItemType::Crystal, 0, 10),
                       MakeItem(ItemType::Gem, 0, 30),
@@ -154,7 +154,7 @@ TEST_F(RewardRoad, EqualItemsAreMerged) {
     EXPECT_EQ(gifts[0]->quantity, 50);
 }
 
-TEST_F(RewardRoad, OwnedItemsAreLeftOut) {
+TEST_F(RewardsTest, OwnedItemsAreLeftOut) {
     Profile<Progress>().heroes[3].SetUnlocked(true);
     Profile<PurpleTowers>().Add(TowerType::Barrack);
     Profile<HeroEquipment>().AddSkin(int(HeroType::Wren), 1);
@@ -171,7 +171,7 @@ TEST_F(RewardRoad, OwnedItemsAreLeftOut) {
 
 // ---- Saved data of the shop
 
-TEST_F(RewardRoad, ADayBeginsOnceAndBringsItsFreeBundle) {
+TEST_F(RewardsTest, ADayBeginsOnceAndBringsItsFreeBundle) {
     GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);
     const auto free = dailyBundles[0];
     const auto day = [&](int later) {  // as if the last change of days had been then
@@ -198,7 +198,7 @@ TEST_F(RewardRoad, ADayBeginsOnceAndBringsItsFreeBundle) {
     GameClock::Reset();
 }
 
-TEST_F(RewardRoad, RunesOfAChestAreHandedOverAfterACrash) {
+TEST_F(RewardsTest, RunesOfAChestAreHandedOverAfterACrash) {
     settings.SetString("shop_data",
                        R"({"012": [{"i": 1, "0": 2, "q": 1, "t": 12}, {"i": 3, "0": 4, "q": 1, "t": 12}]})");
     for (int start = 0; start < 2; ++start) {
@@ -208,7 +208,7 @@ TEST_F(RewardRoad, RunesOfAChestAreHandedOverAfterACrash) {
     }
 }
 
-TEST_F(RewardRoad, AGiftedResetEndsTheCooldownOfTheFreeChest) {
+TEST_F(RewardsTest, AGiftedResetEndsTheCooldownOfTheFreeChest) {
     FreeChest& chest = Profile<FreeChest>();
     GameClock& time = GameClock::Instance();
     chest.StartCooldown();
@@ -220,7 +220,7 @@ TEST_F(RewardRoad, AGiftedResetEndsTheCooldownOfTheFreeChest) {
 }
 
 // The format that players have on their devices.
-TEST_F(RewardRoad, TheShopsSaveFormatIsUnchanged) {
+TEST_F(RewardsTest, TheShopsSaveFormatIsUnchanged) {
     const json stored = json::parse(R"({
         "0": {"gems_1": 2, "pack_6": 1}, "07": 3, "018": 4, "lstFirstPurchaseCrystalShop": ["crystals_1"],
         "03": 1, "04": 0, "05": 2, "06": 0,
@@ -246,7 +246,7 @@ TEST_F(RewardRoad, TheShopsSaveFormatIsUnchanged) {
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 
-TEST_F(RewardRoad, BeginnersHaveAnHourForTheirPack) {
+TEST_F(RewardsTest, BeginnersHaveAnHourForTheirPack) {
     GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);
     for (const bool isBeginner : {true, false}) {
         PlayerProfile::Unload();
@@ -265,7 +265,7 @@ TEST_F(RewardRoad, BeginnersHaveAnHourForTheirPack) {
     GameClock::Reset();
 }
 
-TEST_F(RewardRoad, ClearDataErasesEverything) {
+TEST_F(RewardsTest, ClearDataErasesEverything) {
     Profile<Progress>().heroes[3].SetUnlocked(true), Profile<Progress>().SaveSoon();
     Rewards::Give(BaseItem(0, 500, int(ItemType::Gem)), true, "test");
     saver->SaveMarked();
