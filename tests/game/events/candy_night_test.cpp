@@ -49,7 +49,7 @@ TEST_F(CandyNight, BringsCandyForTheFirstVictoriesOfADay) {
     EXPECT_EQ(WinBattle(0, 3), 0);
 }
 
-TEST_F(CandyNight, SwapsCandyFloorByFloor) {
+TEST_F(CandyNight, ExchangesCandyFloorByFloor) {
     WinBattle(0, 3), WinBattle(0, 3);
     ScreenStack::Instance().AddScreen("NewHalloweenScene");
     ASSERT_EQ(Play(waitForScreen + "tap Claim_0\n" + closeReward + "expect Purse/Token/Number 8\ntap Tab_1\nrun 0.3\n"),

@@ -27,7 +27,7 @@ TEST_F(Clubs, GiveASmallGiftToEverybodyOnceADay) {
     EXPECT_FALSE(Club().CanTakeFree()) << "a clock that was set back";
 }
 
-TEST_F(Clubs, GiveNothingToPlayersWhoNeverOpenedThem) {
+TEST_F(Clubs, GiveNothingWhileTheyAreLocked) {
     SkipDays(20);
     EXPECT_FALSE(Profile<UnclaimedGifts>().Deliver());
 }

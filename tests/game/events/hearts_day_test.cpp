@@ -10,7 +10,7 @@ protected:
     static HeartsDayData& Data() { return Profile<HeartsDayData>(); }
 };
 
-TEST_F(HeartsDay, GivesHeartsEveryDayToSwapForGifts) {
+TEST_F(HeartsDay, GivesHeartsEveryDayToExchangeForGifts) {
     EXPECT_EQ(Data().CountUnclaimed(), 1);
     SkipDays(1);
     EXPECT_EQ(Data().CountUnclaimed(), 2) << "yesterday's gift waits";

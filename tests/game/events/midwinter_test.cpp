@@ -61,7 +61,7 @@ TEST_F(Midwinter, DeliversUnclaimedRewards) {
     EXPECT_EQ(MidwinterData::MilestoneQuests().Quests()[0]->Count(), 3);
     CompleteQuests(MidwinterData::MilestoneQuests());
     SkipDays(1);
-    EXPECT_TRUE(MidwinterData::Quests().Quests().empty()) << "the last day is for swapping";
+    EXPECT_TRUE(MidwinterData::Quests().Quests().empty()) << "the last day is for exchanging";
     EXPECT_FALSE(MidwinterData::MilestoneQuests().Quests().empty());
     ASSERT_EQ(Play(closeReward), "");
 
@@ -120,5 +120,5 @@ TEST_F(Midwinter, SnowsAfterVictories) {
     EXPECT_EQ(Data().snowflakes, 18);
     SkipDays(1);
     BattleRewards::BeforeGrant.Raise(won);
-    EXPECT_EQ(Data().snowflakes, 18) << "the last day is for swapping";
+    EXPECT_EQ(Data().snowflakes, 18) << "the last day is for exchanging";
 }

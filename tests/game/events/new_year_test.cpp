@@ -44,10 +44,10 @@ TEST_F(NewYear, VideosDoubleTheHeroPiecesOfVictories) {
     DayRollover::Run();
     while (WinBattle(3).eventItems.empty()) continue;
     SkipDays(10);
-    for (int i = 0; i < 20; ++i) EXPECT_TRUE(WinBattle(3).eventItems.empty()) << "the last days are for swapping";
+    for (int i = 0; i < 20; ++i) EXPECT_TRUE(WinBattle(3).eventItems.empty()) << "the last days are for exchanging";
 }
 
-TEST_F(NewYear, SwapsARowOfPiecesForASurprise) {
+TEST_F(NewYear, ExchangesARowOfPiecesForASurprise) {
     Data().pieces = {{0, 2}, {2, 1}, {3, 5}};
     ScreenStack::Instance().AddScreen("NewYearEventScene");
     ASSERT_EQ(

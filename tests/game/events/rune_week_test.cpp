@@ -29,7 +29,7 @@ TEST_F(RuneWeek, BringsDustForVisitsAndQuests) {
     EXPECT_EQ(Dust().silver, 7) << "dust outlives the week";
 }
 
-TEST_F(RuneWeek, GivesNothingToPlayersWhoNeverOpenedIt) {
+TEST_F(RuneWeek, GivesNothingWhileItIsLocked) {
     SkipDays(30);
     EXPECT_FALSE(Profile<UnclaimedGifts>().Deliver());
 }

@@ -99,7 +99,7 @@ TEST_F(StarGuardians, ListTheQuestForAllOthersFirst) {
     EXPECT_EQ(World::Get().Root().Find("Quest_2")->Parent()->Children().front()->name, "Quest_0");
 }
 
-TEST_F(StarGuardians, ExchangeSeveralAtOnceAndAHeroOfTheirChoice) {
+TEST_F(StarGuardians, ExchangeStarsForSeveralGoodsOrAChosenHero) {
     Data().stars = 27 + 150;
     Open();
     const float gems = Profile<Money>().Gems();

@@ -19,7 +19,7 @@ protected:
     }
 };
 
-TEST_F(SwanDays, BringMoreToTheirHero) {
+TEST_F(SwanDays, BringMoreToTeamsWithTheirHero) {
     BattleResult battle;
     battle.isVictory = true, battle.stars = 3;
     BattleRewards::BeforeGrant.Raise(battle);

@@ -11,7 +11,7 @@
 
 using namespace std::chrono;
 
-// Wins, and collects, swaps and buys everything that each event offers.
+// Wins, and collects, exchanges and buys everything that each event offers.
 class YearOfEvents : public CalendarYear {
 protected:
     // Wins a whole battle without a display. With much gold it is soon over.

@@ -76,7 +76,7 @@ TEST_F(FirstHints, DisappearWhenAnotherHeroIsSelected) {
               "");
 }
 
-TEST_F(FirstHints, DoNotReturnForPlayersWithOneHero) {
+TEST_F(FirstHints, SuggestASecondHeroOnlyOnce) {
     Profile<Progress>().GetHeroItem(2)->SetUnlocked(true);
     Profile<Progress>().GetMap(0)->stars = 3;
     for (const char* hint : {"tut_hero_offer", "tut_hero_room"}) LocalStorage::Get().SetInt(hint, 1);

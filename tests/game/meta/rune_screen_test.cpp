@@ -76,7 +76,7 @@ TEST_F(RuneScreen, ShowsNoBadgesForSkillPoints) {
     EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ngone RuneScene/Hero_0/News 0\n"), "");
 }
 
-TEST_F(RuneScreen, RunesOfOtherSetsCanBeUnequippedHere) {
+TEST_F(RuneScreen, RunesOfOtherLoadoutsCanBeUnequippedHere) {
     Add(RuneType(0), 0, 3);
     runes.EquipRune(runes.FreeRunes()[0], 0, 0);
     runes.ActivateLoadout(1);
@@ -263,7 +263,7 @@ TEST_F(RuneScreen, AsksBeforeSellingANearlyFullyEnhancedRune) {
     }
 }
 
-TEST_F(RuneScreen, TheNextSetCanBeBought) {
+TEST_F(RuneScreen, TheNextLoadoutCanBeBought) {
     money.SetCrystals(100);
     Open();
     const std::string ask = "tap Set_2\nwait RequirePopupScene\nrun 0.5\n";
@@ -274,7 +274,7 @@ TEST_F(RuneScreen, TheNextSetCanBeBought) {
     EXPECT_EQ(money.Crystals(), 40);
 }
 
-TEST_F(RuneScreen, ChangingTheSetForgetsTheSelectedSlot) {
+TEST_F(RuneScreen, ChangingTheLoadoutForgetsTheSelectedSlot) {
     Add(RuneType(0), 1, 3);
     const Runes all = runes.FreeRunes();
     runes.ActivateLoadout(1);
@@ -288,7 +288,7 @@ TEST_F(RuneScreen, ChangingTheSetForgetsTheSelectedSlot) {
     EXPECT_EQ(runes.GetHeroRunes(0).size(), 2u);
 }
 
-TEST_F(RuneScreen, LookingAtAnEmptySetKeepsTheFilledOneActive) {
+TEST_F(RuneScreen, LookingAtAnEmptyLoadoutKeepsTheFilledOneActive) {
     Add(RuneType(0), 1);
     runes.EquipRune(runes.FreeRunes()[0], 0, 0);
     ScreenStack::Instance().OpenMain("VipScene");

@@ -30,7 +30,7 @@ TEST_F(RuneBags, ANewOneIsEmptyAndNumbersItsRunes) {
     EXPECT_EQ(Add(RuneType::Guard)->uid, 2) << "no id is used twice";
 }
 
-TEST_F(RuneBags, HeroesWearRunesInSeveralSets) {
+TEST_F(RuneBags, HeroesWearRunesInSeveralLoadouts) {
     const auto first = Add(RuneType::Power), second = Add(RuneType::Guard), third = Add(RuneType::Life);
     Bag().EquipRune(first, 2, 0);
     Bag().EquipRune(second, 2, 0);
@@ -53,7 +53,7 @@ TEST_F(RuneBags, HeroesWearRunesInSeveralSets) {
     EXPECT_EQ(Bag().MaxRunesOfAnyHero(0), 1);
 }
 
-TEST_F(RuneBags, RunesOfHigherRanksCountAsLowerOnes) {
+TEST_F(RuneBags, RunesWithMoreStarsCountAsThoseWithFewer) {
     for (int star : {1, 2, 4}) Bag().EquipRune(Add(RuneType::Power, star), 0, star);
     EXPECT_EQ(Bag().MaxRunesOfAnyHero(2), 2);
     EXPECT_EQ(Bag().MaxRunesOfAnyHero(4), 1);

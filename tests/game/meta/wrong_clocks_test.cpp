@@ -200,7 +200,7 @@ TEST_F(WrongClocks, RandomClockChangesBringEachGiftOnce) {
 }
 
 // The progress of quests is kept when the clock goes back.
-TEST_F(WrongClocks, KeepsQuestProgressWhenTheClockGoesBack) {
+TEST_F(WrongClocks, KeepQuestProgressWhenSetBack) {
     for (QuestSet* set : {&QuestLists::Get(QuestLists::WEEKLY), &QuestLists::Get(QuestLists::DAILY),
                           &Profile<LanternPassData>().Quests(PassData::WEEK)}) {
         const auto count = [&] { return set->Quests().at(0)->Count(); };
@@ -216,7 +216,7 @@ TEST_F(WrongClocks, KeepsQuestProgressWhenTheClockGoesBack) {
     }
 }
 
-TEST_F(WrongClocks, KeepsAPaidPass) {
+TEST_F(WrongClocks, KeepAPaidPass) {
     const auto pass = []() -> LanternPassData& { return Profile<LanternPassData>(); };
     StartDay(0.4);
     pass().GrantPass();

@@ -42,7 +42,7 @@ TEST_F(PayingPlayer, HeroesUnlockedMeanwhileAppearInTheTeamChoice) {
     EXPECT_FALSE(face->lockGo->IsActiveSelf());
 }
 
-TEST_F(PayingPlayer, SkinsThatArriveAtAnotherHeroOpenAPopup) {
+TEST_F(PayingPlayer, LateSkinsOpenAPopupIfAnotherHeroIsShown) {
     constexpr int kNimbus = 8;  // the skin of this hero costs money
     auto& store = static_cast<ManualStore&>(*(PaymentService::current = std::make_unique<ManualStore>()));
     Profile<Progress>().GetHeroItem(kNimbus)->SetUnlocked(true);
