@@ -48,7 +48,7 @@ void RuneScene::OnOpenWith(const RuneSceneParams& params) {
         panel->changed.Set<&RuneScene::Refresh>(this);
         panel->closed.Set<&RuneScene::ClosePanel>(this);
     }
-    sets->Select(Bag().ActiveLoadout());
+    loadouts->Select(Bag().ActiveLoadout());
 }
 
 // Scrolls the list to the selected hero, and leaves the five heroes above it visible.
@@ -78,7 +78,7 @@ void RuneScene::OnBackKeyPressed() {
 void RuneScene::Refresh() {
     ShowHeroes();
     for (int loadout = 0; loadout < RuneBag::kLoadouts; ++loadout)
-        sets->GetNode().Children()[size_t(loadout)]->Find("Lock")->SetActive(!Bag().IsLoadoutUnlocked(loadout));
+        loadouts->GetNode().Children()[size_t(loadout)]->Find("Lock")->SetActive(!Bag().IsLoadoutUnlocked(loadout));
     const bool isLocked = !Profile<Progress>().IsHeroUnlocked(s_hero);
     for (size_t i = 0; i < slots.size(); ++i) {
         slots[i]->Show(Bag().GetHeroRune(s_hero, int(i)).get());
@@ -202,10 +202,10 @@ void RuneScene::BuyLoadout(int index) {
                 });
 }
 
-void RuneScene::ChooseSet(int index) {
+void RuneScene::ChooseLoadout(int index) {
     if (index == Bag().ActiveLoadout()) return;
     if (!Bag().IsLoadoutUnlocked(index)) {
-        sets->Select(Bag().ActiveLoadout());
+        loadouts->Select(Bag().ActiveLoadout());
         if (index == Bag().LastUnlockedLoadout() + 1) return BuyLoadout(index);
         return Popups::Notify(Phrases::GetText("rune/set_locked"));
     }

@@ -19,17 +19,17 @@ public:
     Ref<Node> heroes, heroCell, bag, runeCell, emptyBag;  // heroCell and runeCell are templates
     Ref<Image> portrait;
     std::vector<Ref<RuneCellUI>> slots;
-    Ref<ToggleGroup> sets;                                 // the loadouts
+    Ref<ToggleGroup> loadouts;
     Ref<Text> capacity, name, stats, setText, changeText;  // changeText: briefly shows how the hero's stats changed
     Ref<TweenClips> changeAnimation;
     std::string gainColour, lossColour;  // of changed stats
     Ref<Node> runeDetails, chooseHint, runeIcon, equip, unequip;
     Ref<Node> sell, unequipElsewhere;          // only one of them is visible
     std::vector<Ref<RuneActionPanel>> panels;  // merge, enhance, sell
-    FIELDS(Screen, heroes, heroCell, bag, runeCell, emptyBag, portrait, slots, sets, capacity, name, stats, setText,
+    FIELDS(Screen, heroes, heroCell, bag, runeCell, emptyBag, portrait, slots, loadouts, capacity, name, stats, setText,
            changeText, changeAnimation, gainColour, lossColour, runeDetails, chooseHint, runeIcon, equip, unequip, sell,
            unequipElsewhere, panels)
-    OPERATIONS(Screen, Equip, Unequip, UnequipElsewhere, OpenPanel, ChooseSet, ExpandBag, Sort, GoToChests)
+    OPERATIONS(Screen, Equip, Unequip, UnequipElsewhere, OpenPanel, ChooseLoadout, ExpandBag, Sort, GoToChests)
 
     void OnOpen() override { OnOpenWith({s_hero}); }
     void OnOpenWith(const RuneSceneParams& params) override;
@@ -41,7 +41,7 @@ public:
     void Unequip();
     void UnequipElsewhere();  // removes the rune from all loadouts
     void OpenPanel(int panel);
-    void ChooseSet(int index);  // a loadout
+    void ChooseLoadout(int index);
     void ExpandBag();
     void Sort();
     void GoToChests();
