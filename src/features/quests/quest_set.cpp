@@ -82,8 +82,11 @@ Quest* QuestSet::Find(int id) const {
 
 int QuestSet::CountUnclaimed() const { return int(std::ranges::count_if(m_quests, &Quest::CanClaim)); }
 
-static auto Rank(const Quest& quest) {
-    return std::tuple(quest.CanClaim(), !quest.IsClaimed(), quest.Row().order, -quest.Id());
+// One step of `order` outweighs a hundred ids, and two hundred among quests to claim.
+static int Rank(const Quest& quest) {
+    const int order = quest.Row().order, id = quest.Id();
+    if (quest.CanClaim()) return 300'000 + 200 * order - id;
+    return (quest.IsClaimed() ? 0 : 100'000) + 100 * order - id;
 }
 
 std::vector<Quest*> QuestSet::Sorted(const std::vector<std::shared_ptr<Quest>>& upcoming) const {
