@@ -108,7 +108,7 @@ static const ContentCheck looks("looks", [](ContentCheck::Faults& faults) {
 });
 
 // Opens only one new event a day, and none for beginners.
-static const HubHooks::DailyPopup invitation(150, "LiveEvent", [] {
+static const HubHooks::DailyPopup invitation(155, "LiveEvent", [] {
     constexpr int kFirstMap = 5;
     if (!Profile<Progress>().HasWonMap(kFirstMap - 1)) return false;
     const LiveEvent::Config* newest = nullptr;

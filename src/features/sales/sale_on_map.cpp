@@ -16,8 +16,8 @@ SaleOnMap::SaleOnMap(const char* scene, const char* button, GetSale sale, Option
     HubHooks::PeriodicRefresh(100, [sale] { sale()->UpdateRun(); });
     OfferButtonUI::TimeSource(scene, [sale] { return sale()->SecondsLeft(); });
     HubHooks::Button(60, HubHooks::RIGHT, button, isOpen);
-    if (options.autoOpenAfterMap == 0) return;
-    HubHooks::DailyPopup(150, scene, [=] {
+    if (options.autoOpenOrder == 0) return;
+    HubHooks::DailyPopup(options.autoOpenOrder, scene, [=] {
         if (!isOpen() || !Profile<Progress>().HasWonMap(options.autoOpenAfterMap - 1) || sale()->IsMutedToday() ||
             !AutoOfferLimiter::TryTakeTurn(scene))
             return false;

@@ -9,7 +9,8 @@ struct SaleOnMap {
         bool needsStore = true;          // hides the sale if the game cannot sell for money
         bool (*isEligible)() = nullptr;  // null: all players are eligible
         bool isPopup = false;            // opens as a popup, not as a full screen
-        int autoOpenAfterMap = 15;       // opens by itself once this map, counted from 1, is won; 0: never
+        int autoOpenOrder = 0;           // among the world map's popups; 0: never opens by itself
+        int autoOpenAfterMap = 15;       // opens by itself once this map, counted from 1, is won
     };
     using GetSale = SaleData* (*)();
     SaleOnMap(const char* scene, const char* button, GetSale sale, Options options);

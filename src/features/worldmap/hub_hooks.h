@@ -35,7 +35,8 @@ public:
                std::function<bool()> isUrgent = {});
     };
     // Opens something that the player would not find otherwise, or returns false. Only the first popup that opens is
-    // shown on a visit. `git grep -E 'HubHooks::(AutoPopup|DailyPopup)[ (]'` lists the order of all popups.
+    // shown on a visit, so each popup needs an order of its own: hooks of the same order run in any order.
+    // `git grep -E 'HubHooks::(AutoPopup|DailyPopup)[ (]|autoOpenOrder ='` lists them.
     struct AutoPopup {
         AutoPopup(int order, std::function<bool()> open);
     };

@@ -2,6 +2,7 @@
 #include "base/ad_service.h"
 #include "base/online/event_schedule.h"
 #include "design/game_tables.h"
+#include "features/offers/auto_offer_limiter.h"
 #include "features/sales/customized_pack.h"
 #include "features/sales/night_market/black_market_data.h"
 #include "features/sales/notices/crystal_sales.h"
@@ -31,13 +32,17 @@ protected:
         GameClock::Reset();
         GameClock::Instance().SetServerTime(GameClock::FromSeconds(now), true);
     }
-    static void Announce(EventType type, const std::string& run = "first") {
+    static void Announce(const std::vector<int>& types, const std::string& run = "first") {
         const int64_t now = GameClock::Instance().NowInSeconds();
-        EventSchedule::ReplaceWith("[{\"0\":\"" + run + "\",\"1\":" + std::to_string(int(type)) +
-                                   ",\"2\":\"\",\"3\":\"\",\"4\":" + std::to_string(now - 60) +
-                                   ",\"5\":" + std::to_string(now + 5 * GameClock::DAY_SECONDS) + "}]");
+        std::string events;
+        for (const int type : types)
+            events += std::string(events.empty() ? "" : ",") + "{\"0\":\"" + run + "\",\"1\":" + std::to_string(type) +
+                      ",\"2\":\"\",\"3\":\"\",\"4\":" + std::to_string(now - 60) +
+                      ",\"5\":" + std::to_string(now + 5 * GameClock::DAY_SECONDS) + "}";
+        EventSchedule::ReplaceWith("[" + events + "]");
         HubHooks::RefreshAll();
     }
+    static void Announce(EventType type, const std::string& run = "first") { Announce(std::vector{int(type)}, run); }
     static BlackMarketData& Market() { return Profile<BlackMarketData>(); }
     static std::vector<int> ShelfIds() {
         std::vector<int> ids;
@@ -288,6 +293,27 @@ TEST_F(Sales, OpenByThemselvesOnceADay) {
     HubHooks::OpenNextPopup();
     EXPECT_EQ(came, "121");
     isAsked = false;
+}
+
+// Which sale takes the only turn of a day must not depend on the order in which the linker arranges the source files.
+TEST_F(Sales, OpenByThemselvesInAFixedOrder) {
+    for (int map = 0; map < 15; ++map) Profile<Progress>().GetMap(map)->stars = 3;
+    LocalStorage& settings = LocalStorage::Get();
+    settings.SetInt(AutoOfferLimiter::kPlayTimeKey, 1800);
+    Announce({16, 31, 33, 34, 47, 49, 54, 57, 69});
+    std::vector<std::string> opened;
+    while (HubHooks::OpenNextPopup()) {
+        settings.SetInt("unasked_offer", 0);  // else the next one would wait until tomorrow
+        for (const std::string& key : settings.KeysWithPrefix("opened_by_itself/"))
+            if (!std::ranges::count(opened, key)) opened.push_back(key);
+    }
+    std::string sales;
+    for (const std::string& key : opened) sales += key.substr(key.find('/') + 1) + " ";
+    EXPECT_TRUE(
+        sales.ends_with("SpecialOffer CrystalSaleScene BlackFridayEventScene FlashSale2023Scene "
+                        "CustomizePackageScene BlackMarketScene ZozaduvPreLaunchEventScene "
+                        "ZozaduvLaunchEventScene FlashSaleScene "))
+        << sales;
 }
 
 TEST_F(Sales, CanBeMutedForTheRestOfTheDay) {

@@ -44,7 +44,7 @@ static const EventBadge badge(EventType(25), [] {
     const auto hasGifts = [](const StarTrack& track) { return !track.UnclaimedSlots().empty(); };
     return int(std::ranges::count_if(starTracks, hasGifts)) + HasFreePack() + !LongWatch().HasSeenPass();
 });
-static const HubHooks::DailyPopup allStars(150, "GreatWarEventScene", [] {
+static const HubHooks::DailyPopup allStars(151, "GreatWarEventScene", [] {
     if (!GameClock::Instance().IsSynced() || std::ranges::none_of(starTracks, &StarTrack::CanTakeBonus)) return false;
     ScreenStack::Instance().AddScreen("GreatWarEventScene");
     return true;

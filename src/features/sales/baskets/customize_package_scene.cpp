@@ -21,7 +21,8 @@ REGISTER_SECTION(CustomizePackageData, .cloud = "cp", .load = 265)
 static SaleData* Sale() { return &Profile<CustomizePackageData>(); }
 static const PurchaseHandler purchases(ItemType::CUSTOMIZE_PACKAGE,
                                        SalePacks<CustomizePackageData>("customize_package"));
-static const SaleOnMap onMap("CustomizePackageScene", "WorldMap/Baskets", Sale, {.needsStore = false});
+static const SaleOnMap onMap("CustomizePackageScene", "WorldMap/Baskets", Sale,
+                             {.needsStore = false, .autoOpenOrder = 157});
 
 static const DesignTable<CustomBundleItemData> basketPacks("EventDataLoader/customize_package_bundle");
 static const HubHooks::Badge freeBasket(BadgeType::Baskets, [] {

@@ -33,7 +33,7 @@ static bool IsForPlayer() {
 static SaleData* Sale() { return &Profile<ThreeCardsData>(); }
 static const PurchaseHandler packs(ItemType::FlashSale2023, SalePacks<ThreeCardsData>("flash_sale_2023"));
 static const SaleOnMap onMap("FlashSale2023Scene", "WorldMap/ThreeCards", Sale,
-                             {.isEligible = IsForPlayer, .autoOpenAfterMap = kRequiredMap});
+                             {.isEligible = IsForPlayer, .autoOpenOrder = 156, .autoOpenAfterMap = kRequiredMap});
 
 static const DesignTable cardPacks("EventDataLoader/_flashSale2023BundleCsvs",
                                    FolderTables(ItemsById<ThreeCardsPackData>()));

@@ -36,11 +36,10 @@ static SaleData* PreLaunch() { return &Profile<PreLaunchData>(); }
 static SaleData* LaunchSale() { return &Profile<LaunchData>(); }
 static SaleData* Blessing() { return &Profile<BlessingData>(); }
 static const SaleOnMap preLaunchOnMap("ZozaduvPreLaunchEventScene", "WorldMap/PreLaunch", PreLaunch,
-                                      {.isEligible = IsHeroMissing});
+                                      {.isEligible = IsHeroMissing, .autoOpenOrder = 159});
 static const SaleOnMap launchOnMap("ZozaduvLaunchEventScene", "WorldMap/Launch", LaunchSale,
-                                   {.isEligible = IsHeroMissing});
-static const SaleOnMap blessingOnMap("ZozaduvBlessingBundleScene", "WorldMap/Blessing", Blessing,
-                                     {.autoOpenAfterMap = 0});
+                                   {.isEligible = IsHeroMissing, .autoOpenOrder = 160});
+static const SaleOnMap blessingOnMap("ZozaduvBlessingBundleScene", "WorldMap/Blessing", Blessing);
 
 static SaleData& DataOf(HeroSale sale) {
     if (sale == HeroSale::BEFORE) return *PreLaunch();

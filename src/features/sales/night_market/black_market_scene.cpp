@@ -36,7 +36,7 @@ static const HubHooks::Button nightMarketButton(60, HubHooks::RIGHT, "WorldMap/N
                                                 [] { return Market().IsOpen(); });
 
 static constexpr int kRequiredMap = 15;  // as for the button in content/screens/night_market.xml
-static const HubHooks::DailyPopup dailyPopup(150, "BlackMarketScene", [] {
+static const HubHooks::DailyPopup dailyPopup(158, "BlackMarketScene", [] {
     if (!Market().IsOpen() || !Profile<Progress>().HasWonMap(kRequiredMap - 1) || Market().WasShown() ||
         !AutoOfferLimiter::TryTakeTurn())
         return false;

@@ -15,9 +15,9 @@ REGISTER_SECTION(MoreCrystalsData, .cloud = "spo", .load = 265)
 static SaleData* CheaperCrystals() { return &Profile<CheaperCrystalsData>(); }
 static SaleData* MoreCrystals() { return &Profile<MoreCrystalsData>(); }
 static const SaleOnMap cheaperOnMap("CrystalSaleScene", "WorldMap/CrystalSale", CheaperCrystals,
-                                    {.isPopup = true, .autoOpenAfterMap = 5});
+                                    {.isPopup = true, .autoOpenOrder = 153, .autoOpenAfterMap = 5});
 static const SaleOnMap moreOnMap("SpecialOffer", "WorldMap/MoreCrystals", MoreCrystals,
-                                 {.isPopup = true, .autoOpenAfterMap = 5});
+                                 {.isPopup = true, .autoOpenOrder = 152, .autoOpenAfterMap = 5});
 
 static SaleData& DataOf(CrystalSale sale) {
     return sale == CrystalSale::CHEAPER ? *CheaperCrystals() : *MoreCrystals();

@@ -32,8 +32,9 @@ static const PurchaseHandler packs[] = {
 
 static SaleData* Flash() { return &Profile<FlashSaleData>(); }
 static SaleData* Friday() { return &Profile<BlackFridayData>(); }
-static const SaleOnMap flashOnMap("FlashSaleScene", "WorldMap/FlashSale", Flash);
-static const SaleOnMap fridayOnMap("BlackFridayEventScene", "WorldMap/BlackFriday", Friday, {.autoOpenAfterMap = 5});
+static const SaleOnMap flashOnMap("FlashSaleScene", "WorldMap/FlashSale", Flash, {.autoOpenOrder = 161});
+static const SaleOnMap fridayOnMap("BlackFridayEventScene", "WorldMap/BlackFriday", Friday,
+                                   {.autoOpenOrder = 154, .autoOpenAfterMap = 5});
 
 static const DesignTable<SaleBundleItemData> flashPacks("EventDataLoader/flash_sale_bundle");
 static const DesignTable<SaleBundleItemData> fridayPacks("EventDataLoader/black_friday_bundle");
