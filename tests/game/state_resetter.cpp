@@ -53,7 +53,8 @@ class StateResetter : public testing::EmptyTestEventListener {
         EventSchedule::ReplaceWith("[]");
         for (int type = 0; type < int(BadgeType::None); ++type) Badges::Set(BadgeType(type), 0);
         Section::wasRepaired = OneTimeOffers::hasUnseen = false, ConditionalOffers::newestCondition.reset();
-        RememberedIndex::forgetAll.Raise(), HubHooks::areDailyPopupsBlocked = HubHooks::hasVisitedMap = false;
+        RememberedIndex::forgetAll.Raise();
+        HubHooks::areDailyPopupsBlocked = HubHooks::hasNewMap = HubHooks::hasVisitedMap = false;
     }
 };
 static const bool isRegistered = [] {

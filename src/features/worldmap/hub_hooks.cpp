@@ -45,6 +45,7 @@ struct ButtonHook {
 struct PopupHook {
     std::string dailyName;  // set for a DailyPopup, empty for an AutoPopup
     std::function<bool()> open;
+    HubHooks::BeforeNewMap beforeNewMap = HubHooks::WAIT;
 };
 
 }  // namespace
@@ -58,8 +59,8 @@ HubHooks::Button::Button(int order, ButtonArea area, std::string name, std::func
     Add(order, ButtonHook{area, std::move(name), std::move(isShown), std::move(isUrgent)});
 }
 HubHooks::AutoPopup::AutoPopup(int order, std::function<bool()> open) { Add(order, PopupHook{{}, std::move(open)}); }
-HubHooks::DailyPopup::DailyPopup(int order, std::string name, std::function<bool()> open) {
-    Add(order, PopupHook{std::move(name), std::move(open)});
+HubHooks::DailyPopup::DailyPopup(int order, std::string name, std::function<bool()> open, BeforeNewMap beforeNewMap) {
+    Add(order, PopupHook{std::move(name), std::move(open), beforeNewMap});
 }
 
 // An error in one feature must not stop the others or keep the player from the maps.
@@ -109,17 +110,24 @@ bool HubHooks::IsUrgent(const std::string& button) {
     });
 }
 
+static std::string LastDayKey(const PopupHook& popup) { return "opened_by_itself/" + popup.dailyName; }
+
+static bool MustWait(const PopupHook& popup) {
+    if (popup.dailyName.empty()) return false;
+    const int lastDay = LocalStorage::Get().GetInt(LastDayKey(popup));
+    const bool isFirstTime = lastDay == 0;
+    if (HubHooks::hasNewMap && !(isFirstTime && popup.beforeNewMap == HubHooks::OPEN_ONCE)) return true;
+    return HubHooks::areDailyPopupsBlocked || lastDay == int(GameClock::Instance().NowInDays());
+}
+
 bool HubHooks::OpenNextPopup() {
-    const int today = int(GameClock::Instance().NowInDays());
     for (const auto& [order, popup] : All<PopupHook>()) {
-        const bool isDaily = !popup.dailyName.empty();
-        const std::string lastDayKey = "opened_by_itself/" + popup.dailyName;
-        if (isDaily && (areDailyPopupsBlocked || LocalStorage::Get().GetInt(lastDayKey) == today)) continue;
+        if (MustWait(popup)) continue;
         bool isOpen = false;
         RunGuarded("automatic popup", [&] { isOpen = popup.open(); });
         if (!isOpen) continue;
-        if (isDaily) {
-            LocalStorage::Get().SetInt(lastDayKey, today);
+        if (!popup.dailyName.empty()) {
+            LocalStorage::Get().SetInt(LastDayKey(popup), int(GameClock::Instance().NowInDays()));
             SoundManager::PlayUISound(UiSound::POPUP_OPEN);
         }
         return true;

@@ -40,13 +40,16 @@ public:
     struct AutoPopup {
         AutoPopup(int order, std::function<bool()> open);
     };
+    // What a DailyPopup does while `hasNewMap` is true. New players unlock a map on nearly every visit, so with
+    // OPEN_ONCE a popup that has never opened does not wait for another one.
+    enum BeforeNewMap { WAIT, OPEN_ONCE };
     // Opens a screen that also has a button on the map: once a day for each name, and never while
     // `areDailyPopupsBlocked` is true. Offers for sale must also ask AutoOfferLimiter.
     struct DailyPopup {
-        DailyPopup(int order, std::string name, std::function<bool()> open);
+        DailyPopup(int order, std::string name, std::function<bool()> open, BeforeNewMap beforeNewMap = WAIT);
     };
-    // If true, no DailyPopup opens on this visit, since there is a newly unlocked map, a hint, or an earlier popup.
-    static inline bool areDailyPopupsBlocked = false;
+    static inline bool areDailyPopupsBlocked = false;  // on this visit, since there is a hint or an earlier popup
+    static inline bool hasNewMap = false;      // a victory has just unlocked a map, which opens after the popups
     static inline bool hasVisitedMap = false;  // also true once another screen has called RefreshAll
 
     static void RefreshAll();

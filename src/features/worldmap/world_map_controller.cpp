@@ -71,6 +71,7 @@ Routine WorldMapController::OpeningDailyPopups() {
     const int64_t today = GameClock::Instance().NowInDays();
     if (std::exchange(s_lastPopupDay, today) == today) co_return;
     HubHooks::areDailyPopupsBlocked = GetNode().Find("Hint");
+    HubHooks::hasNewMap = false;
     HubHooks::OpenNextPopup();
 }
 
@@ -101,6 +102,7 @@ void WorldMapController::OnOpenWith(const WorldMapParams& params) {
     m_selected = params.nextBattle;
     m_pendingScreen = params.nextScreen;
     HubHooks::areDailyPopupsBlocked = params.hasShownPopup;
+    HubHooks::hasNewMap = false;
     const auto& battle = params.lastBattle;
     ScrollToMapId(m_selected ? m_selected->mapId : battle ? battle->mapId : NewestMap());
     if (battle) ShowVictory(*battle);
@@ -117,8 +119,10 @@ void WorldMapController::OnShow() {
     if (const std::string screen = std::exchange(m_pendingScreen, {}); !screen.empty()) return OpenScreen(screen);
     if (const auto selected = std::exchange(m_selected, std::nullopt)) return SelectMap(*selected);
     const int64_t today = GameClock::Instance().NowInDays(), last = std::exchange(s_lastPopupDay, today);
-    if (last > 0 && last != today)
-        HubHooks::areDailyPopupsBlocked = false;  // a new day has begun, so its daily popups may open
+    if (last > 0 && last != today) {  // a new day has begun, so its daily popups may open
+        HubHooks::areDailyPopupsBlocked = false;
+        HubHooks::hasNewMap = false;
+    }
     if (std::exchange(m_hasNewStars, false)) Start(Revealing());
     else HubHooks::OpenNextPopup();
 }
@@ -144,7 +148,7 @@ void WorldMapController::ShowVictory(const BattleResult& battle) {
     if (battle.starsBefore > 0 || size_t(battle.mapId) + 1 >= m_maps.size()) return;
     m_unlockedMap = battle.mapId + 1;
     ScrollToMapId(m_unlockedMap);  // this may switch to the other world
-    HubHooks::areDailyPopupsBlocked = true;
+    HubHooks::hasNewMap = true;
     m_maps[size_t(m_unlockedMap)]->AnimateUnlock();
 }
 

@@ -5,9 +5,11 @@
 #include "features/events/first_week/first_week_packs.h"
 #include "features/quests/quest_set.h"
 #include "features/worldmap/hub_hooks.h"
+#include "hud/world_map_params.h"
 #include "player/money.h"
 #include "player/progress.h"
 #include "player/rewards.h"
+#include "player/tutorial_data.h"
 #include "screens/screen_stack.h"
 #include "ui/text.h"
 
@@ -113,6 +115,23 @@ TEST_F(FirstWeek, OpensAtTheLastTabUnlessAGiftWaits) {
     ASSERT_EQ(Play("run 0.5\ntap Gifts/Day_1\n" + closeReward + "tap Tab_1\nrun 0.3\n"), "");
     ScreenStack::Instance().ReopenMain();
     EXPECT_EQ(Play("run 0.5\nwait Quest_0 0.1\n"), "");
+}
+
+// New players unlock a map on nearly every visit, and other daily popups wait then.
+TEST_F(FirstWeek, OpensByItselfOnceBeforeANewMap) {
+    StartWeek();
+    Profile<TutorialData>().CompleteTournamentTutorial();
+    for (const char* hint : {"tut_hero_offer", "tut_hero_room"}) LocalStorage::Get().SetInt(hint, 1);
+    BattleResult battle;
+    battle.isVictory = true;
+    for (battle.mapId = 1; battle.mapId < 5; ++battle.mapId) {
+        WinMap(battle.mapId);
+        ScreenStack::Instance().OpenMain("UpgradeScene");  // takes the place of a battle
+        ASSERT_EQ(Play("wait UpgradeScene\nrun 0.5\n"), "");
+        ScreenStack::Instance().OpenMain(WorldMapParams{.lastBattle = battle});
+        const std::string week = battle.mapId == 3 ? "wait SevenDayEventScene 5\nrun 0.5\nback\n" : "";
+        EXPECT_EQ(Play("wait WorldMap\n" + week + "wait SelectHeroScene 10\n"), "") << battle.mapId;
+    }
 }
 
 TEST_F(FirstWeek, AnnouncesNoDayAfterTheLast) {

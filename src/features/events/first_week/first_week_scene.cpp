@@ -63,12 +63,13 @@ static const EventBadge badge(EventType(11),
                               [] { return Week().IsOpen() ? Week().CountUnclaimed() + CountQuests() : 0; });
 
 // Does not open by itself for players who have won only a few maps.
-static const HubHooks::DailyPopup invitation(150, "SevenDayEventScene", [] {
+static bool Invite() {
     constexpr int kMaps = 4;
     if (!Week().IsOpen() || Week().CountUnclaimed() == 0 || !Profile<Progress>().HasWonMap(kMaps - 1)) return false;
     ScreenStack::Instance().AddScreen("SevenDayEventScene");
     return true;
-});
+}
+static const HubHooks::DailyPopup invitation(150, "SevenDayEventScene", Invite, HubHooks::OPEN_ONCE);
 
 // ---- The screen
 
