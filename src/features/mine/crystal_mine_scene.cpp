@@ -3,6 +3,7 @@
 #include "design/goods/shop_tables.h"
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
+#include "player/ads_data.h"
 #include "player/days/notification_config.h"
 #include "player/mine_data.h"
 #include "player/money.h"
@@ -127,15 +128,15 @@ void CrystalMineScene::Give(int collected, int multiplier) {
 
 void CrystalMineScene::SpeedUp() {
     if (!Profile<MineData>().IsUpgrading()) return Popups::NotifyError();
-    const auto watched = [](bool isWatched) {
-        if (isWatched) Profile<MineData>().ShortenUpgrade();
+    const auto watch = [](bool isWanted) {
+        // The upgrade may have finished while the question was open.
+        if (!isWanted || !Profile<MineData>().IsUpgrading()) return;
+        VideoAds::Show(AdsPlacementType::SPEED_UP_UPGRADE_MINE, [](bool isWatched) {
+            if (isWatched) Profile<MineData>().ShortenUpgrade();
+        });
     };
-    Popups::Ask(Phrases::GetText("popup/crystal_mine_speed_up_confirm", {MineData::kMinutesSaved}),
-                [watched](bool yes) {
-                    // The upgrade may have finished while the question was open.
-                    if (yes && Profile<MineData>().IsUpgrading())
-                        VideoAds::Show(AdsPlacementType::SPEED_UP_UPGRADE_MINE, watched);
-                });
+    if (Profile<AdsData>().HasRemovedAds()) return watch(true);  // the question is whether to watch a video
+    Popups::Ask(Phrases::GetText("popup/crystal_mine_speed_up_confirm", {MineData::kMinutesSaved}), watch);
 }
 
 void CrystalMineScene::Upgrade() { RunWithServerTime(WhileAlive(this, ConfirmUpgrade)); }

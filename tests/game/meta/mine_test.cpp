@@ -3,6 +3,7 @@
 #include "base/game_clock.h"
 #include "design/goods/shop_tables.h"
 #include "features/worldmap/hub_hooks.h"
+#include "player/ads_data.h"
 #include "player/days/notification_config.h"
 #include "player/days/reminder.h"
 #include "player/mine_data.h"
@@ -55,6 +56,15 @@ TEST_F(MineScreen, UpgradesForGems) {
     EXPECT_EQ(mine.Level(), 2) << "a video that ended after the upgrade";
     ASSERT_EQ(Play("tap Upgrade\nwait RequirePopupScene\n"), "");
     EXPECT_EQ(money.Gems(), 5) << "too few for the next level: only the way to the shop is offered";
+}
+
+TEST_F(MineScreen, AsksPlayersWithoutAdsForNoVideo) {
+    Profile<AdsData>().RemoveAds();
+    mine.StartUpgrade(*Tables::mineLevels[1]);
+    ASSERT_EQ(Play("wait CrystalMinePopUp\n"), "");
+    ScreenStack::Instance().Front()->Refresh();
+    EXPECT_EQ(Play("run 0.5\ntap Hurry\nrun 1.5\ngone Digging\n"), "");
+    EXPECT_EQ(mine.Level(), 2);
 }
 
 // The upgrade ends after three hours, though the player comes after eight: three hours count for the old level, and
