@@ -69,6 +69,11 @@ static std::vector<RequestCase> RequestCases() {
         {bram.MakePostRequest("tournament/claim-reward", {}, R"({"0":[1]})"), 200, "{}"},
         {bram.MakePostRequest("tournament/claim-reward", {}, deep), 400, R"({"code":22})"},
 
+        {bram.MakePostRequest("social/create-comment", {{"game_mode", "0"},
+                                                        {"map_id", "3"},
+                                                        {"language", "ja"},
+                                                        {"message", "    \u3000\u3000\u3000\u3000\u3000\u3000"}}),
+         400, R"({"code":16})"},
         {bram.MakePostRequest(
              "social/create-comment",
              {{"game_mode", "0"}, {"map_id", "3"}, {"language", "de"}, {"message", "100% & mehr: " + longText}}),

@@ -1,6 +1,7 @@
 #include "comment_like_scene.h"
 
 #include "base/online/game_client.h"
+#include "base/online/wire/blank_text.h"
 #include "base/online/wire/untrusted_json.h"
 #include "comment_item_ui.h"
 #include "comment_like_data.h"
@@ -137,7 +138,7 @@ void CommentLikeScene::Send() {
     if (!Profile<CommentLikeData>().CanComment())
         return Popups::Notify(
             Phrases::GetText("default/commentlike_not_send", {CommentLikeData::COOLDOWN_SECONDS / 60}));
-    if (message.find_first_not_of(" \t\n") == message.npos) return;
+    if (IsBlankText(message)) return;
     const auto answer = WhileAlive(this, [this](const std::string& body, int status) { HandleSent(body, status); });
     GameClient::SendPost("social/create-comment",
                          {{"game_mode", std::to_string(int(m_map.mode))},

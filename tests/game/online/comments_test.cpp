@@ -90,6 +90,15 @@ TEST_F(Comments, LoadWhenTheServerIsBack) {
     EXPECT_EQ(Play("wait Comment_0\ngone TryAgain\n"), "");
 }
 
+// Japanese keyboards write a wide space.
+TEST_F(Comments, AreNotSentIfTheyContainOnlySpaces) {
+    (*responses)["social/create-comment"] = {400, R"({"code":16})"};
+    ASSERT_EQ(Open(), "");
+    ASSERT_EQ(Play("tap Write\ntype \u3000\u3000\u3000\u3000\u3000\u3000 \u3000\u3000\u3000\u3000\ntap Send\n"), "");
+    DeliverResponses();
+    EXPECT_NE(Play("wait NotifyPopupScene 1\n"), "");
+}
+
 TEST_F(Comments, RefusalsShowTheReason) {
     (*responses)["social/create-comment"] = {400, R"({"code":16})"};
     ASSERT_EQ(Open(), "");
