@@ -12,7 +12,7 @@ std::string SaleBundleConditionData::GetConditionDetails() const {
     Texts& texts = Ui::Get().texts;
     switch (conditionType) {
         case SaleBundleConditionType::RequireVip:
-            return texts.Get("shop/condition_vip", {conditionValue});
+            return texts.Get("shop/condition_vip", {quantity});  // the level to show; IsMet checks conditionValue
         case SaleBundleConditionType::PassMap:
             return texts.Get("reward/greatwar_unlockcondition", {conditionValue + 1, texts.Get("map/map_mode_normal")});
         default:
