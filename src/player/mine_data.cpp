@@ -109,7 +109,7 @@ bool MineData::FinishDueUpgrade() {
 
 bool MineData::IsUpgrading() const { return Now() < m_upgradeEnd; }
 bool MineData::IsMaxLevel() const { return m_level >= Tables::mineLevels.Size(); }
-int64_t MineData::GetRemainingUpgradeTime() const { return std::max<int64_t>(m_upgradeEnd - Now(), 0); }
+int64_t MineData::GetRemainingUpgradeTime() const { return m_upgradeEnd - Now(); }
 
 void MineData::RaiseLevelTo(int value) {
     value = std::min(value, Tables::mineLevels.Size());

@@ -28,7 +28,7 @@ public:
     bool FinishDueUpgrade();
     bool IsUpgrading() const;
     bool IsMaxLevel() const;
-    int64_t GetRemainingUpgradeTime() const;  // 0 without an upgrade
+    int64_t GetRemainingUpgradeTime() const;  // below 0 once the upgrade is due
 
     // Raises the level at once, for a gift. Never lowers it. An upgrade in progress continues and adds another level.
     void RaiseLevelTo(int value);
