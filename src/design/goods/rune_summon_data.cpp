@@ -4,6 +4,8 @@
 #include "base/random.h"
 #include "design/table.h"
 
+#include <ranges>
+
 void RuneSummonItemData::ParseData(const Row& row) {
     ShopItemData::ParseData(row);
     row.ReadList("rate", rates);
@@ -20,9 +22,10 @@ int RuneSummonItemData::DrawStar() const {
     const float roll = Random::Range(0.f, 100.f);
     float sum = 0;
     int star = BuildSettings::Instance().limitMaxStarRune;
-    for (size_t i = rates.size(); i-- > 0 && star >= 0; --star) {
-        sum += rates[i];
-        if (roll <= sum) return star;
+    for (const float rate : rates | std::views::reverse) {  // the last rate is that of the highest star
+        sum += rate;
+        if (roll <= sum) return std::max(star, 0);
+        --star;
     }
     return 0;
 }
