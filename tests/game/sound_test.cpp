@@ -140,7 +140,7 @@ TEST_F(Sounds, EachSkillLevelOfATowerPlaysASound) {
 TEST_F(Sounds, MusicStaysMutedWhileTheGameStarts) {
     LoadTables();
     PlayerProfile::Unload();
-    Profile<PlayerSettings>().SetMusicOn(0);
+    Profile<PlayerSettings>().SetMusicOn(false);
     Profile<PlayerSettings>().SaveNow();
     PlayerProfile::Unload();
     SoundManager::SetMusicOn(true);  // the default, before the profile is loaded

@@ -232,7 +232,7 @@ TEST_F(Profiles, CloudCopy) {
     Profile<Money>().SetGems(777);
     Profile<Progress>().maps[0].stars = 3;
     Profile<DailyState>().backupRestore.backups = 2;
-    Profile<PlayerSettings>().SetShakeOn(0);
+    Profile<PlayerSettings>().SetShakeOn(false);
     Profile<TutorialData>().CompleteSelectWorldMap2();
     saver->SaveMarked();
     const std::string copy = PlayerProfile::Instance().MakeCloudCopy();
@@ -246,7 +246,7 @@ TEST_F(Profiles, CloudCopy) {
     const auto expectRestored = [&] {
         EXPECT_EQ(Profile<Money>().Gems(), 777);
         EXPECT_EQ(Profile<Progress>().maps[0].stars, 3);
-        EXPECT_EQ(Profile<PlayerSettings>().IsShakeOn(), 1) << "settings begin anew";
+        EXPECT_TRUE(Profile<PlayerSettings>().IsShakeOn()) << "settings begin anew";
         EXPECT_TRUE(Profile<TutorialData>().HasSelectedWorldMap2()) << "stays on the device";
         EXPECT_FALSE(Profile<Compensation>().HasReceived());
     };
