@@ -27,7 +27,7 @@ inline const std::vector<int> HEROES_NOT_FOR_SALE = {0, 2};
 inline const std::vector<int> VIDEOS_PER_STEP = {1, 1, 2};          // for the daily video rewards
 inline const std::vector<int> RATING_REQUEST_MAPS = {3, 6, 9, 12};  // counted from 1
 
-// A tower's key in the codex. `index` is its row in the tower's table.
+// A tower's key in the codex.
 constexpr int CodexTowerKey(TowerType type, int tableRow) { return int(type) * 100 + tableRow; }
 
 }  // namespace ConfigStatics

@@ -7,7 +7,7 @@ class StartWaveButton;
 // What the next tap on the map does.
 enum class UI_STATE {
     FREE,    // selects what it hits
-    SOFT,    // closes the open panel, as dragging the map does
+    SOFT,    // closes the open panel; so does dragging the map
     NORMAL,  // closes the open panel
     RALLY,   // sets the rally point, even if it hits a tower
     SELECT,  // deselects the unit

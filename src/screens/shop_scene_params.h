@@ -4,6 +4,6 @@
 struct ShopSceneParams {
     int tab;  // a ShopTab
     static constexpr const char* scene = "ShopScene";
-    static constexpr int kRequiredMap =
-        4;  // winning it unlocks the shop; counted from 1, like the same number in world_map.xml
+    // Winning this map unlocks the shop. Counted from 1, like the same number in world_map.xml.
+    static constexpr int kRequiredMap = 4;
 };

@@ -10,8 +10,8 @@
 // the main thread, unless Close drops the request. Being offline is normal: the caller decides what to tell the player.
 class GameClient {
 public:
-    // `status` is an HttpStatus. Unless it is OK, the body is an error text for the player. Without an answer, it is
-    // SERVER_ERROR.
+    // `status` is an HttpStatus, and SERVER_ERROR if there is no answer. Unless it is OK, the body is an error text for
+    // the player.
     using ReplyCallback = std::function<void(const std::string& body, int status)>;
     using ResponseCallback = std::function<void(const Response& response)>;
     // PLAYER identifies the player. SECURED also proves that the request comes from the game.
