@@ -12,5 +12,5 @@ public:
     void RequireSignIn(const std::function<void(bool)>& callback, bool showMessage = true);
     void UpdateUserInfo(const std::string& name, const std::string& country, const std::string& language,
                         std::function<void(int status)> callback = {});  // gets an HttpStatus
-    void UpdateLanguage(const std::string& language);  // after the player has changed the language
+    void UpdateLanguage(const std::string& language);                    // after the player has changed the language
 };
