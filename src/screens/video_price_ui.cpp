@@ -1,4 +1,3 @@
-#include "design/texts/phrases.h"
 #include "ui/image.h"
 #include "ui/text.h"
 #include "video_ads.h"
@@ -9,7 +8,7 @@ protected:
     void OnEnable() override {
         Get<Image>()->sprite = VideoAds::PriceIcon();
         Text* label = GetNode().Parent()->Find("Label")->Get<Text>();
-        if (label->ShownText() == Phrases::GetText("button/reward_video_claim")) label->ShowKey(VideoAds::PriceKey());
+        if (label->Key() == "button/reward_video_claim") label->ShowKey(VideoAds::PriceKey());
     }
 };
 REGISTER_COMPONENT(VideoPriceUI)
