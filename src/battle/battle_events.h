@@ -39,5 +39,5 @@ public:
     static inline Event<> PositionRequested;  // the next tap on the map chooses a place and raises TargetChosen
     static inline Event<const Vec3&, bool> TargetChosen, RallyPointChosen,
         SecondRallyPointChosen;            // the chosen place, and whether it is allowed
-    static inline Event<> UIStateChanged;  // BattleHud::UIState has changed; cancels a choice that has begun
+    static inline Event<> UIStateChanged;  // BattleHud::UIState has changed; ends a pending choice of a place
 };

@@ -13,7 +13,7 @@ struct BattleResult {
         double expBefore = 0;
     };
     bool isVictory = false;
-    int stars = 0;  // 0 to 3, plus 3 for each difficulty above NORMAL; also set for a defeat
+    int stars = 0;  // 0 to 3, plus 3 for each difficulty above NORMAL; meaningless after a defeat
     int mapId = 0;
     int starsBefore = 0;                                     // on this map before the battle
     int gems = 0;                                            // including all bonuses

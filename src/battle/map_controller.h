@@ -24,7 +24,7 @@ public:
     bool IsLand(Vec2 place) const { return m_walkableGround->IsWalkable(place); }  // skills and items may be used there
     // Whether units cannot be seen there: in a tunnel, or behind a gate or the scenery.
     bool IsHidden(Vec2 place) const;
-    bool IsWalkable(Vec2 place) const { return IsLand(place) && !IsHidden(place); }
+    bool IsWalkable(Vec2 place) const { return IsLand(place) && !IsHidden(place); }  // units may be sent there
     // A unit in front of a gate covers a part of the gate. If the player aims at such a part, returns the ground below
     // it, where the unit stands; otherwise returns `place`.
     Vec2 FeetPosition(Vec2 place) const;

@@ -5,7 +5,8 @@ class Drawable;
 // Interface of components on the map that handle taps. Where targets overlap, the lowest on the screen gets the tap.
 class TapTarget {
 public:
-    // Scene units by which CrowdSpacing may displace a unit's picture. With more, units would leave the road.
+    // How far from its position a unit may be drawn in a crowd, in scene units. Taps still find it there. With more,
+    // units would seem to leave the road.
     static constexpr float kMaxDrawOffset = 0.4f;
     virtual void HandleTap() = 0;
     virtual bool ConsumesTap() const { return false; }  // if true, open panels and pending orders do not get the tap

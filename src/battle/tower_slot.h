@@ -8,7 +8,7 @@ class BaseTower;
 class TowerSlot : public Component, public TapTarget {
 public:
     Ref<BaseTower> myTower;
-    Vec3 defaultRallyPoint;  // the first rally point of a tower's units
+    Vec3 defaultRallyPoint;  // where a new tower's units gather, until the player sends them elsewhere
 
     static inline Event<TowerSlot*> Pressed;  // opens the menu to build, upgrade or sell
     void OnPressed() { Pressed.Raise(this); }

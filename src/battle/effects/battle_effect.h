@@ -2,7 +2,7 @@
 #include "engine/engine.h"
 #include "picture/effect.h"
 
-// An effect of the battle that code controls, such as a status effect. It comes from the pool of EffectSpawner. Its
+// An effect that code controls while it lasts, such as a status effect. It comes from the pool of EffectSpawner. Its
 // picture is an `Effect`, the entry with the same id in content/effects/effects.xml. The picture appears with Init and
 // ends when the effect returns to its pool.
 //

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/vec.h"
 
-// The words. Each value is the index of the picture in EffectId::DEAD_VOICE_EFFECT.
+// The words that TextEffect can show. Each value is the index of a picture of the effect DEAD_VOICE_EFFECT.
 enum class TEXT_TYPE { EXPLODE, MAGIC, BOW, MELEE, CRIT, HEADSHOT, ATK_SPEED };
 
 // Pictures of short words that pop up in combat.

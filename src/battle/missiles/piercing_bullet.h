@@ -1,8 +1,8 @@
 #pragma once
 #include "guided_bullet.h"
 
-// Flies straight on and hits each enemy on its way once, except `target`. It calls `onHitEnemy` before each hit. If its
-// damage is 0, it only makes these calls.
+// Flies straight on and hits each enemy on its way once. It calls `onHitEnemy` before each hit. If its damage is 0, it
+// only makes these calls. It ignores `target`, so that a blade can start inside an enemy that was just hit.
 class PiercingBullet : public GuidedBullet {
 public:
     using HitCallback = Delegate<const Hit&>;

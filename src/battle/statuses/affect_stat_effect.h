@@ -3,7 +3,7 @@
 #include "battle/units/status_effect.h"
 
 // Raises or lowers one stat of a unit for a while. If two effects of the same type both raise a stat, or both lower it,
-// only the stronger one stays. Unlike other debuffs, a lowered stat is not shorter on bosses.
+// only the stronger one stays. Unlike other debuffs, a lowered stat lasts its full time on bosses.
 //
 //     AffectStatEffect::ChangeStat(enemy, EFFECT_TYPE::SLOW, StatType::MOVE_SPEED, {.fraction = -0.3f}, 2);
 class AffectStatEffect : public StatusEffect {

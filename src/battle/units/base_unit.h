@@ -63,9 +63,10 @@ public:
     Ref<DetectionRange> myRange;               // set in OnCreate, the first one among the children; may be null
     std::vector<Ref<StatusEffect>> myEffects;  // in order of application
     bool isReadyToAttack = false;              // the attack interval is over
+    // canAttack is false for tower previews, enemies that wait for their blocker, and heroes that follow an order.
     bool canAttack = false, isSilenced = false, isDead = false;
-    bool isImmortal = false;  // takes no damage
-    float attackAnimationSpeed = 1, moveAnimationSpeed = 1;
+    bool isImmortal = false;                                 // takes no damage
+    float attackAnimationSpeed = 1, moveAnimationSpeed = 1;  // basic speeds, see SetAttackAnimationSpeed
 
     // ---- Life cycle
     virtual void SetData(const BaseUnitData* data);  // the stats of this table row, without upgrades
@@ -106,7 +107,7 @@ public:
     float RollDamage() const;
     float RollRangedDamage() const;
     float DamageAfterArmor(float damage, DamageType type) const;  // ignores ChangeDamageTaken
-    float DamageTaken(float damage, DamageType type) const;
+    float DamageTaken(float damage, DamageType type) const;       // applies only ChangeDamageTaken, not the armor
     // Makes the unit take more (0.25) or less (-0.3) damage, until the same source sets 0. Init does not reset it.
     void ChangeDamageTaken(const void* source, float change, DamageChangeType type) {
         m_damageTakenChanges[size_t(type)].Add(source, change);

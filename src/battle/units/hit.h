@@ -24,7 +24,8 @@ inline float AfterArmor(float damage, float armor) {
     return armor >= 0 ? damage * 100 / (armor + 100) : (2 - 100 / (100 - armor)) * damage;
 }
 
-// Returns an increased damage, of which AfterArmor leaves as much as if a part of the armor (0 to 1) were missing.
+// Lets an attack ignore a fraction (0 to 1) of the armor: raises the damage beforehand, since AfterArmor always applies
+// the full armor.
 inline float PiercingDamage(float damage, float armor, float piercedFraction) {
     if (damage <= 0 || armor <= 0) return damage;
     return damage * AfterArmor(1, armor * (1 - piercedFraction)) / AfterArmor(1, armor);

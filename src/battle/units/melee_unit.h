@@ -18,9 +18,9 @@ public:
     void Engage(MeleeUnit& enemy);               // blocks the enemy, or helps its blocker
     void Block(MeleeUnit& enemy);                // even if another unit blocks the enemy
     void TakeOverFight(const MeleeUnit& other);  // takes the other unit's part in its fight
-    void StartMelee();
-    bool IsBlockerNeeded() const;  // this unit only helps, and the enemy has no blocker any more
-    void LeaveFight();             // a blocked enemy walks on, unless another unit blocks it
+    void StartMelee();                           // on arrival beside the enemy; both may attack now
+    bool IsBlockerNeeded() const;                // this unit only helps, and the enemy has no blocker any more
+    void LeaveFight();                           // a blocked enemy walks on, unless another unit blocks it
     // Returns a place at this distance from the enemy: usually in front, or behind if another unit blocks the enemy.
     Vec3 PositionBeside(const BaseUnit& enemy, float distance) const;
     MeleeUnit* Opponent() const { return target ? target->As<MeleeUnit>() : nullptr; }

@@ -1,7 +1,7 @@
 #pragma once
 #include "picture/drawable.h"
 
-// The gauge over a hero that the hero's skills fill.
+// A gauge above a hero. It shows how many stacks a skill has collected, for example by kills.
 class StackBar : public Drawable {
 public:
     float maxStacks = 0;                    // the number of stacks that fills the gauge

@@ -11,7 +11,7 @@
 //
 // A unit has only one effect of each type: the one with the highest priority or, among equal priorities, the latest.
 // But effects that are stackable or of the type NONE replace only effects with the same id. Effects on the unit may
-// also refuse a new one. An effect ends after its duration, when its unit dies, or by Remove.
+// also refuse a new one. An effect ends after its duration (0: never), when its unit dies, or by Remove.
 //
 // Subclasses change the unit in Apply and undo exactly that in Revert. Both are called once for each use, and never for
 // a refused effect.
