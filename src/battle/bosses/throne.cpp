@@ -10,8 +10,9 @@
 #include "king_dormund.h"
 
 // The final battle. The King arrives on his throne with the first wave and casts spells from there; he cannot be
-// attacked. When a wave spawns the King on foot, the figure on the throne waits until all other enemies are gone. Then
-// the King leaves the throne and fights, and each of his teleports starts another wave. The battle ends with his death.
+// attacked. The King on foot is a second enemy, which a later wave spawns. He waits at his gate until all other enemies
+// are gone. Then the throne is empty and the King on foot fights. Each of his teleports starts another wave. The battle
+// ends with his death.
 class Throne : public BaseEnemy {
 public:
     int kingId = 33;                       // the King on foot; the throne uses the same table row

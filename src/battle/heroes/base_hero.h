@@ -47,7 +47,7 @@ public:
     BaseHeroSkillModule skillModule;
 
     // ---- Life cycle
-    virtual void InitHero(bool isFirst);  // starts a life; isFirst: loads the stats and skills before
+    virtual void InitHero(bool isFirst);  // starts a life; isFirst: also loads the stats and skills
     void Init() override;
     virtual void LoadData();
     virtual void InitSkills();

@@ -19,7 +19,8 @@ protected:
     ~ISpawnListener() = default;
 };
 
-// A skill that may dodge a hit. BaseHero also calls TryDodge before a heal, with an empty hit.
+// A skill that may dodge a hit. BaseHero also calls TryDodge before a heal, with an empty hit: a hero who dodges
+// everything cannot be healed either.
 class IDodge {
 public:
     virtual bool TryDodge(const Hit& hit) = 0;
@@ -34,16 +35,16 @@ protected:
 // skills' data records.
 //
 // The player's skill starts with PlaySkill(position, targets). The hero's ACTIVE skills start by themselves: before
-// each attack, BaseHero looks for one whose CanPlay returns true, and calls its PlaySkill() instead of attacking.
-// Either PlaySkill starts an animation clip, whose events call the skill's operations. It also calls EndSkillAfterClip,
-// which lets the hero fight again after the clip.
+// each attack, BaseHero looks for one whose CanPlay returns true, and calls its PlaySkill() instead of attacking. Both
+// functions start an animation clip and call EndSkillAfterClip, which lets the hero fight again after the clip. Events
+// of the clip call the skill's operations; a player's skill with an `effectDelay` needs no event.
 class BaseHeroSkill : public Component {
 public:
     AutoSkillType autoSkillType = AutoSkillType::PASSIVE;
     SkillType skillType = SkillType::AUTO;
     bool needsTargetPosition = true;  // the player chooses a position, and the hero walks into range of it
     int id = -1;                      // of the object that the skill leaves on the map; -1: none
-    // Seconds until the player's skill takes effect. Later orders do not cancel the effect.
+    // Seconds until the player's skill takes effect, even after later orders. 0: an event of its clip decides.
     float effectDelay = 0;
     FIELDS(Component, autoSkillType, skillType, needsTargetPosition, id, effectDelay)
 

@@ -7,8 +7,8 @@ class LoadingOverlay {
 public:
     static inline LoadingOverlay* current = nullptr;
     static inline bool isStartBlocked = false;  // keeps a loaded battle waiting, for example for the cup's server
-    // Shows the overlay until Hide. `work` exists only while the battle loads, so that the overlay can also disappear
-    // when loading is cancelled.
+    // Shows the overlay until Hide. If loading is cancelled, Hide is never called, but `work` is released: an overlay
+    // that keeps a weak pointer to it can then disappear by itself.
     virtual void Show(const std::shared_ptr<void>& work) = 0;
     virtual void Hide() = 0;  // starts an animation; IsShown is false when it has ended
     virtual bool IsShown() const = 0;

@@ -34,7 +34,7 @@ private:
 
     State m_state = State::IDLE;
     Ref<UnitAnimation> m_anim;
-    Ref<Animator> m_perch;  // replaces the griffin's own perch during its flight
+    Ref<Animator> m_perch;  // the empty perch, shown during the flight; at rest the perch is part of m_anim
     PooledRef<BaseEnemy> m_prey;
     std::vector<PooledRef<BaseEnemy>> m_approaching;  // in range, but not yet on the visible map
     Vec2 m_home, m_from, m_to;

@@ -3,7 +3,7 @@
 
 // The data of archer skills. The archers and their towers implement the skills.
 
-// Some shots deal damage according to the target's resistance.
+// Some shots deal a percentage of the target's resistance as damage, if that is more than the usual damage.
 class DamageIgnoreArmor : public BaseSkill {
 public:
     PerLevel<float> chance{}, resistancePercent{};  // both in percent
@@ -49,8 +49,8 @@ protected:
 // Some shots explode. Each other archer tower on the map raises the chance.
 class HunterExplodeArrowSkill : public BaseSkill {
 public:
-    PerLevel<float> radius{}, explosionChance{}, chancePerTower{},
-        damageFraction{};  // all but the radius are fractions
+    // The chances are 0 to 1. `damageFraction` is extra damage: a fraction of the damage that the target can deal.
+    PerLevel<float> radius{}, explosionChance{}, chancePerTower{}, damageFraction{};
     bool RollExplosion(int level, int otherTowerCount) const;
     SkillDetailsData GetDetails(int level) const override {
         return {explosionChance[level] * 100, damageFraction[level] * 100, chancePerTower[level] * 100};

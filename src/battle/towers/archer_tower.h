@@ -4,8 +4,8 @@
 class Archer;
 class UpgradeArcherPurpleData;
 
-// A tower with two archers who shoot in turn at the same target. From purple upgrade level 5, some shots deal extra
-// damage by the target's armor and resistance, and raise the attack speed of both archers.
+// A tower with two archers who shoot in turn at the same target. From purple upgrade level 5, some shots are stronger:
+// they deal more damage the more armor and resistance the target has, and raise the attack speed of both archers.
 class ArcherTower : public ShootingTower {
 public:
     std::vector<Ref<Archer>> myArchers;                            // found among the child objects
@@ -15,7 +15,7 @@ public:
     void InitData() override;
     void InitTower(TowerSlot* slot) override;
 
-    // Called by the archers. RollStrongerShot decides for each normal shot whether the other two apply.
+    // Called by the archers. RollStrongerShot decides for each normal shot whether it is a stronger one.
     bool RollStrongerShot(AttackType attackType, float damage) const;
     float StrongerShotDamage(float damage, const BaseUnit& victim) const;
     void BoostAttackSpeed();

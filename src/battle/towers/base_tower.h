@@ -15,8 +15,8 @@ enum class UpgradeType;
 // data and the player's upgrades into the template, and each tower is a copy.
 //
 // The TowerSpawner creates towers. Until InitTower has built it, a tower is only a preview, with canAttack false. An
-// upgrade replaces the tower by the next one. Skills bought for the old tower are lost; only the refund by a purple
-// upgrade still counts their price.
+// upgrade replaces the tower by the next one, without the skills that the player has bought. Their price still counts
+// for the refund that a purple upgrade gives for sold towers.
 class BaseTower : public BaseUnit, public IAttackRangeListener {
 public:
     BaseTower();  // these three are in the source file, to compile them only once

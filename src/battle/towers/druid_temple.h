@@ -14,7 +14,7 @@ public:
     void UpgradeSkill(int skill) override;
     void ReturnToPool() override;
     void UpdateManually() override;
-    void HandleOnRallyPointChosen(const Vec3& point, bool isSuccess) override;  // a failed choice changes nothing
+    void HandleOnRallyPointChosen(const Vec3& point, bool isSuccess) override;  // ignores forbidden positions
     void HandleOnSecondRallyPointChosen(const Vec3& point, bool isSuccess) override;
     using MageTower::StartAttackInterval;  // the druid's skills take the time of an attack
 

@@ -22,7 +22,7 @@ public:
 protected:
     void BeginAttack() override;
     Vec3 FirePoint() const;
-    void BoostAttackSpeed();                    // needs the last purple upgrade
+    void BoostAttackSpeed();                    // does nothing without the last purple upgrade
     static constexpr float kFlightTime = 0.8f;  // seconds
     PooledRef<BaseUnit> m_attackTarget;         // the target when the attack began
 

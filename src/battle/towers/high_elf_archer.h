@@ -1,8 +1,7 @@
 #pragma once
 #include "archer.h"
 
-// An archer whose arrows may deal damage according to the target's resistance. Also shoots the tower's bursts of quick
-// arrows.
+// The archer of a HighElfTower, with shots for both of the tower's skills: DamageIgnoreArmor and ComboShotSkill.
 class HighElfArcher : public Archer {
 public:
     OPERATIONS(Archer, ResistanceAttack, QuickAttack)

@@ -16,6 +16,6 @@ public:
     float DamageBeforeArmor(const Hit& hit) override;
 
 protected:
-    virtual void Shoot(float damage, bool isMarked);  // at `target`
+    virtual void Shoot(float damage, bool isMarked);  // at `target`; the ball is larger for a marked one
     Vec3 FirePoint() const;
 };

@@ -2,7 +2,7 @@
 #include "base/random.h"
 #include "engine/vec.h"
 
-// A minion's random position near the rally point that several minions share.
+// A minion's position: at a random offset from the tower's rally point, so that the minions stand apart.
 class MinionRallyModule {
 public:
     Engine::Vec3 post, offset;
