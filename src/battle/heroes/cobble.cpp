@@ -79,9 +79,9 @@ void Cobble::HandleOnHeroSelected() {
     BattleEvents::UIStateChanged.Add<&Cobble::HandleOnUIStateChanged>(this);
 }
 
-void Cobble::HandleOnTargetChosen(const Vec3& point, bool isSuccess) {
+void Cobble::HandleOnTargetChosen(const Vec3& point, bool isAllowed) {
     const Vec2 place = Position(), walkable = Battle::Current().map->NearestWalkable(point, place);
-    if (isSuccess) OrderMove(point);
+    if (isAllowed) OrderMove(point);
     else if (walkable != place)
         return BattleEvents::TargetChosen.Raise(GroundPosition(walkable), true);  // the nearest reachable position
     BattleEvents::DeselectUnit.Raise(this);

@@ -22,7 +22,7 @@ private:
     void ApplyUpgrade();
     void TryStun(const Hit& hit);
     void HandleOnHeroSelected();
-    void HandleOnTargetChosen(const Vec3& point, bool isSuccess);
+    void HandleOnTargetChosen(const Vec3& point, bool isAllowed);
     void HandleOnUIStateChanged();
     void ReturnToPool();
     std::shared_ptr<const CobbleItemData> m_data;

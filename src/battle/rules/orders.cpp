@@ -28,12 +28,12 @@ static Result CheckPurchase(const BaseTower& tower) {
     return battle.resources.Gold() < tower.cost ? Result::TOO_EXPENSIVE : Result::DONE;
 }
 
-Result Build(TowerSlot& slot, int line) {
-    const BaseTower* basicTower = TowerSpawner::BasicTower(line);
+Result Build(TowerSlot& slot, int towerId) {
+    const BaseTower* basicTower = TowerSpawner::BasicTower(towerId);
     if (IsOver() || FindBuiltTower(slot) || !basicTower) return Result::NOT_HERE;
     if (const Result result = CheckPurchase(*basicTower); result != Result::DONE) return result;
     TowerSpawner::RemovePreview(slot);
-    BaseTower* tower = TowerSpawner::GetTower(line, 0, 0);
+    BaseTower* tower = TowerSpawner::GetTower(towerId, 0, 0);
     slot.SetPictureVisible(false);
     tower->GetNode().SetPosition(slot.GetNode().Position());
     slot.myTower = tower;

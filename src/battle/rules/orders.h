@@ -16,7 +16,7 @@ enum class Result {
     NOT_NOW  // dead, on cooldown or used up
 };
 
-Result Build(TowerSlot& slot, int line);  // the line's first tower
+Result Build(TowerSlot& slot, int towerId);  // one of the basic towers, see TowerSpawner
 Result Upgrade(TowerSlot& slot, int branch);
 Result UpgradeSkill(TowerSlot& slot, int skill);
 Result Sell(TowerSlot& slot);

@@ -55,6 +55,6 @@ void AncientOfFireGolemTower::ReturnToPool() {
     GolemTower::ReturnToPool();
 }
 
-void AncientOfFireGolemTower::HandleOnRallyPointChosen(const Vec3& point, bool isSuccess) {
-    if (isSuccess) m_skill0->RallyTo(point);
+void AncientOfFireGolemTower::HandleOnRallyPointChosen(const Vec3& point, bool isAllowed) {
+    if (isAllowed) m_skill0->RallyTo(point);
 }

@@ -17,7 +17,7 @@ public:
     void UpdateManually() override;
     void UpgradeSkill(int skill) override;
     void ReturnToPool() override;
-    void HandleOnRallyPointChosen(const Vec3& point, bool isSuccess) override;
+    void HandleOnRallyPointChosen(const Vec3& point, bool isAllowed) override;
 
     // ---- For the tower's skills
     void Cast(const BaseSkill& skill, float attackDelay);  // attackDelay: seconds until the next throw

@@ -108,8 +108,8 @@ void BarrackTower::UpgradeSkill(int skill) {
 
 // ---- Orders
 
-void BarrackTower::HandleOnRallyPointChosen(const Vec3& point, bool isSuccess) {
-    if (!isSuccess)  // use the nearest position in range instead
+void BarrackTower::HandleOnRallyPointChosen(const Vec3& point, bool isAllowed) {
+    if (!isAllowed)  // use the nearest position in range instead
         return BattleEvents::RallyPointChosen.Raise(
             Battle::Current().map->NearestWalkable(point, Position(), rallyRange), true);
     barrackRallyModule.Rally(point);

@@ -26,7 +26,7 @@ public:
     bool CanShowRange() const override { return false; }
     void UpdateAttackRange() override {}
     const BaseUnit* TrainedUnit() const override;
-    void HandleOnRallyPointChosen(const Vec3& point, bool isSuccess) override;
+    void HandleOnRallyPointChosen(const Vec3& point, bool isAllowed) override;
     void OnSoldierRemoved(Soldier* soldier);
 
 protected:

@@ -32,12 +32,12 @@ void DruidTemple::ReturnToPool() {
     MageTower::ReturnToPool();
 }
 
-void DruidTemple::HandleOnRallyPointChosen(const Vec3& point, bool isSuccess) {
-    if (!isSuccess) return;
+void DruidTemple::HandleOnRallyPointChosen(const Vec3& point, bool isAllowed) {
+    if (!isAllowed) return;
     dragonRallyModule.Rally(point);
     if (TempleDruid* druid = Druid(); druid && druid->myDragon) druid->myDragon->Rally(dragonRallyModule.rallyPoint);
 }
 
-void DruidTemple::HandleOnSecondRallyPointChosen(const Vec3& point, bool isSuccess) {
-    if (isSuccess) spaceHoleRallyModule.Rally(point);
+void DruidTemple::HandleOnSecondRallyPointChosen(const Vec3& point, bool isAllowed) {
+    if (isAllowed) spaceHoleRallyModule.Rally(point);
 }

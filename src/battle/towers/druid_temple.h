@@ -14,8 +14,8 @@ public:
     void UpgradeSkill(int skill) override;
     void ReturnToPool() override;
     void UpdateManually() override;
-    void HandleOnRallyPointChosen(const Vec3& point, bool isSuccess) override;  // ignores forbidden positions
-    void HandleOnSecondRallyPointChosen(const Vec3& point, bool isSuccess) override;
+    void HandleOnRallyPointChosen(const Vec3& point, bool isAllowed) override;  // ignores forbidden positions
+    void HandleOnSecondRallyPointChosen(const Vec3& point, bool isAllowed) override;
     using MageTower::StartAttackInterval;  // the druid's skills take the time of an attack
 
 protected:

@@ -59,8 +59,8 @@ void TreeGolemTower::ReturnToPool() {
     CastingGolemTower::ReturnToPool();
 }
 
-void TreeGolemTower::HandleOnRallyPointChosen(const Vec3& point, bool isSuccess) {
-    if (!isSuccess) return;
+void TreeGolemTower::HandleOnRallyPointChosen(const Vec3& point, bool isAllowed) {
+    if (!isAllowed) return;
     treeRallyModule.Rally(point);
     for (TreeMinion* minion : activeMinions) minion->SetNewRallyPoint(treeRallyModule.rallyPoint);
 }

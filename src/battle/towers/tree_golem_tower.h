@@ -26,5 +26,5 @@ public:
     void ThrowSeed();
     void ReturnMinion(TreeMinion& minion);
     void ReturnToPool() override;
-    void HandleOnRallyPointChosen(const Vec3& point, bool isSuccess) override;
+    void HandleOnRallyPointChosen(const Vec3& point, bool isAllowed) override;
 };
