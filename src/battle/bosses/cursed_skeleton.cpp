@@ -19,7 +19,7 @@ static void SetUnitEnabled(Soldier& soldier, bool isEnabled) {
 }
 
 static void SetUnitEnabled(BaseUnit& unit, bool isEnabled) {
-    unit.OnCancelCombat();
+    unit.CancelCombat();
     unit.myAnim->SetEnabled(isEnabled);
     constexpr float kUntilRestored = 1e6f;  // seconds; outlasts any HideFor that already runs
     if (isEnabled) unit.SetDetectable(true);

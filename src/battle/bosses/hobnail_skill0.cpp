@@ -27,7 +27,7 @@ public:
             if (unit->IsType(UnitType::FLY)) continue;
             unit->ReceiveAttack({data.value, DamageType::PHYSICS, AttackType::MELEE, enemy});
             if (unit->isDead) continue;
-            if (unit->target == enemy.Get()) unit->OnCancelCombat();
+            if (unit->target == enemy.Get()) unit->CancelCombat();
             Afflict::Stun(*unit, data.time);
         }
     }

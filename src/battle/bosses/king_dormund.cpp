@@ -18,5 +18,5 @@ void KingDormund::Teleport() {
 void KingDormund::Strike() {
     static const std::string clips[] = {"attack", "attack1", "attack2"};
     if (target) myAnim->SetTrigger(clips[Random::Range(0, 3)]);
-    else OnCancelCombat();
+    else CancelCombat();
 }

@@ -72,7 +72,7 @@ private:
         Land(landing);
         co_await Seconds(2.7f);
         enemy->SetDetectable(true);
-        enemy->OnCancelCombat();  // walks on
+        enemy->CancelCombat();  // walks on
     }
 
     void Land(const Vec3& landing) {

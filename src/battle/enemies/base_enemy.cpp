@@ -129,7 +129,7 @@ void BaseEnemy::StartAttack() {
 
 void BaseEnemy::Strike() {
     if (target) myAnim->SetTrigger("attack");
-    else OnCancelCombat();
+    else CancelCombat();
 }
 
 void BaseEnemy::NotifySpawned() {
@@ -180,7 +180,7 @@ void BaseEnemy::OnBlocked() {
     QueueLoop("idle");
 }
 
-void BaseEnemy::OnCancelCombat() {
+void BaseEnemy::CancelCombat() {
     target = nullptr;
     canAttack = true;  // Block had cleared it until the blocker would arrive
     if (isDead) return;

@@ -51,7 +51,7 @@ public:
     void TakeDamage(const Hit& hit) override;
 
     // ---- Combat
-    void OnCancelCombat() override;  // walks on
+    void CancelCombat() override;  // walks on
     void Stun(float time) override;
     void RemoveStun() override;
     bool CanTakeDamage() const override { return true; }

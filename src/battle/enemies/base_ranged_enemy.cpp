@@ -75,8 +75,8 @@ void BaseRangedEnemy::OnBlocked() {
     SetDetecting(false);
 }
 
-void BaseRangedEnemy::OnCancelCombat() {
-    BaseEnemy::OnCancelCombat();
+void BaseRangedEnemy::CancelCombat() {
+    BaseEnemy::CancelCombat();
     rangedTarget = nullptr;
     if (!isDead) SetDetecting(m_isOnMap);
 }

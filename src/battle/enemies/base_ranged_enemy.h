@@ -17,7 +17,7 @@ public:
     using BaseEnemy::Init;
     void Init(const LaneRef& startLane) override;
     void HandleOnGetKilled(const Hit& hit) override;
-    void OnCancelCombat() override;
+    void CancelCombat() override;
     bool IsTarget(const BaseUnit* unit) const override { return unit && (target == unit || rangedTarget == unit); }
     void OnUnitEnteredRange(BaseUnit* unit) override;
     void OnUnitLeftRange(BaseUnit* unit) override;

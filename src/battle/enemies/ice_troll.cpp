@@ -21,7 +21,7 @@ public:
 
 protected:
     void Strike() override {
-        if (!target) return OnCancelCombat();
+        if (!target) return CancelCombat();
         myAnim->SetTrigger(Random::Roll(skills[0]->data.Ratio()) ? "skill0" : "attack");
     }
 };

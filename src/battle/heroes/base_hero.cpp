@@ -199,7 +199,7 @@ void BaseHero::OrderMove(const Vec3& place) {
     movementModule->SetRallyPoint(position);
     movementModule->SetDestination(position);
     if (IsStunned()) return;
-    OnCancelCombat();
+    CancelCombat();
     canAttack = false;
     Move(position, PathType::AROUND_OBSTACLES);
     PlaySound(SoundType::VOICE_HERO);
@@ -234,7 +234,7 @@ void BaseHero::OrderSkill(const Vec3& place) {
     skillModule.hasPendingSkill = true;
     movementModule->hasPendingMove = false;  // the skill replaces a postponed move
     if (!CanUseSkill()) return;              // after a stun, RemoveStun repeats the order
-    OnCancelCombat();
+    CancelCombat();
     if (skillModule.IsInSkillRange(Position(), position)) {
         skillModule.hasPendingSkill = false;
         movementModule->CancelMove();
@@ -249,7 +249,7 @@ void BaseHero::CancelSkill() {
     skillModule.hasPendingSkill = false;
     if (myState == HeroState::MOVE) SetAnimation("idle0");
     movementModule->SetRallyPoint(Position());
-    OnCancelCombat();
+    CancelCombat();
     movementModule->CancelMove();
 }
 
@@ -291,7 +291,7 @@ void BaseHero::Stun(float time) {
     if (!isDead) {
         movementModule->CancelMove();
         if (myState == HeroState::MOVE) {
-            OnCancelCombat();
+            CancelCombat();
             SetAnimation("idle0");
         }
     }
@@ -357,7 +357,7 @@ void BaseHero::HandleOnGetKilled(const Hit& hit) {
 }
 
 void BaseHero::Die() {
-    OnCancelCombat();
+    CancelCombat();
     isDead = true;
     SetDetecting(false);
     SetLayer(LayerConstants::DEFAULT);

@@ -94,7 +94,7 @@ public:
     bool isShooting = false;       // fights at range, not in melee
     bool canAcquireTarget = true;  // may look for a new target
     bool canFight = true;          // false blocks all attacks
-    void OnCancelCombat() override;
+    void CancelCombat() override;
     Vec3 AttackPositionFor(const BaseUnit& enemy) const;
     void OnUnitEnteredRange(BaseUnit* enemy) override;  // called for the melee range
     void OnUnitLeftRange(BaseUnit* enemy) override;

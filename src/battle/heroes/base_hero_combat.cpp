@@ -59,7 +59,7 @@ void BaseHero::UpdateAttack() {
         if (!target) return;
     }
     if (!isInPosition || !target) return UpdateApproach();
-    if (target->isDead) return OnCancelCombat();
+    if (target->isDead) return CancelCombat();
     if (!isReadyToAttack || !skillModule.isSkillFinished) return;
     BaseHeroSkill* skill = skillModule.FindReadySkill();
     DelayAttack(attackInterval);
@@ -111,11 +111,11 @@ void BaseHero::UpdateApproach() {
         return;
     }
     if (isShooting) {
-        if (enemy->isDead || !shootingRange || !shootingRange->Contains(enemy)) return OnCancelCombat();
+        if (enemy->isDead || !shootingRange || !shootingRange->Contains(enemy)) return CancelCombat();
         isInPosition = canAttack = true;
         return movementModule->Face(enemy->Position());
     }
-    if (!IsTargetValid()) return OnCancelCombat();
+    if (!IsTargetValid()) return CancelCombat();
     if (TryArrive()) {
         if (movementModule->isMoving) {
             movementModule->CancelMove();
@@ -155,7 +155,7 @@ void BaseHero::Attack() {
     onHeroAttackHit.Raise();
 }
 
-void BaseHero::OnCancelCombat() {
+void BaseHero::CancelCombat() {
     LeaveFight();
     canAttack = canAcquireTarget = true;
     movementModule->idleTime = 0;
@@ -169,13 +169,13 @@ bool BaseHero::IsInMeleeCombat() const {
 
 void BaseHero::OnUnitEnteredRange(BaseUnit*) {
     if (IsInMeleeCombat() || !TryFindEnemy()) return;
-    if (target) OnCancelCombat();
+    if (target) CancelCombat();
     isShooting = false;
     myState = HeroState::ATTACK;
 }
 
 void BaseHero::OnUnitLeftRange(BaseUnit* enemy) {
-    if (target.Get() == enemy && !isShooting) OnCancelCombat();
+    if (target.Get() == enemy && !isShooting) CancelCombat();
 }
 
 void BaseHero::OnEnemyInShootingRange(BaseUnit*) {
@@ -184,7 +184,7 @@ void BaseHero::OnEnemyInShootingRange(BaseUnit*) {
 }
 
 void BaseHero::OnEnemyLeftShootingRange(BaseUnit* enemy) {
-    if (myState == HeroState::ATTACK && target.Get() == enemy && isShooting) OnCancelCombat();
+    if (myState == HeroState::ATTACK && target.Get() == enemy && isShooting) CancelCombat();
 }
 
 // ---- Damage

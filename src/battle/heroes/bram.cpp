@@ -4,7 +4,7 @@ REGISTER_COMPONENT(Bram)
 
 void Bram::Jump(const Vec3& place, float seconds) {
     if (isDead) return;
-    OnCancelCombat();
+    CancelCombat();
     canAcquireTarget = false;
     const float time = std::max(seconds * 2 / 3 - 0.05f, 0.05f);
     BeginProtectedCast();

@@ -94,7 +94,7 @@ void Cobble::HandleOnUIStateChanged() {
 
 void Cobble::Die() {
     constexpr float kCrumbleTime = 0.278f;
-    OnCancelCombat();
+    CancelCombat();
     isDead = true;
     SetDetecting(false);
     SetLayer(LayerConstants::DEFAULT);

@@ -46,8 +46,8 @@ void Ottoline::EndTeleport() {
     if (IsTeleporting()) HandleOnMoveComplete(Position());
 }
 
-void Ottoline::OnCancelCombat() {
-    ShootingHero::OnCancelCombat();
+void Ottoline::CancelCombat() {
+    ShootingHero::CancelCombat();
     if (!myAnim->IsTag("skill0")) return;
     SetAnimation("skill0_end");
     SetAnimation("idle0");  // begins when skill0_end is over
@@ -73,7 +73,7 @@ void Ottoline::StartAiming() {
 void Ottoline::StartChannelling() {
     m_channelsOnArrival = false;
     if (!myAnim->IsTag("skill0")) {
-        OnCancelCombat();
+        CancelCombat();
         SetAnimation("channel");
     }
     canAttack = false;
@@ -87,7 +87,7 @@ void Ottoline::StartChannelling() {
 
 void Ottoline::CancelAiming() {
     skillModule.hasPendingSkill = m_channelsOnArrival = false;
-    if (myState != HeroState::MOVE) OnCancelCombat();
+    if (myState != HeroState::MOVE) CancelCombat();
     m_isVoiceMuted = false;
 }
 

@@ -17,7 +17,7 @@ public:
     void Init() override;
     void UpdateManually() override;
     void Move(const Vec3& position, PathType type) override;
-    void OnCancelCombat() override;
+    void CancelCombat() override;
     void OrderSkill(const Vec3& position) override;
     void StartAiming() override;
     void CancelAiming() override;

@@ -53,7 +53,7 @@ Routine Percy::Following(float distance) {
         const Vec3 ahead{direction.x * std::cos(angle) - direction.y * std::sin(angle),
                          direction.x * std::sin(angle) + direction.y * std::cos(angle), 0};
         const Vec3 place = hero->Position() + ahead * kFollowDistance;
-        if (target) OnCancelCombat();
+        if (target) CancelCombat();
         canAttack = false;
         movementModule->SetRallyPoint(place);
         Move(place, PathType::STRAIGHT);

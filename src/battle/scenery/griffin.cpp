@@ -51,7 +51,7 @@ void Griffin::Catch(BaseEnemy& enemy) {
     m_canAttack = false;
     m_prey = &enemy;
     m_approaching.clear();
-    enemy.OnCancelCombat();
+    enemy.CancelCombat();
     enemy.SetDetectable(false);  // no other unit may attack the prey
     enemy.lane = nullptr;
     enemy.RemoveAllEffects();

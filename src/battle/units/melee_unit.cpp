@@ -14,7 +14,7 @@ void MeleeUnit::Block(MeleeUnit& enemy) {
     target = &enemy;
     isBlocking = true;
     isInPosition = false;
-    if (enemy.isDead) return OnCancelCombat();
+    if (enemy.isDead) return CancelCombat();
     enemy.target = this;
     enemy.canAttack = false;
     enemy.OnBlocked();
@@ -40,13 +40,13 @@ void MeleeUnit::LeaveFight() {
     target = nullptr;
     isInPosition = false;
     const bool wasBlocking = std::exchange(isBlocking, false);
-    if (wasBlocking && enemy && !IsBlockedByOther(*enemy)) enemy->OnCancelCombat();
+    if (wasBlocking && enemy && !IsBlockedByOther(*enemy)) enemy->CancelCombat();
 }
 
 void MeleeUnit::BreakFree() {
     BaseUnit* blocker = target;
-    if (blocker && !blocker->isDead && blocker->target == this) blocker->OnCancelCombat();
-    OnCancelCombat();
+    if (blocker && !blocker->isDead && blocker->target == this) blocker->CancelCombat();
+    CancelCombat();
 }
 
 Vec3 MeleeUnit::PositionBeside(const BaseUnit& enemy, float distance) const {

@@ -25,7 +25,7 @@ namespace {
 struct Blocker : MeleeUnit {
     int releaseCount = 0;
     bool CanTakeDamage() const override { return !isDead; }
-    void OnCancelCombat() override { target = nullptr, ++releaseCount; }
+    void CancelCombat() override { target = nullptr, ++releaseCount; }
 };
 REGISTER_COMPONENT(Blocker)
 
@@ -133,7 +133,7 @@ TEST_F(Enemies, FightTheirBlockerAndWalkOnAfterwards) {
     Run(orc.attackInterval + 1);
     EXPECT_LT(soldier.health, 1000);
     EXPECT_EQ(orc.Position().x, stood);
-    orc.OnCancelCombat();
+    orc.CancelCombat();
     Run(1.5f);
     EXPECT_GT(orc.Position().x, stood + 0.1f);
 
@@ -231,7 +231,7 @@ TEST_F(Enemies, ShootTheFirstTargetInRangeOnceTheyAreOnTheMap) {
     second.Block(*bowman);
     EXPECT_FALSE(bowman->rangedTarget);
     second.GetNode().SetLayer(LayerConstants::DEFAULT);
-    bowman->OnCancelCombat();
+    bowman->CancelCombat();
     Run(0.1f);
     EXPECT_TRUE(bowman->IsMoving());
 }

@@ -5,7 +5,7 @@
 namespace {
 struct DuelTest : UnitTest {
     struct Fighter : MeleeUnit {
-        void OnCancelCombat() override { target = nullptr; }
+        void CancelCombat() override { target = nullptr; }
     };
     Fighter &orc = MakeUnit<Fighter>(), &first = MakeUnit<Fighter>(), &second = MakeUnit<Fighter>();
     DuelTest() {

@@ -205,7 +205,7 @@ private:
 
     struct Obstacle : MeleeUnit {  // blocks an enemy
         bool CanTakeDamage() const override { return true; }
-        void OnCancelCombat() override {}
+        void CancelCombat() override {}
         void BlockEnemy(MeleeUnit& enemy) {
             GetNode().SetLayer(10);
             GetNode().SetPosition(enemy.Position() + Vec3{0.6f, 0, 0});

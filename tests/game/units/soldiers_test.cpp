@@ -121,7 +121,7 @@ TEST_F(Soldiers, EnemiesStayBlockedWhenAHelperLeaves) {
     ASSERT_TRUE(goblin.target);
     const BaseUnit* blocker = goblin.target;
     for (Soldier* soldier : tower.troops)
-        if (soldier != blocker) soldier->OnCancelCombat();
+        if (soldier != blocker) soldier->CancelCombat();
     EXPECT_EQ(goblin.target.Get(), blocker);
     EXPECT_EQ(goblin.aiState, ::AI_STATE::ATTACK);
 }

@@ -17,9 +17,9 @@ void RangedSoldier::SetDetecting(bool isOn) {
     if (shootingRange) shootingRange->SetDetecting(isOn);
 }
 
-void RangedSoldier::OnCancelCombat() {
+void RangedSoldier::CancelCombat() {
     rangedTarget = nullptr;
-    Soldier::OnCancelCombat();
+    Soldier::CancelCombat();
 }
 
 // Melee has priority over shooting.

@@ -19,7 +19,7 @@ public:
 
     using Soldier::Init;
     void Init(BarrackTower* barracks, const Vec3& rallyPoint, int index) override;
-    void OnCancelCombat() override;
+    void CancelCombat() override;
     void SetDetecting(bool isOn) override;
     virtual void RangedAttack();
 

@@ -44,7 +44,7 @@ public:
     void SetAnimation(const std::string& trigger);
     void OnUnitEnteredRange(BaseUnit* enemy) override;
     void OnUnitLeftRange(BaseUnit* enemy) override;
-    void OnCancelCombat() override;
+    void CancelCombat() override;
     void StartCombat(MeleeUnit& enemy);
     void Stun(float time) override;
     void RemoveStun() override;

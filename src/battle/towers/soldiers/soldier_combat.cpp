@@ -11,7 +11,7 @@
 void Soldier::OnUnitEnteredRange(BaseUnit* enemy) { DetectNewEnemy(enemy->As<MeleeUnit>()); }
 
 void Soldier::OnUnitLeftRange(BaseUnit* enemy) {
-    if (target.Get() == enemy) OnCancelCombat();
+    if (target.Get() == enemy) CancelCombat();
 }
 
 void Soldier::DetectNewEnemy(MeleeUnit* enemy) {
@@ -21,7 +21,7 @@ void Soldier::DetectNewEnemy(MeleeUnit* enemy) {
 }
 
 void Soldier::StartCombat(MeleeUnit& enemy) {
-    if (enemy.IsDeadOrDying() || !canAttack) return OnCancelCombat();
+    if (enemy.IsDeadOrDying() || !canAttack) return CancelCombat();
     Engage(enemy);
     Approach(enemy);
 }
@@ -44,7 +44,7 @@ void Soldier::Approach(const BaseUnit& enemy) {
     SetAnimation("move");
 }
 
-void Soldier::OnCancelCombat() {
+void Soldier::CancelCombat() {
     LeaveFight();
     if (isDead) return;
     SetMyState(AI_STATE::RALLY);
@@ -55,11 +55,11 @@ void Soldier::OnCancelCombat() {
 
 void Soldier::ExecuteAttackState() {
     if (!target) {
-        if (!IsStunned()) OnCancelCombat();
+        if (!IsStunned()) CancelCombat();
         return;
     }
     if (!isInPosition && !IsStunned()) {
-        if (target->isDead) OnCancelCombat();
+        if (target->isDead) CancelCombat();
         else if (HasArrivedAt(m_combatPoint)) FinishApproach();
         else StepTowards(m_combatPoint);
     } else {
@@ -83,7 +83,7 @@ void Soldier::AttackIfReady() {
 
 void Soldier::NormalAttack() {
     DelayAttack(attackInterval);
-    if (!target || target->isDead) return OnCancelCombat();
+    if (!target || target->isDead) return CancelCombat();
     SetAnimation(ChooseAttackClip());
 }
 
@@ -140,7 +140,7 @@ void Soldier::HandleOnGetKilled(const Hit& hit) {
 
 void Soldier::Stun(float time) {
     BaseUnit::Stun(time);
-    if (m_state == AI_STATE::ATTACK && !isInPosition) OnCancelCombat();
+    if (m_state == AI_STATE::ATTACK && !isInPosition) CancelCombat();
     SetAnimation("idle");
 }
 
