@@ -10,7 +10,9 @@ public:
     Ref<Node> overlay;
     FIELDS(Component, overlay)
 
-    void WaitForServer(Callback callback);  // calls back at once if online, and never if the screen closes first
+    // Calls back when the server is reachable, which may be at once, but not if the screen closes first. `isSynced` is
+    // false if the server's time is still unknown.
+    void WaitForServer(Callback callback);
 
 protected:
     void OnDisable() override;
@@ -20,7 +22,7 @@ private:
     Callback m_callback;
 };
 
-// The button on the overlay. It asks the server at once and says if there is no answer.
+// The button on the overlay. It tries to connect at once, and shows a message if the server does not answer.
 class ConnectButtonUI : public Component {
 public:
     OPERATIONS(Component, OnClickConnectBtn)

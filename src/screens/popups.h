@@ -51,8 +51,8 @@ struct ReceivedGifts {
     Gifts gifts;
     std::string text = {}, title = {};
     std::optional<AdsPlacementType> video = {};  // offers to double the items for a video of this placement
-    // Whether a video has doubled the gifts. Shared with the popup that opens again if the video takes too long,
-    // because the player may still finish that video.
+    // Whether a video has doubled the gifts. If the video takes too long, the popup opens again and offers another one.
+    // Both popups share this flag, so that two finished videos do not double the gifts twice.
     std::shared_ptr<bool> isDoubled = {};
     static constexpr const char* scene = "RewardGiftPopupScene";
 };

@@ -4,7 +4,7 @@
 
 class ShopItemData;
 
-// Shows the price on a button made from the template UI/PriceButton. If the price is 0, the button shows its label.
+// Shows the price on a button made from the template UI/PriceButton, or the button's own text if the price is 0.
 struct PriceOnButton {
     static void Show(Node& button, const ShopItemData& row);  // in money, in a currency, or "free"
     static void Show(Node& button, const BaseItem& price);

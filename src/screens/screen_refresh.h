@@ -23,7 +23,7 @@ private:
     void OnDataChanged() { m_hasChanged = true; }
     void OnTimePassed() { m_hasTimePassed = true; }
     void OnPause(bool isPaused);
-    static void ScheduleNextDay();  // refreshes when the next day begins, for the game or for an event
+    static void ScheduleNextDay();  // refreshes at midnight, or when an event starts, ends or begins its next day
     static void RefreshAll();
     static void CloseExpired();
     bool m_hasChanged = false, m_hasTimePassed = false, m_isRepeat = false;

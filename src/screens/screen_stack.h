@@ -21,8 +21,8 @@ public:
     void OpenMain(ScreenTarget screen, Callback onClosed = {});
     void AddScreen(ScreenTarget screen, Callback onClosed = {});
     void PopUp(ScreenTarget screen, Callback onClosed = {});
-    // Closes this screen as soon as only notices are above it. `callback` is not called if the screen closes before
-    // that. `immediate` skips the closing clip.
+    // Closes this screen as soon as only notices are above it, then calls `callback`. Does not call it if something
+    // else closes the screen first, such as OpenMain. `immediate` skips the closing clip.
     void Close(Screen& screen, std::function<void()> callback = {}, bool immediate = false);
     void Close(bool immediate = false, std::function<void()> callback = {});  // the front screen, except for notices
     void ReopenMain(ScreenTarget screen = "");  // opens the main screen anew, optionally with other data

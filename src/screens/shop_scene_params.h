@@ -4,6 +4,6 @@
 struct ShopSceneParams {
     int tab;  // a ShopTab
     static constexpr const char* scene = "ShopScene";
-    // Winning this map unlocks the shop. Counted from 1, like the same number in world_map.xml.
+    // The shop unlocks when this map, counted from 1, is won. The buttons in shop.xml and world_map.xml repeat it.
     static constexpr int kRequiredMap = 4;
 };

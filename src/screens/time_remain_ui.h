@@ -8,7 +8,7 @@ ENUM_NAMES(TimeRemainFormatType, HHMMSS, DDHHMMSS, SHORT)
 // The remaining time of an offer or event.
 class TimeRemainUI : public Countdown {
 public:
-    // StartCountdown overrides this; only the offers on the map use the value from their template.
+    // Set by StartCountdown. Only OfferButtonUI keeps the value from the template.
     TimeRemainFormatType formatType = TimeRemainFormatType::HHMMSS;
     std::string colorFormat;  // replaces {1} in the text around the time
     // The text colours before and during the last day. If lastDayTint is transparent, the colour never changes.
