@@ -6,8 +6,8 @@
 // The player's saved data of the cup: their best score, and what the server has not received yet.
 class CupData : public Section {
 public:
-    int64_t seasonEnd = 0;  // end of the season or grand season whose gifts come next
-    bool hasGifts = false;  // according to the server
+    int64_t seasonEnd = 0;  // end of the season or grand season that brings the next gifts; 0: none
+    bool hasGifts = false;  // the server has gifts that the player has not claimed
     int rank = 0;
     float bestScore = 0;
     std::shared_ptr<CupResult> unsentResult;

@@ -4,5 +4,5 @@
 // A cup battle costs one energy. Players without energy can watch a video for one, or buy a package for gems.
 class CupEnergy {
 public:
-    static void Require(std::function<void(bool hasEnergy)> callback);
+    static void Require(std::function<void(bool hasEnergy)> callback);  // offers energy if there is none
 };

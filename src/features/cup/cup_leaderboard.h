@@ -1,7 +1,8 @@
 #pragma once
 #include "base/saved_fields.h"
 
-// A player on a leaderboard of the cup. Other players choose these names: show them as plain text only.
+// A player on a leaderboard of the cup. A rank is a league, not a position: after a season the best players move up a
+// rank, and the worst move down. Other players choose these names: show them as plain text only.
 struct CupEntry {
     std::string name, country;
     std::vector<int> heroes;
@@ -39,6 +40,8 @@ struct CupPlayer {
     }
 };
 
+// A leaderboard of the cup. GROUP lists the player's opponents, who have the same rank. The others list the best
+// players of all ranks.
 class CupLeaderboard {
 public:
     enum Kind { GROUP, SEASON, GRAND_SEASON, LAST_GRAND_SEASON };

@@ -23,7 +23,7 @@ public:
     bool IsSeasonOn() const { return !IsPaused() && m_rules.SeasonAt(m_rules.serverTime) == Season(); }
     std::string ClosedReason() const;
     int64_t SecondsLeft() const;  // until the season's pause
-    // By GameClock. With kSeasonsPerGrandSeason as `span`, returns the end of the grand season.
+    // The end of the season in GameClock's time, or of the grand season if `span` is kSeasonsPerGrandSeason.
     int64_t SeasonEnd(int span = 1) const;
 
     void FetchPlayer(StatusCallback callback);
@@ -31,7 +31,7 @@ public:
     const CupEntry& PlayerEntry() const { return m_playerEntry; }  // from the group leaderboard, once fetched
     void FetchLeaderboard(CupLeaderboard::Kind kind, std::function<void(std::optional<CupLeaderboard>)> callback);
 
-    // Costs one energy, even after several tries. `refusal` is empty if the battle may begin.
+    // Costs one energy, however many tries it takes. `refusal` is empty if the battle may begin.
     void BeginBattle(std::function<void(const std::string& refusal)> callback, int tries = 3);
     // Sends the best unsent result, which stays saved until the server accepts or refuses it. A message tells the
     // player why a result was refused.

@@ -2,9 +2,9 @@
 #include "design/goods/shop_item_data.h"
 #include "player/record.h"
 
-// Counts how often the player has taken each pack of an event. A pack with a daily limit can be taken so often each
-// day, any other pack up to its total limit in the whole event. A daily limit that equals the total limit counts as
-// none. Packs without any limit never sell out.
+// Counts how often the player has taken each pack of an event. A pack with a daily limit can be taken that many times
+// each day, any other pack up to its total limit in the whole event. A daily limit that equals the total limit counts
+// as none. Packs without any limit never sell out.
 class LimitedPurchases : public Record {
 public:
     void DescribeSaved(SavedFields& saved) override { saved("00", m_today), saved("01", m_wholeEvent); }

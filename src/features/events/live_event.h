@@ -15,7 +15,7 @@ public:
         int (*countUnclaimed)();          // for the badge
         void (*refresh)() = nullptr;      // called by HubHooks::PeriodicRefresh; null: calls UpdateRun
         const char* page = nullptr;       // of a small event: the template of its EventPageUI
-        const char* enemyLook = nullptr;  // of all enemies while the event runs, from content/figures/looks
+        const char* enemyLook = nullptr;  // headwear of all enemies while the event runs, from content/figures/looks
     };
     explicit LiveEvent(const Config& config);
     static std::vector<const Config*> OpenHubEvents();  // small events that run now, in the order of their tabs

@@ -23,7 +23,7 @@ public:
     std::string ExpiredMessage() const override;
     // Draws random gifts, lets the player make any choices, and then gives the gifts if `markTaken` returns true.
     // `markTaken` records the claim or takes the price; it returns false if the gifts are no longer available. Nothing
-    // changes if the player leaves a choice open. `source` and `id` name the gifts in analytics.
+    // changes if the player closes a choice without choosing. `source` and `id` name the gifts in analytics.
     void Give(const Gifts& gifts, const std::string& source, const std::string& id, std::function<bool()> markTaken);
 
 protected:

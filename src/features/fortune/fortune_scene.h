@@ -25,6 +25,7 @@ protected:
     virtual void ShowWheel();
     virtual void OnStopped(int segment, const WheelSegmentData& row) = 0;
     void StartWheel();
+    // `onGiven` records the win; the profile is saved after it. `onSeen` runs when the player has closed the popup.
     void GiveReward(const WheelSegmentData& row, std::function<void()> onGiven, std::function<void()> onSeen = {});
     bool IsTurning() const { return m_drawnSegment >= 0; }
 

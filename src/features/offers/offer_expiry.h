@@ -5,8 +5,8 @@
 
 #include <optional>
 
-// Chooses the message with which an offer's screen closes when the offer ends: sold out, or expired. A screen that has
-// never seen the offer open stays, unless closesIfNeverOpen.
+// Chooses the message with which an offer's screen closes when the offer ends: sold out, or expired. If the offer was
+// already closed when the screen opened, the screen stays, unless closesIfNeverOpen.
 class OfferExpiry {
 public:
     explicit OfferExpiry(bool closesIfNeverOpen = false) : m_closesIfNeverOpen(closesIfNeverOpen) {}

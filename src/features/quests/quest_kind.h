@@ -2,9 +2,9 @@
 #include "quest.h"
 
 // A kind of quest: what its quests count, and their text. It subscribes to the game's events once, for all its quests.
-// Each feature registers its own kinds in its source files. The goal of a kind consists of the words in the columns
-// "type" and "target" of its quests, or only of the type if the kind is for all targets. Quests with an unknown goal
-// are left out of their lists, and `make check` reports them.
+// Each feature registers its own kinds in its source files. A quest finds its kind by its goal, the words in its
+// columns "type" and "target". A kind whose goal is only a type is for all other targets of that type. Quests with an
+// unknown goal are left out of their lists, and `make check` reports them.
 //
 //     static const QuestKind battles("PLAY PLAY", "quest/play_game",
 //                                    BattleEvents::FinishGame, [](Quest& quest, bool) { quest.Add(1); });

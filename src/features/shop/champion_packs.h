@@ -13,7 +13,7 @@ public:
     std::shared_ptr<const SaleBundleItemData> FindOffer() const;  // or null
     int64_t SecondsLeft() const;                                  // 0 also without an end
     static bool LacksHeroesOf(const SaleBundleItemData& pack);    // true if the player has none of them
-    void CountPurchase(const std::string& productId);             // call it before the payment is recorded
+    void CountPurchase(const std::string& productId);             // does nothing if Payments already has the product
 
 private:
     int m_bought = 0, m_kind = 0;  // m_kind: unused, but kept in the save file

@@ -13,7 +13,7 @@ public:
     Ref<Text> progress, missingPointsText;
     Ref<ScrollView> levels;
     Ref<Node> level;                   // the template of a level
-    Ref<Node> benefits, benefitBadge;  // for the premium edition's gifts; benefitBadge: until the first tap
+    Ref<Node> benefits, benefitBadge;  // benefits: opens the premium edition's gifts; benefitBadge: until the first tap
     FIELDS(Screen, currentMedal, nextMedal, bar, progress, missingPointsText, levels, level, benefits, benefitBadge)
     OPERATIONS(Screen, ShowBenefits, GoToShop)
     void Refresh() override;

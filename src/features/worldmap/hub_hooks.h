@@ -25,7 +25,7 @@ public:
     struct Badge {
         Badge(BadgeType type, std::function<int()> count);
     };
-    enum ButtonArea { BOTTOM, LEFT, RIGHT };  // BOTTOM: a bar; LEFT: current events; RIGHT: gifts and offers
+    enum ButtonArea { BOTTOM, LEFT, RIGHT };  // BOTTOM: a bar; LEFT: events, cup, trials, mine; RIGHT: gifts, offers
     // A button that leads from the map to another screen: a template based on WorldMap/Room or WorldMap/Shortcut, which
     // also says which map unlocks the button. Buttons of the same order are sorted by name. Scripts find the button by
     // the part of the name after the slash. Without `isShown`, an unlocked button is always shown. `isUrgent` marks a

@@ -56,7 +56,7 @@ private:
     std::vector<Ref<MapButtonUI>> m_maps;  // by id
     std::vector<std::string> m_buttons;    // names of the buttons shown now
     std::optional<MapSelection> m_selected;
-    std::string m_pendingScreen;               // a screen to open after the map
+    std::string m_pendingScreen;               // opens as soon as the map is shown
     Vec2 m_initialOffset;                      // scroll offset before the player moves the map
     bool m_hasNewStars = false;                // the last victory has won stars that are not shown yet
     int m_unlockedMap = -1;                    // unlocked by the last victory, but not opened yet; -1: none

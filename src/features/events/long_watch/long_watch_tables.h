@@ -4,5 +4,5 @@
 
 inline const DesignTable longWatchPasses("EventDataLoader/great_war_battle_pass", EachLine<ShopItemData>());
 
-// Reads packs with conditions, which are in the same table.
+// Reads a table of packs whose rows also contain conditions for the packs, such as a map that the player must win.
 TableReader<SaleBundleItemData> WithConditions();

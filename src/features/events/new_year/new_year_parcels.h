@@ -10,7 +10,7 @@ public:
     static Gifts DailyGifts(int parcel);
     bool CanBuy(int parcel) const;
     void Begin(int parcel);
-    void AddDays(int parcel, int days);  // `days` may be negative; the next gift comes tomorrow
+    void AddDays(int parcel, int days);  // -1 when a gift is taken; the next gift always comes tomorrow
 
     int DaysLeft(int parcel) const;
     int DaysTaken(int parcel) const;  // including the day of purchase; 0 if not bought
