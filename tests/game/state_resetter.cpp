@@ -54,7 +54,7 @@ class StateResetter : public testing::EmptyTestEventListener {
         for (int type = 0; type < int(BadgeType::None); ++type) Badges::Set(BadgeType(type), 0);
         Section::wasRepaired = OneTimeOffers::hasUnseen = false, ConditionalOffers::newestCondition.reset();
         RememberedIndex::forgetAll.Raise();
-        HubHooks::areDailyPopupsBlocked = HubHooks::hasNewMap = HubHooks::hasVisitedMap = false;
+        HubHooks::areDailyPopupsBlocked = HubHooks::hasNewMap = HubHooks::hasRefreshedAll = false;
     }
 };
 static const bool isRegistered = [] {

@@ -65,7 +65,7 @@ HubHooks::DailyPopup::DailyPopup(int order, std::string name, std::function<bool
 
 // An error in one feature must not stop the others or keep the player from the maps.
 void HubHooks::RefreshAll() {
-    hasVisitedMap = true;
+    hasRefreshedAll = true;
     for (const auto& [order, hook] : All<RefreshHook>()) RunGuarded("periodic refresh", hook.refresh);
 }
 
@@ -76,7 +76,7 @@ static struct RefreshListener : Engine::Tracked {
         ScreenRefresh::refreshing.Add<&RefreshListener::OnRefresh>(this);
     }
     static bool IsOutsideBattle() {
-        return HubHooks::hasVisitedMap && ScreenStack::Instance().MainScreenName() != "GamePlay";
+        return HubHooks::hasRefreshedAll && ScreenStack::Instance().MainScreenName() != "GamePlay";
     }
     void OnTime() {
         if (IsOutsideBattle()) HubHooks::RefreshAll();

@@ -49,8 +49,8 @@ public:
         DailyPopup(int order, std::string name, std::function<bool()> open, BeforeNewMap beforeNewMap = WAIT);
     };
     static inline bool areDailyPopupsBlocked = false;  // on this visit, since there is a hint or an earlier popup
-    static inline bool hasNewMap = false;      // a victory has just unlocked a map, which opens after the popups
-    static inline bool hasVisitedMap = false;  // also true once another screen has called RefreshAll
+    static inline bool hasNewMap = false;  // a victory has just unlocked a map, which opens after the popups
+    static inline bool hasRefreshedAll = false;
 
     static void RefreshAll();
     static void UpdateBadges();
