@@ -42,8 +42,8 @@ void RuneChestScene::ShowButtons() {
         RuneChests::Reroll(chest);
         self->ShowRunes();
     });
-    openAnother->interactable = !m_opened.isForVideo || RuneChests::CanWatchVideo(chest);
-    if (m_opened.isForVideo)
+    openAnother->interactable = !m_opened.isAnotherForVideo || RuneChests::CanWatchVideo(chest);
+    if (m_opened.isAnotherForVideo)
         PriceOnButton::Show(openAnother->GetNode(), VideoAds::PriceIcon(), RuneChests::VideosLeft(chest));
     else PriceOnButton::Show(openAnother->GetNode(), RuneChests::PriceOf(chest));
 }

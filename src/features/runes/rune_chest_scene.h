@@ -5,7 +5,7 @@
 
 struct OpenedChest {
     RuneChests::Chest chest;
-    bool isForVideo;
+    bool isAnotherForVideo;
     std::function<void()> openAnother;
     const char* scene = chest == RuneChests::MANY ? "ManyRunesScene" : "OneRuneScene";
 };
