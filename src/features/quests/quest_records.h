@@ -17,8 +17,8 @@ public:
 
 // The progress in quests that begin anew every day, every week or with each run of an event, by the server's clock.
 //
-// If a wrong date has begun another list, the player gets the old list back when the date is right again. Each period
-// has only one list, so that its rewards come only once.
+// If new quests began only because the date was wrong, the player gets the old ones back when the date is right again.
+// Each period has only one list of quests, so that its rewards come only once.
 class PeriodicQuests {
 public:
     std::map<int, QuestProgress> quests;
@@ -30,8 +30,9 @@ public:
     }
     int64_t SecondsLeft() const;  // until a new list can begin
     // Begins the quests of `set` anew if their period is over, and returns whether it did. Completed quests that are
-    // not claimed by then go to UnclaimedGifts.
-    bool Renew(QuestSet& set, int64_t nextEnd, int64_t length = GameClock::DAY_SECONDS, int nextNumber = 0);
+    // not claimed by then go to UnclaimedGifts. `currentEnd` is the end of the period around the current time, and
+    // `currentNumber` its listNumber.
+    bool Renew(QuestSet& set, int64_t currentEnd, int64_t length = GameClock::DAY_SECONDS, int currentNumber = 0);
 
 private:
     struct List {
