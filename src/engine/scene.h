@@ -91,6 +91,7 @@ private:
     Type* m_type = nullptr;
     int32_t m_callOwnerIndex = -1;  // index in the owner list of DelayedCalls, or -1
     uint16_t m_routineCount = 0;    // of running routines
+    // m_isLive: between OnEnable and OnDisable.
     bool m_enabled = true, m_created = false, m_isLive = false, m_started = false, m_isInUpdateList = false;
 };
 

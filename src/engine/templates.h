@@ -11,8 +11,8 @@ class xml_node;
 
 namespace Engine {
 
-// The templates of scene objects and screens, defined in XML files and built at first use. A template is a live
-// object outside the scene: code may change it, and later copies include the change.
+// The templates of scene objects and screens, defined in XML files. At first use, a template is built as an object
+// outside the scene. Code may change it, and later copies include the change.
 class Templates {
 public:
     Templates();
