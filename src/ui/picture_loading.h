@@ -5,7 +5,7 @@
 struct PictureLoading {
     static constexpr int kLoadingPage = -2;       // marks a Picture that is not ready yet
     static inline bool isPictureMissing = false;  // set when a widget could not draw a picture yet
-    static inline bool isScreenLoading = false;   // the lowest screen is not ready: keep the last frame visible
+    static inline bool isScreenLoading = false;   // the screen behind all others is not ready: keep the last frame
 
     // Loading new glyphs and pictures takes long. While a new screen is still hidden, each frame spends at most this
     // budget on it, and the next frame continues.
