@@ -20,7 +20,7 @@ public:
     bool isBuy;             // the premium edition
     std::string serverUrl;  // empty: the embedded server
     std::string storeLink, privacyLink, feedbackLink, groupLink, fanPageLink, moreGamesLink;  // empty: no such link
-    int initialGem, initialCrystal, initialRuneKey, initialInventory;
+    int initialGem, initialCrystal, initialRuneKey, initialInventory;  // initialInventory: size of the rune bag
     int limitNumberMap, limitNumberHero, limitMaxLevelHero, limitMaxSkillHero;
     int limitMaxStarRune;  // counted from 0
     int limitMaxEnhanceRune, limitMaxInventory, limitNumberVip;

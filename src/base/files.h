@@ -16,6 +16,7 @@ public:
 
     // The Find and List functions search subfolders, too, and return sorted paths. Extensions are written as
     // GetFileExtension returns them. An empty list finds all files. `findOthers` finds files without these extensions.
+    // `pattern` is for the file name, such as "map_*.csv".
     static std::vector<std::string> FindFiles(const std::string& path, const std::vector<std::string>& extensions,
                                               bool findOthers = false);
     static std::vector<std::string> FindFiles(const std::string& path, const std::string& pattern);

@@ -46,7 +46,7 @@ public:
 
     // In the device's time zone. `format` is for strftime, such as "%Y-%m-%d %H:%M".
     static std::string FormatLocalTime(int64_t seconds, const char* format);
-    static std::string FormatSecondsToYYYYMMDD(int64_t seconds);  // 2024-01-31
+    static std::string FormatSecondsToYYYYMMDD(int64_t seconds);  // 2024-01-31, in UTC
     static std::string FormatSecondsToHHMMSS(double seconds);     // hours may exceed 99: 100:00:00
     static std::string FormatSecondsToDDHHMMSS(double seconds);
 

@@ -33,8 +33,8 @@ public:
     const auto& Files() const { return m_files; }
     bool Has(std::string_view name) const { return m_sounds.contains(name); }
     // Returns a variant of the sound, not the previous one if there are several. Logs an unknown name and returns null.
-    // Also returns null if the sound has started three times within the last 50 ms, or as often as it has variants if
-    // there are fewer: more would only be louder. `now` is in milliseconds.
+    // Also returns null if the sound would only become louder: within 50 ms it starts at most three times, and at most
+    // once for each of its variants. `now` is in milliseconds.
     File* PickVariant(std::string_view name, int64_t now);
 
 private:

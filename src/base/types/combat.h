@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/type.h"
 
-// The categories that battle rules distinguish. Tables store DamageType as a number.
+// Armor reduces PHYSICS damage, and resistance reduces MAGIC damage. DIRECT damage ignores both. KO kills at once.
+// Tables store DamageType as a number.
 enum class DamageType { PHYSICS, MAGIC, DIRECT, KO };
 enum class AttackType { MELEE, RANGED, DAMAGE_OVER_TIME, AOE };
 enum class UnitType { GROUND, FLY, TOWER, HERO, CASTER, BOSS };

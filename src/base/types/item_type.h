@@ -1,7 +1,8 @@
 #pragma once
 #include <string>
 
-// Everything that players can own, win, buy or spend. Tables and saves contain the numbers, statistics the names.
+// Everything that players can own, win, buy or spend. Tables and saves contain the numbers, statistics the names. Each
+// hero's skins have their own type, such as DuviSkin: see HeroOfSkin.
 enum class ItemType {
     None = -1,
     Gem = 0,
