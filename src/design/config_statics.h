@@ -19,6 +19,7 @@ constexpr long long STARTER_PACK_DURATION = 3600, GEM_BOOSTER_DURATION = 2700;
 constexpr int FREE_RUNE_INTERVAL = 14400;
 
 constexpr float LIMITED_TIME_QUEST_EVENT_VIP_BONUS_FRACTION = 0.2f;
+// These numbers only appear in the rules of the Thank You event.
 constexpr int EVENT_REFUND_DAILY_PERCENT = 25, EVENT_REFUND_USAGE_PERCENT = 40;
 constexpr int EVENT_REFUND_NUMBER_USAGE = 5;
 

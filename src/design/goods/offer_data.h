@@ -7,7 +7,7 @@
 
 class SaleOneTimeOfferItemData : public ShopItemData {
 public:
-    int mapId = 0, profit = 0;
+    int mapId = 0, profit = 0;  // profit: shown to players as "Extra 50%"
     Rows<RuneGiftListData> itemList;
     void ParseData(const Row& row) override;
     void AddData(const Row& row) override;

@@ -33,11 +33,12 @@ struct RuneStat;
 // A type of rune: the bonuses for its hero by star and level, and the bonus of a complete set.
 class RuneItemData : public BaseItemData {
 public:
-    bool isRatio = false, isApplyBase = false;  // if both are true, most bonuses are fractions of a hero's stat
-    float bonusGrowth = 0;                      // growth of the bonus for each level, as a fraction
-    int setSize = 0;                            // runes in a set
-    Rows<RunePrice> price;                      // by star
-    Rows<RuneEnhanceItemData> enhance;          // by level
+    // isRatio: the bonus is in percent. With isApplyBase it multiplies the hero's stat, otherwise it is added.
+    bool isRatio = false, isApplyBase = false;
+    float bonusGrowth = 0;              // growth of the bonus for each level, as a fraction
+    int setSize = 0;                    // runes in a set
+    Rows<RunePrice> price;              // by star
+    Rows<RuneEnhanceItemData> enhance;  // by level
 
     void ParseData(const Row& row) override;
 

@@ -43,7 +43,7 @@ public:
 class CustomBundleItemData : public SaleBundleItemData {
 public:
     std::string bundleName;
-    int profit = 0, selectLimit = 0;
+    int profit = 0, selectLimit = 0;  // profit: shown to players as "Extra 50%"
     void ParseData(const Row& row) override;
     Gifts GetGifts() const override;
 };
@@ -72,7 +72,7 @@ public:
 
 class SaleBundleStarterPackItemData : public SaleBundleItemData {
 public:
-    int profit = 0;
+    int profit = 0;  // shown to players as "Extra 50%"
     void ParseData(const Row& row) override;
 };
 
@@ -99,7 +99,7 @@ enum class OfferCondition {
 class ConditionalOfferData : public SaleBundleItemData {
 public:
     std::string bundleName;
-    int profit = 0;
+    int profit = 0;  // shown to players as "Extra 50%"
     OfferCondition condition = {};
     void ParseData(const Row& row) override;
 };

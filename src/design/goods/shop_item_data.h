@@ -14,7 +14,7 @@ public:
     bool isChampion = false;             // offered on the world map instead of in the shop, see ChampionPacks
     int dailyLimit = 0, totalLimit = 0;  // the selling feature decides whether 0 means "no limit" or "not for sale"
     long long timeResetNextBuy = 0;      // depends on the table: days, seconds, first day of sale, lanterns in a row
-    int cardDays = 0;
+    int cardDays = 0;                    // the number of days on which a monthly card gives gifts
     ::ItemType currency = ::ItemType::Gem;
     int currencyPrice = 0;
     int imageId = 0, order = 0;
@@ -25,8 +25,8 @@ public:
     virtual Gifts GetGifts() const;
     BaseItem GetCurrencyPrice() const { return {0, currencyPrice, int(currency)}; }
     std::shared_ptr<BaseItem> GetVipPoint() const;  // the included VIP points, or null
-    // Returns the item with these bonuses. Exactly one of them must depend on the VIP level: it brings the item's own
-    // quantity, to which the others add.
+    // Returns the item with a quantity that includes these bonuses. Exactly one of them must depend on the VIP level:
+    // only the value of such a bonus includes the item's own quantity.
     BaseItem GetGiftWithBonus(const std::vector<VipBuffType>& buffs) const;
 
     bool IsFree() const { return productID.empty() && currencyPrice < 1; }

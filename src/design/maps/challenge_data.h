@@ -1,6 +1,8 @@
 #pragma once
 #include "design/goods/base_item_data.h"
 
+// The first six conditions allow at most conditionValue towers of one type, power items or heroes. HEART demands at
+// least as many lives at the end. The ONLY_ conditions forbid all other types of towers.
 enum class ChallengeConditionType {
     BARRACK,
     ARCHER,
@@ -19,8 +21,8 @@ enum class ChallengeConditionType {
 // What the player used and kept in a battle, for the conditions of a challenge.
 struct BattleUsage {
     int barrack = 0, archer = 0, golem = 0, mage = 0;  // towers built
-    int powerUp = 0, heroUse = 0;
-    int heart = 0;  // lives left
+    int powerUp = 0, heroUse = 0;                      // power items used, and heroes in the battle
+    int heart = 0;                                     // lives left
 };
 
 struct ChallengeCondition {

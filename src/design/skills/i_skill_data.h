@@ -32,6 +32,7 @@ private:
     float m_cooldownReduction = 0;
 };
 
+// Base class of all heroes' skills, such as BramSkillData0. The comment above each is its name in the game.
 template<class Record>
 struct SkillRecord : ISkillData {
     std::shared_ptr<ISkillData> Clone() const override {

@@ -15,6 +15,7 @@ public:
 class MeteorItemData : public PowerItemData {
 public:
     int meteorCount = 0;
+    // Meteors fall within areaOfEffect around the target position. Each hurts enemies within `radius`.
     float damage = 0, areaOfEffect = 0, radius = 0, ignoreResistance = 0;
     float burnTime = 0, burnDamage = 0;  // seconds; fraction of maximum health per second
     void ParseData(const Row& row) override;
@@ -49,6 +50,7 @@ public:
 
 class LandMineItemData : public PowerItemData {
 public:
+    // An enemy within `range` triggers the mine, which hurts enemies within `radius`.
     float radius = 0, range = 0, damage = 0, stunTime = 0;
     ::DamageType damageType = ::DamageType::PHYSICS;
     float bonusDamageHp = 0;        // fraction of the target's maximum health

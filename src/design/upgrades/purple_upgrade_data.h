@@ -60,6 +60,7 @@ protected:
 class UpgradeMagePurpleData : public UpgradeTowerPurpleData {
 public:
     float attackSpeedFraction = 0, attackRangeFraction = 0, damageFraction = 0;
+    // After attackStack hits on the same enemy, an explosion hurts and slows the enemies around it.
     float attackStack = 0, attackDamageAoe = 0, slowFraction = 0, slowTime = 0, damageRadius = 0;
     void ParseData(const Row& row) override;
     float GetAttackSpeedFraction(int level) const { return level < 1 ? 0 : attackSpeedFraction; }
