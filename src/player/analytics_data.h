@@ -32,9 +32,9 @@ public:
     int daysPlayed = 0;
     int64_t endOfPlayedDay = 0;
     void CountPlayedDay();              // counts each day only once
-    bool isNoPurchaseReported = false;  // today: that the player has bought nothing for some days
+    bool isNoPurchaseReported = false;  // whether today's report about days without a purchase was sent
 
-    int hasPlayed = 0, battlesWithoutHeroDeath = 0, logTextureFormat = 0;
+    int hasPlayed = 0, battlesWithoutHeroDeath = 0, logTextureFormat = 0;  // logTextureFormat: only stored
 
     // Only stored for compatibility: nothing updates these members.
     bool firstOpenIAP = false, firstOpenTournament = false, firstUseGemUpLevelHero = false;

@@ -55,7 +55,8 @@ public:
     // Returns whether the player has enough for the item; the sign of its quantity does not matter. If not, shows a
     // message, unless `showMessage` is false. `source` names the calling feature in analytics.
     // If gems or crystals are missing, asks instead whether to open the shop, and opens it. With a `shopCallback`,
-    // passes the answer there and does not open the shop. While the shop is locked, only asks if there is a callback.
+    // passes the answer there and does not open the shop. While the shop is locked and there is no callback, shows the
+    // message.
     using ShopCallback = std::function<void(bool answer, int shopTab)>;
     bool RequireBalance(const BaseItem& item, bool showMessage = true, const ShopCallback& shopCallback = {},
                         const std::string& source = "") const;
@@ -70,7 +71,7 @@ private:
     void AlignVipLevelAndPoints();
     void NotifyVipChange(float before);
     float m_gem = 0, m_crystal = 0, m_runeKeyNumber = 0, m_vip = 0, m_vipPoint = 0, m_ancientCoin = 0;
-    bool m_isInitRuneKey = false;
+    bool m_isInitRuneKey = false;  // false: loading sets the initial number of rune keys
     int m_star = 0, m_starRemain = 0, m_nightmareStar = 0, m_nightmareStarRemain = 0, m_hellStar = 0,
         m_hellStarRemain = 0;
 };

@@ -24,7 +24,7 @@ public:
     }
     virtual bool HasShop() { return false; }
     virtual bool IsShopUnlocked() { return false; }  // never during a battle
-    // -1: no particular tab. Opens the shop at its last tab; an open shop goes to its first tab.
+    // With -1, a closed shop opens at the tab last used, and an open shop goes to its first tab.
     virtual void OpenShop(int /*tab*/) {}
 
 protected:

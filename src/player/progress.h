@@ -58,6 +58,7 @@ public:
     static int CountStars(int stars, StarType starType);  // on one map
     static StarType CurrentStarType(int stars);
 
+    // After the victory on the last map, an animation reveals the side maps on the world map.
     bool HasShownSideMapAnimation() const { return m_sideMapAnimationShown > 0; }
     void SetSideMapAnimationShown(int value) { m_sideMapAnimationShown = value; }
     bool ShouldShowSideMapAnimation() const;

@@ -18,6 +18,7 @@ public:
     void CompleteTournamentTutorial();
     bool CanShowTournamentTutorial() const;
 
+    // After the first world is won, the world map opens once at the second world.
     bool HasSelectedWorldMap2() const { return m_hasSelectedWorldMap2 > 0; }
     void CompleteSelectWorldMap2();
 

@@ -25,12 +25,12 @@ int64_t FortuneWheelState::SpinsBeforeRound() const {
     return int64_t(m_rounds) * ConfigStatics::FORTUNE_SPINS_PER_ROUND;
 }
 
-void FortuneWheelState::StartNextRounds(size_t gifts, size_t goods) {
-    if (gifts > 0 && giftsTaken.size() >= gifts) {
+void FortuneWheelState::StartNextRounds(size_t giftRows, size_t goodsRows) {
+    if (giftRows > 0 && giftsTaken.size() >= giftRows) {
         ++m_rounds;
         giftsTaken.clear();
     }
-    if (goodsBought.size() >= goods) goodsBought.clear();
+    if (goodsBought.size() >= goodsRows) goodsBought.clear();
 }
 
 int64_t FortuneWheelState::BoosterSecondsLeft() const {

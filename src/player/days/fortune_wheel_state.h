@@ -10,6 +10,7 @@ public:
     int clovers = 0, spins = 0;  // spins: on all days
     int lastSegment = 0;         // where the wheel stands
     int targetSegment = -1;      // where the wheel will stop; the player gets the prize even after a restart
+    // isSuperSpinWaiting: the player has won a spin of the large wheel and not used it yet.
     bool isFreeSpinUsed = false, isSuperSpinWaiting = false;
     std::vector<int> wonToday;                 // segments of the daily wheel
     std::vector<int> giftsTaken, goodsBought;  // row numbers; a list is cleared when it is complete
@@ -19,8 +20,8 @@ public:
     void InitData() override { *this = FortuneWheelState(); }
     void RefreshNewDay();
 
-    int64_t SpinsBeforeRound() const;  // spins needed for all earlier rounds of gifts
-    void StartNextRounds(size_t gifts, size_t goods);
+    int64_t SpinsBeforeRound() const;                         // spins needed for all earlier rounds of gifts
+    void StartNextRounds(size_t giftRows, size_t goodsRows);  // clears complete lists; the arguments are table sizes
 
     bool IsBoosterActive() const { return BoosterSecondsLeft() > 0; }
     int64_t BoosterSecondsLeft() const;

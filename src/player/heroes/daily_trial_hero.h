@@ -1,7 +1,8 @@
 #pragma once
 #include "player/record.h"
 
-// The player's next trial battle with a hero. Each reward, one a day at most, leads on to the following battle.
+// The player's progress in the trial battles with borrowed heroes. Once a day, a victory gives a reward and leads to
+// the next battle.
 class DailyTrialHero : public Record {
 public:
     int day = 0;       // row of Tables::trialHeroes
