@@ -16,7 +16,7 @@ public:
 
     void Advance();  // sends and receives as much as possible without blocking
     bool HasRequest() const { return m_response.empty() && IsRequestComplete(); }
-    void EndRequest(bool isLast);              // after the library has handled it; isLast closes the connection
+    void EndRequest(bool isLast);              // after the HTTP library has handled it; isLast closes the connection
     uint32_t WantedEvents() const;             // the epoll events after which Advance can go on; 0: closed
     bool IsDone(Clock::time_point now) const;  // closed or timed out, and all data is sent or had time for it
     bool IsIdle() const;                       // no request and no unsent response
