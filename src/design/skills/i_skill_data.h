@@ -32,7 +32,8 @@ private:
     float m_cooldownReduction = 0;
 };
 
-// Base class of all heroes' skills, such as BramSkillData0. The comment above each is its name in the game.
+// Base class of the values of each hero's skills, such as BramSkillData0. The comment above such a class is the skill's
+// name in the game.
 template<class Record>
 struct SkillRecord : ISkillData {
     std::shared_ptr<ISkillData> Clone() const override {
