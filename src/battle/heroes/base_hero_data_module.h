@@ -19,8 +19,8 @@ public:
     static const std::vector<float HeroStats::*>& StatFieldsOf(StatType type);
 
     BonusDamage bonusDamageFromArmor, bonusDamageFromResistance;
-    float ignoredArmor = 0, ignoredResistance = 0;  // fractions, like reviveDamageReduction
-    float reviveDamageReduction = 0, reviveProtectionTime = 0, debuffTimeReduction = 0;
+    float ignoredArmor = 0, ignoredResistance = 0, reviveDamageReduction = 0;  // fractions
+    float reviveProtectionTime = 0, debuffTimeReduction = 0;                   // seconds
     std::shared_ptr<const BaseHeroData> heroData;
     HeroStatBreakdown statBreakdown;  // without the buffs of `buffProviders`
 

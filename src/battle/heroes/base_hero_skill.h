@@ -44,7 +44,7 @@ public:
     SkillType skillType = SkillType::AUTO;
     bool needsTargetPosition = true;  // the player chooses a position, and the hero walks into range of it
     int id = -1;                      // of the object that the skill leaves on the map; -1: none
-    // Seconds until the player's skill takes effect, even after later orders. 0: an event of its clip decides.
+    // Seconds until the player's skill takes effect; later orders do not cancel it. 0: a clip event triggers it.
     float effectDelay = 0;
     FIELDS(Component, autoSkillType, skillType, needsTargetPosition, id, effectDelay)
 
