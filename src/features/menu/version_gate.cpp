@@ -9,7 +9,7 @@
 #include "screens/popups.h"
 
 // Asks for an update if the server no longer supports this version of the game. The lowest supported version is stored
-// on the device, and counts whenever the server's answer does not contain one.
+// if this version meets it. It then applies to an older game that is installed later, if the server's answer has none.
 
 static constexpr const char* kLowestVersionKey = "game_lowest_version";
 

@@ -40,8 +40,8 @@ public:
     struct AutoPopup {
         AutoPopup(int order, std::function<bool()> open);
     };
-    // What a DailyPopup does while `hasNewMap` is true. New players unlock a map on nearly every visit, so with
-    // OPEN_ONCE a popup that has never opened does not wait for another one.
+    // What a DailyPopup does while `hasNewMap` is true: WAIT for a visit without a new map, or OPEN_ONCE, which waits
+    // only if the popup has opened before. New players unlock a map on nearly every visit.
     enum BeforeNewMap { WAIT, OPEN_ONCE };
     // Opens a screen that also has a button on the map: once a day for each name, and never while
     // `areDailyPopupsBlocked` is true. Offers for sale must also ask AutoOfferLimiter.
