@@ -4,6 +4,7 @@
 #include "cup_service.h"
 #include "design/texts/phrases.h"
 #include "hud/after_battle.h"
+#include "player/ads_data.h"
 #include "player/profile.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
@@ -29,7 +30,9 @@ static void Offer(const std::function<void(bool)>& callback) {
     question.left = BaseItem(0, VideoAds::CanShow(kPlace), int(ItemType::RewardVideo));
     const CupRules::Energy& energy = CupService::Instance().Rules().energy;
     question.right = BaseItem(0, energy.price, int(ItemType::Gem));
-    question.text = Phrases::GetText("social/choice_gem_or_rewardvideo", {energy.packageSize});
+    const bool isFree = Profile<AdsData>().HasRemovedAds();
+    question.text = Phrases::GetText(isFree ? "social/choice_gem_or_free" : "social/choice_gem_or_rewardvideo",
+                                     {energy.packageSize});
     question.answer = [callback](TwoItemChoice::Answer choice) {
         if (choice == TwoItemChoice::RIGHT)
             return CupService::Instance().BuyEnergy(WithExplanation("social/energy_unanswered", callback));

@@ -63,7 +63,10 @@ void GoodsCardUI::Show(ShopTab tab, const std::shared_ptr<const ShopItemData>& r
     m_tab = tab;
     m_row = row;
     GetNode().name = "Item_" + std::to_string(row->id);
-    title->SetText(NameOf(tab, *row));
+    const VideoOffer* offer = FindVideoOffer(tab, *row);
+    // Players who have removed ads get the gift without the video that the offer's name speaks of.
+    if (offer && Profile<AdsData>().HasRemovedAds()) title->SetText(Phrases::GetItemName(GiftFor(*offer, *row), false));
+    else title->SetText(NameOf(tab, *row));
     ShowGoods();
     if (tab == ShopTab::TOWERS) ShowTower();
     else ShowPrice();

@@ -10,6 +10,7 @@
 #include "features/cup/cup_score_tracker.h"
 #include "features/cup/cup_service.h"
 #include "features/worldmap/hub_hooks.h"
+#include "player/ads_data.h"
 #include "player/user_info.h"
 #include "screens/screen_stack.h"
 
@@ -72,6 +73,18 @@ TEST_F(CupOnline, SellsNoEnergyIfANewDayHasBroughtSome) {
     CupEnergy::Require([&](bool some) { hasSome = some; });
     for (int i = 0; i < 3; ++i) GameClient::WaitForReplies(std::chrono::seconds(5));
     EXPECT_TRUE(hasSome);
+}
+
+TEST_F(CupOnline, PlayersWithoutAdsAreOfferedFreeEnergy) {
+    (*responses)["tournament/get-player-data"] = {200, R"({"1":"Ann","5":0})"};
+    Profile<AdsData>().RemoveAds();
+    CupEnergy::Require([](bool) {});
+    for (int i = 0; i < 3; ++i) GameClient::WaitForReplies(std::chrono::seconds(5));
+    const int bottles = CupService::Instance().Rules().energy.packageSize;
+    EXPECT_EQ(Play("wait RequireChoicePopupScene\nexpect RequireChoicePopupScene/Question "
+                   "No energy until tomorrow. 1 bottle is free, the gems bring " +
+                   std::to_string(bottles) + "."),
+              "");
 }
 
 TEST_F(CupOnline, ResultsAreKeptUntilAcceptedAndRefusalsAreShown) {

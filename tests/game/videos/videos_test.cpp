@@ -6,6 +6,7 @@
 #include "player/days/daily_state.h"
 #include "player/rewards.h"
 #include "screens/screen_stack.h"
+#include "screens/shop_scene_params.h"
 #include "screens/video_ads.h"
 
 #include <nlohmann/json.hpp>
@@ -89,6 +90,20 @@ TEST_F(Videos, ButtonsSayThatPlayersWithoutAdsNeedNotWatch) {
         EXPECT_EQ(Play("gone RewardVideoScene"), "");
         Profile<AdsData>().RemoveAds();
     }
+}
+
+TEST_F(Videos, NamesOfGoodsSpeakOfNoVideoToPlayersWithoutAds) {
+    const auto expectNames = [this](const std::string& gems, const std::string& crystals) {
+        for (const auto& [tab, expected] : {std::pair(0, "Item_5/Name " + gems), {1, "Item_6/Name " + crystals}}) {
+            ScreenStack::Instance().OpenMain(ShopSceneParams{tab});
+            EXPECT_EQ(Play("wait ShopScene\nexpect " + expected), "");
+            ScreenStack::Instance().OpenMain("MainMenu");
+            EXPECT_EQ(Play("gone ShopScene"), "");
+        }
+    };
+    expectNames("Gems for a Video", "Crystals for a Video");
+    Profile<AdsData>().RemoveAds();
+    expectNames("Gems", "Crystals");
 }
 
 TEST_F(Videos, BuiltInVideosRewardOnlyCompleteViews) {

@@ -6,6 +6,7 @@
 #include "features/sales/custom_pack_card_ui.h"
 #include "features/sales/sale_on_map.h"
 #include "features/worldmap/hub_hooks.h"
+#include "player/ads_data.h"
 #include "player/profile.h"
 #include "player/progress.h"
 #include "screens/cells.h"
@@ -62,12 +63,13 @@ void CustomizePackageScene::Show() {
     const auto cards = GetCells<CustomPackCardUI>(*baskets, *basket, m_rows.size());
     for (size_t i = 0; i < cards.size(); ++i) {
         const bool isForVideo = m_rows[i]->ItemType() == ItemType::RewardVideo;
+        const bool isFree = isForVideo && Profile<AdsData>().HasRemovedAds();
         const auto row = std::make_shared<CustomBundleItemData>(*m_rows[i]);
         row->SetItemType(ItemType::CUSTOMIZE_PACKAGE);
         const auto isAvailable = [row] { return Sale()->TimesBought(*row) < row->totalLimit; };
         cards[i]->ShowWithChoices(
             {.row = row,
-             .title = NameOf(*row),
+             .title = isFree ? Phrases::GetText("event/customize_package_name_free") : NameOf(*row),
              .badge = row->profit < 1 ? "" : Phrases::GetText("event/customize_package_profit", {row->profit}),
              .boughtCount = Sale()->TimesBought(*row)},
             ChoicesFor(*row), isForVideo ? isAvailable : VideoAds::IsAvailable());
