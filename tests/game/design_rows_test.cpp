@@ -4,6 +4,7 @@
 #include "design/goods/rune_item_data.h"
 #include "design/maps/challenge_data.h"
 #include "design/skills/bram_skills.h"
+#include "design/skills/hero_skills.h"
 #include "design/skills/nimbus_skills.h"
 #include "design/skills/wren_skills.h"
 #include "design/table.h"
@@ -147,6 +148,12 @@ TEST(HeroSkills, FollowTheirLevelWithoutChangingTheTable) {
     EXPECT_EQ(own->GetDetails(1, 3), "70");
     EXPECT_EQ(own->GetDetails(3, 2), "2");
     EXPECT_EQ(own->GetDetails(9, 2), "");
+}
+
+TEST(HeroSkills, TextsCanShowColumnsWithoutAnEffect) {
+    const auto footnotes =
+        ParseSkill(MakeHeroSkill(HeroType::Ottoline, 2), "value,region,damage_type,time,time_per_time\n10,1,1,3,0.5\n");
+    EXPECT_EQ(footnotes->GetDetails(3, 1) + " " + footnotes->GetDetails(7, 1), "3 0.5");
 }
 
 struct LiveHero {

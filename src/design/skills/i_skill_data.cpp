@@ -8,7 +8,7 @@ void SkillColumns::Cooldown() {
     if (m_newLevels) m_newLevels->hasCooldown = true;
 }
 
-void SkillColumns::Unused(const char* name) { NextValue(name, -1, 1); }
+void SkillColumns::Unused(const char* name) { NextValue(name, SharedTextIndex(name), 1); }
 
 float SkillColumns::NextValue(const char* name, int textIndex, float textFactor, float textOffset) {
     const size_t index = m_next++;

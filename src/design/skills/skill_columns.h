@@ -39,7 +39,7 @@ public:
         field = T(NextValue(name, SharedTextIndex(name), 1));
     }
     void Cooldown();                // for cooldowns that the hero's reduction shortens
-    void Unused(const char* name);  // for columns that have no effect
+    void Unused(const char* name);  // for columns without an effect; texts can show them like shared ones
 
 private:
     float NextValue(const char* name, int textIndex, float textFactor, float textOffset = 0);
