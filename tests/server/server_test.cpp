@@ -327,7 +327,7 @@ TEST_F(ServerTest, CheatersDoNotReachTheBoard) {
     }
 }
 
-TEST_F(ServerTest, TheLastSeasonsBoardStaysAvailable) {
+TEST_F(ServerTest, TheLastGrandSeasonsBoardStaysAvailable) {
     const TestPlayer bram = CreatePlayer("Bram");
     const auto isOn = [&](const char* board) {
         return RequestJson(bram.MakeGetRequest("tournament/get-ranking", {{"type", board}}, now))

@@ -174,7 +174,7 @@ TEST_F(WholeBattle, TowersCannotBeBuiltWithoutEnoughGold) {
     EXPECT_EQ(run.CurrentBattle().resources.Gold(), 0);
 }
 
-TEST_F(WholeBattle, EndsWhenTheLastEnemyReachesTheExit) {
+TEST_F(WholeBattle, IsWonIfLivesAreLeftAfterTheLastEnemy) {
     for (const auto& [lives, livesLost, isWon] : {std::tuple{1, 2, false}, {3, 2, true}}) {
         BattleRun run(0);
         Battle& game = Battle::Current();

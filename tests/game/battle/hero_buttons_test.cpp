@@ -187,7 +187,7 @@ TEST(HeroButtons, DeadHeroesCannotBeSelected) {
     EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::FREE) << "the fallen hero is not selected";
 }
 
-TEST(HeroButtons, HeroesSelectedWhileATowerRingIsOpenAreMarked) {
+TEST(HeroButtons, HeroesSelectedWhileATowerRingIsOpenShowTheirStats) {
     PlayerProfile::Unload();
     HeroBattle battle(2);
     battle.run.Run(1);

@@ -117,7 +117,7 @@ TEST_F(NetworkFaults, EnergyForTheCupComesOnceAndIsPaidOnce) {
         }
 }
 
-TEST_F(NetworkFaults, WithoutGemsNoEnergyIsRequested) {
+TEST_F(NetworkFaults, WithoutGemsTheEnergyOfferLeadsToTheShop) {
     CreatePlayer();
     SpendEnergy();
     ScreenStack::Instance().OpenMain("MainMenu");

@@ -115,12 +115,12 @@ static QuestSet testQuests({.rows =
                             .section = []() -> Section& { return Profile<Progress>(); },
                             .isOpen = [] { return isQuestSetOpen; }});
 
-TEST_F(OtherDevice, ContinuesAWinningStreak) {
+TEST_F(OtherDevice, ContinuesAStreakWithoutHeroDeaths) {
     isQuestSetOpen = true;
     QuestSet::ReloadAll();
     Quest& quest = *testQuests.Quests().at(0);
     quest.SetCount(3);
-    for (const int inRow : {1, 2, 0}) {  // won in a row on this device
+    for (const int inRow : {1, 2, 0}) {  // battles in a row on this device
         Profile<AnalyticsData>().battlesWithoutHeroDeath = inRow;
         BattleSummary summary;
         summary.end = BattleSummary::LOST;

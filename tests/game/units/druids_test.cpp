@@ -65,7 +65,7 @@ TEST_F(Druids, TheDragonBreathesAtWalkersAndOnlySpitsAtFlyers) {
     EXPECT_LT((Vec2(dragon.Position()) - Vec2(3.5f, 0)).Length(), 0.01f);
 }
 
-TEST_F(Druids, TheDragonShootsBackAtDistantArchers) {
+TEST_F(Druids, TheDragonReachesArchersAtTheirLongestRange) {
     HatchDragon(kFarPosition);
     const Target& archer = MakeTarget({kFarPosition.x + 2.85f, 0});  // longest range, plus the dragon's radius
     RunSeconds(5);

@@ -41,7 +41,7 @@ struct EffectTest : UnitTest {
     }
 };
 
-TEST_F(EffectTest, TheStrongerOfTwoEqualEffectsStays) {
+TEST_F(EffectTest, EffectsOfOneTypeReplaceEachOtherByPriority) {
     auto& first = ApplyEffect<StunEffect>(12, 2, unit);
     auto& second = ApplyEffect<StunEffect>(38, 4, unit);
     EXPECT_FALSE(first.IsOnUnit()) << "of equal effects the newer one stays";

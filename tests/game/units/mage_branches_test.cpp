@@ -63,7 +63,7 @@ TEST_F(MageBranches, CastersAreSilencedBetweenTwoShots) {
     EXPECT_EQ(caster.health, 1e6f);
 }
 
-TEST_F(MageBranches, EnemiesWithoutSkillsAreNotSilenced) {
+TEST_F(MageBranches, EnemiesImmuneToDebuffsAreNotSilenced) {
     auto& kiln = BuildTower<FireMasterTemple>(1);
     kiln.UpgradeSkill(FireMasterTemple::kSilence);
     MakeTarget({1, 1}, 1e6f, 0, {UnitType::GROUND, UnitType::BOSS}).GetNode().Add<DebuffImmunity>();

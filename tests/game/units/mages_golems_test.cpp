@@ -17,7 +17,7 @@ struct MagesAndGolems : TowerTest {
 };
 }  // namespace
 
-TEST_F(MagesAndGolems, MagesHitWalkersAndFlyers) {
+TEST_F(MagesAndGolems, MagesHitFlyers) {
     for (int level = 0; level < 3; ++level) {
         BaseTower& tower = BuildTower(2, level);
         Target& flyer = MakeTarget({1, 0}, 1000, 0, {UnitType::FLY});
