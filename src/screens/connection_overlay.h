@@ -11,7 +11,7 @@ public:
     FIELDS(Component, overlay)
 
     // Calls back when the server is reachable, which may be at once, but not if the screen closes first. `isSynced` is
-    // false if the server's time is still unknown.
+    // false if the server's time is unknown after a wait.
     void WaitForServer(Callback callback);
 
 protected:
