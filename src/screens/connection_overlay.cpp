@@ -7,6 +7,7 @@
 #include "player/days/daily_state.h"
 #include "player/profile.h"
 #include "popups.h"
+#include "server_time.h"
 #include "server_wait_overlay.h"
 
 REGISTER_COMPONENT(ConnectionOverlay)
@@ -39,6 +40,7 @@ Routine ConnectionOverlay::AwaitingServer() {
 }
 
 void ConnectButtonUI::OnClickConnectBtn() {
+    if (m_callback) return RunWithServerTime(WhileAlive(this, [this] { m_callback(true); }));
     ServerConnection::RequestTime(ServerWaitOverlay::ShowUntil([](bool isSynced, const std::string&) {
         if (!isSynced) Popups::Notify(Phrases::GetText("social/connect_internet"));
     }));

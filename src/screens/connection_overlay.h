@@ -11,7 +11,7 @@ public:
     FIELDS(Component, overlay)
 
     // Calls back when the server is reachable, which may be at once, but not if the screen closes first. `isSynced` is
-    // false if the server's time is still unknown.
+    // false if the server's time is unknown after a wait.
     void WaitForServer(Callback callback);
 
 protected:
@@ -26,5 +26,10 @@ private:
 class ConnectButtonUI : public Component {
 public:
     OPERATIONS(Component, OnClickConnectBtn)
+    // For panels that need the server's time: a tap calls back with true as soon as the time is known.
+    void SetData(std::function<void(bool)> callback) { m_callback = std::move(callback); }
     void OnClickConnectBtn();
+
+private:
+    std::function<void(bool)> m_callback;
 };

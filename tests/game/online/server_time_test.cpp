@@ -6,6 +6,7 @@
 #include "features/runes/rune_chests.h"
 #include "player/heroes/hero_equipment.h"
 #include "player/money.h"
+#include "screens/connection_overlay.h"
 #include "screens/screen_stack.h"
 #include "screens/shop_scene_params.h"
 
@@ -36,6 +37,21 @@ TEST_F(ServerTime, BeginsNothingAfterATimeout) {
     ScreenStack::Instance().HideLoading();
     RunWithServerTime([&] { ++begun; });
     EXPECT_EQ(begun, 1) << "the time is known by now";
+}
+
+TEST_F(ServerTime, ConnectButtonsCallBackOnceItIsKnown) {
+    ConnectButtonUI& button = Node::Make("button").Add<ConnectButtonUI>();
+    std::vector<bool> calls;
+    button.SetData([&](bool isSynced) { calls.push_back(isSynced); });
+    button.OnClickConnectBtn();
+    EXPECT_EQ(PlayOnline("wait NotifyPopupScene\n"), "") << "no answer";
+    EXPECT_EQ(calls, std::vector<bool>());
+    SetServerTime();
+    button.OnClickConnectBtn();
+    GameClient::WaitForReplies(std::chrono::seconds(5));
+    EXPECT_EQ(calls, std::vector{true});
+    button.OnClickConnectBtn();
+    EXPECT_EQ(calls, (std::vector{true, true})) << "at once";
 }
 
 TEST_F(ServerTime, IsRequestedBeforeTimedGifts) {
