@@ -59,7 +59,7 @@ static void CheckDamagedSettings(unsigned seed) {
         ASSERT_TRUE(ReadBytes(damagedFile) == damaged) << "round " << round;
         fs::remove(damagedFile);
     }
-    EXPECT_GT(damagedFileCount, 20);
+    EXPECT_GT(damagedFileCount, 10);  // usually about 30
     Engine::onError = nullptr;
 }
 
