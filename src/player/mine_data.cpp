@@ -4,6 +4,7 @@
 #include "base/kest_analytics.h"
 #include "design/goods/shop_tables.h"
 #include "profile.h"
+#include "rewards.h"
 
 #include <cmath>
 
@@ -115,7 +116,10 @@ void MineData::RaiseLevelTo(int value) {
     value = std::min(value, Tables::mineLevels.Size());
     if (value <= m_level) return;
     UpdateCurrentStorage(Now());
+    const int upgradeCost = Tables::mineLevels[m_level]->gemCost;
     m_level = value;
+    if (IsMaxLevel() && std::exchange(m_upgradeEnd, 0) > 0)
+        Rewards::Give(BaseItem(0, upgradeCost, int(ItemType::Gem)), true, "crystal_mine");
     LevelledUp.RaiseGuarded(m_level);
     SaveSoon();
 }

@@ -31,6 +31,7 @@ public:
     int64_t GetRemainingUpgradeTime() const;  // below 0 once the upgrade is due
 
     // Raises the level at once, for a gift. Never lowers it. An upgrade in progress continues and adds another level.
+    // At the highest level it ends instead, and the player gets its price back.
     void RaiseLevelTo(int value);
     // Sets the stored crystals. Those produced since the last collection are available in addition.
     void SetStorage(int value);

@@ -150,3 +150,13 @@ TEST_F(OffersForActions, MineLevelsOnlyRiseAndKeepARunningUpgrade) {
     Rewards::Give(BaseItem(0, 5, int(ItemType::CrystalMineLevel)), true, "test");  // paid for long ago
     EXPECT_EQ(mine.Level(), 6);
 }
+
+TEST_F(OffersForActions, TheHighestMineLevelReturnsThePriceOfARunningUpgrade) {
+    MineData& mine = Profile<MineData>();
+    mine.RaiseLevelTo(15);
+    mine.StartUpgrade(*Tables::mineLevels[15]);
+    const float gems = Profile<Money>().Gems();
+    Rewards::Give(BaseItem(0, 20, int(ItemType::CrystalMineLevel)), true, "test");
+    EXPECT_EQ(Profile<Money>().Gems(), gems + 90);
+    EXPECT_FALSE(mine.IsUpgrading()) << "crystals can be collected";
+}
