@@ -7,6 +7,9 @@
 #include "base/online/wire/untrusted_json.h"
 #include "base/types/special_item_type.h"
 #include "design/goods/rune_item.h"
+#include "features/quests/unclaimed_gifts.h"
+#include "player/profile.h"
+#include "player/rewards.h"
 
 #include <nlohmann/json.hpp>
 
@@ -68,4 +71,15 @@ std::optional<Gifts> GiftCode::ReadGifts(const std::string& data) {
         Log::Error(std::string("[GiftCode] These gifts cannot be taken: ") + error.what());
         return {};
     }
+}
+
+void GiftCode::Give(const Gifts& gifts, const std::string& source, const std::string& sourceId) {
+    Gifts choices, others;
+    for (const auto& gift : gifts) {
+        const bool isChoice =
+            gift->ItemType() == ItemType::SpecialItem && SpecialItem::Get(SpecialItemType(gift->id)).isChosen;
+        (isChoice ? choices : others).push_back(gift);
+    }
+    Rewards::Give(others, true, source, sourceId);
+    Profile<UnclaimedGifts>().Add(choices);
 }

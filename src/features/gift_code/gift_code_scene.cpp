@@ -4,7 +4,6 @@
 #include "design/texts/phrases.h"
 #include "features/settings/world_map_setting_scene.h"
 #include "gift_code.h"
-#include "player/rewards.h"
 #include "player/saving/cloud_copy.h"
 #include "player/saving/version_check.h"
 #include "screens/popups.h"
@@ -21,7 +20,7 @@ static void HandleReply(int result, const std::string& data, GiftCodeScene* scen
     if (result != GiftCode::SUCCESS) return Popups::Notify(ServerErrorTexts::GiftCodeText(result));
     const auto gifts = GiftCode::ReadGifts(data);
     if (!gifts) return Popups::NotifyError();
-    Rewards::Give(*gifts, true, "gift_code");
+    GiftCode::Give(*gifts, "gift_code");
     CloudCopy::AutoSave("[Gift code] Back up after its gifts");
     if (!gifts->empty()) WorldMapSettingScene::SetResult(PopupAnswer::ReloadWorldMap);
     if (scene) scene->Close();

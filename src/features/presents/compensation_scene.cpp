@@ -2,10 +2,10 @@
 
 #include "base/sound/sound_manager.h"
 #include "compensation_gifts.h"
+#include "features/gift_code/gift_code.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/compensation.h"
 #include "player/profile.h"
-#include "player/rewards.h"
 #include "player/saving/cloud_copy.h"
 #include "screens/screen_stack.h"
 
@@ -25,6 +25,6 @@ void CompensationScene::OnOpen() {
     gifts->SetData(CompensationGifts::All());
     Profile<Compensation>().SetReceived();
     Profile<Compensation>().SaveSoon();
-    Rewards::Give(CompensationGifts::All(), true, "worldmap", "compensation_gift");
+    GiftCode::Give(CompensationGifts::All(), "worldmap", "compensation_gift");
     CloudCopy::AutoSave("[World Map] Backup when receive compensation gift");
 }

@@ -3,6 +3,7 @@
 #include "base/build_settings.h"
 #include "design/game_tables.h"
 #include "features/presents/compensation_gifts.h"
+#include "features/quests/unclaimed_gifts.h"
 #include "instant_store.h"
 #include "player/ads_data.h"
 #include "player/item_choice.h"
@@ -31,6 +32,21 @@ TEST_F(Presents, CompensateThePlayerOnce) {
     ScreenStack::Instance().PopUp("RewardCompensationPopupScene");
     EXPECT_EQ(Play("run 0.5\ngone RewardCompensationPopupScene 3\n"), "");
     EXPECT_EQ(Profile<Money>().Gems(), gems + 50);
+}
+
+TEST_F(Presents, WithAChoiceWaitUntilThePlayerChooses) {
+    const int before = Profile<HeroEquipment>().Runes().CountRunes();
+    SendCompensation("[4, 1, 18]");
+    ScreenStack::Instance().PopUp("RewardCompensationPopupScene");
+    ASSERT_EQ(Play("wait RewardCompensationPopupScene\nrun 0.5\ntap Take\ngone RewardCompensationPopupScene 3\n"), "");
+    Restart();
+    for (const char* button : {"Close", "Thing_3\nrun 0.1\ntap SelectedRuneScene/Take"}) {
+        EXPECT_TRUE(Profile<UnclaimedGifts>().Deliver());
+        EXPECT_EQ(Play(std::string("wait SelectedRuneScene\nrun 0.5\ntap SelectedRuneScene/") + button +
+                       "\ngone SelectedRuneScene 5\n"),
+                  "");
+    }
+    EXPECT_EQ(Profile<HeroEquipment>().Runes().CountRunes(), before + 1);
 }
 
 TEST_F(Presents, RefuseInvalidGiftsFromTheServer) {
