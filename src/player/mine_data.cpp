@@ -26,11 +26,10 @@ void MineData::ApplyStored(Record* stored) {
 }
 
 void MineData::RefreshData() {
-    if (!GameClock::Instance().IsSynced()) return;
-    int64_t longest = 0;
-    for (int i = 0; i < Tables::mineLevels.Size(); ++i)
-        longest = std::max<int64_t>(longest, Tables::mineLevels[i]->time);
-    if (ConsumedTime::CorrectEnd(m_upgradeEnd, Now(), longest)) SaveSoon();
+    const int levels = Tables::mineLevels.Size();
+    if (!GameClock::Instance().IsSynced() || levels == 0) return;
+    const auto next = Tables::mineLevels[std::min(m_level, levels - 1)];
+    if (ConsumedTime::CorrectEnd(m_upgradeEnd, Now(), next->time)) SaveSoon();
 }
 
 std::shared_ptr<const CrystalMineData> MineData::CurrentLevelData() const {

@@ -83,6 +83,21 @@ TEST_F(MineScreen, FinishesUpgradesOnTimeWhileThePlayerIsAway) {
     EXPECT_EQ(mine.AvailableCrystals(), 3 + 5 * 2);
 }
 
+TEST_F(MineScreen, UpgradesInNormalTimeAfterTheClockWasAhead) {
+    const DateTime now = GameClock::DeviceNow();
+    const auto setClock = [](DateTime time) {
+        GameClock::Reset();
+        GameClock::Instance().SetServerTime(time, true);
+    };
+    for (const int hours : {1, 24, 1000}) {
+        setClock(now + std::chrono::hours(hours));
+        mine.StartUpgrade(*Tables::mineLevels[1]);
+        setClock(now);
+        HubHooks::RefreshAll();
+        EXPECT_NEAR(double(mine.GetRemainingUpgradeTime()), Tables::mineLevels[1]->time, 2) << hours;
+    }
+}
+
 TEST_F(MineScreen, HasABadgeOnTheMapWhenItIsFull) {
     const auto calls = [] {
         HubHooks::UpdateBadges();
