@@ -82,11 +82,13 @@ BattleResult BattleRewards::MakeResult(bool isVictory) const {
     return result;
 }
 
-static void GrantHeroExp(const BattleResult& result) {
-    for (const BattleResult::Hero& hero : result.heroes)
+static void GrantHeroExp(BattleResult& result) {
+    for (BattleResult::Hero& hero : result.heroes)
         if (HeroItem* owned = Profile<Progress>().GetHeroItem(hero.id)) {
             owned->exp = std::max(owned->exp, float(hero.exp));
             owned->level = std::max(owned->level, hero.level);
+            hero.exp = double(owned->exp);  // the first tutorial may have raised the level meanwhile
+            hero.level = owned->level;
         }
 }
 

@@ -12,6 +12,7 @@
 #include "features/developer/battle_cheats.h"
 #include "features/tutorial/tutorial_pointer_scene.h"
 #include "hud/challenge_rule_scene.h"
+#include "hud/hero_experience_ui.h"
 #include "hud/inventory_button.h"
 #include "hud/new_enemy_item_ui.h"
 #include "hud/tower_ring.h"
@@ -287,6 +288,21 @@ TEST(BattleTaps, LessonPointerStaysVisibleWhenThePhoneIsTurned) {
     }
     run.RunScreens(0.5f);
     EXPECT_TRUE(Battle::Current().map->Slots()[1]->myTower);
+    PlayerProfile::Unload();
+}
+
+TEST(Lesson, RaisesTheFirstHeroWhichTheResultShows) {
+    PlayerProfile::Unload();
+    BattleRun run(0, 0.1f, 7, {640, 360}, [](BattleSetup& battle) {
+        battle.heroes = {0};
+        Profile<TutorialData>().InitData();  // a new player
+    });
+    Battle::Current().Decide(true);  // skipped
+    run.RunScreens(6);
+    Screen* result = ScreenStack::Instance().FindScreen("RewardPopupScene");
+    ASSERT_TRUE(result);
+    EXPECT_EQ(Profile<Progress>().heroes[0].level, 2);
+    EXPECT_EQ(result->GetNode().GetInChildren<HeroExperienceUI>()->level->ShownText(), "2");
     PlayerProfile::Unload();
 }
 
