@@ -77,6 +77,9 @@ void GoodsCardUI::ShowGoods() {
     if (m_tab == ShopTab::ITEMS) image->sprite = PictureNames::GetIcon(ItemType::Power, row.id);
     else if (m_tab == ShopTab::TOWERS) image->sprite = PictureNames::GetIcon(ItemType::UnlockTowerPurple, row.id);
     else if (const auto hero = FindHeroGift(row)) image->sprite = PictureNames::HeroLargeIcon(hero->id);
+    else if (const VideoOffer* offer = FindVideoOffer(m_tab, row);
+             offer && m_tab != ShopTab::ANCIENT_COINS && Profile<AdsData>().HasRemovedAds())
+        image->sprite = PictureNames::GetIcon(offer->type);  // the row's picture shows a film
     else if (const std::string shown = "UI/shop/shop_image_" + std::to_string(row.imageId);
              Ui::Get().pictures.Has(shown))
         image->sprite = shown;
