@@ -27,12 +27,13 @@ static std::function<void(bool)> WithExplanation(const char* messageKey, std::fu
 static void Offer(const std::function<void(bool)>& callback) {
     constexpr AdsPlacementType kPlace = AdsPlacementType::BUY_TOURNAMENT_ENERGY;
     TwoItemChoice question;
-    const bool isFree = Profile<AdsData>().HasRemovedAds();
-    question.left =
-        BaseItem(0, VideoAds::CanShow(kPlace), int(isFree ? ItemType::TournamentEnergy : ItemType::RewardVideo));
+    const bool isFree = Profile<AdsData>().HasRemovedAds(), hasBottle = VideoAds::CanShow(kPlace);
+    question.left = BaseItem(0, hasBottle, int(isFree ? ItemType::TournamentEnergy : ItemType::RewardVideo));
     const CupRules::Energy& energy = CupService::Instance().Rules().energy;
     question.right = BaseItem(0, energy.price, int(ItemType::Gem));
-    question.text = Phrases::GetText(isFree ? "social/choice_gem_or_free" : "social/choice_gem_or_rewardvideo",
+    question.text = Phrases::GetText(!hasBottle ? "social/choice_gem_or_wait"
+                                     : isFree   ? "social/choice_gem_or_free"
+                                                : "social/choice_gem_or_rewardvideo",
                                      {energy.packageSize});
     question.answer = [callback](TwoItemChoice::Answer choice) {
         if (choice == TwoItemChoice::RIGHT)

@@ -75,16 +75,21 @@ TEST_F(CupOnline, SellsNoEnergyIfANewDayHasBroughtSome) {
     EXPECT_TRUE(hasSome);
 }
 
-TEST_F(CupOnline, PlayersWithoutAdsAreOfferedFreeEnergy) {
+TEST_F(CupOnline, PlayersWithoutAdsAreOfferedFreeEnergyWithinTheLimit) {
+    constexpr AdsPlacementType kPlace = AdsPlacementType::BUY_TOURNAMENT_ENERGY;
     (*responses)["tournament/get-player-data"] = {200, R"({"1":"Ann","5":0})"};
-    Profile<AdsData>().RemoveAds();
-    CupEnergy::Require([](bool) {});
-    for (int i = 0; i < 3; ++i) GameClient::WaitForReplies(std::chrono::seconds(5));
-    const int bottles = CupService::Instance().Rules().energy.packageSize;
-    EXPECT_EQ(Play("wait RequireChoicePopupScene\nexpect RequireChoicePopupScene/Question "
-                   "No energy until tomorrow. 1 bottle is free, the gems bring " +
-                   std::to_string(bottles) + "."),
-              "");
+    AdsData& ads = Profile<AdsData>();
+    ads.RemoveAds();
+    for (const std::string offer : {"1 bottle is free, the gems bring ", "Bottles for the gems: "}) {
+        CupEnergy::Require([](bool) {});
+        for (int i = 0; i < 3; ++i) GameClient::WaitForReplies(std::chrono::seconds(5));
+        const int bottles = CupService::Instance().Rules().energy.packageSize;
+        EXPECT_EQ(
+            Play("wait RequireChoicePopupScene\nexpect RequireChoicePopupScene/Question No energy until tomorrow. " +
+                 offer + std::to_string(bottles) + ".\nrun 0.5\nback\ngone RequireChoicePopupScene"),
+            "");
+        while (ads.CanWatchAds(kPlace)) ads.CountVideo(kPlace);
+    }
 }
 
 TEST_F(CupOnline, ResultsAreKeptUntilAcceptedAndRefusalsAreShown) {
