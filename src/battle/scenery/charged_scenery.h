@@ -5,7 +5,7 @@
 class Sprite;
 
 // A map object that the player can use with a tap, for free: from the first wave on, and again after each cooldown. A
-// glow shows that it is ready. Otherwise the map shows the object's "-spent" picture, and a tap on it does nothing.
+// glow shows that it is ready. Otherwise the map shows the object's "-spent" picture, and taps pass through it.
 class ChargedScenery : public Component, public TapTarget {
 public:
     float cooldown = 25;
@@ -13,6 +13,7 @@ public:
     FIELDS(Component, cooldown, glow)
     void HandleTap() override;
     bool ConsumesTap() const override { return true; }
+    bool CanBeTapped() const override { return m_isReady; }
     virtual float EffectRadius() const = 0;
 
 protected:

@@ -1,4 +1,5 @@
 #include "base/layer_constants.h"
+#include "battle/camera_controller.h"
 #include "battle/effects/effect_spawner.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
@@ -72,6 +73,24 @@ TEST_F(Scenery, FlowersAndPodsWorkFromTheFirstWaveOnWithACooldown) {
         run.Run(one.cooldown);
         EXPECT_TRUE(isHit());
     }
+}
+
+// On this map a flower stands beside the road, where heroes are often sent.
+TEST_F(Scenery, SpentFlowersLeaveTapsToTheSelectedHero) {
+    BattleRun run(14);
+    BaseHero& hero = *HeroSpawner::LivingHeroes().at(0);
+    const Vec2 flower = FindAll<ChargedScenery>().at(0)->GetNode().Position();
+    const auto isSentThere = [&] {
+        hero.SelectUnit();
+        run.RunScreens(0.5f);
+        CameraController::Instance->SimulateTap(Camera::Main()->ToScreen(flower));
+        return (Vec2(hero.movementModule->destination) - flower).Length() < 0.1f;
+    };
+    EXPECT_TRUE(isSentThere()) << "before the first wave";
+    hero.OrderMove(hero.Position());
+    run.CallWave();
+    EXPECT_FALSE(isSentThere()) << "the tap uses the flower";
+    EXPECT_TRUE(isSentThere());
 }
 
 TEST_F(Scenery, HarmfulGroundHurtsUnitsWhileTheyStandOnIt) {
