@@ -16,20 +16,15 @@ REGISTER_COMPONENT(StartWaveButton)
 void StartWaveButton::OnEnable() {
     m_gates = {m_id};
     UpdateManager::Instance().Register(*this);
-    BattleEvents::UIStateChanged.Add<&StartWaveButton::UpdateTouchable>(this);
-    UpdateTouchable();
 }
 
-void StartWaveButton::OnDisable() {
-    UpdateManager::Instance().Unregister(*this);
-    BattleEvents::UIStateChanged.Remove<&StartWaveButton::UpdateTouchable>(this);
-}
+void StartWaveButton::OnDisable() { UpdateManager::Instance().Unregister(*this); }
 
-// The button stands where enemies appear. While the player aims, taps there are meant for the enemies.
+// The button stands where enemies appear. While the player aims a skill or an item, taps there are meant for the
+// enemies. A selected hero does not count: a tap on the button must not send the hero to the gate.
 void StartWaveButton::UpdateTouchable() {
-    const BattleHud* hud = BattleHud::Instance;
-    if (Button* button = myImage ? myImage->Get<Button>() : nullptr)
-        button->SetEnabled(!hud || hud->UIState() != UI_STATE::TARGET);
+    const CameraController* camera = CameraController::Instance;
+    if (Button* button = myImage ? myImage->Get<Button>() : nullptr) button->SetEnabled(!camera || !camera->isAiming);
 }
 
 void StartWaveButton::Init(const Vec3& place, int id) {
@@ -49,6 +44,7 @@ Vec2 StartWaveButton::ScreenPosition() const { return Layout::FrameOf(GetNode())
 Vec2 StartWaveButton::ScenePosition() const { return CameraController::Instance->myCamera->ToScene(ScreenPosition()); }
 
 void StartWaveButton::UpdateManually() {
+    UpdateTouchable();
     if (m_duration <= 0) return;
     m_time += World::Get().clock.delta;
     if (nextWaveTimer) nextWaveTimer->fillAmount = std::min(m_time / m_duration, 1.0f);

@@ -90,6 +90,16 @@ TEST(HeroButtons, SkillsCanBeAimedAtAWaveButton) {
     EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::FREE) << "the second tap calls the wave";
 }
 
+TEST(HeroButtons, ASelectedHeroStaysWhenAWaveButtonIsTapped) {
+    PlayerProfile::Unload();
+    HeroBattle battle(0);
+    battle.run.Run(1);
+    const Vec2 post = battle.hero.Position();
+    EXPECT_EQ(battle.Play("tap Hero_0\nrun 0.5\ntap CallWave_0/Face\nrun 0.5"), "");
+    EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::SOFT) << "the wave's enemies are shown";
+    EXPECT_EQ(Vec2(battle.hero.Position()), post);
+}
+
 TEST(HeroButtons, ShowAFullBarAtTheHighestLevel) {
     PlayerProfile::Unload();
     HeroBattle battle(0);
