@@ -16,11 +16,26 @@ void MapController::OnCreate() {
     m_ground = Get<Ground>();
     m_lanes = LaneMaker(Layout()).MakeLanes();
     m_walkableGround = std::make_shared<WalkableGround>(Layout());
+    FindTunnelMouths();
     for (Vec2 place : Layout().towerSlots) {
         TowerSlot& slot = MakeSlot(place, GetNode());
         slot.GetNode().name = "TowerPoint_" + std::to_string(m_slots.size());
         m_slots.push_back(&slot);
     }
+}
+
+void MapController::FindTunnelMouths() {
+    constexpr float kStep = 0.1f;
+    if (Layout().tunnels.empty()) return;
+    for (const GateLanes& gate : m_lanes)
+        for (const auto& lane : gate.lanes) {
+            bool wasInside = false;
+            for (float distance = 0; distance < lane->length; distance += kStep) {
+                const Vec2 place = lane->PositionAt(distance / lane->length);
+                const bool isInside = IsInTunnel(place);
+                if (std::exchange(wasInside, isInside) != isInside) m_tunnelMouths.push_back(place);
+            }
+        }
 }
 
 TowerSlot& MapController::MakeSlot(Vec2 place, Node& parent) const {
@@ -47,9 +62,24 @@ std::vector<Vec2> MapController::MarkerPositions(std::string_view name) const {
     return places;
 }
 
+bool MapController::IsInTunnel(Vec2 place) const {
+    constexpr float kHalfWidth = 0.6f;
+    for (const MapLayout::Positions& road : Layout().tunnels)
+        for (size_t i = 1; i < road.size(); ++i)
+            if (LaneMaker::DistanceToSegment(place, road[i - 1], road[i]) < kHalfWidth) return true;
+    return false;
+}
+
+// Deep inside a tunnel, skills and items would hit nobody, and a mine would never go off.
+bool MapController::CanAimAt(Vec2 place) const {
+    constexpr float kReach = 0.8f;  // all skills and items reach at least this far
+    const auto isNear = [place](Vec2 mouth) { return (mouth - place).Length() < kReach; };
+    return IsLand(place) && (!IsInTunnel(place) || std::ranges::any_of(m_tunnelMouths, isNear));
+}
+
 Vec2 MapController::FeetPosition(Vec2 place) const {
     constexpr float kMaxHeight = 1.3f, kStep = 0.1f;
-    for (float down = 0; !IsLand(place) && IsHidden(place + Vec2{0, kStep}) && down < kMaxHeight; down += kStep)
+    for (float down = 0; !CanAimAt(place) && IsHidden(place + Vec2{0, kStep}) && down < kMaxHeight; down += kStep)
         if (const Vec2 feet = place - Vec2{0, down}; IsWalkable(feet)) return feet;
     return place;
 }

@@ -21,7 +21,9 @@ public:
     const std::vector<Ref<TowerSlot>>& Slots() const { return m_slots; }  // in the order of the layout
     std::vector<Vec2> MarkerPositions(std::string_view name) const;  // of all markers with this name, such as "hero"
 
-    bool IsLand(Vec2 place) const { return m_walkableGround->IsWalkable(place); }  // skills and items may be used there
+    bool IsLand(Vec2 place) const { return m_walkableGround->IsWalkable(place); }
+    bool IsInTunnel(Vec2 place) const;  // units there cannot be hit
+    bool CanAimAt(Vec2 place) const;    // whether skills and items may be used there
     // Whether units cannot be seen there: in a tunnel, or behind a gate or the scenery.
     bool IsHidden(Vec2 place) const;
     bool IsWalkable(Vec2 place) const { return IsLand(place) && !IsHidden(place); }  // units may be sent there
@@ -48,6 +50,7 @@ protected:
     void OnStart() override;
 
 private:
+    void FindTunnelMouths();
     struct HarmfulArea {
         Vec2 place;
         float radius;
@@ -57,4 +60,5 @@ private:
     std::shared_ptr<const WalkableGround> m_walkableGround;
     std::vector<GateLanes> m_lanes;  // indexed by gate
     std::vector<Ref<TowerSlot>> m_slots;
+    std::vector<Vec2> m_tunnelMouths;  // where the lanes enter and leave tunnels
 };

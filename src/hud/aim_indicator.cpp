@@ -46,7 +46,7 @@ private:
             for (int x = 0; x < width; ++x) {
                 const Vec2 place{(float(x) + 0.5f) * kUnitsPerPixel - m_size.x / 2,
                                  m_size.y / 2 - (float(y) + 0.5f) * kUnitsPerPixel};
-                sum(x + 1, y + 1) = sum(x, y + 1) + sum(x + 1, y) - sum(x, y) + !Battle::Current().map->IsLand(place);
+                sum(x + 1, y + 1) = sum(x, y + 1) + sum(x + 1, y) - sum(x, y) + !Battle::Current().map->CanAimAt(place);
             }
         std::vector<uint32_t> pixels(size_t(width) * size_t(height));
         for (int y = 0; y < height; ++y)

@@ -123,7 +123,7 @@ void BattleHud::OnTap(Vec2 pixel) {
     const MapController* map = Battle::Current().map;
     const bool isAiming = CameraController::Instance->isAiming;
     if (map && isAiming) place = map->FeetPosition(place);
-    const bool isWalkable = map && (isAiming ? map->IsLand(place) : map->IsWalkable(place));
+    const bool isWalkable = map && (isAiming ? map->CanAimAt(place) : map->IsWalkable(place));
     const bool isChoice = m_state == UI_STATE::RALLY || m_state == UI_STATE::RALLY2 || m_state == UI_STATE::TARGET;
     if (isChoice && CameraController::Instance->TapStartTime() < m_tapsValidFrom) {
         // Too early to choose a place, but a tap on a tower still works.

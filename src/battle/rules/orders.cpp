@@ -128,7 +128,7 @@ Result UseItem(PowerItem& item, const Vec3& place) {
     BaseItem* stock = progress.GetPowerItem(item.id);
     if (IsOver() || !stock || stock->quantity < 1 || battle.resources.RemainingItemUses() < 1 || item.SecondsLeft() > 0)
         return Result::NOT_NOW;
-    if (!battle.map->IsLand(place)) return Result::NOT_HERE;
+    if (!battle.map->CanAimAt(place)) return Result::NOT_HERE;
     item.Use(GroundPosition(place));
     --stock->quantity;
     progress.SaveSoon();

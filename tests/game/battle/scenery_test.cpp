@@ -1,4 +1,5 @@
 #include "base/layer_constants.h"
+#include "base/types/upgrade_type.h"
 #include "battle/camera_controller.h"
 #include "battle/effects/effect_spawner.h"
 #include "battle/enemies/base_enemy.h"
@@ -13,11 +14,13 @@
 #include "battle/towers/barrack_tower.h"
 #include "battle/towers/soldiers/soldier.h"
 #include "battle_run.h"
+#include "hud/inventory_button.h"
 #include "ids/enemy_id.h"
 #include "picture/camera.h"
 #include "picture/ground.h"
 #include "picture/map_layout.h"
 #include "picture/sprite.h"
+#include "player/progress.h"
 
 #include <gtest/gtest.h>
 
@@ -161,6 +164,19 @@ TEST_F(Scenery, UnitsInTunnelsCannotBeTargeted) {
     }
 }
 
+// Nobody inside a tunnel can be hit, and a mine would never go off there.
+TEST_F(Scenery, ItemsCannotBeWastedInsideTunnels) {
+    BattleRun run(25);
+    PowerItem& mine = *InventoryButton::Instance->itemButtons.at(int(PowerType::LandMine))->myItem;
+    Profile<Progress>().GetPowerItem(mine.id)->quantity = 1;
+    EXPECT_EQ(Orders::UseItem(mine, Vec2{0, -0.8f}), Orders::Result::NOT_HERE);
+    EXPECT_EQ(Orders::UseItem(mine, Vec2{-2.35f, -0.8f}), Orders::Result::DONE);
+    run.Run(2.1f);
+    const BaseEnemy& troll = PlaceTroll(Vec2{-3.15f, -0.8f});
+    run.Run(0.5f);
+    EXPECT_LT(troll.health, troll.maxHealth) << "the mine reaches the road in front of the tunnel";
+}
+
 TEST_F(Scenery, HelpersFightInFrontOfTunnels) {
     for (const auto& [map, mouth] : {std::pair{29, Vec2{-2.5f, -0.35f}}, {32, {-0.8f, -1.1f}}}) {
         BattleRun run(map, 0.1f, 7, {160, 90}, [](BattleSetup& setup) { setup.heroes = {0, 12}; });
@@ -276,7 +292,7 @@ TEST_P(EachGate, HeroesStopInFrontOfIt) {
             EXPECT_EQ(troll.target.Get(), &hero);
             for (const Vec2 place : {troll.Position(), troll.EffectPoint()}) {
                 const Vec2 feet = Battle::Current().map->FeetPosition(place);
-                EXPECT_TRUE(Battle::Current().map->IsLand(feet)) << "spells must be able to target the enemy";
+                EXPECT_TRUE(Battle::Current().map->CanAimAt(feet)) << "spells must be able to target the enemy";
                 EXPECT_LT(feet.y, gate) << "the gate would hide a unit that leaps there";
             }
             troll.ReceiveAttack({1e9f, DamageType::DIRECT});
