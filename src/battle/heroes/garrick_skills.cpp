@@ -1,6 +1,8 @@
 #include "design/skills/garrick_skills.h"
 
+#include "battle/battle.h"
 #include "battle/ground_position.h"
+#include "battle/map_controller.h"
 #include "battle/missiles/areas/damage_circle.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/statuses/affect_stat_effect.h"
@@ -177,7 +179,8 @@ private:
         constexpr float kSpread = 0.1f;
         const Vec2 place = Vec2(hero) + kOffsets[size_t(index) % std::size(kOffsets)] +
                            Vec2{Random::Range(-kSpread, kSpread), Random::Range(-kSpread, kSpread)};
-        return GroundPosition(place);
+        const MapController* map = Battle::Current().map;
+        return GroundPosition(map ? map->NearestWalkable(place, hero) : place);
     }
     void RallyWolfcubs(const Vec3& position) {
         for (WolfcubHero* cub : Wolfcubs()) cub->SetNewRallyPoint(PositionAt(cub->GetIndex(), position));

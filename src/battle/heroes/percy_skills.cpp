@@ -1,7 +1,9 @@
 #include "design/skills/percy_skills.h"
 
 #include "aimed_skill.h"
+#include "battle/battle.h"
 #include "battle/ground_position.h"
+#include "battle/map_controller.h"
 #include "battle/statuses/damage_taken_effect.h"
 #include "ids/effect_id.h"
 #include "percy.h"
@@ -27,8 +29,9 @@ public:
         myHero->PlaySkillSound(0);
         for (int i = 0; i < int(skill->imageCount); ++i) {
             constexpr float kSpread = 0.5f;
-            const Vec2 place =
+            Vec2 place =
                 Vec2(m_targetPosition) + Vec2{Random::Range(-kSpread, kSpread), Random::Range(-kSpread, kSpread)};
+            if (const MapController* map = Battle::Current().map) place = map->NearestWalkable(place, m_targetPosition);
             Effect::Show(effect, place);
             percy->SummonMirrorImage(GroundPosition(place), skill->imageStrengthPercent / 100, skill->imageTime,
                                      skill->imageDistance);

@@ -1,5 +1,8 @@
 #include "../played_screens.h"
 #include "battle/battle.h"
+#include "battle/ground_position.h"
+#include "battle/heroes/hero_spawner.h"
+#include "battle/heroes/percy.h"
 #include "battle/towers/ancient_of_fire_skill0.h"
 #include "battle/towers/barrack_tower.h"
 #include "battle/towers/druid_temple.h"
@@ -7,6 +10,7 @@
 #include "battle_run.h"
 #include "picture/camera.h"
 #include "player/profile.h"
+#include "player/progress.h"
 
 #include <gtest/gtest.h>
 
@@ -51,5 +55,23 @@ TEST(Rally, SummonedGolemsStayOnWalkableGround) {
         }
         for (TowerSlot* slot : slots) EXPECT_FALSE(slot->myTower->Get<AncientOfFireSkill0>()->activeMinions.empty());
     }
+    PlayerProfile::Unload();
+}
+
+TEST(Rally, PercysImagesAppearOnWalkableGround) {
+    constexpr Vec2 kBank{-6.6f, 2.2f};  // of a river
+    BattleRun run(16, 0.1f, 7, {160, 90}, [](BattleSetup& battle) {
+        battle.heroes = {3};
+        Profile<Progress>().GetHeroItem(3)->GetSkill(0)->level = 3;
+    });
+    BaseHeroSkill& skill = *HeroSpawner::FindActiveHero(3)->skillModule.PlayerSkill();
+    for (int cast = 0; cast < 10; ++cast) {
+        skill.PlaySkill(GroundPosition(kBank), {});
+        run.Run(1);
+    }
+    std::vector<Percy*> all;
+    HeroSpawner::Instance->GetNode().GetAll(all);
+    EXPECT_GT(all.size(), 10u);
+    for (const Percy* image : all) EXPECT_TRUE(Battle::Current().map->IsWalkable(image->Position()));
     PlayerProfile::Unload();
 }
