@@ -84,7 +84,7 @@ public:
     void SetDirection(const Vec3& direction);  // turns at once, and walks when the current clip ends
     void FaceNextPoint();
     void SetFleeing(bool shouldFlee);
-    void ReturnToStart();                              // also removes its blockers and effects
+    virtual void ReturnToStart();                      // also removes its blockers and effects
     void PlaceOnLane(int current, const Vec3& place);  // `current`: a lane point behind the position
     void PlaceOnLane(const Vec3& place);               // finds the nearest segment of the lane
     float SegmentProgress() const;                     // 0 to 1, between the points behind and ahead

@@ -97,13 +97,15 @@ void BaseEnemy::SetFleeing(bool shouldFlee) {
     else HeadForNextPoint();
 }
 
+// The lane's second point can be a third of the way in, so the distance from the start is fixed.
 void BaseEnemy::ReturnToStart() {
+    constexpr float kDistance = 1;  // scene units
     if (isDead || !lane) return;
     Effect::Show(EffectId::DISAPPEAR_EFFECT, EffectPoint());
     BreakFree();
     RemoveAllEffects();
     isFleeing = m_isCornered = false;  // from here it can only walk forwards
-    PlaceOnLane(1, PointAt(1));
+    PlaceOnLane(0, lane->PositionAt(kDistance / lane->length));
 }
 
 void BaseEnemy::PlaceOnLane(const Vec3& place) {

@@ -81,6 +81,11 @@ void BaseRangedEnemy::CancelCombat() {
     if (!isDead) SetDetecting(m_isOnMap);
 }
 
+void BaseRangedEnemy::ReturnToStart() {
+    m_isOnMap = false;
+    BaseEnemy::ReturnToStart();
+}
+
 void BaseRangedEnemy::Strike() {
     if (target) return myAnim->SetTrigger("attack");
     if (!rangedTarget) RetargetOrWalkOn();

@@ -18,6 +18,7 @@ public:
     void Init(const LaneRef& startLane) override;
     void HandleOnGetKilled(const Hit& hit) override;
     void CancelCombat() override;
+    void ReturnToStart() override;
     bool IsTarget(const BaseUnit* unit) const override { return unit && (target == unit || rangedTarget == unit); }
     void OnUnitEnteredRange(BaseUnit* unit) override;
     void OnUnitLeftRange(BaseUnit* unit) override;

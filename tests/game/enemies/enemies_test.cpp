@@ -181,7 +181,7 @@ TEST_F(Enemies, WalkBackWhenFrightenedButNotThroughTheGate) {
     goblin.SetFleeing(true);
     goblin.ReturnToStart();
     goblin.SetFleeing(false);
-    EXPECT_EQ(goblin.nextPoint, 2) << "it would leave the road at the next bend";
+    EXPECT_EQ(goblin.nextPoint, 1) << "it would leave the road at the next bend";
 
     BaseEnemy& other = Spawn(0);  // on the first segment of its lane an enemy cannot walk back
     Run(1);
@@ -192,6 +192,10 @@ TEST_F(Enemies, WalkBackWhenFrightenedButNotThroughTheGate) {
     other.SetFleeing(false);
     Run(1);
     EXPECT_GT(other.Position().x, place);
+
+    const float farther = other.Position().x;
+    other.ReturnToStart();
+    EXPECT_LT(other.Position().x, farther) << "the second point of the lane is still ahead";
 }
 
 TEST_F(Enemies, DoNotFleeWhileFighting) {
@@ -223,14 +227,14 @@ TEST_F(Enemies, ShootTheFirstTargetInRangeOnceTheyAreOnTheMap) {
     EXPECT_EQ(bowman->rangedTarget.Get(), &second);
     bowman->ReturnToStart();
     Run(bowman->attackInterval);
-    EXPECT_TRUE(bowman->IsMoving());
+    EXPECT_TRUE(bowman->IsMoving()) << "the archer is outside the map again";
+    second.GetNode().SetLayer(LayerConstants::DEFAULT);
     Blocker& third = PlaceBlocker(bowman->Position() + Vec3(0.5f, 0.3f));
-    Run(0.1f);
+    Run(1);
     EXPECT_EQ(bowman->rangedTarget.Get(), &third) << "the archer has dropped earlier targets";
 
     second.Block(*bowman);
     EXPECT_FALSE(bowman->rangedTarget);
-    second.GetNode().SetLayer(LayerConstants::DEFAULT);
     bowman->CancelCombat();
     Run(0.1f);
     EXPECT_TRUE(bowman->IsMoving());
