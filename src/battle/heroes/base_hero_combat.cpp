@@ -167,8 +167,10 @@ bool BaseHero::IsInMeleeCombat() const {
     return enemy && !enemy->isDead && (myState == HeroState::MOVE || myState == HeroState::ATTACK) && !isShooting;
 }
 
-void BaseHero::OnUnitEnteredRange(BaseUnit*) {
-    if (IsInMeleeCombat() || !TryFindEnemy()) return;
+void BaseHero::OnUnitEnteredRange(BaseUnit* enemy) {
+    if (IsInMeleeCombat()) return;
+    if (movementModule->IsOutside(enemy->Position())) canAcquireTarget = true;  // look again when it is on the map
+    if (!TryFindEnemy()) return;
     if (target) CancelCombat();
     isShooting = false;
     myState = HeroState::ATTACK;

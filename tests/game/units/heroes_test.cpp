@@ -139,6 +139,20 @@ TEST_F(HeroFights, SlowsAffectHeroesExactlyAsLongAsTheyLast) {
     }
 }
 
+// The enemy enters the hero's range before it enters the map.
+TEST_F(HeroFights, HeroesAtTheEdgeOfTheMapBlockEnemiesThatEnter) {
+    BaseHero& bram = SpawnHero(0);
+    bram.movementModule->limitX = bram.movementModule->limitY = 1;
+    RunSeconds(1);
+    BaseEnemy& goblin = SpawnGoblin({-1.2f, 0});
+    goblin.SetFacingRight(true);
+    RunSeconds(1);
+    EXPECT_FALSE(goblin.target);
+    goblin.GetNode().SetPosition({-0.9f, 0, 0});
+    RunSeconds(1);
+    EXPECT_EQ(goblin.target.Get(), &bram);
+}
+
 TEST_F(HeroFights, FlyersCannotBeBlocked) {
     constexpr int kMoth = 14;
     BaseHero& hero = SpawnHero(0);
