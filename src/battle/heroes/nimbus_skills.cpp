@@ -84,7 +84,7 @@ public:
         if (m_isActive) return;
         m_isActive = true;
         SetBonus(skill->attackBonus * myHero->maxRangedDamage);
-        myHero->SetAnimation("skill2");
+        if (!myHero->myAnim->IsTag("skill")) myHero->SetAnimation("skill2");  // would cut off a cast before its effect
         myHero->RemoveDebuffs();  // the end of a stun also carries out a postponed order
         Invoke<&NimbusSkill2::EndEffect>(skill->immortalDuration);
         myHero->PlaySkillSound(2);

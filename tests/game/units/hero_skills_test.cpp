@@ -232,6 +232,19 @@ TEST_F(HeroSkillsInBattle, NimbusRainsEightTimes) {
     EXPECT_EQ(strikes, 8);
 }
 
+TEST_F(HeroSkillsInBattle, NimbusMakesRainEvenIfHeEscapesDeathMeanwhile) {
+    BaseHero& nimbus = SpawnHero(8);
+    const BaseEnemy& goblin = SpawnGoblin({-3, 0});
+    nimbus.canFight = false;
+    RunSeconds(0.1f);
+    nimbus.OrderSkill({-3, 0, 0});
+    RunSeconds(0.3f);
+    DealDamage(nimbus, 1e6f);
+    ASSERT_FALSE(nimbus.isDead);
+    RunSeconds(2);
+    EXPECT_LT(goblin.health, goblin.maxHealth);
+}
+
 TEST_F(HeroSkillsInBattle, CastsTakeEffectEvenIfTheHeroIsSentAway) {
     BaseHero& percy = SpawnHero(3);
     RunSeconds(0.1f);
