@@ -117,6 +117,20 @@ TEST_F(Sales, RestockTheNightMarketForGems) {
     EXPECT_EQ(ShelfIds(), second) << "no gems are left";
 }
 
+TEST_F(Sales, RestockTheNightMarketOnlyIfOtherGoodsAreLeft) {
+    Announce(EventType(16));
+    Profile<Money>().SetGems(5000), Profile<Money>().SetCrystals(5000);
+    for (int visit = 0; visit < 5; ++visit, Market().Restock())
+        for (int stall = 0; stall < BlackMarketData::kStallCount; ++stall)
+            for (const auto& pack : Market().PacksOnStall(stall)) EXPECT_TRUE(Buy(pack)) << pack->id;
+    ASSERT_TRUE(ShelfIds().empty());
+    const float gems = Profile<Money>().Gems();
+    ScreenStack::Instance().AddScreen("BlackMarketScene");
+    ASSERT_EQ(Play("wait BlackMarketScene\nrun 0.5\n"), "");
+    Play("tap Refresh\nrun 0.3\n");
+    EXPECT_EQ(Profile<Money>().Gems(), gems);
+}
+
 TEST_F(Sales, KeepAChestWhileItsDetailsAreOpen) {
     Announce(EventType(16));
     ScreenStack::Instance().AddScreen("BlackMarketScene");

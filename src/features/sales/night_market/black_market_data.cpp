@@ -111,6 +111,17 @@ void BlackMarketData::Restock() {
     SaveSoon();
 }
 
+bool BlackMarketData::HasOtherPacks() const {
+    const auto isOnSale = [this](int packId) {
+        return !std::ranges::count(m_stock.sold, packId) && std::ranges::any_of(m_stock.packs, [=](const auto& stall) {
+            return std::ranges::any_of(stall.second, [=](const auto& place) { return place.second == packId; });
+        });
+    };
+    return std::ranges::any_of(marketPacks.All(), [&](const auto& pack) {
+        return pack->tabIndex < kStallCount && pack->price > 0 && IsOffered(*pack) && !isOnSale(pack->id);
+    });
+}
+
 using Reward = std::tuple<int, int, int, int>;
 static Reward KindOf(const BlackMarketItemData& reward) {
     return {reward.Type(), reward.id, reward.runeStar, reward.runeLevel};

@@ -14,6 +14,7 @@ public:
 
     void Update();  // restocks, and clears the daily counts, if due
     void Restock();
+    bool HasOtherPacks() const;  // whether a restock could bring goods with a price that are not on sale now
     int64_t SecondsToRestock() const;
     Rows<BlackMarketItemData> PacksOnStall(int stall) const;
     static Rows<BlackMarketItemData> Chests();

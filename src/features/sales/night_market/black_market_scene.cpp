@@ -59,6 +59,7 @@ void BlackMarketScene::Show() {
     const int64_t restock = Market().SecondsToRestock();
     if (Market().IsOpenAfter(restock)) untilRestock->StartCountdown(restock, "event/bm_refresh_in", "");
     else untilRestock->StartCountdown(Market().SecondsLeft(), "event/time_left", "");
+    restockButton->interactable = Market().HasOtherPacks();
     ShowStalls();
     ShowShelf();
     ShowChests();

@@ -11,11 +11,12 @@ public:
     Ref<ScrollView> chestView;               // shows one chest at a time
     Ref<Node> chest;                         // a template with a SaleCardUI
     int restockPrice = 0;                    // in gems
-    Ref<Text> restockCost;                   // restockPrice, on the button
+    Ref<Button> restockButton;
+    Ref<Text> restockCost;  // restockPrice, on the button
     Ref<TimeRemainUI> untilRestock;
     std::vector<std::string> pictures, chestPictures;
-    FIELDS(LiveEventScene, stalls, shelf, shelfItems, shelfItem, chestView, chest, restockPrice, restockCost,
-           untilRestock, pictures, chestPictures)
+    FIELDS(LiveEventScene, stalls, shelf, shelfItems, shelfItem, chestView, chest, restockPrice, restockButton,
+           restockCost, untilRestock, pictures, chestPictures)
     OPERATIONS(LiveEventScene, Explain, Restock)
     void Explain() override;
     void Restock();
