@@ -21,13 +21,16 @@ void BuyBackHero::OnStart() {
 void BuyBackHero::RefreshData() {
     if (!hero->MyHero() || Battle::Current().IsDecided()) return activeGo->SetActive(false);
     const bool isDead = hero->MyHero()->isDead;
-    if (isDead && !activeGo->IsActiveSelf()) Ui::Get().input.IgnoreBriefly(*activeGo->GetInChildren<Button>());
+    const int boughtBack = Battle::Current().buyBackCount;
+    const bool hasPriceRisen = std::exchange(m_buyBackCount, boughtBack) != boughtBack;
+    if (isDead && (hasPriceRisen || !activeGo->IsActiveSelf()))
+        Ui::Get().input.IgnoreBriefly(*activeGo->GetInChildren<Button>());
     activeGo->SetActive(isDead);
     const float price = Orders::BuyBackPrice(*hero->MyHero());
     const bool canBuyBack = hero->RemainingReviveTime() > 0 && price < float(Battle::Current().resources.Gold());
     blockGo->SetActive(!canBuyBack);
     m_time += kRefreshSeconds;
-    if ((canBuyBack && !m_couldBuyBack) || m_time > kPriceSeconds) {
+    if (hasPriceRisen || (canBuyBack && !m_couldBuyBack) || m_time > kPriceSeconds) {
         goldLb->SetText(std::to_string(int(std::nearbyint(price))));
         m_time = 0;
     }

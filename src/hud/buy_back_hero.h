@@ -17,6 +17,7 @@ protected:
 
 private:
     void RefreshData();
-    float m_time = 0;  // seconds since the price was last shown
+    float m_time = 0;        // seconds since the price was last shown
+    int m_buyBackCount = 0;  // of the battle, when the price was last checked
     bool m_couldBuyBack = false;
 };

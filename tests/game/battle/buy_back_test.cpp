@@ -5,6 +5,7 @@
 #include "battle_run.h"
 #include "hud/buy_back_hero.h"
 #include "hud/skill_button.h"
+#include "ui/text.h"
 
 #include <gtest/gtest.h>
 
@@ -50,4 +51,27 @@ TEST(BuyBack, RevivesADeadHeroForGoldInTheCup) {
     }
     PlayerProfile::Unload();
     std::filesystem::remove_all(folder);
+}
+
+// The return of one hero makes the next one more expensive.
+TEST(BuyBack, ShowsAHigherPriceBeforeThePlayerCanPayIt) {
+    LocalStorage settings;
+    PlayerProfile::Unload();
+    BattleRun run(0, 0.1f, 7, {160, 90}, [](BattleSetup& setup) { setup.heroes = {0, 2}; });
+    Battle::Current().setup.mode = GameMode::TOURNAMENT;
+    run.CurrentBattle().resources.SetGold(99999);
+    std::vector<BuyBackHero*> buttons;
+    for (const char* name : {"BuyBack_0", "BuyBack_1"}) {
+        Node& button = *Battle::RootNode()->Find(name);
+        buttons.push_back(&Instantiate(*button.Get<BuyBackHero>(), button.Parent()));
+        buttons.back()->GetNode().SetActive(true);
+        BaseHero& hero = *buttons.back()->hero->MyHero();
+        hero.level = 20;
+        hero.ReceiveAttack({1e13f, DamageType::KO, AttackType::MELEE});
+    }
+    run.RunScreens(1);
+    buttons[0]->OnClickBtn();
+    run.RunScreens(0.15f);
+    EXPECT_GE(std::stof(buttons[1]->goldLb->ShownText()), Orders::BuyBackPrice(*buttons[1]->hero->MyHero()) - 1);
+    PlayerProfile::Unload();
 }
