@@ -1,5 +1,6 @@
 #include "map_controller.h"
 
+#include "base/layer_constants.h"
 #include "base/random.h"
 #include "base/sound/sound_manager.h"
 #include "battle.h"
@@ -77,9 +78,18 @@ bool MapController::CanAimAt(Vec2 place) const {
     return IsLand(place) && (!IsInTunnel(place) || std::ranges::any_of(m_tunnelMouths, isNear));
 }
 
+// Whether an enemy's body is there, or near enough for a thick finger.
+static bool IsAtEnemy(Vec2 place) {
+    constexpr float kHalfHeight = 0.5f;
+    return !World::Get()
+                .physics.CollidersInCircle(place - Vec2{0, kHalfHeight}, kHalfHeight, 1u << LayerConstants::ENEMY)
+                .empty();
+}
+
 Vec2 MapController::FeetPosition(Vec2 place) const {
     constexpr float kMaxHeight = 1.3f, kStep = 0.1f;
-    for (float down = 0; !CanAimAt(place) && IsHidden(place + Vec2{0, kStep}) && down < kMaxHeight; down += kStep)
+    if (CanAimAt(place) || (!IsHidden(place + Vec2{0, kStep}) && !IsAtEnemy(place))) return place;
+    for (float down = 0; down < kMaxHeight; down += kStep)
         if (const Vec2 feet = place - Vec2{0, down}; IsWalkable(feet)) return feet;
     return place;
 }

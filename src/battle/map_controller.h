@@ -27,8 +27,8 @@ public:
     // Whether units cannot be seen there: in a tunnel, or behind a gate or the scenery.
     bool IsHidden(Vec2 place) const;
     bool IsWalkable(Vec2 place) const { return IsLand(place) && !IsHidden(place); }  // units may be sent there
-    // A unit in front of a gate covers a part of the gate. If the player aims at such a part, returns the ground below
-    // it, where the unit stands; otherwise returns `place`.
+    // A unit in front of a gate covers a part of the gate, and an enemy on a bridge a part of the water. If the player
+    // aims at such a part, returns the ground below it, where the unit stands; otherwise returns `place`.
     Vec2 FeetPosition(Vec2 place) const;
     // Returns the walkable place nearest to `place` within `range` of `unit`, or `unit` if there is none.
     Vec2 NearestWalkable(Vec2 place, Vec2 unit, float range = 1e9f) const;

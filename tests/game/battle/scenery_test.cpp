@@ -302,6 +302,29 @@ INSTANTIATE_TEST_SUITE_P(Scenery, EachGate,
                          testing::Values(std::pair{14, "avalanche-door"}, std::pair{19, "ashgrins-gate"},
                                          std::pair{38, "hall-of-nightcaps-wall"}));
 
+// On these maps, water and rocks begin close to the road.
+TEST_F(Scenery, SpellsCanBeAimedAtTheHeadsOfEnemies) {
+    for (const int number : {16, 27}) {
+        BattleRun run(number, 0.1f, 7, {160, 90}, {}, false);
+        const MapController& map = *Battle::Current().map;
+        BaseEnemy& troll = PlaceTroll({});
+        int heads = 0;
+        std::vector<Vec3> places;
+        for (const GateLanes& path : map.AllLanes())
+            for (const auto& lane : path.lanes) places.insert(places.end(), lane->points.begin(), lane->points.end());
+        for (const Vec3 feet : places) {
+            const Vec2 head = feet + Vec2{0, 0.7f};
+            if (!map.IsWalkable(feet) || map.IsLand(head)) continue;
+            ++heads;
+            troll.GetNode().SetPosition(feet);
+            EXPECT_TRUE(map.IsLand(map.FeetPosition(head))) << "map " << number << ", " << WriteText(feet);
+            troll.GetNode().SetPosition({99, 99});
+            EXPECT_EQ(map.FeetPosition(head), head) << "no enemy is there";
+        }
+        EXPECT_GT(heads, 0);
+    }
+}
+
 TEST_F(Scenery, NestsSpawnSpidersFarFromTheExit) {
     for (int map : {15, 17, 24}) {
         BattleRun run(map);
