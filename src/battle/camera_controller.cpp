@@ -205,7 +205,7 @@ void CameraController::SimulateTap(Vec2 pixel) { Tap(pixel, World::Get().clock.r
 
 // Finds the lowest target whose picture is under the tap, such as a head or a roof above the target's collider.
 static TapTarget* FindTargetByPicture(const Camera& camera, Vec2 tap) {
-    constexpr float kBodyFraction = 0.7f;  // of the picture's bounds; the rest is mostly air around weapons
+    constexpr float kWidthFraction = 0.7f, kHeightFraction = 0.85f;  // of the picture; the rest is mostly air
     TapTarget* found = nullptr;
     float lowest = 0;
     for (Drawable* picture : Drawable::All()) {
@@ -215,12 +215,12 @@ static TapTarget* FindTargetByPicture(const Camera& camera, Vec2 tap) {
         while (owner && !owner->Get<TapTarget>()) owner = owner->Parent();
         TapTarget* target = owner ? owner->Get<TapTarget>() : nullptr;
         if (!target || !target->CanBeTapped() || !target->IsShownBy(*figure)) continue;
-        const Drawable::Box box = figure->Bounds();
+        const Drawable::Box box = figure->RestBounds();
         const Vec2 feet = figure->GetNode().Position(), drawOffset = camera.DrawOffsetOf(*figure),
                    place = tap - drawOffset;
-        const float halfWidth = std::min(feet.x - box.from.x, box.to.x - feet.x) * kBodyFraction;
+        const float halfWidth = std::min(feet.x - box.from.x, box.to.x - feet.x) * kWidthFraction;
         const bool isHit = std::abs(place.x - feet.x) <= halfWidth && place.y >= feet.y &&
-                           place.y <= feet.y + (box.to.y - feet.y) * kBodyFraction;
+                           place.y <= feet.y + (box.to.y - feet.y) * kHeightFraction;
         const float depth = owner->Position().y + drawOffset.y;
         if (isHit && (!found || depth < lowest)) {
             found = target;

@@ -84,8 +84,8 @@ Figure::Figure(Painter& painter, std::vector<Raster> rasters, std::string_view t
     m_bodyPlan = svg.attribute("data-body").value();
     m_motionSource = svg.attribute("data-moves").value();
     m_height = svg.attribute("data-height").as_float(100);
-    m_boundsFrom = Vec2{viewBox.left, viewBox.top} - foot;
-    m_boundsTo = m_boundsFrom + Vec2{viewBox.width, viewBox.height};
+    m_boundsFrom = m_frameFrom = Vec2{viewBox.left, viewBox.top} - foot;
+    m_boundsTo = m_frameTo = m_frameFrom + Vec2{viewBox.width, viewBox.height};
     for (const std::string& pair : SplitWords(svg.attribute("data-clips").value()))
         m_clipAliases.emplace_back(pair.substr(0, pair.find('=')), pair.substr(pair.find('=') + 1));
 

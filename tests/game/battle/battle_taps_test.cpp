@@ -226,6 +226,18 @@ TEST(BattleTaps, TappingATowersRoofSelectsTheTower) {
     PlayerProfile::Unload();
 }
 
+// The colossus throws rocks far beyond its own body.
+TEST(BattleTaps, TowersNextToAColossusGetTheirOwnTaps) {
+    PlayerProfile::Unload();
+    BattleRun run(14, 0.1f, 7, {1280, 720});
+    BattleRun::BuildTower(5, 3, 3);
+    const BaseTower* neighbour = BattleRun::BuildTower(8, 0);
+    run.Run(1);
+    CameraController::Instance->SimulateTap(Camera::Main()->ToScreen(neighbour->Position() + Vec2{0, 1.1f}));
+    EXPECT_EQ(TowerRing::Instance->Tower(), neighbour);
+    PlayerProfile::Unload();
+}
+
 TEST(BattleTaps, QuickTapsWhereAWaveButtonWasSelectNothing) {
     PlayerProfile::Unload();
     BattleRun run(0, 0.1f, 7, {1280, 720});
