@@ -3,6 +3,7 @@
 #include "base/random.h"
 #include "battle/battle.h"
 #include "battle/map_controller.h"
+#include "picture/map_layout.h"
 
 void MeleeUnit::Engage(MeleeUnit& enemy) {
     if (!IsBlockedByOther(enemy)) return Block(enemy);
@@ -53,10 +54,14 @@ Vec3 MeleeUnit::PositionBeside(const BaseUnit& enemy, float distance) const {
     const bool isBehind = IsBlockedByOther(enemy);
     const float offset = enemy.IsFacingRight() != isBehind ? distance : -distance;
     Vec3 position = enemy.Position() + Vec3{offset, 0};
-    // if that place is hidden, use the enemy's other side, where a helper stands below the blocker
+    // if that place is out of view, use the enemy's other side, where a helper stands below the blocker
     const Vec3 otherSide = enemy.Position() + (isBehind ? Vec3{offset * -0.8f, distance * -0.6f} : Vec3{-offset, 0});
-    if (const MapController* map = Battle::Current().map; map && map->IsHidden(position) && !map->IsHidden(otherSide))
-        position = otherSide;
+    const MapController* map = Battle::Current().map;
+    const auto isInView = [map](const Vec3& place) {
+        const Vec2 half = map->Layout().size * 0.5f;
+        return std::abs(place.x) <= half.x && std::abs(place.y) <= half.y && !map->IsHidden(place);
+    };
+    if (map && !isInView(position) && isInView(otherSide)) position = otherSide;
     constexpr float kSpread = 0.1f;  // keeps several helpers apart
     if (isBehind) position = position + Vec3{Random::Range(-kSpread, kSpread), Random::Range(-kSpread, kSpread)};
     return {position.x, position.y, position.y / 10};

@@ -209,6 +209,17 @@ TEST_F(Scenery, BlockersStandOutsideOfTunnels) {
     }
 }
 
+// An enemy that has just entered is blocked at the edge of the map.
+TEST_F(Scenery, HelpersStandOnTheMap) {
+    BattleRun run(5, 0.1f, 7, {160, 90}, [](BattleSetup& setup) { setup.heroes = {0, 2}; });
+    const std::vector<BaseHero*> heroes = HeroSpawner::LivingHeroes();
+    const float edge = Battle::Current().map->Layout().size.x / 2;
+    BaseEnemy& troll = PlaceTroll({edge - 0.3f, 0});
+    troll.myAnim->FaceDirection({-1, 0});
+    troll.target = heroes.at(0);
+    EXPECT_LT(heroes.at(1)->PositionBeside(troll, 0.85f).x, edge);
+}
+
 TEST_F(Scenery, TroopsGatherOutsideTheTunnels) {
     for (int map : {25, 29, 32}) {
         SCOPED_TRACE(map);
