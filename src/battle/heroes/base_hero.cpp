@@ -290,7 +290,8 @@ void BaseHero::Stun(float time) {
     BaseUnit::Stun(time);
     if (!isDead) {
         movementModule->CancelMove();
-        if (myState == HeroState::MOVE) {
+        const bool isSettingOut = myState == HeroState::ATTACK && !isShooting && !isInPosition;
+        if (myState == HeroState::MOVE || isSettingOut) {
             CancelCombat();
             SetAnimation("idle0");
         }

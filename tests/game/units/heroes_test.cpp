@@ -153,6 +153,16 @@ TEST_F(HeroFights, HeroesAtTheEdgeOfTheMapBlockEnemiesThatEnter) {
     EXPECT_EQ(goblin.target.Get(), &bram);
 }
 
+// The stun comes before the hero has taken the first step.
+TEST_F(HeroFights, EnemiesDoNotWaitForAHeroWhoIsStunned) {
+    const BaseHero& bram = SpawnHero(0);
+    const BaseEnemy& goblin = SpawnGoblin({-0.9f, 0});
+    for (int i = 0; i < 60 && !goblin.target; ++i) RunSeconds(1 / 60.0f);
+    ASSERT_EQ(goblin.target.Get(), &bram);
+    Afflict::Stun(*goblin.target, 5);
+    EXPECT_FALSE(goblin.target);
+}
+
 TEST_F(HeroFights, FlyersCannotBeBlocked) {
     constexpr int kMoth = 14;
     BaseHero& hero = SpawnHero(0);
