@@ -156,7 +156,7 @@ void BaseHero::LookForEnemy() {
     if (!canAcquireTarget) return;
     canAcquireTarget = false;
     if (TryFindEnemy()) myState = HeroState::ATTACK;
-    else canAcquireTarget = !myRange->units.empty();
+    else canAcquireTarget = !myRange->units.empty() || FindRangedTarget();
 }
 
 void BaseHero::UpdateResting() {

@@ -167,9 +167,10 @@ bool BaseHero::IsInMeleeCombat() const {
     return enemy && !enemy->isDead && (myState == HeroState::MOVE || myState == HeroState::ATTACK) && !isShooting;
 }
 
-void BaseHero::OnUnitEnteredRange(BaseUnit* enemy) {
+// The hero may be busy with a skill now, or the enemy still outside the map. Then the hero keeps looking.
+void BaseHero::OnUnitEnteredRange(BaseUnit*) {
     if (IsInMeleeCombat()) return;
-    if (movementModule->IsOutside(enemy->Position())) canAcquireTarget = true;  // look again when it is on the map
+    canAcquireTarget = true;
     if (!TryFindEnemy()) return;
     if (target) CancelCombat();
     isShooting = false;
@@ -182,6 +183,7 @@ void BaseHero::OnUnitLeftRange(BaseUnit* enemy) {
 
 void BaseHero::OnEnemyInShootingRange(BaseUnit*) {
     if (myState == HeroState::ATTACK && isInPosition && target) return;
+    canAcquireTarget = true;
     if (TryFindEnemy()) myState = HeroState::ATTACK;
 }
 

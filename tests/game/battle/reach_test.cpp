@@ -188,12 +188,11 @@ std::pair<Circle, Circle> CastSkillAt(const SkillCase& cast, const Circle* edge)
     }
     std::unique_ptr<EdgeUnits> edgeUnits;
     if (edge) edgeUnits = std::make_unique<EdgeUnits>(battle, *edge, cast.layer, cast.degrees);
-    hero.canAttack = false;
+    hero.canFight = false;
     if (ring.radius > 0) CameraController::Instance->SimulateTap(pixel);
     else hero.OrderSkill(hero.Position());
     for (int frames = 70, left = cast.frames; frames > 0 && left > 0; --frames) {
         battle.run.Run(0.05f);
-        hero.canAttack = false;
         if (const Circle now = battle.WidestGroundCircle(ring.radius > 0 ? ring.centre : Vec2(hero.Position()));
             now.radius > ground.radius)
             ground = now;
@@ -263,7 +262,7 @@ Circle PlayOwnSkill(const OwnSkillCase& own, const Circle* edge) {
     battle.run.Run(0.5f);
     BaseEnemy& aim = battle.PlaceGoblin(Vec2(hero.Position()) + Vec2{-0.6f, 0});
     hero.target = &aim;
-    hero.canAttack = false;
+    hero.canFight = false;
     std::unique_ptr<EdgeUnits> edgeUnits;
     if (edge) edgeUnits = std::make_unique<EdgeUnits>(battle, *edge, own.layer, kEdgeDegrees);
     battle.IgnoreExisting();
@@ -273,7 +272,6 @@ Circle PlayOwnSkill(const OwnSkillCase& own, const Circle* edge) {
     Circle ground;
     for (int frames = 40; frames > 0; --frames) {
         battle.run.Run(0.05f);
-        hero.canAttack = false;
         if (const Circle now = battle.WidestGroundCircle(hero.Position()); now.radius > ground.radius) ground = now;
         if (edgeUnits) edgeUnits->UpdateAffected();
     }
@@ -304,7 +302,7 @@ TEST(Reach, RorysRoarReachesOnlyStraightAhead) {
         ReachBattle battle(7);
         BaseHero& rory = *HeroSpawner::FindActiveHero(7);
         battle.run.Run(0.5f);
-        rory.canAttack = false;
+        rory.canFight = false;
         const float ahead = rory.IsFacingRight() ? 0 : 180;
         std::vector<EdgeUnits> inFront, others;
         if (isWatched) {
@@ -317,7 +315,6 @@ TEST(Reach, RorysRoarReachesOnlyStraightAhead) {
         rory.skillModule.GetSkill(1)->PlaySkill();
         for (int frames = 30; frames > 0; --frames) {
             battle.run.Run(0.05f);
-            rory.canAttack = false;
             // The drawing begins at Rory's feet, so its range is its full width, not half of it.
             if (!isWatched) length = std::max(length, 2 * battle.WidestGroundCircle(rory.Position()).radius);
             for (EdgeUnits& one : inFront) one.UpdateAffected();
@@ -361,6 +358,7 @@ std::pair<Circle, Circle> UseItem(int id, const Circle* edge) {
     battle.run.CallWave();
     battle.run.Run(1);
     BaseHero& hero = *HeroSpawner::FindActiveHero(0);
+    hero.canFight = false;  // only the item counts
     const Vec2 place = Vec2(hero.Position()) + Vec2{3, 0.1f}, pixel = Camera::Main()->ToScreen(place);
     EXPECT_EQ(play("tap Item_" + std::to_string(id) + "\nrun 0.2"), "");
     CameraController::Instance->onAim.Raise(pixel);
@@ -375,7 +373,6 @@ std::pair<Circle, Circle> UseItem(int id, const Circle* edge) {
     CameraController::Instance->SimulateTap(pixel);
     Circle ground;
     for (int frames = 60; frames > 0; --frames) {
-        hero.canAttack = false;  // only the item counts
         battle.run.Run(0.05f);
         if (const Circle now = battle.WidestGroundCircle(ring.centre); now.radius > ground.radius) ground = now;
         if (edgeUnits) edgeUnits->UpdateAffected();

@@ -155,10 +155,10 @@ TEST_F(HeroSkillsInBattle, PercyIsNotHealedByAttacksInALargeCrowd) {
 
 TEST_F(HeroSkillsInBattle, IsoldesStormCutsOnceASecond) {
     BaseHero& isolde = SpawnHero(13);
+    isolde.canFight = false;  // only the skill counts
     RunSeconds(0.1f);
     for (const float delay : {0.f, 1.5f}) {
         BaseEnemy& goblin = SpawnGoblin({-2.2f, 0});
-        isolde.canAttack = false;
         auto* skill = isolde.skillModule.PlayerSkill();
         auto* numbers = dynamic_cast<IsoldeSkillData0*>(skill->skillData.get());
         numbers->damageBlade = 0;
@@ -168,7 +168,6 @@ TEST_F(HeroSkillsInBattle, IsoldesStormCutsOnceASecond) {
         float health = goblin.health, first = 0, last = 0;
         for (int frame = 0; frame < 60 * 8; ++frame) {
             RunSeconds(1 / 60.0f);
-            isolde.canAttack = false;
             if (std::exchange(health, goblin.health) <= goblin.health) continue;
             (cuts++ ? last : first) = float(frame) / 60;
         }
@@ -204,6 +203,18 @@ TEST_F(HeroSkillsInBattle, WolfCubsDoNotInheritGarricksTemporaryBonuses) {
     EXPECT_EQ(cubs[0]->maxDamage, cubs[1]->maxDamage);
 }
 
+// Garrick calls wolf cubs while he has nothing else to do.
+TEST_F(HeroSkillsInBattle, HeroesFightEnemiesThatComeDuringASkill) {
+    for (const float distance : {0.8f, 2.f}) {
+        BaseHero& garrick = SpawnHero(11, {0, distance * 5});
+        for (int i = 0; i < 60 && garrick.skillModule.isSkillFinished; ++i) RunSeconds(1 / 60.0f);
+        ASSERT_FALSE(garrick.skillModule.isSkillFinished);
+        const BaseEnemy& goblin = SpawnGoblin({-distance, distance * 5});
+        RunSeconds(3);
+        EXPECT_EQ(garrick.target.Get(), &goblin) << distance;
+    }
+}
+
 TEST_F(HeroSkillsInBattle, CastsContinueAfterAFreeze) {
     BaseHero& celandine = SpawnHero(9);
     SpawnHero(0, {0.6f, 0}).canAttack = false;
@@ -220,14 +231,13 @@ TEST_F(HeroSkillsInBattle, CastsContinueAfterAFreeze) {
 TEST_F(HeroSkillsInBattle, NimbusRainsEightTimes) {
     BaseHero& nimbus = SpawnHero(8);
     BaseEnemy& goblin = SpawnGoblin({-2.2f, 0});
-    nimbus.canAttack = false;
+    nimbus.canFight = false;
     RunSeconds(0.1f);
     nimbus.OrderSkill({-2.2f, 0, 0});
     int strikes = 0;
     for (float health = goblin.health, left = 240; left > 0; --left) {
         RunSeconds(1 / 60.0f);
         if (std::exchange(health, goblin.health) > goblin.health) ++strikes;
-        nimbus.canAttack = false;
     }
     EXPECT_EQ(strikes, 8);
 }
@@ -356,10 +366,10 @@ TEST_F(HeroSkillsInBattle, WrensFrostStunsEnemiesThatEnterIt) {
 TEST_F(HeroSkillsInBattle, MortimersBellDealsTheStatedDamage) {
     BaseHero& mortimer = SpawnHero(4);
     BaseEnemy& goblin = SpawnGoblin({-0.8f, 0});
-    mortimer.canAttack = false;
+    mortimer.canFight = false;
     RunSeconds(0.1f);
     mortimer.OrderSkill({0, 0, 0});
-    for (int i = 0; i < 480; ++i) RunSeconds(1 / 60.0f), mortimer.canAttack = false;
+    RunSeconds(8);
     const BaseHeroSkill& bell = *mortimer.skillModule.PlayerSkill();
     EXPECT_EQ(std::lround(goblin.maxHealth - goblin.health), std::stol(bell.skillData->GetDetails(1, bell.level + 1)));
 }
