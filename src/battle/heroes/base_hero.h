@@ -137,6 +137,7 @@ private:
     bool TryFindEnemy();
     void StartCombat(MeleeUnit& enemy);
     bool TryArrive();
+    void StopWalking();
     bool IsTargetValid() const;
     void OnEnemyInShootingRange(BaseUnit* enemy);
     void OnEnemyLeftShootingRange(BaseUnit* enemy);

@@ -112,21 +112,25 @@ void BaseHero::UpdateApproach() {
     }
     if (isShooting) {
         if (enemy->isDead || !shootingRange || !shootingRange->Contains(enemy)) return CancelCombat();
+        StopWalking();
         isInPosition = canAttack = true;
         return movementModule->Face(enemy->Position());
     }
     if (!IsTargetValid()) return CancelCombat();
     if (TryArrive()) {
-        if (movementModule->isMoving) {
-            movementModule->CancelMove();
-            SetAnimation("idle0");
-        }
+        StopWalking();
         canAttack = true;
         StartMelee();
     } else {
         isInPosition = false;
         Move(movementModule->destination, PathType::STRAIGHT);
     }
+}
+
+void BaseHero::StopWalking() {
+    if (!movementModule->isMoving) return;
+    movementModule->CancelMove();
+    SetAnimation("idle0");
 }
 
 bool BaseHero::TryArrive() {

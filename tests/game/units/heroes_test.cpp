@@ -163,6 +163,19 @@ TEST_F(HeroFights, EnemiesDoNotWaitForAHeroWhoIsStunned) {
     EXPECT_FALSE(goblin.target);
 }
 
+TEST_F(HeroFights, HeroesStandStillToShoot) {
+    BaseHero& wren = SpawnHero(2);
+    wren.movementModule->SetRallyPoint({5, 0, 0});
+    RunSeconds(2);
+    ASSERT_EQ(wren.myState, HeroState::MOVE);
+    SpawnGoblin(Vec2(wren.Position()) + Vec2{0, 2});
+    RunSeconds(0.2f);
+    ASSERT_TRUE(wren.isShooting);
+    const Vec3 place = wren.Position();
+    RunSeconds(0.5f);
+    EXPECT_EQ(wren.Position(), place);
+}
+
 TEST_F(HeroFights, FlyersCannotBeBlocked) {
     constexpr int kMoth = 14;
     BaseHero& hero = SpawnHero(0);
