@@ -206,9 +206,10 @@ void BaseHero::TakeDamage(const Hit& hit) {
     ShowHealthBar();
     if (myState != HeroState::RALLY) return;
     movementModule->idleTime = 0;
-    // A resting hero without a ranged attack approaches enemies that shoot.
-    const BaseUnit* shooter = hit.attacker;
-    if (minRangedDamage <= 0 && shooter && !shooter->isDead && shooter->CanBeTargeted() && CanPursue(*shooter))
+    // A resting hero approaches enemies that shoot from out of reach. Otherwise neither would ever move.
+    const BaseUnit* shooter = hit.attackType == AttackType::DAMAGE_OVER_TIME ? nullptr : hit.attacker;
+    const bool canShootBack = shootingRange && shootingRange->Contains(shooter);
+    if (!canShootBack && shooter && !shooter->isDead && shooter->CanBeTargeted() && CanPursue(*shooter))
         Move(AttackPositionFor(*shooter), PathType::STRAIGHT);
 }
 

@@ -163,6 +163,20 @@ TEST_F(HeroFights, EnemiesDoNotWaitForAHeroWhoIsStunned) {
     EXPECT_FALSE(goblin.target);
 }
 
+// As a wolf Garrick has no axe to throw.
+TEST_F(HeroFights, HeroesApproachEnemiesThatShootFromOutOfReach) {
+    auto& garrick = SpawnHero<Garrick>(11);
+    garrick.Transform();
+    BaseEnemy& goblin = SpawnGoblin({-2.4f, 0});
+    RunSeconds(6);
+    ASSERT_EQ(garrick.myState, HeroState::RALLY);
+    DealDamage(garrick, 1, AttackType::DAMAGE_OVER_TIME, &goblin);
+    EXPECT_EQ(garrick.myState, HeroState::RALLY) << "the goblin may have gone long ago";
+    DealDamage(garrick, 1, AttackType::RANGED, &goblin);
+    RunSeconds(3);
+    EXPECT_EQ(goblin.target.Get(), &garrick);
+}
+
 TEST_F(HeroFights, HeroesStandStillToShoot) {
     BaseHero& wren = SpawnHero(2);
     wren.movementModule->SetRallyPoint({5, 0, 0});
