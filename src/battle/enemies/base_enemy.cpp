@@ -104,7 +104,8 @@ void BaseEnemy::UpdateManually() {
         Walk();
         if (!stopsToCast || !IsMoving() || !isReadyToAttack || !TickSkillTimer()) return;
         constexpr float kMinProgress = 0.07f;  // a skill closer to the gate would be out of view
-        if (myAnim->opacity < 1 || LaneProgress() < kMinProgress || !FindReadySkill()) return;
+        const bool isHidden = GetNode().Layer() != LayerConstants::ENEMY;  // in a tunnel, where nobody can fight back
+        if (isHidden || myAnim->opacity < 1 || LaneProgress() < kMinProgress || !FindReadySkill()) return;
         aiState = AI_STATE::ATTACK;
         canAttack = true;
     } else if (aiState == AI_STATE::ATTACK && canAttack && isReadyToAttack && !IsCasting()) {

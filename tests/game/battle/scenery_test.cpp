@@ -164,6 +164,18 @@ TEST_F(Scenery, UnitsInTunnelsCannotBeTargeted) {
     }
 }
 
+TEST_F(Scenery, EnemiesDoNotCastInsideTunnels) {
+    BattleRun run(25);
+    HeroSpawner::LivingHeroes().at(0)->GetNode().SetPosition(GroundPosition(Vec2{-2.8f, -0.8f}));
+    BaseEnemy& rotroot = *EnemySpawner::Instance->GetEnemy(EnemyId::ROTROOT);
+    rotroot.Init(Battle::Current().map->GateLane(0, LANE::MID));
+    rotroot.NotifySpawned();
+    rotroot.PlaceOnLane(GroundPosition(Vec2{-2.1f, -0.8f}));
+    rotroot.health /= 2;  // it wants to drain the hero
+    run.Run(1);
+    EXPECT_TRUE(rotroot.IsMoving());
+}
+
 // Nobody inside a tunnel can be hit, and a mine would never go off there.
 TEST_F(Scenery, ItemsCannotBeWastedInsideTunnels) {
     BattleRun run(25);
