@@ -46,6 +46,7 @@ Routine Cobble::Landing(Vec3 place) {
     SetDetecting(false);
     SetLayer(LayerConstants::DEFAULT);
     SetState(HeroState::SKILL);
+    movementModule->acceptsOrders = false;
     myAnim->opacity = 0;
     co_await Seconds(kAppearDelay);
 
@@ -65,6 +66,7 @@ Routine Cobble::Landing(Vec3 place) {
     SetLayer(LayerConstants::ALLY);
     SetState(HeroState::IDLE);
     movementModule->idleTime = 0;
+    movementModule->acceptsOrders = true;
 }
 
 void Cobble::TryStun(const Hit& hit) {

@@ -13,7 +13,6 @@ public:
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>&) override {
         const auto* skill = Data<CobbleSkillData0>();
         if (!skill) return;
-        myHero->movementModule->SetDestination(position);
         Effect::Show(effect, position).FillCircle(skill->radius);
         for (BaseEnemy* enemy : EnemiesWithin(position, skill->radius)) {
             enemy->ReceiveAttack({skill->damage, DamageType::PHYSICS, AttackType::MELEE, myHero});

@@ -1,6 +1,7 @@
 #include "test_battlefield.h"
 
 #include "base/random.h"
+#include "battle/heroes/cobble.h"
 #include "battle/heroes/flying_movement_module.h"
 #include "battle/heroes/garrick.h"
 #include "battle/heroes/isolde.h"
@@ -10,6 +11,7 @@
 #include "battle/heroes/tavish.h"
 #include "battle/statuses/afflict.h"
 #include "battle/units/health_events.h"
+#include "design/upgrades/power_item_data.h"
 #include "player/progress.h"
 
 namespace {
@@ -306,6 +308,15 @@ TEST_F(HeroFights, SirCobbleGainsNoExperience) {
     DealDamage(goblin, 1e9f);
     EXPECT_GT(bram.level, before);
     EXPECT_EQ(cobble.level, before);
+}
+
+TEST_F(HeroFights, SirCobbleObeysAnOrderFromBeforeHisLanding) {
+    auto& cobble = SpawnHero<Cobble>(int(HeroType::Cobble));
+    cobble.Summon({}, std::make_shared<CobbleItemData>());
+    RunSeconds(0.3f);
+    cobble.OrderMove({2, 0, 0});
+    RunSeconds(8);
+    EXPECT_EQ(cobble.Position().x, 2);
 }
 
 TEST_F(HeroFights, OttolineTeleportsLongDistances) {
