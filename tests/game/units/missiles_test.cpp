@@ -2,6 +2,7 @@
 #include "battle/missiles/areas/damage_circle.h"
 #include "battle/missiles/areas/stun_circle.h"
 #include "battle/missiles/arrow.h"
+#include "battle/missiles/boomerang_bullet.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/explode_arrow.h"
 #include "battle/missiles/magic_ball.h"
@@ -73,6 +74,18 @@ TEST_F(TowerTest, AMagicBallFollowsAndEndsWithItsTarget) {
     RunSeconds(0.1);
     EXPECT_EQ(listener.hitCount, 2);
     EXPECT_FALSE(listener.lastHit);
+}
+
+TEST_F(TowerTest, AFastAxeHitsAllOnItsWayOutAndBack) {
+    constexpr int kTargets = 10;
+    constexpr float kFlightTime = 0.2f;
+    for (int i = 1; i <= kTargets; ++i) MakeTarget({0.3f * float(i), 0.3f});
+    BulletListener& listener = Node::Make("witness").Add<BulletListener>();
+    auto* axe = BulletSpawner::GetBullet<BoomerangBullet>(BulletId::GARRICK_AXE);
+    axe->Init(0.3f, kFlightTime, {}, Bind<&BulletListener::OnHit>(&listener), {}, LayerConstants::ENEMY_ONLY);
+    axe->StartFlight({3.5f, 0}, listener.GetNode(), kFlightTime);
+    RunSeconds(0.5);
+    EXPECT_EQ(listener.hitCount, 2 * kTargets);
 }
 
 TEST_F(TowerTest, CirclesHitAllWalkersInsideOnce) {
