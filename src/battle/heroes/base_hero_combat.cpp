@@ -118,6 +118,10 @@ void BaseHero::UpdateApproach() {
     }
     if (!IsTargetValid()) return CancelCombat();
     if (TryArrive()) {
+        constexpr float kMargin = 0.5f;
+        const float distance = Vec2(enemy->Position() - Position()).Length();
+        const bool isFar = distance > meleeDistance + enemy->meleeDistance + kMargin;
+        if (isFar && !isBlocking) return StartCombat(*Opponent());  // it has walked on to another blocker
         StopWalking();
         canAttack = true;
         StartMelee();

@@ -405,6 +405,19 @@ TEST_F(HeroFights, GarrickHelpsTheBlockerOfTheEnemyHitByHisAxe) {
     EXPECT_EQ(goblin.target, &bram) << "Bram still blocks the goblin";
 }
 
+TEST_F(HeroFights, HelpersFollowAnEnemyThatWalksOnToAnotherBlocker) {
+    BaseHero& bram = SpawnHero(0);
+    BaseEnemy& goblin = SpawnGoblin({0.7f, 0});
+    RunSeconds(2);
+    BaseHero& helper = SpawnHero(6, {0.7f, 1.2f});
+    RunSeconds(0.1f);
+    ASSERT_EQ(goblin.target, &bram);
+    ASSERT_EQ(helper.target, &goblin);
+    goblin.GetNode().SetPosition({-0.7f, 0});
+    RunSeconds(3);
+    EXPECT_LT(Vec2(helper.Position() - goblin.Position()).Length(), 1.2f);
+}
+
 TEST_F(HeroFights, SkillsCanDodgeAHit) {
     auto& tavish = SpawnHero(12);
     tavish.skillModule.autoSkills.push_back(&tavish.GetNode().Add<DodgingSkill>());
