@@ -1,0 +1,113 @@
+#include "battle_sweep.h"
+
+#include "battle/effects/effect_spawner.h"
+#include "battle/enemies/enemy_spawner.h"
+#include "battle/heroes/hero_spawner.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/towers/base_tower.h"
+#include "battle/towers/soldiers/soldier.h"
+#include "player/progress.h"
+
+static constexpr unsigned kMaps = 40;
+
+BattleSweep::BattleSweep(unsigned seed, const std::function<void(BattleSetup&)>& prepare)
+    : m_run(
+          int(seed % kMaps), 0.1f, seed, {160, 90},
+          [&](BattleSetup& battle) {
+              for (const int hero : kHeroes)
+                  for (int skill = 0; skill < 4; ++skill)
+                      if (HeroItem* item = Profile<Progress>().GetHeroItem(hero)) item->GetSkill(skill)->level = 3;
+              if (prepare) prepare(battle);
+          },
+          false),
+      m_random(seed),
+      m_seed(seed),
+      m_watcher(BattleWatcher::Start()) {
+    m_run.runFrame = [this](float seconds) {
+        m_run.program.RunFrame(seconds);
+        BattleResources& resources = Battle::Current().resources;
+        if (resources.Lives() < resources.maxLives) resources.SetLives(resources.maxLives);
+    };
+    Clear();
+}
+
+BattleSweep::~BattleSweep() { PlayerProfile::Unload(); }
+
+void BattleSweep::Try(int count, const std::function<void()>& attempt) {
+    const char* only = std::getenv("STEP");
+    for (int step = only ? std::atoi(only) : 0; step < (only ? std::atoi(only) + 1 : count); ++step) {
+        m_random.seed(m_seed * 10007 + unsigned(step));
+        Random::Seed(m_random());
+        m_step = "SEED=" + std::to_string(m_seed) + " STEP=" + std::to_string(step);
+        Describe("");
+        attempt();
+        Clear();
+    }
+}
+
+BattleSweep::RoadPlace BattleSweep::PickRoadPlace() {
+    const std::vector<GateLanes>& gates = Map().AllLanes();
+    const Battle& battle = Battle::Current();
+    for (;;) {
+        RoadPlace place;
+        place.gate = Roll(int(gates.size()));
+        place.lane = gates[size_t(place.gate)].lanes[size_t(Roll(3))];
+        place.distance = place.lane->length * float(Roll(1000)) / 1000;
+        const Vec3 at = place.Position();
+        const bool isInside =
+            battle.heroLimitX == 0 || (std::abs(at.x) < battle.heroLimitX && std::abs(at.y) < battle.heroLimitY);
+        if (isInside && Map().IsWalkable(at)) return place;
+    }
+}
+
+BattleSweep::RoadPlace BattleSweep::Beside(const RoadPlace& place, float ahead) {
+    RoadPlace other = place;
+    other.lane = Map().AllLanes()[size_t(place.gate)].lanes[size_t(Roll(3))];
+    other.distance = std::clamp(place.distance + ahead, 0.f, other.lane->length - 0.1f);
+    return other;
+}
+
+BaseHero& BattleSweep::SpawnHero(int id, const Vec3& place) {
+    BaseHero* hero = HeroSpawner::GetHero(id);
+    hero->GetNode().SetPosition(place);
+    BattleEvents::NewHeroSpawned.Raise(hero);
+    hero->isPlayerControlled = true;
+    hero->GetNode().SetActive(true);
+    hero->InitHero(true);
+    return *hero;
+}
+
+BaseEnemy& BattleSweep::SpawnEnemy(int id, const RoadPlace& place) {
+    BaseEnemy& enemy = *EnemySpawner::Instance->GetEnemy(id);
+    enemy.Init(place.lane);
+    enemy.gate = place.gate;
+    enemy.NotifySpawned();
+    if (place.distance > 0) enemy.PlaceOnLane(place.Position());
+    return enemy;
+}
+
+void BattleSweep::RemoveEnemies() {
+    for (BaseEnemy* enemy : Living<BaseEnemy>()) {
+        enemy->BreakFree();
+        enemy->isDead = true;
+        enemy->SetDetectable(false);
+        --Battle::Current().activeEnemyCount;
+        enemy->ReturnToPool();
+    }
+}
+
+void BattleSweep::Clear() {
+    RemoveEnemies();
+    for (const auto& slot : Map().Slots())
+        if (BaseTower* tower = std::exchange(slot->myTower, nullptr)) tower->OnSell();
+    for (BaseHero* hero : Living<BaseHero>()) {
+        hero->movementModule->CancelMove();
+        if (hero->IsRealHero()) HeroSpawner::ReturnHero(hero);
+        else hero->GetNode().Recycle();
+    }
+    for (Soldier* soldier : Living<Soldier>())
+        if (!soldier->myBarracks) soldier->GetNode().Destroy();
+    BulletSpawner::RemoveAllActive();
+    EffectSpawner::RemoveAllActive();
+    m_watcher.ForgetUnits();
+}

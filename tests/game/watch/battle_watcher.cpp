@@ -1,0 +1,149 @@
+#include "battle_watcher.h"
+
+#include "../random_seeds.h"
+#include "battle/battle.h"
+#include "battle/heroes/base_hero.h"
+#include "battle/towers/base_tower.h"
+#include "battle/towers/soldiers/soldier.h"
+#include "battle/units/health_events.h"
+
+#include <gtest/gtest.h>
+
+#include <iomanip>
+#include <iostream>
+#include <sstream>
+
+static float Now() { return float(World::Get().clock.now); }
+
+static std::string KindOf(const BaseUnit* unit) {
+    if (!unit) return "";
+    std::string kind = unit->MyName() + " (";
+    if (unit->As<BaseHero>()) kind += "hero " + std::to_string(unit->id);
+    else if (unit->As<BaseEnemy>()) kind += "enemy " + std::to_string(unit->id);
+    else if (const auto* tower = unit->As<BaseTower>())
+        kind += "tower " + std::to_string(tower->id) + "_" + std::to_string(tower->level) + "_" +
+                std::to_string(tower->branch);
+    else kind += unit->GetNode().name;
+    return kind + ")";
+}
+
+static std::string DescribeState(const BaseUnit& unit) {
+    std::ostringstream text;
+    text << std::setprecision(3) << KindOf(&unit) << " at " << unit.Position().x << "," << unit.Position().y
+         << " health " << unit.health << "/" << unit.maxHealth;
+    if (unit.myAnim) text << " plays " << unit.myAnim->CurrentClip();
+    if (const auto* hero = unit.As<BaseHero>())
+        text << " state " << int(hero->myState) << (hero->isShooting ? " shoots" : "")
+             << (hero->canFight ? "" : " cannot fight") << (hero->canAcquireTarget ? " looks for targets" : "")
+             << (hero->skillModule.isSkillFinished ? "" : " casts") << " rally point "
+             << hero->movementModule->rallyPoint.x << "," << hero->movementModule->rallyPoint.y;
+    if (const auto* soldier = unit.As<Soldier>())
+        text << " state " << int(soldier->MyState()) << " post " << soldier->soldierRallyModule.post.x << ","
+             << soldier->soldierRallyModule.post.y;
+    if (const auto* enemy = unit.As<BaseEnemy>())
+        text << " state " << int(enemy->aiState) << " after " << enemy->LaneProgress() << " of its lane";
+    if (const auto* melee = unit.As<MeleeUnit>())
+        text << (melee->isBlocking ? " blocks" : "") << (melee->isInPosition ? " in position" : "");
+    text << (unit.isDead ? " dead" : "") << (unit.IsStunned() ? " stunned" : "") << (unit.isSilenced ? " silenced" : "")
+         << (unit.canAttack ? "" : " may not attack") << (unit.isReadyToAttack ? "" : " reloads") << " layer "
+         << unit.GetNode().Layer();
+    for (const StatusEffect* effect : unit.myEffects) text << " effect " << effect->id;
+    if (const BaseUnit* opponent = OpponentOf(unit)) text << " fights " << KindOf(opponent);
+    return text.str();
+}
+
+BattleWatcher& BattleWatcher::Start() { return Node::Make("BattleWatcher").Add<BattleWatcher>(); }
+
+void BattleWatcher::OnCreate() { HealthEvents::DamageTaken.Add<&BattleWatcher::OnDamageTaken>(this); }
+
+// Archers, druids and missiles fight for the unit that carries them.
+void BattleWatcher::OnDamageTaken(const Hit& hit) {
+    for (const Node* one = hit.attacker ? &hit.attacker->GetNode() : nullptr; one; one = one->Parent())
+        m_lastHits[one] = Now();
+}
+
+void BattleWatcher::ForgetUnits() { m_histories.clear(); }
+
+void BattleWatcher::OnUpdate() {
+    constexpr float kInterval = 0.095f;  // below 0.1, the longest frame of the tests
+    const float delta = Now() - m_lastLook;
+    if (delta < kInterval || !Battle::Exists() || !Battle::Current().isLoaded) return;
+    m_lastLook = Now();
+    m_units.clear(), m_enemies.clear();
+    World::Get().Root().GetAll(m_units);
+    std::erase_if(m_units, [](const BaseUnit* unit) { return !unit->IsActive() || unit->isDead; });
+    for (BaseUnit* unit : m_units)
+        if (auto* enemy = unit->As<BaseEnemy>()) m_enemies.push_back(enemy);
+    for (const BaseUnit* unit : m_units) CheckUnit(*unit);
+
+    const Battle& battle = Battle::Current();
+    History& history = m_histories[battle.Id()];
+    if (history.lastSeen == 0) history.firstSeen = Now() - delta;
+    Observation seen(m_enemies);
+    seen.delta = delta;
+    seen.age = Now() - history.firstSeen;
+    CheckLaws(battle, "The battle", seen, history);
+    history.lastSeen = Now();
+    std::erase_if(m_histories, [](const auto& one) { return one.second.lastSeen < Now(); });  // dead or pooled
+}
+
+void BattleWatcher::CheckUnit(const BaseUnit& unit) {
+    constexpr float kTurnMemory = 3;
+    const float now = Now();
+    const auto [found, isNew] = m_histories.try_emplace(unit.Id());
+    History& history = found->second;
+    const BaseUnit* target = unit.target;
+    if (isNew) {
+        history.firstSeen = history.lastSeen = history.targetSince = now;
+        history.place = unit.Position();
+        history.target = target;
+        history.wasFacingRight = unit.IsFacingRight();
+    }
+    if (std::exchange(history.target, target) != target) history.targetSince = now;
+    if (std::exchange(history.wasFacingRight, unit.IsFacingRight()) != unit.IsFacingRight())
+        history.turns.push_back(now);
+    while (!history.turns.empty() && history.turns.front() < now - kTurnMemory) history.turns.pop_front();
+    const auto lastHit = m_lastHits.find(&unit.GetNode());
+    Observation seen(m_enemies);
+    seen.delta = now - history.lastSeen;
+    seen.age = now - history.firstSeen;
+    seen.step = Vec2(unit.Position()) - history.place;
+    if (lastHit != m_lastHits.end()) seen.sinceHit = now - lastHit->second;
+    seen.sinceNewTarget = now - history.targetSince;
+    seen.turns = int(history.turns.size());
+    if (IsVerbose()) std::cout << now << " " << DescribeState(unit) << "\n";
+    if (!isNew) CheckLaws(unit, KindOf(&unit), seen, history);
+    history.place = unit.Position();
+    history.lastSeen = now;
+}
+
+void BattleWatcher::CheckLaws(const Component& subject, const std::string& name, const Observation& now,
+                              History& history) {
+    const std::vector<const AnyLaw*>& laws = AnyLaw::All();
+    history.breachSeconds.resize(laws.size());
+    for (size_t i = 0; i < laws.size(); ++i) {
+        const Breach breach = laws[i]->Check(subject, now);
+        float& seconds = history.breachSeconds[i];
+        const float before = std::exchange(seconds, breach.isBroken ? seconds + now.delta : 0);
+        if (!breach.isBroken) continue;
+        const float limit = laws[i]->Seconds(subject);
+        if (seconds < limit) continue;
+        Finding& finding = m_findings[name + " " + laws[i]->breach + (breach.other ? ": " + KindOf(breach.other) : "")];
+        finding.longest = std::max(finding.longest, seconds);
+        if (before >= limit && before > 0) continue;  // counted already
+        if (finding.count++ > 0) continue;
+        std::ostringstream first;
+        first << situation << " after " << Now() << " s";
+        if (const auto* unit = subject.As<BaseUnit>()) first << "\n      " << DescribeState(*unit);
+        if (breach.other) first << "\n      " << DescribeState(*breach.other);
+        finding.first = first.str();
+    }
+}
+
+void BattleWatcher::OnDestroy() {
+    std::ostringstream report;
+    for (const auto& [text, finding] : m_findings)
+        report << text << "\n    " << finding.count << " times, for up to " << finding.longest << " s, first "
+               << finding.first << "\n";
+    if (!m_findings.empty()) ADD_FAILURE() << report.str();
+}

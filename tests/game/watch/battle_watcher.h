@@ -1,0 +1,50 @@
+#pragma once
+#include "law.h"
+
+#include <deque>
+#include <map>
+
+struct Hit;
+
+// Looks at all units of the running battle ten times per game second. When the program of the test ends, each unit that
+// has broken a law makes the test fail. A test only needs to start it:
+//
+//     BattleWatcher::Start();
+//
+// With TELL=1 it also prints every unit at every look.
+class BattleWatcher : public Component {
+public:
+    static BattleWatcher& Start();
+
+    std::string situation;  // what the test is doing, as it shall appear in the report
+    void ForgetUnits();     // call it after the test itself has moved or removed units
+
+protected:
+    void OnCreate() override;
+    void OnUpdate() override;
+    void OnDestroy() override;
+
+private:
+    struct History {
+        float firstSeen = 0, lastSeen = 0, targetSince = 0;
+        Vec2 place;
+        const BaseUnit* target = nullptr;  // only compared
+        bool wasFacingRight = false;
+        std::deque<float> turns;           // when the unit turned
+        std::vector<float> breachSeconds;  // by law: how long the unit has been breaking it
+    };
+    struct Finding {
+        int count = 0;
+        float longest = 0;  // seconds
+        std::string first;
+    };
+    void OnDamageTaken(const Hit& hit);
+    void CheckUnit(const BaseUnit& unit);
+    void CheckLaws(const Component& subject, const std::string& name, const Observation& now, History& history);
+    std::vector<BaseUnit*> m_units;
+    std::vector<BaseEnemy*> m_enemies;
+    std::map<uint64_t, History> m_histories;  // by the component's id
+    std::map<const Node*, float> m_lastHits;
+    std::map<std::string, Finding> m_findings;
+    float m_lastLook = 0;
+};

@@ -1,0 +1,71 @@
+#include "../law.h"
+#include "battle/battle.h"
+#include "battle/map_controller.h"
+
+static bool IsFree(const BaseEnemy& enemy) { return !enemy.IsStunned() && !enemy.IsCasting(); }
+// The unit that the enemy shoots at, or null.
+static const BaseUnit* ShotAt(const BaseEnemy& enemy) { return enemy.target ? nullptr : OpponentOf(enemy); }
+static bool IsInView(const BaseEnemy& enemy) {
+    const MapController* map = Battle::Current().map;
+    return map && !map->IsHidden(enemy.Position());
+}
+
+LAW(const BaseEnemy& enemy, "stands without an opponent", 1.5f) {
+    return enemy.aiState == AI_STATE::ATTACK && !OpponentOf(enemy) && IsFree(enemy);
+}
+
+LAW(const BaseEnemy& enemy, "should walk and does not", 2) {
+    // A frightened enemy waits at the beginning of its road.
+    return enemy.aiState == AI_STATE::MOVE && enemy.lane && IsFree(enemy) && !enemy.isFleeing && now.Speed() < 0.01f;
+}
+
+LAW(const BaseEnemy& enemy, "waits for its blocker", 5) {
+    return !enemy.canAttack && !enemy.IsStunned() ? enemy.target.Get() : nullptr;
+}
+
+LAW(const BaseEnemy& enemy, "is held by a unit that fights another one", 0.6f) {
+    const BaseUnit* blocker = enemy.target;
+    return blocker && (blocker->isDead || blocker->target != &enemy) ? blocker : nullptr;
+}
+
+LAW(const BaseEnemy& enemy, "fights without hitting", 3 * enemy.attackInterval + 4) {
+    const bool isInFight = IsFree(enemy) && enemy.canAttack && enemy.aiState == AI_STATE::ATTACK;
+    return isInFight && now.sinceHit > 0.2f ? OpponentOf(enemy) : nullptr;
+}
+
+LAW(const BaseEnemy& enemy, "shoots beyond its range", 0.5f) {
+    constexpr float kMargin = 0.7f;  // the random part of the range, and the target's body
+    const BaseUnit* target = ShotAt(enemy);
+    const bool isFar = target && Vec2(target->Position() - enemy.Position()).Length() > enemy.attackRange + kMargin;
+    return isFar ? target : nullptr;
+}
+
+LAW(const BaseEnemy& enemy, "shoots at the dead", 0.6f) {
+    const BaseUnit* target = ShotAt(enemy);
+    return target && target->isDead ? target : nullptr;
+}
+
+LAW(const BaseEnemy& enemy, "walks on although it is blocked", 0.5f) {
+    return enemy.aiState == AI_STATE::MOVE ? enemy.target.Get() : nullptr;
+}
+
+LAW(const BaseEnemy& enemy, "cannot be hit where the player sees it", 5) {
+    return enemy.lane && enemy.aiState != AI_STATE::NONE && IsInView(enemy) &&
+           enemy.GetNode().Layer() != LayerConstants::ENEMY;
+}
+
+LAW(const BaseEnemy& enemy, "is invisible in the middle of its road", 3) {
+    const float progress = enemy.LaneProgress();
+    return enemy.myAnim->opacity < 0.5f && IsInView(enemy) && progress > 0.15f && progress < 0.9f;
+}
+
+LAW(const BaseEnemy& enemy, "flees without end", 12) { return enemy.isFleeing; }
+
+LAW(const BaseEnemy& enemy, "leaves its road", 1) {
+    constexpr float kWidth = 0.35f;
+    if (!enemy.lane || enemy.aiState != AI_STATE::MOVE || enemy.IsStunned()) return false;
+    const std::vector<Vec3>& points = enemy.lane->points;
+    for (size_t i = 1; i < points.size(); ++i)
+        if (LaneMaker::DistanceToSegment(enemy.Position(), points[i - 1], points[i]) < kWidth) return false;
+    return true;
+}

@@ -1,0 +1,36 @@
+#include "../law.h"
+#include "battle/heroes/base_hero.h"
+
+// Rules for units of all kinds.
+
+static bool IsWalkingClip(const UnitAnimation& figure) {
+    const std::string& clip = figure.CurrentClip();
+    const auto has = [&](const char* word) { return clip.find(word) != std::string::npos; };
+    return figure.IsTag("move") || has("move") || has("fly") || has("run") || has("skill");
+}
+
+LAW(const BaseUnit& unit, "slides without walking", 0.35f) {
+    constexpr float kJump = 0.5f;  // a longer step is a leap or a teleport
+    const bool isMoving = now.Speed() > 0.3f && now.step.Length() < kJump;
+    return isMoving && !unit.IsStunned() && unit.myAnim && !IsWalkingClip(*unit.myAnim);
+}
+
+LAW(const BaseUnit& unit, "walks on the spot", 0.6f) {
+    return now.Speed() < 0.01f && !unit.IsStunned() && unit.myAnim && unit.myAnim->IsTag("move");
+}
+
+LAW(const BaseUnit& unit, "turns to and fro", 0) { return now.turns >= 5; }
+
+LAW(const BaseUnit& unit, "is stunned without a cause", 1) { return unit.IsStunned() && unit.myEffects.empty(); }
+
+LAW(const BaseUnit& unit, "does not get ready for its next attack", 2 * unit.attackInterval + 5) {
+    return !unit.isReadyToAttack && !OpponentOf(unit) && !unit.IsStunned() && unit.attackInterval > 0;
+}
+
+LAW(const MeleeUnit& unit, "fights hand to hand from too far away", 1) {
+    const BaseUnit* target = unit.isInPosition && !unit.IsStunned() ? unit.target.Get() : nullptr;
+    const auto* hero = unit.As<BaseHero>();
+    if (!target || (hero && hero->isShooting)) return false;
+    const float reach = 1.7f * (unit.meleeDistance + target->meleeDistance) + 0.2f;
+    return Vec2(target->Position() - unit.Position()).Length() > reach ? target : nullptr;
+}

@@ -1,0 +1,11 @@
+#include "observation.h"
+
+#include "battle/enemies/base_ranged_enemy.h"
+#include "battle/towers/soldiers/ranged_soldier.h"
+
+const BaseUnit* OpponentOf(const BaseUnit& unit) {
+    if (unit.target) return unit.target;
+    const auto* enemy = unit.As<BaseRangedEnemy>();
+    const auto* soldier = unit.As<RangedSoldier>();
+    return enemy ? enemy->rangedTarget.Get() : soldier ? soldier->rangedTarget.Get() : nullptr;
+}

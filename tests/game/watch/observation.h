@@ -1,0 +1,34 @@
+#pragma once
+#include "battle/enemies/base_enemy.h"
+#include "battle/units/detection_range.h"
+
+// The unit that this one fights, hand to hand or from afar, or null.
+const BaseUnit* OpponentOf(const BaseUnit& unit);
+
+// What the watcher knows about one unit at one moment, so that a law need not remember anything by itself.
+struct Observation {
+    explicit Observation(const std::vector<BaseEnemy*>& living) : enemies(living) {}
+    const std::vector<BaseEnemy*>& enemies;  // all living ones
+    float delta = 0;                         // game seconds since the previous look
+    float age = 0;                           // seconds since the first look in the unit's present life
+    Vec2 step;                               // movement since the previous look
+    float sinceHit = 1e9f;                   // seconds since the unit, its crew or its missiles last changed a health
+    float sinceNewTarget = 0;                // seconds with the present target, or without one
+    int turns = 0;                           // between left and right, in the last three seconds
+
+    float Speed() const { return delta > 0 ? step.Length() / delta : 0; }
+
+    // An enemy that the range must have detected by now, or null. It looks at places, not at the range's own list.
+    const BaseEnemy* FindEnemyIn(const DetectionRange* range) const {
+        constexpr float kMargin = 0.06f;  // contacts begin up to one step of the physics later
+        if (!range) return nullptr;
+        const Vec2 centre = range->Get<Collider>()->Centre();
+        for (const BaseEnemy* enemy : enemies) {
+            if (!range->seesFlyers && enemy->IsType(UnitType::FLY)) continue;
+            if (enemy->GetNode().Layer() != LayerConstants::ENEMY) continue;  // hidden, for example in a tunnel
+            const Collider* body = enemy->Get<Collider>();
+            if (body && body->Distance(centre) < range->Radius() - kMargin) return enemy;
+        }
+        return nullptr;
+    }
+};
