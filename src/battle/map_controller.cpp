@@ -71,28 +71,32 @@ bool MapController::IsInTunnel(Vec2 place) const {
     return false;
 }
 
-// Deep inside a tunnel, skills and items would hit nobody, and a mine would never go off.
-bool MapController::CanAimAt(Vec2 place) const {
-    constexpr float kReach = 0.8f;  // all skills and items reach at least this far
-    const auto isNear = [place](Vec2 mouth) { return (mouth - place).Length() < kReach; };
-    return IsLand(place) && (!IsInTunnel(place) || std::ranges::any_of(m_tunnelMouths, isNear));
+static bool IsEnemyNear(Vec2 place, float distance) {
+    return !World::Get().physics.CollidersInCircle(place, distance, 1u << LayerConstants::ENEMY).empty();
 }
 
-// Whether an enemy's body is there, or near enough for a thick finger.
-static bool IsAtEnemy(Vec2 place) {
-    constexpr float kHalfHeight = 0.5f;
-    return !World::Get()
-                .physics.CollidersInCircle(place - Vec2{0, kHalfHeight}, kHalfHeight, 1u << LayerConstants::ENEMY)
-                .empty();
+static constexpr float kMinReach = 0.8f;  // all skills and items reach at least this far
+
+bool MapController::IsDeepInTunnel(Vec2 place) const {
+    const auto isNear = [place](Vec2 mouth) { return (mouth - place).Length() < kMinReach; };
+    return IsInTunnel(place) && std::ranges::none_of(m_tunnelMouths, isNear);
+}
+
+// Deep inside a tunnel, skills and items hit only flyers above it. Without any, they would be wasted.
+bool MapController::CanAimAt(Vec2 place) const {
+    return IsLand(place) && (!IsDeepInTunnel(place) || IsEnemyNear(place, kMinReach));
 }
 
 Vec2 MapController::FeetPosition(Vec2 place) const {
     constexpr float kMaxHeight = 1.3f, kStep = 0.1f;
-    if (CanAimAt(place) || (!IsHidden(place + Vec2{0, kStep}) && !IsAtEnemy(place))) return place;
-    for (float down = 0; down < kMaxHeight; down += kStep)
+    constexpr float kHalfHeight = 0.5f;  // of an enemy's body, with a margin for imprecise fingers
+    if (IsLand(place)) return place;
+    const bool isBody = IsHidden(place + Vec2{0, kStep}) || IsEnemyNear(place - Vec2{0, kHalfHeight}, kHalfHeight);
+    for (float down = 0; isBody && down < kMaxHeight; down += kStep)
         if (const Vec2 feet = place - Vec2{0, down}; IsWalkable(feet)) return feet;
     return place;
 }
+
 bool MapController::IsHidden(Vec2 place) const { return MapLayout::Contains(Layout().hiddenAreas, place); }
 
 std::vector<Vec2> MapController::FindPath(Vec2 from, Vec2 to) const { return m_walkableGround->FindPath(from, to); }

@@ -22,8 +22,9 @@ public:
     std::vector<Vec2> MarkerPositions(std::string_view name) const;  // of all markers with this name, such as "hero"
 
     bool IsLand(Vec2 place) const { return m_walkableGround->IsWalkable(place); }
-    bool IsInTunnel(Vec2 place) const;  // units there cannot be hit
-    bool CanAimAt(Vec2 place) const;    // whether skills and items may be used there
+    bool IsInTunnel(Vec2 place) const;      // walkers there cannot be hit
+    bool IsDeepInTunnel(Vec2 place) const;  // skills and items used there do not reach the road outside
+    bool CanAimAt(Vec2 place) const;        // whether skills and items may be used there now
     // Whether units cannot be seen there: in a tunnel, or behind a gate or the scenery.
     bool IsHidden(Vec2 place) const;
     bool IsWalkable(Vec2 place) const { return IsLand(place) && !IsHidden(place); }  // units may be sent there

@@ -37,7 +37,8 @@ private:
         constexpr float kUnitsPerPixel = 0.1f;
         constexpr uint32_t kColor = 0x0a0f1a, kAlpha = 0x80;
         constexpr int kBlurRadius = 3;  // pixels; hides the jagged edges
-        m_size = Battle::Current().map->Layout().SizeWithBorder();
+        const MapController& map = *Battle::Current().map;
+        m_size = map.Layout().SizeWithBorder();
         const int width = int(m_size.x / kUnitsPerPixel), height = int(m_size.y / kUnitsPerPixel);
         // A summed-area table: the number of blocked pixels above and to the left of each pixel.
         std::vector<int> blockedCounts(size_t(width + 1) * size_t(height + 1));
@@ -46,7 +47,8 @@ private:
             for (int x = 0; x < width; ++x) {
                 const Vec2 place{(float(x) + 0.5f) * kUnitsPerPixel - m_size.x / 2,
                                  m_size.y / 2 - (float(y) + 0.5f) * kUnitsPerPixel};
-                sum(x + 1, y + 1) = sum(x, y + 1) + sum(x + 1, y) - sum(x, y) + !Battle::Current().map->CanAimAt(place);
+                const bool isBlocked = !map.IsLand(place) || map.IsDeepInTunnel(place);
+                sum(x + 1, y + 1) = sum(x, y + 1) + sum(x + 1, y) - sum(x, y) + isBlocked;
             }
         std::vector<uint32_t> pixels(size_t(width) * size_t(height));
         for (int y = 0; y < height; ++y)

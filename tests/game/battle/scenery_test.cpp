@@ -189,6 +189,26 @@ TEST_F(Scenery, ItemsCannotBeWastedInsideTunnels) {
     EXPECT_LT(troll.health, troll.maxHealth) << "the mine reaches the road in front of the tunnel";
 }
 
+TEST_F(Scenery, ItemsInsideTunnelsAreOnlyForFlyersAbove) {
+    BattleRun run(25, 0.1f, 7, {1280, 720});
+    ItemButton& button = *InventoryButton::Instance->itemButtons.at(int(PowerType::Meteor));
+    int& stock = Profile<Progress>().GetPowerItem(button.myItem->id)->quantity;
+    stock = 1;
+    for (const Vec2 tunnel : {Vec2{0, -0.8f}, Vec2{0, -0.3f}, Vec2{0, -1.3f}}) {
+        InventoryButton::Instance->OnItemSelected(button);
+        CameraController::Instance->SimulateTap(Camera::Main()->ToScreen(tunnel));
+        EXPECT_EQ(stock, 1) << tunnel.y;
+    }
+    constexpr int kMoth = 14;
+    BaseEnemy& moth = *EnemySpawner::Instance->GetEnemy(kMoth);
+    moth.Init(Battle::Current().map->GateLane(0, LANE::MID));
+    moth.GetNode().SetPosition(GroundPosition(Vec2{0, -0.8f}));
+    run.Run(0.1f);
+    InventoryButton::Instance->OnItemSelected(button);
+    CameraController::Instance->SimulateTap(Camera::Main()->ToScreen(moth.DrawnEffectPoint()));
+    EXPECT_EQ(stock, 0);
+}
+
 TEST_F(Scenery, HelpersFightInFrontOfTunnels) {
     for (const auto& [map, mouth] : {std::pair{29, Vec2{-2.5f, -0.35f}}, {32, {-0.8f, -1.1f}}}) {
         BattleRun run(map, 0.1f, 7, {160, 90}, [](BattleSetup& setup) { setup.heroes = {0, 12}; });
