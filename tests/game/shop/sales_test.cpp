@@ -118,12 +118,20 @@ TEST_F(Sales, RestockTheNightMarketForGems) {
 }
 
 TEST_F(Sales, RestockTheNightMarketOnlyIfOtherGoodsAreLeft) {
-    Announce(EventType(16));
-    Profile<Money>().SetGems(5000), Profile<Money>().SetCrystals(5000);
-    for (int visit = 0; visit < 5; ++visit, Market().Restock())
-        for (int stall = 0; stall < BlackMarketData::kStallCount; ++stall)
-            for (const auto& pack : Market().PacksOnStall(stall)) EXPECT_TRUE(Buy(pack)) << pack->id;
-    ASSERT_TRUE(ShelfIds().empty());
+    for (const char* run : {"first", "second"}) {
+        Announce(EventType(16), run);
+        Profile<Money>().SetGems(5000), Profile<Money>().SetCrystals(5000);
+        EXPECT_TRUE(Market().HasOtherPacks());
+        for (int visit = 0; visit < 5; ++visit, Market().Restock())
+            for (int stall = 0; stall < BlackMarketData::kStallCount; ++stall)
+                for (const auto& pack : Market().PacksOnStall(stall)) {
+                    const bool isShown = PaymentService::current || !pack->IsSoldForMoney();
+                    EXPECT_EQ(isShown, isShown && Buy(pack)) << pack->id;
+                }
+        ASSERT_TRUE(ShelfIds().empty());
+        EXPECT_FALSE(Market().HasOtherPacks()) << run;
+        PaymentService::current.reset();  // without a store, packs for money are hidden
+    }
     const float gems = Profile<Money>().Gems();
     ScreenStack::Instance().AddScreen("BlackMarketScene");
     ASSERT_EQ(Play("wait BlackMarketScene\nrun 0.5\n"), "");

@@ -1,6 +1,7 @@
 #include "black_market_data.h"
 
 #include "base/game_clock.h"
+#include "base/payment_service.h"
 #include "base/random.h"
 #include "base/types/item_type.h"
 #include "design/design_table.h"
@@ -118,7 +119,8 @@ bool BlackMarketData::HasOtherPacks() const {
         });
     };
     return std::ranges::any_of(marketPacks.All(), [&](const auto& pack) {
-        return pack->tabIndex < kStallCount && pack->price > 0 && IsOffered(*pack) && !isOnSale(pack->id);
+        const bool isSold = pack->price > 0 && (PaymentService::current || !pack->IsSoldForMoney());
+        return isSold && pack->tabIndex < kStallCount && IsOffered(*pack) && !isOnSale(pack->id);
     });
 }
 
