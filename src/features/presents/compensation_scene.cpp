@@ -15,7 +15,8 @@ static bool IsUnclaimed() { return !CompensationGifts::All().empty() && !Profile
 
 static const HubHooks::AutoPopup popup(80, [] {
     if (!IsUnclaimed()) return false;
-    ScreenStack::Instance().PopUp("RewardCompensationPopupScene");
+    // one of the gifts may be the player's choice, which comes next
+    ScreenStack::Instance().PopUp("RewardCompensationPopupScene", HubHooks::ContinuePopups);
     return true;
 });
 

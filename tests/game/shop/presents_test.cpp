@@ -37,14 +37,14 @@ TEST_F(Presents, CompensateThePlayerOnce) {
 TEST_F(Presents, WithAChoiceWaitUntilThePlayerChooses) {
     const int before = Profile<HeroEquipment>().Runes().CountRunes();
     SendCompensation("[4, 1, 18]");
-    ScreenStack::Instance().PopUp("RewardCompensationPopupScene");
+    ScreenStack::Instance().OpenMain("WorldMap");
     ASSERT_EQ(Play("wait RewardCompensationPopupScene\nrun 0.5\ntap Take\ngone RewardCompensationPopupScene 3\n"), "");
-    Restart();
     for (const char* button : {"Close", "Thing_3\nrun 0.1\ntap SelectedRuneScene/Take"}) {
-        EXPECT_TRUE(Profile<UnclaimedGifts>().Deliver());
         EXPECT_EQ(Play(std::string("wait SelectedRuneScene\nrun 0.5\ntap SelectedRuneScene/") + button +
                        "\ngone SelectedRuneScene 5\n"),
                   "");
+        Restart();
+        Profile<UnclaimedGifts>().Deliver();
     }
     EXPECT_EQ(Profile<HeroEquipment>().Runes().CountRunes(), before + 1);
 }
