@@ -30,18 +30,7 @@ public:
         return all;
     }
 
-    // Random levels for all heroes, towers and power items of the player.
-    void RandomiseUpgrades() {
-        Progress& progress = Profile<Progress>();
-        for (HeroItem* hero : progress.GetHeroes()) {
-            RandomiseHero(hero->id, m_random);
-            for (auto* skills : {&hero->passives, &hero->actives})
-                for (Skill& skill : *skills) skill.level = Roll(BuildSettings::Instance().limitMaxSkillHero + 1);
-            hero->actives[0].level = std::max(hero->actives[0].level, 1);  // every hero knows the first skill
-        }
-        for (auto* tree : {&progress.towerUpgrades, &progress.purpleTowerUpgrades, &progress.powerItemUpgrades})
-            for (Upgrade& line : *tree) line.level = Roll(Upgrade::MAX_LEVEL + 1);
-    }
+    void RandomiseUpgrades() { RandomiseProgress(m_random); }
 
     // Places random scenery of the game's maps along the road.
     void SetUpScenery(Vec2 from, Vec2 to) {

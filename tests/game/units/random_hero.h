@@ -36,3 +36,17 @@ inline void RandomiseHero(int hero, std::mt19937& random) {
         equipment.Runes().EquipRune(equipment.Runes().AddRune(rune), hero, slot);
     }
 }
+
+// Random levels, clothes, runes, skills and upgrades for all heroes, towers and power items of the player.
+inline void RandomiseProgress(std::mt19937& random) {
+    const auto roll = [&](int below) { return int(random() % unsigned(below)); };
+    Progress& progress = Profile<Progress>();
+    for (HeroItem* hero : progress.GetHeroes()) {
+        RandomiseHero(hero->id, random);
+        for (auto* skills : {&hero->passives, &hero->actives})
+            for (Skill& skill : *skills) skill.level = roll(BuildSettings::Instance().limitMaxSkillHero + 1);
+        hero->actives[0].level = std::max(hero->actives[0].level, 1);  // every hero knows the first skill
+    }
+    for (auto* tree : {&progress.towerUpgrades, &progress.purpleTowerUpgrades, &progress.powerItemUpgrades})
+        for (Upgrade& line : *tree) line.level = roll(Upgrade::MAX_LEVEL + 1);
+}

@@ -19,12 +19,12 @@ struct Observation {
     float Speed() const { return delta > 0 ? step.Length() / delta : 0; }
 
     // An enemy that the range must have detected by now, or null. It looks at places, not at the range's own list.
-    const BaseEnemy* FindEnemyIn(const DetectionRange* range) const {
+    const BaseEnemy* FindEnemyIn(const DetectionRange* range, bool canHitFlyers = true) const {
         constexpr float kMargin = 0.06f;  // contacts begin up to one step of the physics later
         if (!range) return nullptr;
         const Vec2 centre = range->Get<Collider>()->Centre();
         for (const BaseEnemy* enemy : enemies) {
-            if (!range->seesFlyers && enemy->IsType(UnitType::FLY)) continue;
+            if ((!range->seesFlyers || !canHitFlyers) && enemy->IsType(UnitType::FLY)) continue;
             if (enemy->GetNode().Layer() != LayerConstants::ENEMY) continue;  // hidden, for example in a tunnel
             const Collider* body = enemy->Get<Collider>();
             if (body && body->Distance(centre) < range->Radius() - kMargin) return enemy;

@@ -13,7 +13,7 @@ static bool IsResting(const BaseHero& hero) {
 static bool IsWaiting(const BaseHero& hero) { return IsFree(hero) && !hero.target && IsResting(hero); }
 
 LAW(const BaseHero& hero, "ignores an enemy in reach", 0.6f) {
-    const BaseEnemy* enemy = IsWaiting(hero) ? now.FindEnemyIn(hero.myRange) : nullptr;
+    const BaseEnemy* enemy = IsWaiting(hero) ? now.FindEnemyIn(hero.myRange, false) : nullptr;
     // Heroes stay on the map, and cannot reach an enemy that has not entered it yet.
     return enemy && !hero.movementModule->IsOutside(enemy->Position()) ? enemy : nullptr;
 }

@@ -23,7 +23,7 @@ LAW(const BaseUnit& unit, "turns to and fro", 0) { return now.turns >= 5; }
 
 LAW(const BaseUnit& unit, "is stunned without a cause", 1) { return unit.IsStunned() && unit.myEffects.empty(); }
 
-LAW(const BaseUnit& unit, "does not get ready for its next attack", 2 * unit.attackInterval + 5) {
+LAW(const MeleeUnit& unit, "does not get ready for its next attack", 2 * unit.attackInterval + 5) {
     return !unit.isReadyToAttack && !OpponentOf(unit) && !unit.IsStunned() && unit.attackInterval > 0;
 }
 

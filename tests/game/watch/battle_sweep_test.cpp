@@ -1,0 +1,232 @@
+// Whole battles in all modes, on all maps, at different speeds and frame times.
+#include "../battle/scripted_player.h"
+#include "../online/fake_server.h"
+#include "../random_seeds.h"
+#include "../units/random_hero.h"
+#include "battle/enemies/base_enemy.h"
+#include "battle/enemies/enemy_kind.h"
+#include "battle/enemies/enemy_spawner.h"
+#include "battle/heroes/hero_spawner.h"
+#include "battle/rules/orders.h"
+#include "battle/tower_slot.h"
+#include "battle/towers/base_tower.h"
+#include "battle_watcher.h"
+#include "design/game_tables.h"
+#include "hud/game_play_scene.h"
+#include "hud/inventory_button.h"
+#include "ids/enemy_id.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+// A battle with a random mode, map, team and state of the player's progress. The seed chooses the map, as in
+// BattleSweep. Now and then the speed changes or the game pauses.
+class WatchedBattle {
+public:
+    explicit WatchedBattle(unsigned seed)
+        : m_random(seed),
+          m_seed(seed),
+          m_server(ConnectServer()),
+          run(int(seed % 40), std::array{1 / 60.0f, 1 / 30.0f, 0.1f}[seed / 3 % 3], seed, {160, 90},
+              [this](BattleSetup& battle) { Prepare(battle); }) {
+        SetDrawingEnabled(run.program.renderer, false);
+        BattleWatcher::Start().situation = m_description;
+        run.runFrame = [this](float seconds) { RunFrame(seconds); };
+    }
+    ~WatchedBattle() {
+        if (!Battle::Current().IsDecided()) return;
+        run.RunScreens(5);
+    }
+
+    int Roll(int below) { return int(m_random() % unsigned(below)); }
+    template<class T>
+    T PickOne(const std::vector<T>& all) {
+        return all[size_t(Roll(int(all.size())))];
+    }
+    // In the normal test run only the beginning of the battle is played.
+    static float MaxSeconds() { return IsLongRun() ? 3000 : 120; }
+
+private:
+    struct Server {
+        ~Server() { GameClient::Close(), PlayerProfile::Unload(); }
+    };
+    static std::unique_ptr<Server> ConnectServer() {
+        FakeServer::Connect(std::make_shared<CannedResponses>(CannedResponses{{"tournament/start", {200, ""}}}));
+        return std::make_unique<Server>();
+    }
+
+    void Prepare(BattleSetup& battle) {
+        constexpr std::array kModes{GameMode::CAMPAIGN, GameMode::CAMPAIGN, GameMode::CHALLENGE, GameMode::TOURNAMENT,
+                                    GameMode::HERO_TRIAL};
+        const int mode = Roll(int(kModes.size()));
+        battle.mode = kModes[size_t(mode)];
+        battle.difficulty = DifficultyType(mode < 3 ? mode : 0);
+        if (battle.mode == GameMode::TOURNAMENT) {
+            battle.mapId %= int(GameTables::Instance().tournamentMapData.size());
+            battle.maxItemUses = 3;
+        }
+        if (battle.mode == GameMode::HERO_TRIAL)
+            battle.trialIndex = Roll(int(GameTables::Instance().trialHeroMapData.size()));
+        const bool isTypical = Roll(2);
+        if (isTypical) {
+            battle.heroes = TypicalProgress::Heroes(battle.mapId);
+            TypicalProgress::Grant(battle.mapId, battle.heroes);
+        } else {
+            battle.heroes.clear();
+            for (int count = 1 + Roll(3); int(battle.heroes.size()) < count;)
+                if (const int id = Roll(14); id != int(HeroType::Cobble) && !std::ranges::count(battle.heroes, id))
+                    battle.heroes.push_back(id);
+            RandomiseProgress(m_random);
+        }
+        for (BaseItem& item : Profile<Progress>().powerItems) item.quantity = 20;
+        std::ostringstream text;
+        text << "SEED=" << m_seed << ": map " << battle.mapId << ", mode " << int(battle.mode) << ", difficulty "
+             << int(battle.difficulty) << (isTypical ? ", typical" : "") << " heroes";
+        for (const int id : battle.heroes) text << " " << id;
+        m_description = text.str();
+    }
+
+    void RunFrame(float seconds) {
+        if (Roll(int(30 / seconds)) == 0) GamePlayScene::Instance->OnClickBtnSpeed();
+        if (Roll(int(60 / seconds)) == 0) {
+            ++World::Get().clock.pauseCount;
+            for (int i = Roll(20); i > 0; --i) run.program.RunFrame(seconds);
+            --World::Get().clock.pauseCount;
+        }
+        run.program.RunFrame(seconds);
+        const Clock& clock = World::Get().clock;
+        m_frozenSeconds = clock.pauseCount > 0 ? m_frozenSeconds + seconds : 0;
+        constexpr float kLongestScene = 30;
+        if (m_frozenSeconds > kLongestScene) {
+            ADD_FAILURE() << m_description << ": time stands still after " << clock.now << " s, before "
+                          << ScreenStack::Instance().Front()->GetNode().name;
+            Battle::Current().Decide(false);
+        }
+    }
+
+    std::mt19937 m_random;
+    unsigned m_seed;
+    std::string m_description;
+    float m_frozenSeconds = 0;
+    LocalStorage m_settings;
+    std::unique_ptr<Server> m_server;
+
+public:
+    BattleRun run;
+};
+
+// Gives random orders to towers and heroes, uses items and calls waves early. Crowds and bosses join the waves.
+class RandomOrders {
+public:
+    explicit RandomOrders(WatchedBattle& battle) : m_battle(battle) {}
+
+    void Play() {
+        Battle& battle = Battle::Current();
+        battle.mapWaves.forbiddenTowers.clear();
+        battle.resources.maxLives *= 1 + 20 * Roll(2);
+        battle.resources.SetLives(battle.resources.maxLives);
+        const int gold = 1 + Roll(100), pace = 1 + Roll(40);
+        for (float time = 0; time < WatchedBattle::MaxSeconds() && !battle.IsDecided(); time += 0.5f) {
+            if (Roll(10) == 0) battle.resources.AddGold(gold * 10);
+            if (Roll(2)) OrderTower(*m_battle.PickOne(battle.map->Slots()));
+            if (Roll(5) == 0) OrderHero();
+            if (Roll(50) == 0) UseItem();
+            if (Roll(pace) == 0 || battle.plan.StartedWaves() == 0) Orders::CallWave();
+            if (Roll(200) == 0) SpawnCrowd();
+            if (Roll(200) == 0) SpawnBosses();
+            m_battle.run.Run(0.5f);
+        }
+    }
+
+private:
+    int Roll(int below) { return m_battle.Roll(below); }
+
+    Vec3 PickPlace() {
+        std::vector<BaseEnemy*> enemies;
+        EnemySpawner::Instance->GetNode().GetAll(enemies);
+        std::erase_if(enemies, [](const BaseEnemy* one) { return !one->IsActive() || one->isDead; });
+        if (!enemies.empty() && Roll(3)) return m_battle.PickOne(enemies)->Position();
+        const MapController& map = *Battle::Current().map;
+        const LaneRef lane = map.GateLane(Roll(int(map.AllLanes().size())), true);
+        return lane->PositionAt(0.01f * float(Roll(101)));
+    }
+
+    void OrderTower(TowerSlot& slot) {
+        const BaseTower* tower = slot.myTower;
+        if (!tower) {
+            Orders::Build(slot, Roll(4));
+            return;
+        }
+        switch (Roll(12)) {
+            case 0:
+                Orders::Sell(slot);
+                break;
+            case 1:
+            case 2:
+                Orders::UpgradeSkill(slot, Roll(2));
+                break;
+            case 3:
+            case 4:
+            case 5: {
+                const Vec2 aside{0.1f * float(Roll(41) - 20), 0.1f * float(Roll(41) - 20)};
+                const Vec3 place = Battle::Current().map->NearestOnRoad(Vec2(tower->Position()) + aside);
+                Orders::SetRallyPoint(slot, place, Roll(3) == 0);
+                break;
+            }
+            default:
+                Orders::Upgrade(slot, Roll(3));
+        }
+    }
+
+    void OrderHero() {
+        const std::vector<BaseHero*> heroes = HeroSpawner::LivingHeroes();
+        if (heroes.empty()) return;
+        BaseHero& hero = *m_battle.PickOne(heroes);
+        if (!hero.isPlayerControlled) return;
+        if (Roll(2)) Orders::MoveHero(hero, PickPlace());
+        else Orders::CastSkill(hero, PickPlace());
+    }
+
+    void UseItem() { Orders::UseItem(*m_battle.PickOne(InventoryButton::Instance->itemButtons)->myItem, PickPlace()); }
+
+    void SpawnCrowd() {
+        const int id = Roll(EnemyId::KING_DORMUND);
+        if (EnemyKind::HasType(id, UnitType::BOSS)) return;
+        for (int count = 5 + Roll(20); count > 0; --count) Spawn(id);
+    }
+    void SpawnBosses() {
+        for (int count = 1 + Roll(3); count > 0; --count) {
+            int id = 0;
+            while (!EnemyKind::HasType(id, UnitType::BOSS))
+                id = Roll(EnemyId::KING_DORMUND);  // excludes the king, who needs his throne
+            Spawn(id);
+        }
+    }
+    void Spawn(int id) {
+        const MapController& map = *Battle::Current().map;
+        BaseEnemy& enemy = *EnemySpawner::Instance->GetEnemy(id);
+        enemy.gate = Roll(int(map.AllLanes().size()));
+        enemy.Init(map.GateLane(enemy.gate, true));
+        enemy.NotifySpawned();
+    }
+
+    WatchedBattle& m_battle;
+};
+
+}  // namespace
+
+TEST(RandomSweeps, BattlesWithRandomOrders) {
+    RunRandomSeeds(0, [](unsigned seed) {
+        WatchedBattle battle(seed);
+        RandomOrders(battle).Play();
+    });
+}
+
+TEST(RandomSweeps, BattlesOfScriptedPlayers) {
+    RunRandomSeeds(0, [](unsigned seed) {
+        WatchedBattle battle(seed);
+        const int style = battle.Roll(int(PlayStyle::NEWCOMER) + 1);
+        ScriptedPlayer(battle.run, PlayStyle(style), seed).Play(WatchedBattle::MaxSeconds());
+    });
+}
