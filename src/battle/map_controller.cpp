@@ -108,6 +108,7 @@ Vec2 MapController::NearestWalkable(Vec2 place, Vec2 unit, float range) const {
     if (offset.Length() > range) place = unit + offset * (range / offset.Length());
     for (int i = 0; i < kPoints; ++i) {
         const float distance = kGap * std::sqrt(float(i)), angle = kTurn * float(i);
+        if (distance > 2 * range) break;  // all other points are out of range
         const Vec2 point = place + Vec2{std::cos(angle), std::sin(angle)} * distance;
         if ((point - unit).Length() <= range && IsWalkable(point)) return point;
     }

@@ -1,8 +1,6 @@
 #include "design/skills/garrick_skills.h"
 
-#include "battle/battle.h"
 #include "battle/ground_position.h"
-#include "battle/map_controller.h"
 #include "battle/missiles/areas/damage_circle.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/statuses/affect_stat_effect.h"
@@ -177,10 +175,8 @@ private:
     static Vec3 PositionAt(int index, const Vec3& hero) {  // beside the hero, slightly above or below
         constexpr Vec2 kOffsets[] = {{-0.7f, -0.2f}, {0.7f, -0.25f}, {-0.55f, 0.4f}, {0.6f, 0.45f}};
         constexpr float kSpread = 0.1f;
-        const Vec2 place = Vec2(hero) + kOffsets[size_t(index) % std::size(kOffsets)] +
-                           Vec2{Random::Range(-kSpread, kSpread), Random::Range(-kSpread, kSpread)};
-        const MapController* map = Battle::Current().map;
-        return GroundPosition(map ? map->NearestWalkable(place, hero) : place);
+        const Vec2 spread{Random::Range(-kSpread, kSpread), Random::Range(-kSpread, kSpread)};
+        return GroundBeside(hero, kOffsets[size_t(index) % std::size(kOffsets)] + spread);
     }
     void RallyWolfcubs(const Vec3& position) {
         for (WolfcubHero* cub : Wolfcubs()) cub->SetNewRallyPoint(PositionAt(cub->GetIndex(), position));

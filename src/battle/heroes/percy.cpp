@@ -1,6 +1,7 @@
 #include "percy.h"
 
 #include "base/random.h"
+#include "battle/ground_position.h"
 #include "hero_spawner.h"
 
 REGISTER_COMPONENT(Percy)
@@ -52,7 +53,7 @@ Routine Percy::Following(float distance) {
         const Vec3 direction = hero->movementModule->Direction();
         const Vec3 ahead{direction.x * std::cos(angle) - direction.y * std::sin(angle),
                          direction.x * std::sin(angle) + direction.y * std::cos(angle), 0};
-        const Vec3 place = hero->Position() + ahead * kFollowDistance;
+        const Vec3 place = GroundBeside(hero->Position(), ahead * kFollowDistance);
         if (target) CancelCombat();
         canAttack = false;
         movementModule->SetRallyPoint(place);

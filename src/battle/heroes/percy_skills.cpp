@@ -1,9 +1,7 @@
 #include "design/skills/percy_skills.h"
 
 #include "aimed_skill.h"
-#include "battle/battle.h"
 #include "battle/ground_position.h"
-#include "battle/map_controller.h"
 #include "battle/statuses/damage_taken_effect.h"
 #include "ids/effect_id.h"
 #include "percy.h"
@@ -29,12 +27,10 @@ public:
         myHero->PlaySkillSound(0);
         for (int i = 0; i < int(skill->imageCount); ++i) {
             constexpr float kSpread = 0.5f;
-            Vec2 place =
-                Vec2(m_targetPosition) + Vec2{Random::Range(-kSpread, kSpread), Random::Range(-kSpread, kSpread)};
-            if (const MapController* map = Battle::Current().map) place = map->NearestWalkable(place, m_targetPosition);
+            const Vec3 place =
+                GroundBeside(m_targetPosition, {Random::Range(-kSpread, kSpread), Random::Range(-kSpread, kSpread)});
             Effect::Show(effect, place);
-            percy->SummonMirrorImage(GroundPosition(place), skill->imageStrengthPercent / 100, skill->imageTime,
-                                     skill->imageDistance);
+            percy->SummonMirrorImage(place, skill->imageStrengthPercent / 100, skill->imageTime, skill->imageDistance);
         }
     }
 

@@ -72,6 +72,12 @@ TEST(Rally, PercysImagesAppearOnWalkableGround) {
     std::vector<Percy*> all;
     HeroSpawner::Instance->GetNode().GetAll(all);
     EXPECT_GT(all.size(), 10u);
-    for (const Percy* image : all) EXPECT_TRUE(Battle::Current().map->IsWalkable(image->Position()));
+    const MapController& map = *Battle::Current().map;
+    for (const Percy* image : all) EXPECT_TRUE(map.IsWalkable(image->Position()));
+
+    skill.myHero->OrderMove(GroundPosition(kBank));
+    run.Run(10);
+    for (const Percy* image : all)
+        EXPECT_TRUE(map.IsWalkable(image->movementModule->rallyPoint)) << "they follow Percy";
     PlayerProfile::Unload();
 }
