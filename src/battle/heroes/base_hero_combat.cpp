@@ -180,8 +180,7 @@ void BaseHero::OnUnitEnteredRange(BaseUnit*) {
     if (IsInMeleeCombat()) return;
     canAcquireTarget = true;
     if (!TryFindEnemy()) return;
-    if (target) CancelCombat();
-    isShooting = false;
+    if (target && !isShooting) CancelCombat();  // melee has priority
     myState = HeroState::ATTACK;
 }
 
