@@ -2,7 +2,9 @@
 
 #include "battle/effects/effect_spawner.h"
 #include "battle/enemies/enemy_spawner.h"
+#include "battle/heroes/cobble.h"
 #include "battle/heroes/hero_spawner.h"
+#include "battle/heroes/percy.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/towers/base_tower.h"
 #include "battle/towers/soldiers/soldier.h"
@@ -100,9 +102,11 @@ void BattleSweep::Clear() {
     RemoveEnemies();
     for (const auto& slot : Map().Slots())
         if (BaseTower* tower = std::exchange(slot->myTower, nullptr)) tower->OnSell();
-    for (BaseHero* hero : Living<BaseHero>()) {
+    const std::vector<BaseHero*> living = Living<BaseHero>();
+    for (BaseHero* hero : std::vector<Ref<BaseHero>>(living.begin(), living.end())) {
+        if (!hero) continue;  // a skeleton that has turned back into a hero
         hero->movementModule->CancelMove();
-        if (hero->IsRealHero()) HeroSpawner::ReturnHero(hero);
+        if (hero->IsRealHero() || hero->As<Percy>() || hero->As<Cobble>()) HeroSpawner::ReturnHero(hero);
         else hero->GetNode().Recycle();
     }
     for (Soldier* soldier : Living<Soldier>())

@@ -29,6 +29,8 @@ public:
     // Explains the present try in the report.
     void Describe(const std::string& text) { m_watcher.situation = m_step + " " + text; }
 
+    const std::string& Situation() const { return m_watcher.situation; }  // for a test's own checks
+
     int Roll(int below) { return int(m_random() % unsigned(below)); }
     template<class T>
     T PickOne(const std::vector<T>& all) {

@@ -18,7 +18,7 @@ static float Now() { return float(World::Get().clock.now); }
 static std::string KindOf(const BaseUnit* unit) {
     if (!unit) return "";
     std::string kind = unit->MyName() + " (";
-    if (unit->As<BaseHero>()) kind += "hero " + std::to_string(unit->id);
+    if (const auto* hero = unit->As<BaseHero>(); hero && hero->IsRealHero()) kind += "hero " + std::to_string(unit->id);
     else if (unit->As<BaseEnemy>()) kind += "enemy " + std::to_string(unit->id);
     else if (const auto* tower = unit->As<BaseTower>())
         kind += "tower " + std::to_string(tower->id) + "_" + std::to_string(tower->level) + "_" +
@@ -31,7 +31,7 @@ static std::string DescribeState(const BaseUnit& unit) {
     std::ostringstream text;
     text << std::setprecision(3) << KindOf(&unit) << " at " << unit.Position().x << "," << unit.Position().y
          << " health " << unit.health << "/" << unit.maxHealth;
-    if (unit.myAnim) text << " plays " << unit.myAnim->CurrentClip();
+    if (unit.myAnim) text << " plays " << unit.myAnim->CurrentClip() << (unit.IsFacingRight() ? " to the right" : "");
     if (const auto* hero = unit.As<BaseHero>())
         text << " state " << int(hero->myState) << (hero->isShooting ? " shoots" : "")
              << (hero->canFight ? "" : " cannot fight") << (hero->canAcquireTarget ? " looks for targets" : "")

@@ -1,11 +1,14 @@
 #include "../law.h"
-#include "battle/heroes/base_hero.h"
+#include "battle/bosses/cursed_skeleton.h"
 
+static bool IsCasting(const BaseHero& hero) {
+    return hero.myState == HeroState::SKILL || !hero.skillModule.isSkillFinished || hero.myAnim->IsTag("skill");
+}
 // Neither stunned nor busy with a skill or an order of the player.
 static bool IsFree(const BaseHero& hero) {
     const BaseHeroMovementModule& movement = *hero.movementModule;
-    return !hero.IsStunned() && hero.canFight && hero.myState != HeroState::SKILL && hero.skillModule.isSkillFinished &&
-           !hero.skillModule.hasPendingSkill && !movement.hasPendingMove && movement.allowsMoves;
+    return !hero.IsStunned() && hero.canFight && !IsCasting(hero) && !hero.skillModule.hasPendingSkill &&
+           !movement.hasPendingMove && movement.allowsMoves;
 }
 static bool IsResting(const BaseHero& hero) {
     return hero.myState == HeroState::IDLE || hero.myState == HeroState::RALLY;
@@ -39,9 +42,7 @@ LAW(const BaseHero& hero, "keeps a dead target", 1) {
     return IsFree(hero) && hero.target && hero.target->isDead ? hero.target.Get() : nullptr;
 }
 
-LAW(const BaseHero& hero, "does not finish a skill", 8) {
-    return hero.myState == HeroState::SKILL || !hero.skillModule.isSkillFinished;
-}
+LAW(const BaseHero& hero, "does not finish a skill", 8) { return IsCasting(hero); }
 
 LAW(const BaseHero& hero, "rests away from its rally point", 6) {
     return IsWaiting(hero) && Vec2(hero.Position() - hero.movementModule->rallyPoint).Length() > 0.35f;
@@ -58,7 +59,8 @@ LAW(const BaseHero& hero, "rests and detects no enemies", 3) {
 }
 
 LAW(const BaseHero& hero, "may not fight, without a cause", 3) {
-    return !hero.canFight && hero.myState == HeroState::RALLY;
+    const bool isCursed = hero.As<CursedSkeleton>() || !hero.movementModule->allowsMoves;
+    return !hero.canFight && hero.myState == HeroState::RALLY && !isCursed;
 }
 
 LAW(const BaseHero& hero, "cannot be seen by enemies", 8) {

@@ -16,7 +16,10 @@ LAW(const BaseUnit& unit, "slides without walking", 0.35f) {
 }
 
 LAW(const BaseUnit& unit, "walks on the spot", 0.6f) {
-    return now.Speed() < 0.01f && !unit.IsStunned() && unit.myAnim && unit.myAnim->IsTag("move");
+    const auto* enemy = unit.As<BaseEnemy>();
+    if (enemy && !enemy->lane) return false;  // placed by a test, with nowhere to go
+    const bool isSeen = unit.myAnim && unit.myAnim->IsEnabled();  // not replaced by a cursed skeleton
+    return isSeen && now.Speed() < 0.01f && !unit.IsStunned() && unit.myAnim->IsTag("move");
 }
 
 LAW(const BaseUnit& unit, "turns to and fro", 0) { return now.turns >= 5; }
