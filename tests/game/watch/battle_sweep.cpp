@@ -90,6 +90,7 @@ BaseEnemy& BattleSweep::SpawnEnemy(int id, const RoadPlace& place) {
 
 void BattleSweep::RemoveEnemies() {
     for (BaseEnemy* enemy : Living<BaseEnemy>()) {
+        if (!enemy->CanBeTargeted()) continue;  // the throne belongs to its map
         enemy->BreakFree();
         enemy->isDead = true;
         enemy->SetDetectable(false);

@@ -102,6 +102,10 @@ void BattleWatcher::CheckUnit(const BaseUnit& unit) {
     if (std::exchange(history.target, target) != target) history.targetSince = now;
     if (std::exchange(history.wasFacingRight, unit.IsFacingRight()) != unit.IsFacingRight())
         history.turns.push_back(now);
+    // A stun, an order or another opponent is a good reason to turn.
+    const bool hasNewOpponent = target && std::exchange(history.lastOpponent, target) != target;
+    const bool hasNewPost = (std::exchange(history.post, PostOf(unit)) - PostOf(unit)).Length() > 0.3f;
+    if (unit.IsStunned() || hasNewOpponent || hasNewPost) history.turns.clear();
     while (!history.turns.empty() && history.turns.front() < now - kTurnMemory) history.turns.pop_front();
     const auto lastHit = m_lastHits.find(&unit.GetNode());
     Observation seen(m_enemies);
@@ -128,16 +132,26 @@ void BattleWatcher::CheckLaws(const Component& subject, const std::string& name,
         if (!breach.isBroken) continue;
         const float limit = laws[i]->Seconds(subject);
         if (seconds < limit) continue;
-        Finding& finding = m_findings[name + " " + laws[i]->breach + (breach.other ? ": " + KindOf(breach.other) : "")];
+        Finding& finding = FindingFor(name + " " + laws[i]->breach, subject.As<BaseUnit>(), breach.other);
         finding.longest = std::max(finding.longest, seconds);
-        if (before >= limit && before > 0) continue;  // counted already
-        if (finding.count++ > 0) continue;
-        std::ostringstream first;
-        first << situation << " after " << Now() << " s";
-        if (const auto* unit = subject.As<BaseUnit>()) first << "\n      " << DescribeState(*unit);
-        if (breach.other) first << "\n      " << DescribeState(*breach.other);
-        finding.first = first.str();
+        if (before < limit || before <= 0) ++finding.count;
     }
+}
+
+BattleWatcher::Finding& BattleWatcher::FindingFor(const std::string& breach, const BaseUnit* unit,
+                                                  const BaseUnit* other) {
+    Finding& finding = m_findings[breach + (other ? ": " + KindOf(other) : "")];
+    if (finding.count > 0) return finding;
+    std::ostringstream first;
+    first << situation << " after " << Now() << " s";
+    if (unit) first << "\n      " << DescribeState(*unit);
+    if (other) first << "\n      " << DescribeState(*other);
+    finding.first = first.str();
+    return finding;
+}
+
+void BattleWatcher::Report(const BaseUnit& unit, const std::string& breach) {
+    ++FindingFor(KindOf(&unit) + " " + breach, &unit, nullptr).count;
 }
 
 void BattleWatcher::OnDestroy() {

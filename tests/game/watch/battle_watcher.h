@@ -18,6 +18,7 @@ public:
 
     std::string situation;  // what the test is doing, as it shall appear in the report
     void ForgetUnits();     // call it after the test itself has moved or removed units
+    void Report(const BaseUnit& unit, const std::string& breach);  // for what only the test can know
 
 protected:
     void OnCreate() override;
@@ -27,8 +28,8 @@ protected:
 private:
     struct History {
         float firstSeen = 0, lastSeen = 0, targetSince = 0;
-        Vec2 place;
-        const BaseUnit* target = nullptr;  // only compared
+        Vec2 place, post;
+        const BaseUnit *target = nullptr, *lastOpponent = nullptr;  // only compared
         bool wasFacingRight = false;
         std::deque<float> turns;           // when the unit turned
         std::vector<float> breachSeconds;  // by law: how long the unit has been breaking it
@@ -38,6 +39,7 @@ private:
         float longest = 0;  // seconds
         std::string first;
     };
+    Finding& FindingFor(const std::string& breach, const BaseUnit* unit, const BaseUnit* other);
     void OnDamageTaken(const Hit& hit);
     void CheckUnit(const BaseUnit& unit);
     void CheckLaws(const Component& subject, const std::string& name, const Observation& now, History& history);

@@ -5,6 +5,9 @@
 // The unit that this one fights, hand to hand or from afar, or null.
 const BaseUnit* OpponentOf(const BaseUnit& unit);
 
+// Where a hero or soldier goes when there is no enemy; the position of all other units.
+Vec2 PostOf(const BaseUnit& unit);
+
 // What the watcher knows about one unit at one moment, so that a law need not remember anything by itself.
 struct Observation {
     explicit Observation(const std::vector<BaseEnemy*>& living) : enemies(living) {}

@@ -1,8 +1,18 @@
 #include "../law.h"
-#include "battle/towers/soldiers/ranged_soldier.h"
+#include "battle/battle.h"
+#include "battle/map_controller.h"
+#include "battle/towers/avenge_skill.h"
+#include "battle/towers/barrack_tower.h"
+#include "battle/towers/soldiers/dragoon_soldier.h"
 
+// A dragoon that becomes a soul does nothing for a moment.
+static bool IsRising(const Soldier& soldier) {
+    const auto* dragoon = soldier.As<DragoonSoldier>();
+    return dragoon && dragoon->avengeSkill->IsRising();
+}
 static bool IsWaiting(const Soldier& soldier) {
-    return soldier.IsFreeToAttack() && soldier.MyState() == Soldier::AI_STATE::IDLE && !OpponentOf(soldier);
+    return soldier.IsFreeToAttack() && soldier.MyState() == Soldier::AI_STATE::IDLE && !OpponentOf(soldier) &&
+           !IsRising(soldier);
 }
 
 LAW(const Soldier& soldier, "ignores an enemy in reach", 0.6f) {
@@ -37,4 +47,38 @@ LAW(const Soldier& soldier, "rests and detects no enemies", 3) {
 
 LAW(const Soldier& soldier, "cannot be seen by enemies", 8) {
     return soldier.GetNode().Layer() != LayerConstants::ALLY && soldier.canAttack;
+}
+
+LAW(const Soldier& soldier, "rests away from its post", 0.3f) {
+    return IsWaiting(soldier) && Vec2(soldier.Position() - soldier.soldierRallyModule.post).Length() > 0.05f;
+}
+
+LAW(const Soldier& soldier, "rests where it cannot stand", 0.3f) {
+    return IsWaiting(soldier) && !Battle::Current().map->IsWalkable(soldier.Position());
+}
+
+LAW(const Soldier& soldier, "lets a comrade fight alone", 0.6f) {
+    constexpr float kReach = 1.9f;
+    if (!IsWaiting(soldier) || !soldier.myBarracks || soldier.As<RangedSoldier>()) return false;
+    for (const Soldier* comrade : soldier.myBarracks->troops) {
+        const BaseUnit* enemy = comrade->isBlocking && comrade->isInPosition ? comrade->target.Get() : nullptr;
+        if (enemy && Vec2(enemy->Position() - soldier.Position()).Length() < kReach) return enemy;
+    }
+    return false;
+}
+
+LAW(const Soldier& soldier, "belongs to no troop", 0) {
+    return soldier.myBarracks && !std::ranges::count(soldier.myBarracks->troops, &soldier);
+}
+
+LAW(const Soldier& soldier, "has the post of a comrade", 0) {
+    if (!soldier.myBarracks) return false;
+    for (const Soldier* comrade : soldier.myBarracks->troops)
+        if (comrade != &soldier && comrade->soldierRallyModule.index == soldier.soldierRallyModule.index)
+            return comrade;
+    return false;
+}
+
+LAW(const BarrackTower& barracks, "has too many soldiers", 0) {
+    return int(barracks.troops.size()) > barracks.soldierCount;
 }

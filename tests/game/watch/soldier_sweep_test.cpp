@@ -1,0 +1,213 @@
+#include "battle/enemies/enemy_spawner.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/rules/orders.h"
+#include "battle/statuses/afflict.h"
+#include "battle/towers/barrack_tower.h"
+#include "battle/towers/soldiers/soldier.h"
+#include "battle_sweep.h"
+
+#include <gtest/gtest.h>
+
+#include <numeric>
+
+namespace {
+struct TowerKind {
+    int id, level, branch;
+};
+const std::vector<TowerKind> kBarracks{{1, 0, 0}, {1, 1, 0}, {1, 2, 0}, {1, 3, 0}, {1, 3, 1}, {1, 3, 2}, {4, 0, 0}};
+const std::vector<int> kGroundEnemies{0,  1,  2,  3,  4,  5,  6,  7,  10, 11, 12, 15,
+                                      17, 18, 19, 20, 23, 24, 26, 27, 28, 31, 32};  // without bosses
+const std::vector<int> kAllEnemies = [] {
+    constexpr int kEnemies = 33;  // without the king, who belongs to his throne
+    std::vector<int> all(kEnemies);
+    std::iota(all.begin(), all.end(), 0);
+    return all;
+}();
+
+// A sweep of towers that send units to a flag.
+class TroopSweep : public BattleSweep {
+public:
+    using BattleSweep::BattleSweep;
+
+    void Build(const TowerKind& kind) {
+        const auto slot = size_t(Roll(int(Map().Slots().size())));
+        m_slot = Map().Slots()[slot];
+        BattleRun::BuildTower(slot, kind.id, kind.level, kind.branch);
+        flag = m_slot->defaultRallyPoint;
+    }
+    TowerSlot& Slot() { return *m_slot; }
+    BaseTower& Tower() { return *m_slot->myTower; }
+    std::vector<Soldier*> LivingTroop() {
+        std::vector<Soldier*> troop;
+        if (const BarrackTower* barracks = Tower().As<BarrackTower>())
+            for (Soldier* soldier : barracks->troops)
+                if (!soldier->isDead) troop.push_back(soldier);
+        return troop;
+    }
+
+    bool IsTroopReady() {
+        const std::vector<Soldier*> troop = LivingTroop();
+        return troop.size() == 3 && std::ranges::all_of(troop, [](const Soldier* one) {
+                   return one->MyState() == Soldier::AI_STATE::IDLE && one->IsFreeToAttack();
+               });
+    }
+
+    // Sends the troop to a place in range, on or beside a road. Does nothing if there is none.
+    void MoveFlag() {
+        constexpr float kRoadside = 0.6f;
+        for (int i = 0; i < 200; ++i) {
+            const float angle = 0.01f * float(Roll(628));
+            const Vec3 place =
+                PickRoadPlace().Position() + Vec3{std::cos(angle), std::sin(angle)} * (Roll(2) ? kRoadside : 0);
+            if (Orders::SetRallyPoint(*m_slot, place, false) != Orders::Result::DONE) continue;
+            flag = place;
+            return;
+        }
+    }
+
+    // The places where the lanes pass the flag.
+    std::vector<RoadPlace> LanesAtFlag() {
+        constexpr float kStep = 0.1f, kReach = 0.6f;
+        std::vector<RoadPlace> places;
+        const auto& gates = Map().AllLanes();
+        for (size_t gate = 0; gate < gates.size(); ++gate)
+            for (const auto& lane : gates[gate].lanes) {
+                RoadPlace nearest{int(gate), lane};
+                const auto gapAt = [&](const RoadPlace& place) { return Vec2(place.Position() - flag).Length(); };
+                for (RoadPlace place = nearest; place.distance < lane->length; place.distance += kStep)
+                    if (gapAt(place) < gapAt(nearest)) nearest = place;
+                const bool isInView = nearest.distance > 1 && !Map().IsInTunnel(nearest.Position());
+                if (isInView && gapAt(nearest) < kReach) places.push_back(nearest);
+            }
+        return places;
+    }
+
+    // Something that may happen to a troop in a battle. Returns what it was.
+    std::string Disturb() {
+        const std::vector<Soldier*> living = LivingTroop();
+        Soldier* soldier = living.empty() ? nullptr : PickOne(living);
+        const float seconds = 0.3f + 0.1f * float(Roll(15));
+        switch (Roll(soldier ? 14 : 9)) {
+            case 0:
+            case 1:
+                return MoveFlag(), "flag";
+            case 2:
+                return RemoveEnemies(), "enemies vanish";
+            case 3:
+                for (BaseEnemy* enemy : Living<BaseEnemy>()) Kill(*enemy);
+                return "enemies die";
+            case 4:
+                if (!Tower().nextLevelTowers.empty()) Tower().UpgradeTo(Roll(int(Tower().nextLevelTowers.size())));
+                return "upgrade";
+            case 5:
+                return Tower().UpgradeSkill(Roll(2)), "skill";
+            case 9:
+                return Afflict::Stun(*soldier, seconds), "stun";
+            case 10:
+                return Afflict::Freeze(*soldier, seconds), "freeze";
+            case 11:
+                for (Soldier* one : living) Afflict::Sleep(*one, seconds);
+                return "sleep";
+            case 12:
+                return Kill(*soldier), "soldier dies";
+            case 13:
+                return soldier->HideFor(seconds), "hide";
+            default:
+                const auto places = LanesAtFlag();
+                if (places.empty()) return "";
+                BaseEnemy& enemy =
+                    SpawnEnemy(PickOne(kAllEnemies), Beside(PickOne(places), 0.1f * float(Roll(30)) - 2));
+                return "enemy " + std::to_string(enemy.id);
+        }
+    }
+    static void Kill(BaseUnit& unit) {
+        unit.ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::AOE});
+    }
+
+    // A goblin that hardly moves, cannot be killed and does hardly any harm.
+    BaseEnemy& SpawnSlowGoblin(const RoadPlace& place) {
+        BaseEnemy& goblin = SpawnEnemy(0, place);
+        goblin.maxHealth = goblin.health = 1e7f;
+        goblin.minDamage = goblin.maxDamage = 0.01f;
+        goblin.ChangeMoveSpeed(this, 0.05f);
+        return goblin;
+    }
+
+    Vec3 flag;
+
+private:
+    Ref<TowerSlot> m_slot;
+};
+}  // namespace
+
+// Barracks on all slots, with flags everywhere in their range: enemies on all lanes that pass the flag must be blocked.
+TEST(RandomSweeps, SoldiersBlockTheirRoad) {
+    RunRandomSeeds(2, [](unsigned seed) {
+        TroopSweep sweep(seed);
+        sweep.Try(IsLongRun() ? 100 : 4, [&] {
+            sweep.Build(sweep.PickOne(kBarracks));
+            sweep.Run(3);
+            if (sweep.Roll(2)) sweep.MoveFlag();
+            sweep.Run(6);
+            const auto places = sweep.LanesAtFlag();
+            for (int i = 0; i < 3 && !places.empty(); ++i) {
+                const BattleSweep::RoadPlace place = sweep.PickOne(places);
+                BattleSweep::RoadPlace start = place;
+                start.distance = std::max(place.distance - 2.5f, 0.f);
+                const PooledRef<BaseEnemy> enemy = &sweep.SpawnEnemy(sweep.PickOne(kGroundEnemies), start);
+                enemy->maxHealth = enemy->health = 3000;
+                const auto isOnTheWay = [&] {
+                    return enemy && !enemy->isDead && !enemy->target &&
+                           enemy->LaneProgress() * place.lane->length < place.distance + 0.5f;
+                };
+                for (int tenths = 0; tenths < 200 && isOnTheWay(); ++tenths) sweep.Run(0.1f);
+                if (enemy && !enemy->target && !enemy->isDead && sweep.IsTroopReady())
+                    sweep.Report(*enemy, "is not stopped at a troop's flag");
+                sweep.Run(4);
+                sweep.RemoveEnemies();
+                sweep.Run(3);
+            }
+        });
+    });
+}
+
+// Whatever has happened to a troop, its living soldiers fight an enemy that stands at their flag, and rest afterwards.
+TEST(RandomSweeps, SoldiersRecoverFromEvents) {
+    RunRandomSeeds(2, [](unsigned seed) {
+        TroopSweep sweep(seed);
+        sweep.Try(IsLongRun() ? 100 : 6, [&] {
+            sweep.Build(sweep.PickOne(kBarracks));
+            sweep.Run(5);
+            std::string story;
+            for (int events = 2 + sweep.Roll(7); events > 0; --events) {
+                story += sweep.Disturb();
+                const float pause = 0.1f * float(sweep.Roll(16));
+                story += " (" + std::to_string(pause).substr(0, 3) + " s) ";
+                sweep.Describe(story);
+                sweep.Run(pause);
+            }
+            sweep.RemoveEnemies();
+            BulletSpawner::RemoveAllActive();
+            sweep.Run(sweep.Roll(2) ? 12 : 0.1f * float(sweep.Roll(10)));
+            const auto places = sweep.LanesAtFlag();
+            if (places.empty()) return;
+            const std::vector<Soldier*> troop = sweep.LivingTroop();
+            while (!std::ranges::all_of(troop, &Soldier::IsFreeToAttack)) sweep.Run(0.1f);
+            sweep.SpawnSlowGoblin(sweep.PickOne(places));
+            sweep.Run(8);
+            for (const Soldier* soldier : troop)
+                if (!soldier->isDead && (!OpponentOf(*soldier) || !soldier->isInPosition))
+                    sweep.Report(*soldier, "does not fight an enemy at the flag");
+            sweep.RemoveEnemies();
+            sweep.Run(6);
+            for (const Soldier* soldier : troop)
+                if (!soldier->isDead && soldier->MyState() != Soldier::AI_STATE::IDLE)
+                    sweep.Report(*soldier, "does not go back to its post");
+            const BarrackTower& barracks = *sweep.Tower().As<BarrackTower>();
+            const int missing = barracks.soldierCount - int(sweep.LivingTroop().size());
+            sweep.Run(float(missing) * barracks.trainingTime + 0.2f);
+            if (int(sweep.LivingTroop().size()) != barracks.soldierCount)
+                sweep.Report(barracks, "does not replace its soldiers");
+        });
+    });
+}
