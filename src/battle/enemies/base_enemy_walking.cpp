@@ -127,8 +127,9 @@ float BaseEnemy::SegmentProgress() const {
     return length > 0 ? std::min((Position() - PointAt(currentPoint)).Length() / length, 1.f) : 0;
 }
 
+// An enemy that should walk may still stand: it casts, waits in a corner or has just been summoned.
 Vec3 BaseEnemy::GetFuturePosition(float time) const {
-    return lane && IsMoving() && !IsStunned()
+    return lane && IsMoving() && !IsStunned() && myAnim->IsTag("move")
                ? LaneGeometry::PositionAhead(*lane, Position(), nextPoint, moveSpeed * time)
                : Position();
 }

@@ -31,6 +31,7 @@ BattleSweep::BattleSweep(unsigned seed, const std::function<void(BattleSetup&)>&
         if (resources.Lives() < resources.maxLives) resources.SetLives(resources.maxLives);
     };
     Clear();
+    Battle::Current().activeEnemyCount = 0;  // the battle does not count enemies that the map has placed
 }
 
 BattleSweep::~BattleSweep() { PlayerProfile::Unload(); }
@@ -60,6 +61,22 @@ BattleSweep::RoadPlace BattleSweep::PickRoadPlace() {
             battle.heroLimitX == 0 || (std::abs(at.x) < battle.heroLimitX && std::abs(at.y) < battle.heroLimitY);
         if (isInside && Map().IsWalkable(at)) return place;
     }
+}
+
+std::vector<BattleSweep::RoadPlace> BattleSweep::RoadsInto(const Vec3& centre, float radius) {
+    constexpr float kStep = 0.1f;
+    std::vector<RoadPlace> places;
+    const std::vector<GateLanes>& gates = Map().AllLanes();
+    for (size_t gate = 0; gate < gates.size(); ++gate)
+        for (const std::shared_ptr<Lane>& lane : gates[gate].lanes) {
+            bool wasInside = false;
+            for (float distance = 0; distance < lane->length; distance += kStep) {
+                const bool isInside = Vec2(lane->PositionAt(distance / lane->length) - centre).Length() < radius;
+                if (isInside && !wasInside) places.push_back({int(gate), lane, distance});
+                wasInside = isInside;
+            }
+        }
+    return places;
 }
 
 BattleSweep::RoadPlace BattleSweep::Beside(const RoadPlace& place, float ahead) {

@@ -45,7 +45,8 @@ public:
         float distance = 0;  // from the lane's start
         Vec3 Position() const { return lane->PositionAt(distance / lane->length); }
     };
-    RoadPlace PickRoadPlace();  // where the player could send a unit
+    RoadPlace PickRoadPlace();                                           // where the player could send a unit
+    std::vector<RoadPlace> RoadsInto(const Vec3& centre, float radius);  // where lanes enter the circle
     // The place's neighbour on the same or another lane of its road, so many units before or behind it.
     RoadPlace Beside(const RoadPlace& place, float ahead);
 

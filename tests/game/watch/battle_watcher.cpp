@@ -3,6 +3,7 @@
 #include "../random_seeds.h"
 #include "battle/battle.h"
 #include "battle/heroes/base_hero.h"
+#include "battle/missiles/base_bullet.h"
 #include "battle/towers/base_tower.h"
 #include "battle/towers/soldiers/soldier.h"
 #include "battle/units/health_events.h"
@@ -52,6 +53,19 @@ static std::string DescribeState(const BaseUnit& unit) {
     return text.str();
 }
 
+static std::string KindOf(const BaseBullet& missile) {
+    return std::string(missile.GetType().name) + " (missile " + std::to_string(missile.id) + ")";
+}
+
+static std::string DescribeState(const BaseBullet& missile) {
+    std::ostringstream text;
+    const Vec2 place = missile.GetNode().Position();
+    text << std::setprecision(3) << KindOf(missile) << " at " << place.x << "," << place.y << " layer "
+         << missile.GetNode().Layer() << " of " << KindOf(missile.shooter);
+    if (missile.target) text << " at " << DescribeState(*missile.target);
+    return text.str();
+}
+
 BattleWatcher& BattleWatcher::Start() { return Node::Make("BattleWatcher").Add<BattleWatcher>(); }
 
 void BattleWatcher::OnCreate() { HealthEvents::DamageTaken.Add<&BattleWatcher::OnDamageTaken>(this); }
@@ -66,36 +80,56 @@ void BattleWatcher::ForgetUnits() { m_histories.clear(); }
 
 void BattleWatcher::OnUpdate() {
     constexpr float kInterval = 0.095f;  // below 0.1, the longest frame of the tests
-    const float delta = Now() - m_lastLook;
-    if (delta < kInterval || !Battle::Exists() || !Battle::Current().isLoaded) return;
-    m_lastLook = Now();
-    m_units.clear(), m_enemies.clear();
-    World::Get().Root().GetAll(m_units);
+    const float now = Now();
+    if (now - m_lastLook < kInterval || !Battle::Exists() || !Battle::Current().isLoaded) return;
+    m_lastLook = now;
+    m_units.clear(), m_enemies.clear(), m_missiles.clear();
+    const Node& root = World::Get().Root();
+    root.GetAll(m_units), root.GetAll(m_missiles);
     std::erase_if(m_units, [](const BaseUnit* unit) { return !unit->IsActive() || unit->isDead; });
+    std::erase_if(m_missiles, [](const BaseBullet* missile) { return !missile->IsActive(); });
     for (BaseUnit* unit : m_units)
         if (auto* enemy = unit->As<BaseEnemy>()) m_enemies.push_back(enemy);
     for (const BaseUnit* unit : m_units) CheckUnit(*unit);
-
+    for (const BaseBullet* missile : m_missiles) {
+        if (IsVerbose()) std::cout << now << " " << DescribeState(*missile) << "\n";
+        History& history = HistoryOf(*missile);
+        CheckLaws(*missile, KindOf(*missile), Observe(*missile, history), history);
+    }
     const Battle& battle = Battle::Current();
-    History& history = m_histories[battle.Id()];
-    if (history.lastSeen == 0) history.firstSeen = Now() - delta;
+    History& history = HistoryOf(battle);
+    CheckLaws(battle, "The battle", Observe(battle, history), history);
+    std::erase_if(m_histories, [&](const auto& one) { return one.second.lastSeen < now; });  // dead or pooled
+}
+
+BattleWatcher::History& BattleWatcher::HistoryOf(const Component& subject) {
+    const auto [found, isNew] = m_histories.try_emplace(PooledRef<const Component>(&subject).Id());
+    History& history = found->second;
+    if (isNew) {
+        history.firstSeen = history.lastSeen = Now();
+        history.place = subject.GetNode().Position();
+    }
+    return history;
+}
+
+// Also remembers the present state for the next look.
+Observation BattleWatcher::Observe(const Component& subject, History& history) {
     Observation seen(m_enemies);
-    seen.delta = delta;
+    const Vec2 place = subject.GetNode().Position();
+    seen.step = place - std::exchange(history.place, place);
+    seen.delta = Now() - std::exchange(history.lastSeen, Now());
     seen.age = Now() - history.firstSeen;
-    CheckLaws(battle, "The battle", seen, history);
-    history.lastSeen = Now();
-    std::erase_if(m_histories, [](const auto& one) { return one.second.lastSeen < Now(); });  // dead or pooled
+    return seen;
 }
 
 void BattleWatcher::CheckUnit(const BaseUnit& unit) {
     constexpr float kTurnMemory = 3;
     const float now = Now();
-    const auto [found, isNew] = m_histories.try_emplace(unit.Id());
-    History& history = found->second;
+    History& history = HistoryOf(unit);
     const BaseUnit* target = unit.target;
-    if (isNew) {
-        history.firstSeen = history.lastSeen = history.targetSince = now;
-        history.place = unit.Position();
+    Observation seen = Observe(unit, history);
+    if (seen.age <= 0) {
+        history.targetSince = now;
         history.target = target;
         history.wasFacingRight = unit.IsFacingRight();
     }
@@ -108,21 +142,16 @@ void BattleWatcher::CheckUnit(const BaseUnit& unit) {
     if (unit.IsStunned() || hasNewOpponent || hasNewPost) history.turns.clear();
     while (!history.turns.empty() && history.turns.front() < now - kTurnMemory) history.turns.pop_front();
     const auto lastHit = m_lastHits.find(&unit.GetNode());
-    Observation seen(m_enemies);
-    seen.delta = now - history.lastSeen;
-    seen.age = now - history.firstSeen;
-    seen.step = Vec2(unit.Position()) - history.place;
     if (lastHit != m_lastHits.end()) seen.sinceHit = now - lastHit->second;
     seen.sinceNewTarget = now - history.targetSince;
     seen.turns = int(history.turns.size());
     if (IsVerbose()) std::cout << now << " " << DescribeState(unit) << "\n";
-    if (!isNew) CheckLaws(unit, KindOf(&unit), seen, history);
-    history.place = unit.Position();
-    history.lastSeen = now;
+    CheckLaws(unit, KindOf(&unit), seen, history);
 }
 
 void BattleWatcher::CheckLaws(const Component& subject, const std::string& name, const Observation& now,
                               History& history) {
+    if (now.age <= 0) return;
     const std::vector<const AnyLaw*>& laws = AnyLaw::All();
     history.breachSeconds.resize(laws.size());
     for (size_t i = 0; i < laws.size(); ++i) {
@@ -132,26 +161,27 @@ void BattleWatcher::CheckLaws(const Component& subject, const std::string& name,
         if (!breach.isBroken) continue;
         const float limit = laws[i]->Seconds(subject);
         if (seconds < limit) continue;
-        Finding& finding = FindingFor(name + " " + laws[i]->breach, subject.As<BaseUnit>(), breach.other);
+        Finding& finding = FindingFor(name + " " + laws[i]->breach, subject, breach.other);
         finding.longest = std::max(finding.longest, seconds);
         if (before < limit || before <= 0) ++finding.count;
     }
 }
 
-BattleWatcher::Finding& BattleWatcher::FindingFor(const std::string& breach, const BaseUnit* unit,
+BattleWatcher::Finding& BattleWatcher::FindingFor(const std::string& breach, const Component& subject,
                                                   const BaseUnit* other) {
     Finding& finding = m_findings[breach + (other ? ": " + KindOf(other) : "")];
     if (finding.count > 0) return finding;
     std::ostringstream first;
     first << situation << " after " << Now() << " s";
-    if (unit) first << "\n      " << DescribeState(*unit);
+    if (const auto* unit = subject.As<BaseUnit>()) first << "\n      " << DescribeState(*unit);
+    if (const auto* missile = subject.As<BaseBullet>()) first << "\n      " << DescribeState(*missile);
     if (other) first << "\n      " << DescribeState(*other);
     finding.first = first.str();
     return finding;
 }
 
 void BattleWatcher::Report(const BaseUnit& unit, const std::string& breach) {
-    ++FindingFor(KindOf(&unit) + " " + breach, &unit, nullptr).count;
+    ++FindingFor(KindOf(&unit) + " " + breach, unit, nullptr).count;
 }
 
 void BattleWatcher::OnDestroy() {

@@ -4,14 +4,15 @@
 #include <deque>
 #include <map>
 
+class BaseBullet;
 struct Hit;
 
-// Looks at all units of the running battle ten times per game second. When the program of the test ends, each unit that
-// has broken a law makes the test fail. A test only needs to start it:
+// Looks at all units and missiles of the running battle ten times per game second. When the program of the test ends,
+// each one that has broken a law makes the test fail. A test only needs to start it:
 //
 //     BattleWatcher::Start();
 //
-// With TELL=1 it also prints every unit at every look.
+// With TELL=1 it also prints all of them at every look.
 class BattleWatcher : public Component {
 public:
     static BattleWatcher& Start();
@@ -39,13 +40,16 @@ private:
         float longest = 0;  // seconds
         std::string first;
     };
-    Finding& FindingFor(const std::string& breach, const BaseUnit* unit, const BaseUnit* other);
+    Finding& FindingFor(const std::string& breach, const Component& subject, const BaseUnit* other);
     void OnDamageTaken(const Hit& hit);
+    History& HistoryOf(const Component& subject);
+    Observation Observe(const Component& subject, History& history);
     void CheckUnit(const BaseUnit& unit);
     void CheckLaws(const Component& subject, const std::string& name, const Observation& now, History& history);
     std::vector<BaseUnit*> m_units;
     std::vector<BaseEnemy*> m_enemies;
-    std::map<uint64_t, History> m_histories;  // by the component's id
+    std::vector<BaseBullet*> m_missiles;
+    std::map<uint64_t, History> m_histories;  // by the component's id, which changes when it returns to its pool
     std::map<const Node*, float> m_lastHits;
     std::map<std::string, Finding> m_findings;
     float m_lastLook = 0;

@@ -16,8 +16,8 @@ struct Breach {
 //         return IsFree(hero) && !hero.target ? now.FindEnemyIn(hero.myRange) : nullptr;
 //     }
 //
-// The first parameter may also be the Battle. The seconds may depend on it. `now` is the Observation. An exception
-// stands in the law, with its reason.
+// The first parameter may also be a missile or the Battle. The seconds may depend on it. `now` is the Observation. An
+// exception stands in the law, with its reason.
 #define LAW(...) LAW_NUMBERED(__COUNTER__, __VA_ARGS__)
 #define LAW_NUMBERED(...) LAW_FUNCTION(__VA_ARGS__)  // expands the counter
 #define LAW_FUNCTION(number, subject, breach, seconds) \

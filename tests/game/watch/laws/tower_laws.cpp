@@ -1,31 +1,119 @@
 #include "../law.h"
+#include "battle/towers/ancient_of_fire_data.h"
+#include "battle/towers/ancient_of_fire_golem_tower.h"
+#include "battle/towers/ancient_of_fire_skill0.h"
+#include "battle/towers/druid_temple.h"
+#include "battle/towers/elf_sentinel_tower.h"
+#include "battle/towers/fire_master_temple.h"
+#include "battle/towers/high_elf_tower.h"
 #include "battle/towers/mage_dragon.h"
-#include "battle/towers/shooting_tower.h"
+#include "battle/towers/magnetic_golem_tower.h"
+#include "battle/towers/temple_druid.h"
+#include "battle/towers/tree_golem_tower.h"
 
 static bool IsFree(const BaseTower& tower) { return tower.IsBuilt() && !tower.IsStunned(); }
-
-LAW(const ShootingTower& tower, "ignores an enemy in range", 0.6f) {
-    const bool isIdle = !tower.target || tower.target->isDead;
-    return IsFree(tower) && isIdle ? now.FindEnemyIn(tower.myRange) : nullptr;
+// A skill may cut off a shot.
+static bool IsCasting(const BaseTower& tower) {
+    const auto* mages = tower.As<MageTower>();
+    const UnitAnimation* figure = mages ? mages->myMage->myAnim : tower.myAnim;
+    return figure && figure->IsTag("skill");
+}
+static const BaseUnit* LivingTarget(const BaseUnit& unit) {
+    return unit.target && !unit.target->isDead ? unit.target.Get() : nullptr;
+}
+static const BaseUnit* TargetBeyondRange(const BaseUnit& unit) {
+    constexpr float kMargin = 0.1f;  // contacts end up to one step of the physics later
+    const BaseUnit* enemy = LivingTarget(unit);
+    const Collider* body = enemy ? enemy->Get<Collider>() : nullptr;
+    const float reach = unit.myRange ? unit.myRange->Radius() + kMargin : 0;
+    return body && body->Distance(unit.myRange->Get<Collider>()->Centre()) > reach ? enemy : nullptr;
+}
+static const BaseUnit* HiddenTarget(const BaseUnit& unit) {
+    const BaseUnit* enemy = LivingTarget(unit);
+    return enemy && enemy->GetNode().Layer() != LayerConstants::ENEMY ? enemy : nullptr;
 }
 
-LAW(const ShootingTower& tower, "shoots without hitting", 3 * tower.attackInterval + 3) {
-    const bool isShooting = IsFree(tower) && tower.target && !tower.target->isDead;
-    return isShooting && now.sinceHit > 0.2f ? tower.target.Get() : nullptr;
+LAW(const ShootingTower& tower, "ignores an enemy in range", 0.15f) {
+    return IsFree(tower) && !LivingTarget(tower) ? now.FindEnemyIn(tower.myRange) : nullptr;
 }
 
-LAW(const ShootingTower& tower, "shoots beyond its range", 0.5f) {
-    const Collider* body = tower.target && !tower.target->isDead ? tower.target->Get<Collider>() : nullptr;
-    if (!body) return false;
-    const float distance = body->Distance(tower.myRange->Get<Collider>()->Centre());
-    return distance > tower.myRange->Radius() + 0.1f ? tower.target.Get() : nullptr;
+// Rocks are in the air for longer than arrows.
+LAW(const ShootingTower& tower, "shoots without hitting", tower.attackInterval + (tower.As<GolemTower>() ? 2 : 1)) {
+    const bool isHitting = std::min(now.sinceHit, now.sinceNewTarget) <= 0.2f;
+    return IsFree(tower) && !IsCasting(tower) && !isHitting ? LivingTarget(tower) : nullptr;
 }
 
-LAW(const MageDragon& dragon, "ignores an enemy in range", 1.5f) {
-    const bool isIdle = !dragon.IsStunned() && (!dragon.target || dragon.target->isDead);
-    return isIdle ? now.FindEnemyIn(dragon.myRange) : nullptr;
+LAW(const ShootingTower& tower, "shoots beyond its range", 0.2f) { return TargetBeyondRange(tower); }
+
+LAW(const ShootingTower& tower, "shoots at an enemy that nobody can see", 0.2f) { return HiddenTarget(tower); }
+
+LAW(const ElfSentinelTower& tower, "ignores an enemy in range", 0.15f) {
+    return tower.IsBuilt() && !LivingTarget(tower) ? now.FindEnemyIn(tower.myRange) : nullptr;
 }
 
-LAW(const MageDragon& dragon, "shoots without hitting", 3 * dragon.attackInterval + 4) {
-    return !dragon.IsStunned() && now.sinceHit > 0.2f ? dragon.target.Get() : nullptr;
+LAW(const ElfSentinelTower& tower, "shoots beyond its range", 0.2f) { return TargetBeyondRange(tower); }
+
+// ---- Skills that the player has bought
+
+static bool CanCast(const BaseTower& tower, size_t skill) {
+    return IsFree(tower) && !tower.isSilenced && tower.mySkills[skill].IsUnlocked() && tower.mySkills[skill].isReady;
 }
+
+LAW(const HighElfTower& tower, "does not shoot its burst", 0.3f) {
+    return CanCast(tower, 1) ? LivingTarget(tower) : nullptr;
+}
+
+LAW(const FireMasterTemple& tower, "does not throw its ball of fire", tower.attackInterval + 0.5f) {
+    const BaseUnit* enemy = LivingTarget(tower);
+    return CanCast(tower, FireMasterTemple::kBigFireBall) && enemy && !enemy->IsType(UnitType::FLY) ? enemy : nullptr;
+}
+
+LAW(const MagneticGolemTower& tower, "does not knock on the ground", 1.5f) {
+    return CanCast(tower, 1) ? LivingTarget(tower) : nullptr;
+}
+
+LAW(const TreeGolemTower& tower, "does not throw a seed", 2.5f) {
+    return CanCast(tower, 0) && int(tower.activeMinions.size()) < tower.maxMinions;
+}
+
+LAW(const TreeGolemTower& tower, "does not throw its poison", tower.attackInterval + 2.5f) {
+    return CanCast(tower, 1) ? LivingTarget(tower) : nullptr;
+}
+
+LAW(const AncientOfFireGolemTower& tower, "does not summon a golem", 2.5f) {
+    const auto* skill = tower.mySkills[0].FindUnlocked<AncientOfFireSkill0Data>();
+    return CanCast(tower, 0) && skill &&
+           int(tower.Get<AncientOfFireSkill0>()->activeMinions.size()) <
+               skill->maxMinions[size_t(tower.mySkills[0].level)];
+}
+
+LAW(const AncientOfFireGolemTower& tower, "does not drop its meteors", tower.attackInterval + 1) {
+    return CanCast(tower, 1) ? LivingTarget(tower) : nullptr;
+}
+
+LAW(const DruidTemple& tower, "does not hatch its dragon", 2.5f) {
+    const MageDragon* dragon = tower.myMage->As<TempleDruid>()->myDragon;
+    return CanCast(tower, TempleDruid::kDragonSkill) && (!dragon || !dragon->IsActive() || dragon->isDead);
+}
+
+// ---- Dragons
+
+LAW(const MageDragon& dragon, "ignores an enemy in range", 0.5f) {
+    const bool isResting = dragon.MyState() == MageDragon::AI_STATE::IDLE;
+    return isResting && !dragon.IsStunned() ? now.FindEnemyIn(dragon.myRange) : nullptr;
+}
+
+LAW(const MageDragon& dragon, "shoots without hitting", dragon.attackInterval + 2) {
+    const bool isHitting = std::min(now.sinceHit, now.sinceNewTarget) <= 0.2f;
+    return !dragon.IsStunned() && !isHitting ? LivingTarget(dragon) : nullptr;
+}
+
+LAW(const MageDragon& dragon, "shoots beyond its range", 0.2f) { return TargetBeyondRange(dragon); }
+
+LAW(const MageDragon& dragon, "does not arrive at its flag", 8) {
+    return dragon.MyState() == MageDragon::AI_STATE::MOVE && !dragon.IsStunned();
+}
+
+LAW(const MageDragon& dragon, "does not hatch", 8) { return dragon.MyState() == MageDragon::AI_STATE::EGG; }
+
+LAW(const MageDragon& dragon, "breathes without end", 5) { return dragon.MyState() == MageDragon::AI_STATE::SKILL; }

@@ -6,7 +6,8 @@
 static bool IsWalkingClip(const UnitAnimation& figure) {
     const std::string& clip = figure.CurrentClip();
     const auto has = [&](const char* word) { return clip.find(word) != std::string::npos; };
-    return figure.IsTag("move") || has("move") || has("fly") || has("run") || has("skill");
+    const bool isFlyingEgg = clip == "preborn";
+    return figure.IsTag("move") || has("move") || has("fly") || has("run") || has("skill") || isFlyingEgg;
 }
 
 LAW(const BaseUnit& unit, "slides without walking", 0.35f) {
@@ -17,7 +18,7 @@ LAW(const BaseUnit& unit, "slides without walking", 0.35f) {
 
 LAW(const BaseUnit& unit, "walks on the spot", 0.6f) {
     const auto* enemy = unit.As<BaseEnemy>();
-    if (enemy && !enemy->lane) return false;  // placed by a test, with nowhere to go
+    if (enemy && !enemy->lane) return false;                      // placed by a test, with nowhere to go
     const bool isSeen = unit.myAnim && unit.myAnim->IsEnabled();  // not replaced by a cursed skeleton
     return isSeen && now.Speed() < 0.01f && !unit.IsStunned() && unit.myAnim->IsTag("move");
 }

@@ -1,0 +1,155 @@
+#include "battle/effects/effect_spawner.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "battle/statuses/afflict.h"
+#include "battle/statuses/silence_effect.h"
+#include "battle/tower_slot.h"
+#include "battle/towers/base_tower.h"
+#include "battle/towers/rally_point_owner.h"
+#include "battle/towers/space_hole.h"
+#include "battle/towers/two_rally_point_owner.h"
+#include "battle_sweep.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
+#include "player/progress.h"
+
+#include <gtest/gtest.h>
+
+struct TowerKind {
+    int id, level, branch;
+};
+static const std::vector<TowerKind> kShootingTowers{
+    {0, 0, 0}, {0, 1, 0}, {0, 2, 0}, {0, 3, 0}, {0, 3, 1}, {0, 3, 2}, {2, 0, 0}, {2, 1, 0}, {2, 2, 0}, {2, 3, 0},
+    {2, 3, 1}, {2, 3, 2}, {3, 0, 0}, {3, 1, 0}, {3, 2, 0}, {3, 3, 0}, {3, 3, 1}, {3, 3, 2}, {4, 0, 0}};
+// All but the two bosses whose story stops the time.
+static const std::vector<int> kEnemies{0,  1,  2,  3,  4,  5,  6,  7,  9,  10, 11, 12, 13, 14, 15,
+                                       17, 18, 19, 20, 21, 22, 23, 24, 26, 27, 28, 29, 31, 32};
+
+// All upgrades of a line have the same random level.
+static void SetTowerUpgrades(unsigned seed) {
+    std::mt19937 random(seed);
+    Progress& progress = Profile<Progress>();
+    for (auto* lines : {&progress.towerUpgrades, &progress.purpleTowerUpgrades})
+        for (Upgrade& line : *lines) line.level = int(random() % unsigned(Upgrade::MAX_LEVEL + 1));
+}
+
+static size_t PickSlot(BattleSweep& sweep) { return size_t(sweep.Roll(int(sweep.Map().Slots().size()))); }
+
+// With random skills.
+static BaseTower& BuildTower(BattleSweep& sweep, size_t slot, const std::vector<TowerKind>& kinds) {
+    const TowerKind kind = sweep.PickOne(kinds);
+    BaseTower& tower = *BattleRun::BuildTower(slot, kind.id, kind.level, kind.branch);
+    sweep.Run(0.1f * float(sweep.Roll(10)));
+    for (size_t skill = 0; skill < tower.mySkills.size(); ++skill)
+        for (int level = sweep.Roll(kSkillLevels + 1); level > 0; --level) tower.UpgradeSkill(int(skill));
+    return tower;
+}
+
+// Each tower on all slots, with one enemy or a crowd that walks through its range.
+TEST(RandomSweeps, TowersShootOnAllSlots) {
+    RunRandomSeeds(2, [](unsigned seed) {
+        BattleSweep sweep(seed, [&](BattleSetup&) { SetTowerUpgrades(seed); });
+        sweep.Try(IsLongRun() ? 300 : 30, [&] {
+            BaseTower& tower = BuildTower(sweep, PickSlot(sweep), kShootingTowers);
+            sweep.Run(2);
+            const auto roads = sweep.RoadsInto(tower.Position(), tower.attackRange);
+            ASSERT_FALSE(roads.empty());
+            const bool isStrong = sweep.Roll(2);
+            for (int count = sweep.Roll(2) ? 1 : 2 + sweep.Roll(6); count > 0; --count) {
+                const float ahead = -0.1f * float(sweep.Roll(20));
+                BaseEnemy& enemy = sweep.SpawnEnemy(sweep.PickOne(kEnemies), sweep.Beside(sweep.PickOne(roads), ahead));
+                if (isStrong) enemy.maxHealth = enemy.health = 1e5f;
+            }
+            sweep.Run(10);
+        });
+    });
+}
+
+static void Silence(BaseUnit& unit, float seconds) {
+    auto* silence = EffectSpawner::GetEffect<SilenceEffect>(EffectId::HUSH);
+    silence->SetSilenceData(&unit, 0, 0, seconds);
+    silence->Init();
+}
+
+static void MoveFlag(BattleSweep& sweep, BaseTower& tower) {
+    const auto roads = sweep.RoadsInto(tower.Position(), std::max(tower.rallyRange, tower.rallyRange2));
+    if (roads.empty()) return;
+    const Vec3 place = sweep.Beside(sweep.PickOne(roads), 0.1f * float(sweep.Roll(30))).Position();
+    const float distance = Vec2(place - tower.Position()).Length();
+    if (!sweep.Map().IsWalkable(place)) return;
+    auto* one = dynamic_cast<RallyPointOwner*>(&tower);
+    if (one && distance < tower.rallyRange) one->HandleOnRallyPointChosen(place, true);
+    auto* two = dynamic_cast<TwoRallyPointOwner*>(&tower);
+    if (two && distance < tower.rallyRange2) two->HandleOnSecondRallyPointChosen(place, true);
+}
+
+static void ChangeTower(BattleSweep& sweep, size_t slotIndex) {
+    TowerSlot& slot = *sweep.Map().Slots()[slotIndex];
+    BaseTower& tower = *slot.myTower;
+    const float seconds = 0.1f * float(1 + sweep.Roll(25));
+    switch (sweep.Roll(8)) {
+        case 0:
+            return Afflict::Stun(tower, seconds);
+        case 1:
+            return Afflict::Freeze(tower, seconds);
+        case 2:
+            return Silence(tower, seconds);
+        case 3:
+            return MoveFlag(sweep, tower);
+        case 4:
+            if (!tower.nextLevelTowers.empty()) tower.UpgradeTo(sweep.Roll(int(tower.nextLevelTowers.size())));
+            return;
+        case 5:
+            if (sweep.Roll(3)) return;
+            slot.myTower = nullptr;
+            tower.OnSell();
+            BattleRun::BuildTower(slotIndex, tower.id, tower.level, tower.branch);
+            return;
+        default:
+            return tower.UpgradeSkill(sweep.Roll(2));
+    }
+}
+
+static void ChangeEnemy(BattleSweep& sweep, BaseEnemy& enemy) {
+    const float seconds = 0.1f * float(1 + sweep.Roll(25));
+    switch (sweep.Roll(6)) {
+        case 0:
+            return Afflict::Stun(enemy, seconds);
+        case 1:
+            return Afflict::Sleep(enemy, seconds);
+        case 2:
+            return enemy.HideFor(seconds);
+        case 3:
+            return BulletSpawner::GetBullet<SpaceHole>(BulletId::THE_LONG_WAY_ROUND, enemy.Position())->Init(seconds);
+        default:
+            return enemy.ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::AOE});
+    }
+}
+
+// Whatever happens to a tower and its enemies, it goes on shooting and casting.
+TEST(RandomSweeps, TowersGoOnAfterRandomEvents) {
+    RunRandomSeeds(0, [](unsigned seed) {
+        BattleSweep sweep(seed, [&](BattleSetup&) { SetTowerUpgrades(seed); });
+        sweep.Try(IsLongRun() ? 300 : 20, [&] {
+            const size_t slot = PickSlot(sweep);
+            const BaseTower& tower = BuildTower(sweep, slot, kShootingTowers);
+            const auto roads = sweep.RoadsInto(tower.Position(), tower.attackRange);
+            for (int event = 5 + sweep.Roll(20); event > 0; --event) {
+                const std::vector<BaseEnemy*> enemies = BattleSweep::Living<BaseEnemy>();
+                if (enemies.size() < 5 && sweep.Roll(2)) {
+                    const float ahead = 0.1f * float(sweep.Roll(20)) - 0.5f;
+                    sweep.SpawnEnemy(sweep.PickOne(kEnemies), sweep.Beside(sweep.PickOne(roads), ahead));
+                } else if (!enemies.empty() && sweep.Roll(2)) {
+                    ChangeEnemy(sweep, *sweep.PickOne(enemies));
+                } else {
+                    ChangeTower(sweep, slot);
+                }
+                sweep.Run(0.1f * float(sweep.Roll(12)));
+            }
+            BattleSweep::RemoveEnemies();
+            sweep.Run(float(sweep.Roll(5)));
+            BaseEnemy& last = sweep.SpawnEnemy(0, sweep.Beside(sweep.PickOne(roads), 0.5f));
+            last.maxHealth = last.health = 1e5f;
+            sweep.Run(8);
+        });
+    });
+}
