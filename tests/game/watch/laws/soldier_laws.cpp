@@ -5,10 +5,10 @@
 #include "battle/towers/barrack_tower.h"
 #include "battle/towers/soldiers/dragoon_soldier.h"
 
-// A dragoon that becomes a soul does nothing for a moment.
+// A dragoon that becomes a soul does nothing for a moment, nor does a golem that a tower has just summoned.
 static bool IsRising(const Soldier& soldier) {
     const auto* dragoon = soldier.As<DragoonSoldier>();
-    return dragoon && dragoon->avengeSkill->IsRising();
+    return (dragoon && dragoon->avengeSkill->IsRising()) || soldier.myAnim->IsTag("summon");
 }
 static bool IsWaiting(const Soldier& soldier) {
     return soldier.IsFreeToAttack() && soldier.MyState() == Soldier::AI_STATE::IDLE && !OpponentOf(soldier) &&
