@@ -119,6 +119,8 @@ Observation BattleWatcher::Observe(const Component& subject, History& history) {
     seen.step = place - std::exchange(history.place, place);
     seen.delta = Now() - std::exchange(history.lastSeen, Now());
     seen.age = Now() - history.firstSeen;
+    const auto lastHit = m_lastHits.find(&subject.GetNode());
+    if (lastHit != m_lastHits.end()) seen.sinceHit = Now() - lastHit->second;
     return seen;
 }
 
@@ -141,8 +143,6 @@ void BattleWatcher::CheckUnit(const BaseUnit& unit) {
     const bool hasNewPost = (std::exchange(history.post, PostOf(unit)) - PostOf(unit)).Length() > 0.3f;
     if (unit.IsStunned() || hasNewOpponent || hasNewPost) history.turns.clear();
     while (!history.turns.empty() && history.turns.front() < now - kTurnMemory) history.turns.pop_front();
-    const auto lastHit = m_lastHits.find(&unit.GetNode());
-    if (lastHit != m_lastHits.end()) seen.sinceHit = now - lastHit->second;
     seen.sinceNewTarget = now - history.targetSince;
     seen.turns = int(history.turns.size());
     if (IsVerbose()) std::cout << now << " " << DescribeState(unit) << "\n";

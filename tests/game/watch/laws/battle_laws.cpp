@@ -1,7 +1,57 @@
 #include "../law.h"
 #include "battle/battle.h"
+#include "battle/enemies/enemy_spawner.h"
+#include "battle/enemies/wave_controller.h"
+
+// Rules for the course of a battle: its waves, its counts and its end.
+
+// Between the first wave and the end.
+static bool IsOn(const Battle& battle) {
+    return battle.waveController && battle.plan.StartedWaves() > 0 && !battle.IsDecided();
+}
+static int CountEnemies(const Observation& now) {  // the throne does not count
+    return int(std::ranges::count_if(now.enemies, [](const BaseEnemy* one) { return one->CanBeTargeted(); }));
+}
 
 LAW(const Battle& battle, "counts fewer enemies than there are", 0.3f) {
-    const auto living = std::ranges::count_if(now.enemies, [](const BaseEnemy* one) { return one->CanBeTargeted(); });
-    return !battle.IsDecided() && battle.activeEnemyCount < int(living);
+    return !battle.IsDecided() && battle.activeEnemyCount < CountEnemies(now);
+}
+
+LAW(const Battle& battle, "counts more enemies than there are", 0.3f) {
+    const int surplus = battle.activeEnemyCount - CountEnemies(now);
+    if (!IsOn(battle) || surplus <= 0) return false;
+    // Some bosses get up again, and count until their last death.
+    std::vector<BaseEnemy*> all;
+    EnemySpawner::Instance->GetNode().GetAll(all);
+    return surplus > std::ranges::count_if(all, [](const BaseEnemy* one) {
+               return one->IsActive() && one->isDead && one->IsType(UnitType::BOSS);
+           });
+}
+
+LAW(const Battle& battle, "is won and does not end", 0.3f) {
+    return IsOn(battle) && battle.hasSpawnedAll && CountEnemies(now) == 0 && battle.activeEnemyCount < 1;
+}
+
+LAW(const Battle& battle, "goes on without a life", 0) { return IsOn(battle) && battle.resources.Lives() < 1; }
+
+LAW(const Battle& battle, "does not start the wave that it has announced", 0.3f) {
+    return IsOn(battle) && battle.waveController->CanCall() && battle.waveController->remainingSeconds < 0;
+}
+
+LAW(const Battle& battle, "offers a wave that it does not have", 0.3f) {
+    return IsOn(battle) && battle.waveController->CanCall() && !battle.plan.FindNextWave();
+}
+
+// The enemies of a wave come up to 8.5 seconds apart.
+LAW(const Battle& battle, "has neither enemies nor a wave to call", 9) {
+    return IsOn(battle) && now.enemies.empty() && !battle.waveController->CanCall();
+}
+
+LAW(const Battle& battle, "stands still", 4) {
+    const auto isWalking = [](const BaseEnemy* one) { return one->aiState == AI_STATE::MOVE; };
+    return IsOn(battle) && !now.enemies.empty() && std::ranges::none_of(now.enemies, isWalking) && now.sinceHit > 0.2f;
+}
+
+LAW(const BaseEnemy& enemy, "neither falls nor gets through", enemy.IsType(UnitType::BOSS) ? 400 : 150) {
+    return enemy.lane != nullptr;
 }
