@@ -108,6 +108,7 @@ void BaseEnemy::UpdateManually() {
         if (isHidden || myAnim->opacity < 1 || LaneProgress() < kMinProgress || !FindReadySkill()) return;
         aiState = AI_STATE::ATTACK;
         canAttack = true;
+        QueueLoop("idle");  // after the skill it stands until the next attack would be due
     } else if (aiState == AI_STATE::ATTACK && canAttack && isReadyToAttack && !IsCasting()) {
         StartAttack();
     }

@@ -18,8 +18,9 @@
 // Random events for the units of a battle: damage, effects, orders, skills, power items, changes of towers.
 class RandomBattleActions {
 public:
-    RandomBattleActions(TestBattlefield& field, unsigned seed, std::vector<Ref<TowerSlot>> slots)
-        : m_field(field), m_slots(std::move(slots)), m_random(seed) {}
+    // `run` plays the battle for some seconds.
+    RandomBattleActions(std::function<void(float seconds)> run, unsigned seed, std::vector<Ref<TowerSlot>> slots)
+        : m_run(std::move(run)), m_slots(std::move(slots)), m_random(seed) {}
 
     int Roll(int below) { return int(m_random() % unsigned(below)); }
     template<class T>
@@ -41,7 +42,7 @@ public:
             if (auto* tower = one.Get<BaseTower>()) tower->InitData(), tower->InitTower(nullptr);
             m_scenery.emplace_back(&one);
         }
-        m_field.RunSeconds(0.1f);
+        m_run(0.1f);
         BattleEvents::NewWaveStarted.Raise(0);
     }
     void ClearScenery() {
@@ -94,10 +95,10 @@ public:
         if (!Roll(8)) clock.scale = clock.scale > 1 ? 1 : 2;
         if (!Roll(8)) {
             ++clock.pauseCount;
-            m_field.RunSeconds(0.2f);
+            m_run(0.2f);
             --clock.pauseCount;
         }
-        m_field.RunSeconds(seconds);
+        m_run(seconds);
     }
 
     static void SellTower(TowerSlot& slot) {
@@ -169,7 +170,7 @@ private:
         else SellTower(slot);
     }
 
-    TestBattlefield& m_field;
+    std::function<void(float)> m_run;
     std::vector<Ref<TowerSlot>> m_slots;
     std::vector<Ref<Node>> m_scenery;
     std::map<int, Ref<PowerItem>> m_items;

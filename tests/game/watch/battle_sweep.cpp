@@ -25,11 +25,9 @@ BattleSweep::BattleSweep(unsigned seed, const std::function<void(BattleSetup&)>&
       m_random(seed),
       m_seed(seed),
       m_watcher(BattleWatcher::Start()) {
-    m_run.runFrame = [this](float seconds) {
-        m_run.program.RunFrame(seconds);
-        BattleResources& resources = Battle::Current().resources;
-        if (resources.Lives() < resources.maxLives) resources.SetLives(resources.maxLives);
-    };
+    BattleResources& resources = Battle::Current().resources;
+    resources.maxLives = 1000000;  // bosses that get through take many at once
+    resources.SetLives(resources.maxLives);
     Clear();
     Battle::Current().activeEnemyCount = 0;  // the battle does not count enemies that the map has placed
 }
@@ -118,6 +116,7 @@ void BattleSweep::RemoveEnemies() {
 
 void BattleSweep::Clear() {
     RemoveEnemies();
+    for (BaseUnit* unit : Living<BaseUnit>()) unit->RemoveAllEffects();  // also the skeletons that replace cursed units
     for (const auto& slot : Map().Slots())
         if (BaseTower* tower = std::exchange(slot->myTower, nullptr)) tower->OnSell();
     const std::vector<BaseHero*> living = Living<BaseHero>();

@@ -8,6 +8,9 @@ const BaseUnit* OpponentOf(const BaseUnit& unit);
 // Where a hero or soldier goes when there is no enemy; the position of all other units.
 Vec2 PostOf(const BaseUnit& unit);
 
+// Bosses cannot fight before they have spoken near their gate.
+inline bool IsEntering(const BaseEnemy& enemy) { return enemy.IsType(UnitType::BOSS) && enemy.LaneProgress() <= 0.1f; }
+
 // What the watcher knows about one unit at one moment, so that a law need not remember anything by itself.
 struct Observation {
     explicit Observation(const std::vector<BaseEnemy*>& living) : enemies(living) {}

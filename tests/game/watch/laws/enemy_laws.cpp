@@ -10,8 +10,9 @@ static bool IsInView(const BaseEnemy& enemy) {
     return map && !map->IsHidden(enemy.Position());
 }
 
-LAW(const BaseEnemy& enemy, "stands without an opponent", 1.5f) {
-    return enemy.aiState == AI_STATE::ATTACK && !OpponentOf(enemy) && IsFree(enemy);
+LAW(const BaseEnemy& enemy, "stands without an opponent", enemy.attackInterval + 0.3f) {
+    const bool isThrone = !enemy.CanBeTargeted();
+    return enemy.aiState == AI_STATE::ATTACK && !OpponentOf(enemy) && IsFree(enemy) && !isThrone;
 }
 
 LAW(const BaseEnemy& enemy, "should walk and does not", 2) {
@@ -29,8 +30,9 @@ LAW(const BaseEnemy& enemy, "is held by a unit that fights another one", 0.6f) {
 }
 
 LAW(const BaseEnemy& enemy, "fights without hitting", 3 * enemy.attackInterval + 4) {
+    const bool isPeaceful = enemy.maxDamage <= 0;  // a pocket goblin
     const bool isInFight = IsFree(enemy) && enemy.canAttack && enemy.aiState == AI_STATE::ATTACK;
-    return isInFight && now.sinceHit > 0.2f ? OpponentOf(enemy) : nullptr;
+    return isInFight && !isPeaceful && now.sinceHit > 0.2f ? OpponentOf(enemy) : nullptr;
 }
 
 LAW(const BaseEnemy& enemy, "shoots beyond its range", 0.5f) {
@@ -49,8 +51,9 @@ LAW(const BaseEnemy& enemy, "walks on although it is blocked", 0.5f) {
     return enemy.aiState == AI_STATE::MOVE ? enemy.target.Get() : nullptr;
 }
 
-LAW(const BaseEnemy& enemy, "cannot be hit where the player sees it", 5) {
-    return enemy.lane && enemy.aiState != AI_STATE::NONE && IsInView(enemy) &&
+LAW(const BaseEnemy& enemy, "cannot be hit where the player sees it", 2) {
+    const bool mayHide = enemy.IsCasting() || IsEntering(enemy);  // bosses also rise for up to 1.8 s
+    return enemy.lane && enemy.aiState != AI_STATE::NONE && IsInView(enemy) && !mayHide &&
            enemy.GetNode().Layer() != LayerConstants::ENEMY;
 }
 
@@ -62,10 +65,13 @@ LAW(const BaseEnemy& enemy, "is invisible in the middle of its road", 3) {
 LAW(const BaseEnemy& enemy, "flees without end", 12) { return enemy.isFleeing; }
 
 LAW(const BaseEnemy& enemy, "leaves its road", 1) {
-    constexpr float kWidth = 0.35f;
-    if (!enemy.lane || enemy.aiState != AI_STATE::MOVE || enemy.IsStunned()) return false;
-    const std::vector<Vec3>& points = enemy.lane->points;
-    for (size_t i = 1; i < points.size(); ++i)
-        if (LaneMaker::DistanceToSegment(enemy.Position(), points[i - 1], points[i]) < kWidth) return false;
+    constexpr float kWidth = 0.35f;  // of a lane
+    constexpr float kReturnTime = 5;  // for those that rise where a unit died
+    if (!enemy.lane || enemy.aiState != AI_STATE::MOVE || enemy.IsStunned() || now.age < kReturnTime) return false;
+    for (const GateLanes& gate : Battle::Current().map->AllLanes())
+        for (const auto& lane : gate.lanes)  // summoned enemies cross the road to their own lane
+            for (size_t i = 1; i < lane->points.size(); ++i)
+                if (LaneMaker::DistanceToSegment(enemy.Position(), lane->points[i - 1], lane->points[i]) < kWidth)
+                    return false;
     return true;
 }

@@ -25,10 +25,10 @@ LAW(const BaseUnit& unit, "walks on the spot", 0.6f) {
 
 LAW(const BaseUnit& unit, "turns to and fro", 0) { return now.turns >= 5; }
 
-LAW(const BaseUnit& unit, "is stunned without a cause", 1) { return unit.IsStunned() && unit.myEffects.empty(); }
-
 LAW(const MeleeUnit& unit, "does not get ready for its next attack", 2 * unit.attackInterval + 5) {
-    return !unit.isReadyToAttack && !OpponentOf(unit) && !unit.IsStunned() && unit.attackInterval > 0;
+    const auto* enemy = unit.As<BaseEnemy>();
+    const bool mayAttack = !unit.IsStunned() && !(enemy && IsEntering(*enemy));
+    return !unit.isReadyToAttack && mayAttack && !OpponentOf(unit) && unit.attackInterval > 0;
 }
 
 LAW(const MeleeUnit& unit, "fights hand to hand from too far away", 1) {

@@ -1,0 +1,98 @@
+#include "../units/random_battle_actions.h"
+#include "battle/heroes/base_hero.h"
+#include "battle_sweep.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+constexpr int kEnemyKinds = 34;
+
+// Starts a battle of any difficulty.
+void PickDifficulty(BattleSetup& battle, unsigned seed) { battle.difficulty = DifficultyType(seed / 40 % 3); }
+
+struct EnemySweep : BattleSweep {
+    explicit EnemySweep(unsigned seed)
+        : BattleSweep(seed, [seed](BattleSetup& battle) { PickDifficulty(battle, seed); }) {}
+
+    RoadPlace PickGate() {
+        RoadPlace gate = PickRoadPlace();
+        gate.distance = 0;
+        return gate;
+    }
+    BaseEnemy& SpawnAnyone(RoadPlace place) {
+        constexpr float kEntrance = 0.11f;  // share of the road in which some bosses would still have to speak
+        place.distance = std::max(place.distance, place.lane->length * kEntrance);
+        return SpawnEnemy(Roll(kEnemyKinds), place);
+    }
+    void SpawnDefenders(const RoadPlace& place) {
+        for (int i = Roll(3); i >= 0; --i) {
+            const RoadPlace post = Beside(place, 0.1f * float(Roll(30)));
+            if (!Map().IsWalkable(post.Position())) continue;
+            const int hero = PickOne(kHeroes);
+            if (std::ranges::none_of(Living<BaseHero>(), [=](const BaseHero* one) { return one->id == hero; }))
+                SpawnHero(hero, post.Position());
+        }
+        for (int i = Roll(3); i > 0; --i) {
+            const size_t slot = size_t(Roll(int(Map().Slots().size())));
+            const int level = Roll(4);
+            if (!Map().Slots()[slot]->myTower) BattleRun::BuildTower(slot, Roll(4), level, level == 3 ? Roll(3) : 0);
+        }
+    }
+};
+
+}  // namespace
+
+// Each kind of enemy walks from a gate to the exit, alone or in a crowd.
+TEST(RandomSweeps, EnemiesWalkAllRoads) {
+    RunRandomSeeds(2, [](unsigned seed) {
+        EnemySweep sweep(seed);
+        sweep.Try(IsLongRun() ? 100 : 10, [&] {
+            const BattleSweep::RoadPlace gate = sweep.PickGate();
+            float slowest = 10;
+            for (int i = sweep.Roll(3) ? 1 : 12; i > 0; --i) {
+                const BaseEnemy& enemy = sweep.SpawnEnemy(sweep.Roll(kEnemyKinds), sweep.Beside(gate, 0));
+                slowest = std::min<float>(slowest, enemy.moveSpeed);
+                sweep.Run(0.1f * float(sweep.Roll(20)));
+            }
+            sweep.Run(gate.lane->length * 1.2f / slowest + 5);
+            for (const BaseEnemy* enemy : BattleSweep::Living<BaseEnemy>())
+                ADD_FAILURE() << "SEED=" << seed << ": " << enemy->MyName() << " does not reach the exit";
+        });
+    });
+}
+
+// Enemies and bosses meet heroes, soldiers and towers anywhere on the road.
+TEST(RandomSweeps, EnemiesFightOnAllRoads) {
+    RunRandomSeeds(2, [](unsigned seed) {
+        EnemySweep sweep(seed);
+        sweep.Try(IsLongRun() ? 200 : 15, [&] {
+            const BattleSweep::RoadPlace place = sweep.PickRoadPlace();
+            sweep.SpawnDefenders(place);
+            sweep.Run(1.5f);
+            for (int i = sweep.Roll(3) ? 1 : 5; i > 0; --i)
+                sweep.SpawnAnyone(sweep.Beside(place, -2 - 0.1f * float(sweep.Roll(20))));
+            sweep.Run(25);
+        });
+    });
+}
+
+// Crowds on a road are stunned, frozen, cursed, healed, thrown back and killed. Then nothing happens to them any more.
+TEST(RandomSweeps, EffectsEnd) {
+    RunRandomSeeds(2, [](unsigned seed) {
+        EnemySweep sweep(seed);
+        sweep.Try(IsLongRun() ? 100 : 5, [&] {
+            RandomBattleActions actions([&](float seconds) { sweep.Run(seconds); }, unsigned(sweep.Roll(1 << 30)),
+                                        sweep.Map().Slots());
+            const BattleSweep::RoadPlace place = sweep.PickRoadPlace();
+            sweep.SpawnDefenders(place);
+            for (int i = 0; i < 30; ++i) {
+                if (sweep.Roll(8) == 0) sweep.SpawnAnyone(sweep.Beside(place, 0.1f * float(sweep.Roll(40)) - 4));
+                actions.ActAt(sweep.Beside(place, 0.1f * float(sweep.Roll(40)) - 2).Position());
+                actions.RunSeconds(0.1f * float(1 + sweep.Roll(6)));
+            }
+            World::Get().clock.scale = 1;
+            sweep.Run(15);
+        });
+    });
+}
