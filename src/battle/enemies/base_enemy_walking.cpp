@@ -56,7 +56,7 @@ void BaseEnemy::SetDirection(const Vec3& direction) {
     // On slopes above 52 degrees the enemy faces up or down, without turning left or right.
     const bool isSteep = std::abs(direction.y) > 1.28f * std::abs(direction.x);
     myAnim->FaceDirection(isSteep ? Vec2{0, direction.y} : Vec2{direction.x, 0});
-    QueueLoop("move");
+    QueueLoop(m_isMovePaused ? "idle" : "move");
 }
 
 void BaseEnemy::Face(const Vec3& place) {
@@ -99,9 +99,11 @@ void BaseEnemy::SetFleeing(bool shouldFlee) {
 
 // The lane's second point can be a third of the way in, so the distance from the start is fixed.
 void BaseEnemy::ReturnToStart() {
-    constexpr float kDistance = 1;  // scene units
+    constexpr float kDistance = 1, kPursuitRadius = 5;  // scene units
     if (isDead || !lane) return;
     Effect::Show(EffectId::DISAPPEAR_EFFECT, EffectPoint());
+    for (BaseUnit* pursuer : OpponentsWithin(kPursuitRadius))  // or they would follow it across the map
+        if (pursuer->IsTarget(this)) pursuer->CancelCombat();
     BreakFree();
     RemoveAllEffects();
     isFleeing = m_isCornered = false;  // from here it can only walk forwards

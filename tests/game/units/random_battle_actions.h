@@ -106,7 +106,6 @@ public:
         slot.myTower = nullptr;
     }
 
-private:
     void ApplyRandomEffect(BaseUnit& unit, float seconds) {
         switch (Roll(12)) {
             case 0:
@@ -133,6 +132,12 @@ private:
         }
     }
 
+    void CastAllSkills(const Vec3& place) {
+        for (BaseHero* hero : FindLiving<BaseHero>())
+            if (hero->IsRealHero()) hero->OrderSkill(place);
+    }
+
+private:
     // Damage of a random type. Half of the hits are deadly.
     void DealRandomDamage(BaseUnit& victim, BaseUnit& attacker) {
         const DamageType types[] = {DamageType::PHYSICS, DamageType::MAGIC, DamageType::DIRECT, DamageType::KO};
@@ -141,11 +146,6 @@ private:
         const bool isEnemy = bool(victim.As<BaseEnemy>()) != bool(attacker.As<BaseEnemy>());
         victim.ReceiveAttack({Roll(2) ? 1e9f : victim.health / 2, types[Roll(victim.IsType(UnitType::BOSS) ? 3 : 4)],
                               kinds[Roll(4)], isEnemy ? &attacker : nullptr});
-    }
-
-    void CastAllSkills(const Vec3& place) {
-        for (BaseHero* hero : FindLiving<BaseHero>())
-            if (hero->IsRealHero()) hero->OrderSkill(place);
     }
 
     void UseScenery() {

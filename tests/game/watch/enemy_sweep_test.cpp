@@ -45,7 +45,7 @@ struct EnemySweep : BattleSweep {
 
 // Each kind of enemy walks from a gate to the exit, alone or in a crowd.
 TEST(RandomSweeps, EnemiesWalkAllRoads) {
-    RunRandomSeeds(2, [](unsigned seed) {
+    RunRandomSeeds(0, [](unsigned seed) {
         EnemySweep sweep(seed);
         sweep.Try(IsLongRun() ? 100 : 10, [&] {
             const BattleSweep::RoadPlace gate = sweep.PickGate();
@@ -64,7 +64,7 @@ TEST(RandomSweeps, EnemiesWalkAllRoads) {
 
 // Enemies and bosses meet heroes, soldiers and towers anywhere on the road.
 TEST(RandomSweeps, EnemiesFightOnAllRoads) {
-    RunRandomSeeds(2, [](unsigned seed) {
+    RunRandomSeeds(0, [](unsigned seed) {
         EnemySweep sweep(seed);
         sweep.Try(IsLongRun() ? 200 : 15, [&] {
             const BattleSweep::RoadPlace place = sweep.PickRoadPlace();
@@ -77,21 +77,29 @@ TEST(RandomSweeps, EnemiesFightOnAllRoads) {
     });
 }
 
-// Crowds on a road are stunned, frozen, cursed, healed, thrown back and killed. Then nothing happens to them any more.
+// Units of both sides are stunned, frozen, poisoned, cleansed and thrown back in the middle of a fight, while heroes cast
+// all skills.
 TEST(RandomSweeps, EffectsEnd) {
-    RunRandomSeeds(2, [](unsigned seed) {
+    RunRandomSeeds(0, [](unsigned seed) {
         EnemySweep sweep(seed);
         sweep.Try(IsLongRun() ? 100 : 5, [&] {
-            RandomBattleActions actions([&](float seconds) { sweep.Run(seconds); }, unsigned(sweep.Roll(1 << 30)),
-                                        sweep.Map().Slots());
+            RandomBattleActions actions([&](float seconds) { sweep.Run(seconds); }, unsigned(sweep.Roll(1 << 30)), {});
             const BattleSweep::RoadPlace place = sweep.PickRoadPlace();
             sweep.SpawnDefenders(place);
             for (int i = 0; i < 30; ++i) {
-                if (sweep.Roll(8) == 0) sweep.SpawnAnyone(sweep.Beside(place, 0.1f * float(sweep.Roll(40)) - 4));
-                actions.ActAt(sweep.Beside(place, 0.1f * float(sweep.Roll(40)) - 2).Position());
-                actions.RunSeconds(0.1f * float(1 + sweep.Roll(6)));
+                if (sweep.Roll(5) == 0) sweep.SpawnAnyone(sweep.Beside(place, 0.1f * float(sweep.Roll(40)) - 4));
+                std::vector<MeleeUnit*> units = BattleSweep::Living<MeleeUnit>();
+                std::erase_if(units, [](const MeleeUnit* unit) {  // a hole at the gate would catch them again and again
+                    const auto* enemy = unit->As<BaseEnemy>();
+                    return enemy && enemy->LaneProgress() < 0.1f;
+                });
+                if (!units.empty()) {
+                    MeleeUnit& unit = *sweep.PickOne(units);
+                    if (sweep.Roll(8)) actions.ApplyRandomEffect(unit, 0.03f + 0.5f * float(sweep.Roll(8)));
+                    else if (sweep.Map().CanAimAt(unit.Position())) actions.CastAllSkills(unit.Position());
+                }
+                sweep.Run(0.1f * float(1 + sweep.Roll(6)));
             }
-            World::Get().clock.scale = 1;
             sweep.Run(15);
         });
     });

@@ -18,8 +18,9 @@ LAW(const BaseUnit& unit, "slides without walking", 0.35f) {
 
 LAW(const BaseUnit& unit, "walks on the spot", 0.6f) {
     const auto* enemy = unit.As<BaseEnemy>();
-    if (enemy && !enemy->lane) return false;                      // placed by a test, with nowhere to go
-    const bool isSeen = unit.myAnim && unit.myAnim->IsEnabled();  // not replaced by a cursed skeleton
+    if (enemy && !enemy->lane) return false;  // placed by a test, with nowhere to go
+    // not replaced by a cursed skeleton, nor in the middle of a teleport
+    const bool isSeen = unit.myAnim && unit.myAnim->IsEnabled() && unit.myAnim->opacity > 0;
     return isSeen && now.Speed() < 0.01f && !unit.IsStunned() && unit.myAnim->IsTag("move");
 }
 
