@@ -2,6 +2,7 @@
 #include "battle/missiles/dragon_fire.h"
 #include "battle/missiles/guided_bullet.h"
 #include "battle/missiles/nightguard_dreamer_ball_bullet.h"
+#include "battle/missiles/straight_bullet.h"
 #include "battle/missiles/thrown_bullet.h"
 #include "battle/towers/mage_dragon.h"
 
@@ -12,6 +13,7 @@ LAW(const GuidedBullet& missile, "does not arrive", 4) { return true; }
 LAW(const BaseBullet& missile, "hangs in the air", 0.3f) {
     const bool canFly = missile.As<ThrownBullet>() || missile.As<GuidedBullet>();
     if (missile.As<NightguardDreamerBallBullet>()) return false;  // waits above its enemy until it is thrown
+    if (missile.As<StraightBullet>()) return false;               // stays where it lands for a moment
     const bool hasLanded = missile.GetNode().Layer() != LayerConstants::DEFAULT;  // burns on the ground for a moment
     return canFly && !hasLanded && now.Speed() < 0.1f;
 }

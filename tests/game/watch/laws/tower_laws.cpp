@@ -37,8 +37,8 @@ LAW(const ShootingTower& tower, "ignores an enemy in range", 0.15f) {
     return IsFree(tower) && !LivingTarget(tower) ? now.FindEnemyIn(tower.myRange) : nullptr;
 }
 
-// Rocks are in the air for longer than arrows.
-LAW(const ShootingTower& tower, "shoots without hitting", tower.attackInterval + (tower.As<GolemTower>() ? 2 : 1)) {
+// One shot may miss, for example an enemy that is stunned or slowed in the meantime.
+LAW(const ShootingTower& tower, "shoots without hitting", 2 * tower.attackInterval + 1) {
     const bool isHitting = std::min(now.sinceHit, now.sinceNewTarget) <= 0.2f;
     return IsFree(tower) && !IsCasting(tower) && !isHitting ? LivingTarget(tower) : nullptr;
 }
@@ -96,11 +96,17 @@ LAW(const DruidTemple& tower, "does not hatch its dragon", 2.5f) {
     return CanCast(tower, TempleDruid::kDragonSkill) && (!dragon || !dragon->IsActive() || dragon->isDead);
 }
 
+LAW(const DruidTemple& tower, "has no dragon", tower.mySkills[TempleDruid::kDragonSkill].skill->cooldown[0] + 2) {
+    const MageDragon* dragon = tower.myMage->As<TempleDruid>()->myDragon;
+    return tower.mySkills[TempleDruid::kDragonSkill].IsUnlocked() && (!dragon || !dragon->IsActive() || dragon->isDead);
+}
+
 // ---- Dragons
 
-LAW(const MageDragon& dragon, "ignores an enemy in range", 0.5f) {
-    const bool isResting = dragon.MyState() == MageDragon::AI_STATE::IDLE;
-    return isResting && !dragon.IsStunned() ? now.FindEnemyIn(dragon.myRange) : nullptr;
+LAW(const MageDragon& dragon, "ignores an enemy in range", 0.3f) {
+    const MageDragon::AI_STATE state = dragon.MyState();
+    const bool isFree = state == MageDragon::AI_STATE::IDLE || state == MageDragon::AI_STATE::ATTACK;
+    return isFree && !LivingTarget(dragon) ? now.FindEnemyIn(dragon.myRange) : nullptr;
 }
 
 LAW(const MageDragon& dragon, "shoots without hitting", dragon.attackInterval + 2) {
@@ -116,4 +122,6 @@ LAW(const MageDragon& dragon, "does not arrive at its flag", 8) {
 
 LAW(const MageDragon& dragon, "does not hatch", 8) { return dragon.MyState() == MageDragon::AI_STATE::EGG; }
 
-LAW(const MageDragon& dragon, "breathes without end", 5) { return dragon.MyState() == MageDragon::AI_STATE::SKILL; }
+LAW(const MageDragon& dragon, "breathes without end", 4) {
+    return dragon.MyState() == MageDragon::AI_STATE::SKILL && !dragon.IsStunned();
+}
