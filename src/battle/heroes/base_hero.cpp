@@ -146,7 +146,8 @@ void BaseHero::UpdateIdle() {
 void BaseHero::ReturnToRallyPoint() {
     const MapController* map = Battle::Current().map;
     const Vec3 rallyPoint = movementModule->rallyPoint;
-    if (map && map->IsHidden(rallyPoint))  // a skill may have moved the hero into a tunnel
+    // A skill may have moved the hero into a tunnel, and heroes that die in flight may fall into water.
+    if (map && !map->IsWalkable(rallyPoint))
         movementModule->SetRallyPoint(map->NearestOnRoad(rallyPoint));
     if (movementModule->ShouldReturnToRallyPoint() && !isDead)
         Move(movementModule->rallyPoint, PathType::AROUND_OBSTACLES);

@@ -1,7 +1,9 @@
 #include "design/skills/mortimer_skills.h"
 
 #include "aimed_skill.h"
+#include "battle/battle.h"
 #include "battle/battle_events.h"
+#include "battle/map_controller.h"
 #include "battle/towers/soldiers/soldier.h"
 #include "hero_spawner.h"
 #include "ids/effect_id.h"
@@ -109,7 +111,12 @@ private:
     void HandleOnGetKilled(BaseEnemy* enemy, BaseUnit*) {
         const auto* skill = Data<MortimerSkillData1>();
         if (!skill || myHero->isDead || Vec2(enemy->Position() - myHero->Position()).Length() > skill->radius) return;
-        if (Random::Roll(skill->reviveChance / 100)) SummonSkeleton(enemy->Position());
+        if (!Random::Roll(skill->reviveChance / 100)) return;
+        const MapController* map = Battle::Current().map;
+        const Vec3 place = enemy->Position();
+        const bool isHidden =
+            map && !map->IsWalkable(place);  // the enemy died in a tunnel, or before it was on the map
+        SummonSkeleton(isHidden ? map->NearestOnRoad(place) : place);
     }
     void SummonSkeleton(const Vec3& place) {
         const auto* skill = Data<MortimerSkillData1>();
