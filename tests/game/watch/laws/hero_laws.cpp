@@ -1,5 +1,9 @@
 #include "../law.h"
+#include "battle/battle.h"
 #include "battle/bosses/cursed_skeleton.h"
+#include "battle/heroes/sable.h"
+#include "battle/map_controller.h"
+#include "design/skills/sable_skills.h"
 
 static bool IsCasting(const BaseHero& hero) {
     return hero.myState == HeroState::SKILL || !hero.skillModule.isSkillFinished || hero.myAnim->IsTag("skill");
@@ -15,18 +19,41 @@ static bool IsResting(const BaseHero& hero) {
 }
 static bool IsWaiting(const BaseHero& hero) { return IsFree(hero) && !hero.target && IsResting(hero); }
 
-LAW(const BaseHero& hero, "ignores an enemy in reach", 0.6f) {
-    const BaseEnemy* enemy = IsWaiting(hero) ? now.FindEnemyIn(hero.myRange, false) : nullptr;
-    // Heroes stay on the map, and cannot reach an enemy that has not entered it yet.
+static float ShadowSeconds(const Sable& sable) {
+    const auto* skill = dynamic_cast<const SableSkillData0*>(sable.skillModule.PlayerSkill()->skillData.get());
+    return skill ? skill->shadowTime : 0;
+}
+static bool IsIdle(const BaseHero& hero) { return IsWaiting(hero) && hero.myAnim->IsTag("idle"); }
+
+// Heroes stay on the map, and cannot reach an enemy that has not entered it yet.
+static const BaseEnemy* FindMeleeTarget(const BaseHero& hero, const Observation& now) {
+    const BaseEnemy* enemy = now.FindEnemyIn(hero.myRange, false);
     return enemy && !hero.movementModule->IsOutside(enemy->Position()) ? enemy : nullptr;
 }
-
-LAW(const BaseHero& hero, "does not shoot at an enemy in range", 0.8f) {
+static const BaseEnemy* FindRangedTarget(const BaseHero& hero, const Observation& now) {
     const DetectionRange* range = hero.shootingRange;
-    return IsWaiting(hero) && range && range->IsActive() ? now.FindEnemyIn(range) : nullptr;
+    return range && range->IsActive() ? now.FindEnemyIn(range) : nullptr;
 }
 
-LAW(const BaseHero& hero, "has a target and does not go to it", 2) {
+LAW(const BaseHero& hero, "ignores an enemy in reach", 0.35f) {
+    return IsIdle(hero) ? FindMeleeTarget(hero, now) : nullptr;
+}
+
+LAW(const BaseHero& hero, "does not shoot at an enemy in range", 0.35f) {
+    return IsIdle(hero) ? FindRangedTarget(hero, now) : nullptr;
+}
+
+LAW(const BaseHero& hero, "lets enemies wait, for the end of an attack or a walk", 0.95f) {
+    const BaseEnemy* enemy = IsWaiting(hero) ? FindMeleeTarget(hero, now) : nullptr;
+    return enemy || !IsWaiting(hero) ? enemy : FindRangedTarget(hero, now);
+}
+
+LAW(const BaseHero& hero, "does no harm to an enemy in reach, whatever the cause", hero.attackInterval + 3) {
+    if (hero.As<CursedSkeleton>() || !hero.movementModule->allowsMoves) return false;
+    return !hero.IsStunned() && !hero.movementModule->isMoving && now.sinceHit > 0.2f ? FindMeleeTarget(hero, now) : nullptr;
+}
+
+LAW(const BaseHero& hero, "has a target and does not go to it", 0.5f) {
     return IsFree(hero) && !hero.isInPosition && hero.myState != HeroState::MOVE ? hero.target.Get() : nullptr;
 }
 
@@ -34,35 +61,53 @@ LAW(const BaseHero& hero, "does not reach its target", 5) {
     return IsFree(hero) && !hero.isInPosition ? hero.target.Get() : nullptr;
 }
 
-LAW(const BaseHero& hero, "fights without hitting", 3 * hero.attackInterval + 3) {
+LAW(const BaseHero& hero, "fights without hitting", hero.attackInterval + 1.5f) {
     return IsFree(hero) && hero.isInPosition && now.sinceHit > 0.2f ? hero.target.Get() : nullptr;
 }
 
-LAW(const BaseHero& hero, "keeps a dead target", 1) {
+LAW(const BaseHero& hero, "keeps a dead target", 0.3f) {
     return IsFree(hero) && hero.target && hero.target->isDead ? hero.target.Get() : nullptr;
 }
 
-LAW(const BaseHero& hero, "does not finish a skill", 8) { return IsCasting(hero); }
+LAW(const BaseHero& hero, "does not finish a skill", 8) {
+    return IsCasting(hero) && hero.movementModule->allowsMoves;  // a curse stops the clip
+}
 
-LAW(const BaseHero& hero, "rests away from its rally point", 6) {
+LAW(const BaseHero& hero, "rests away from its rally point", 2.2f) {
     return IsWaiting(hero) && Vec2(hero.Position() - hero.movementModule->rallyPoint).Length() > 0.35f;
 }
 
-LAW(const BaseHero& hero, "does not carry out an order", 3) {
+LAW(const BaseHero& hero, "rests where it cannot stand", 1.5f) {
+    return IsWaiting(hero) && !Battle::Current().map->IsWalkable(hero.Position());
+}
+
+LAW(const BaseHero& hero, "is outside the map", 0.2f) {
+    const BaseHeroMovementModule& movement = *hero.movementModule;
+    constexpr float kMargin = 0.1f;
+    return std::abs(hero.Position().x) > movement.limitX + kMargin ||
+           std::abs(hero.Position().y) > movement.limitY + kMargin;
+}
+
+LAW(const BaseHero& hero, "does not carry out an order", 0.5f) {
     const bool hasOrder = hero.movementModule->hasPendingMove || hero.skillModule.hasPendingSkill;
     return hasOrder && IsResting(hero) && !hero.IsStunned() && !hero.isSilenced;
 }
 
-LAW(const BaseHero& hero, "rests and detects no enemies", 3) {
+LAW(const BaseHero& hero, "rests and detects no enemies", 0.5f) {
     const bool isBlind = hero.myRange && hero.myRange->GetNode().Layer() != LayerConstants::ENEMY_ONLY;
     return IsWaiting(hero) && (isBlind || !hero.canAttack);
 }
 
-LAW(const BaseHero& hero, "may not fight, without a cause", 3) {
+LAW(const BaseHero& hero, "may not fight, without a cause", 0.5f) {
     const bool isCursed = hero.As<CursedSkeleton>() || !hero.movementModule->allowsMoves;
-    return !hero.canFight && hero.myState == HeroState::RALLY && !isCursed;
+    return !hero.canFight && !isCursed && hero.myState == HeroState::RALLY;
 }
 
-LAW(const BaseHero& hero, "cannot be seen by enemies", 8) {
-    return hero.GetNode().Layer() != LayerConstants::ALLY && hero.movementModule->allowsMoves;
+LAW(const BaseHero& hero, "cannot be seen by enemies", 1.5f) {
+    const bool isHidden = hero.GetNode().Layer() != LayerConstants::ALLY;
+    return isHidden && !IsCasting(hero) && hero.movementModule->allowsMoves;  // Sable hides during a skill
 }
+
+LAW(const BaseHero& hero, "has more health than it can have", 0.2f) { return hero.health > hero.maxHealth * 1.001f; }
+
+LAW(const Sable& sable, "remains a shadow", ShadowSeconds(sable) + 0.3f) { return sable.IsShadow(); }
