@@ -30,7 +30,6 @@ public:
     void Describe(const std::string& text) { m_watcher.situation = m_step + " " + text; }
     void Report(const BaseUnit& unit, const std::string& breach) { m_watcher.Report(unit, breach); }
 
-    const std::string& Situation() const { return m_watcher.situation; }  // for a test's own checks
 
     int Roll(int below) { return int(m_random() % unsigned(below)); }
     template<class T>

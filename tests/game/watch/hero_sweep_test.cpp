@@ -1,21 +1,180 @@
-#include "battle/heroes/base_hero.h"
+#include "../units/random_hero.h"
+#include "base/types/hero_type.h"
+#include "battle/enemies/enemy_spawner.h"
+#include "battle/ground_position.h"
+#include "battle/heroes/hero_spawner.h"
+#include "battle/rules/orders.h"
+#include "battle/statuses/afflict.h"
 #include "battle_sweep.h"
 
 #include <gtest/gtest.h>
 
-// Each hero at places along and beside all roads, with one enemy that comes by.
+namespace {
+
+// Heroes with random levels, skills, runes and upgrades.
+class HeroSweep : public BattleSweep {
+public:
+    explicit HeroSweep(unsigned seed)
+        : BattleSweep(seed, [seed](BattleSetup&) {
+              std::mt19937 random(seed);
+              RandomiseProgress(random);
+          }) {}
+
+    // Up to 0.6 units beside the road.
+    Vec3 PickPost(const RoadPlace& road) {
+        const float angle = 0.01f * float(Roll(628));
+        const Vec3 post = road.Position() + Vec3{std::cos(angle), std::sin(angle)} * (Roll(2) ? 0.6f : 0);
+        return IsReachable(post) ? post : road.Position();
+    }
+    bool IsReachable(const Vec3& place) {
+        const Battle& battle = Battle::Current();
+        return Map().IsWalkable(place) && std::abs(place.x) < battle.heroLimitX &&
+               std::abs(place.y) < battle.heroLimitY;
+    }
+    BaseHero& SpawnAnyHero(const Vec3& place) {
+        int id = PickOne(kHeroes);
+        while (HeroSpawner::FindActiveHero(id)) id = PickOne(kHeroes);
+        return SpawnHero(id, place);
+    }
+    int PickEnemy() { return PickOne(kWalkers); }
+    // An enemy that stands still, cannot die and does no harm.
+    BaseEnemy& SpawnDummy(const Vec3& place) {
+        BaseEnemy& dummy = *EnemySpawner::Instance->GetEnemy(0);
+        dummy.GetNode().SetPosition(GroundPosition(place));
+        dummy.maxHealth = 1e7f;
+        dummy.Init(LaneRef());
+        dummy.minDamage = dummy.maxDamage = 0;
+        dummy.NotifySpawned();
+        return dummy;
+    }
+
+    // Lets something happen to the hero, and returns its name.
+    std::string Disturb(BaseHero& hero, const RoadPlace& road) {
+        const float seconds = 0.3f + 0.1f * float(Roll(15));
+        const auto pickNear = [&](float reach) {
+            const auto roll = [&] { return 0.01f * float(Roll(200)) - 1; };
+            return hero.Position() + Vec3{roll(), roll()} * reach;
+        };
+        switch (Roll(13)) {
+            case 0:
+            case 1:
+                return Orders::MoveHero(hero, pickNear(4)) == Orders::Result::DONE ? "move" : "no move";
+            case 2:
+            case 3:
+                return CastAt(hero, pickNear(3));
+            case 4:
+                hero.StartAiming();
+                Run(0.1f * float(Roll(15)));
+                hero.CancelAiming();
+                return "cancelled aim";
+            case 5:
+                return Afflict::Stun(hero, seconds), "stun";
+            case 6:
+                return Afflict::Freeze(hero, seconds), "freeze";
+            case 7:
+                return Afflict::Sleep(hero, seconds), "sleep";
+            case 8:
+                return hero.CancelSkill(), "cancelled skill";
+            case 9:
+                if (Roll(2)) return RemoveEnemies(), "enemies vanish";
+                for (BaseEnemy* enemy : Living<BaseEnemy>()) KnockOut(*enemy);
+                return "enemies die";
+            case 10:
+                if (Roll(2)) return KnockOut(hero), "death";
+                return hero.RemoveDebuffs(), "no debuffs";
+            default: {
+                BaseEnemy& enemy = SpawnEnemy(PickEnemy(), Beside(road, 0.1f * float(Roll(30)) - 2));
+                return enemy.MyName();
+            }
+        }
+    }
+
+private:
+    std::string CastAt(BaseHero& hero, const Vec3& aim) {
+        if (!Map().CanAimAt(aim)) return "no aim";
+        hero.StartAiming();
+        Run(0.1f * float(Roll(10)));
+        const Orders::Result result = Orders::CastSkill(hero, aim);
+        Run(0.1f * float(Roll(20)));
+        hero.CancelAiming();  // Ottoline would go on channelling
+        return result == Orders::Result::DONE ? "skill" : "no skill";
+    }
+    static void KnockOut(BaseUnit& unit) {
+        unit.ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::AOE});
+    }
+};
+
+}  // namespace
+
+// Heroes at places along and beside all roads, with enemies of all kinds that come by.
 TEST(RandomSweeps, HeroesFightOnAllRoads) {
     RunRandomSeeds(2, [](unsigned seed) {
-        BattleSweep sweep(seed);
-        sweep.Try(IsLongRun() ? 400 : 40, [&] {
+        HeroSweep sweep(seed);
+        sweep.Try(IsLongRun() ? 300 : 30, [&] {
             const BattleSweep::RoadPlace place = sweep.PickRoadPlace();
-            const float angle = 0.01f * float(sweep.Roll(628));
-            Vec3 post = place.Position() + Vec3{std::cos(angle), std::sin(angle)} * (sweep.Roll(2) ? 0.6f : 0);
-            if (!sweep.Map().IsWalkable(post)) post = place.Position();
-            sweep.SpawnHero(sweep.PickOne(BattleSweep::kHeroes), post);
+            for (int heroes = sweep.Roll(3) ? 1 : 2 + sweep.Roll(2); heroes > 0; --heroes)
+                sweep.SpawnAnyHero(sweep.PickPost(place));
             sweep.Run(1.2f);
-            sweep.SpawnEnemy(sweep.PickOne(BattleSweep::kWalkers), sweep.Beside(place, -2.5f));
+            for (int enemies = sweep.Roll(3) ? 1 : 2 + sweep.Roll(3); enemies > 0; --enemies)
+                sweep.SpawnEnemy(sweep.PickEnemy(), sweep.Beside(place, -2.5f - 0.1f * float(sweep.Roll(10))));
             sweep.Run(9);
+        });
+    });
+}
+
+// Random orders and accidents, one after the other. Then an enemy stands in reach, and the laws say whether the hero
+// fights it.
+TEST(RandomSweeps, HeroesFightAfterAnything) {
+    RunRandomSeeds(2, [](unsigned seed) {
+        HeroSweep sweep(seed);
+        sweep.Try(IsLongRun() ? 300 : 30, [&] {
+            const BattleSweep::RoadPlace road = sweep.PickRoadPlace();
+            BaseHero& hero = sweep.SpawnAnyHero(sweep.PickPost(road));
+            hero.reviveTime = 1.5f;
+            std::string story;
+            for (int events = 2 + sweep.Roll(7); events > 0; --events) {
+                story += sweep.Disturb(hero, road) + ", ";
+                sweep.Describe(story);
+                sweep.Run(0.1f * float(sweep.Roll(16)));
+            }
+            BattleSweep::RemoveEnemies();
+            for (int i = 0; i < 120 && (hero.isDead || hero.movementModule->isMoving); ++i) sweep.Run(0.1f);
+            if (sweep.Roll(2)) sweep.Run(0.5f * float(sweep.Roll(20)));
+            const float side = hero.Position().x > 0 ? -1.f : 1.f;
+            sweep.SpawnDummy(hero.Position() + Vec3{side * (0.2f + 0.1f * float(sweep.Roll(7))), 0});
+            sweep.Run(5);
+        });
+    });
+}
+
+// Each hero's skill at places where the player can aim. The enemies or allies there must feel it.
+TEST(RandomSweeps, HeroSkillsTakeEffect) {
+    RunRandomSeeds(2, [](unsigned seed) {
+        HeroSweep sweep(seed);
+        sweep.Try(IsLongRun() ? 300 : 30, [&] {
+            const BattleSweep::RoadPlace road = sweep.PickRoadPlace();
+            BaseHero& hero = sweep.SpawnAnyHero(sweep.PickPost(road));
+            const bool helpsAllies = hero.id == int(HeroType::Percy) || hero.id == int(HeroType::Humphrey) ||
+                                     hero.id == int(HeroType::Celandine) || hero.id == int(HeroType::Garrick);
+            const bool isAimed = hero.skillModule.PlayerSkill()->needsTargetPosition && !helpsAllies;
+            const Vec3 aim = isAimed ? sweep.PickPost(sweep.Beside(road, 0.1f * float(sweep.Roll(80)) - 4))
+                                     : hero.Position() + Vec3{hero.Position().x > 0 ? -0.8f : 0.8f, 0};
+            if (!sweep.IsReachable(aim)) return;
+            const BaseEnemy& dummy = sweep.SpawnDummy(aim);
+            sweep.Run(0.2f);
+            if (dummy.GetNode().Layer() != LayerConstants::ENEMY) return;  // in a tunnel, or caught by the griffin
+            hero.canFight = false;  // so that only the skill can hurt the enemy
+            const float healthBefore = dummy.health;
+            const std::string figure = hero.myAnim->figure;
+            const SkillCharges& charges = hero.skillModule.charges;
+            ASSERT_EQ(Orders::CastSkill(hero, isAimed ? aim : hero.Position()), Orders::Result::DONE) << hero.MyName();
+            for (int i = 0; i < 100 && charges.Count() == charges.Max(); ++i) sweep.Run(0.1f);
+            if (charges.Count() == charges.Max()) return sweep.Report(hero, "does not cast the skill");
+            sweep.Run(3);
+            const bool isHelped =
+                !hero.myEffects.empty() || hero.myAnim->figure != figure || BattleSweep::Living<BaseHero>().size() > 1;
+            const bool hasEffect = helpsAllies ? isHelped : dummy.health < healthBefore;
+            if (!hasEffect) sweep.Report(hero, "casts the skill without an effect");
         });
     });
 }
