@@ -25,6 +25,11 @@ void DragoonSoldier::UpdateManually() {
     if (!avengeSkill->IsRising()) RangedSoldier::UpdateManually();
 }
 
+// Enemies that come or go must not interrupt the clip in which a soul rises.
+void DragoonSoldier::SetAnimation(const std::string& trigger) {
+    if (!avengeSkill->IsRising()) RangedSoldier::SetAnimation(trigger);
+}
+
 void DragoonSoldier::HandleOnTakeDamage(const Hit& hit) {
     if (!avengeSkill->IsSoul()) RangedSoldier::HandleOnTakeDamage(hit);
 }

@@ -15,6 +15,7 @@ public:
     using RangedSoldier::Init;
     void Init(BarrackTower* barracks, const Vec3& rallyPoint, int index) override;
     void UpdateManually() override;
+    void SetAnimation(const std::string& trigger) override;
     void Attack() override;
     void RangedAttack() override;
     void FirstSoulAttack();  // a soul's clip hits twice, with half the damage each

@@ -41,7 +41,7 @@ public:
     std::string GetDescriptionKey() const override { return "tower/soldier_tag_" + std::to_string(id); }
     void SetDirection(const Vec3& direction);  // also turns the figure
     void Face(const Vec3& place);
-    void SetAnimation(const std::string& trigger);
+    virtual void SetAnimation(const std::string& trigger);
     void OnUnitEnteredRange(BaseUnit* enemy) override;
     void OnUnitLeftRange(BaseUnit* enemy) override;
     void CancelCombat() override;
