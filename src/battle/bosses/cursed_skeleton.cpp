@@ -19,8 +19,8 @@ static void SetUnitEnabled(Soldier& soldier, bool isEnabled) {
 }
 
 static void SetUnitEnabled(BaseUnit& unit, bool isEnabled) {
-    unit.CancelCombat();
-    unit.myAnim->SetEnabled(isEnabled);
+    unit.myAnim->SetEnabled(isEnabled);  // starts the first clip again
+    unit.CancelCombat();                 // starts to walk
     constexpr float kUntilRestored = 1e6f;  // seconds; outlasts any HideFor that already runs
     if (isEnabled) unit.SetDetectable(true);
     else unit.HideFor(kUntilRestored);
