@@ -46,6 +46,16 @@ void BattleSweep::Try(int count, const std::function<void()>& attempt) {
     }
 }
 
+void BattleSweep::Run(float seconds) {
+    constexpr float kFrame = 0.1f;
+    constexpr int kLongestStop = 300;  // frames
+    const double end = World::Get().clock.now + double(seconds - kFrame / 2);
+    for (int stopped = 0; World::Get().clock.now < end && stopped < kLongestStop;) {
+        m_run.Run(kFrame);
+        stopped = World::Get().clock.delta > 0 ? 0 : stopped + 1;
+    }
+}
+
 BattleSweep::RoadPlace BattleSweep::PickRoadPlace() {
     const std::vector<GateLanes>& gates = Map().AllLanes();
     const Battle& battle = Battle::Current();

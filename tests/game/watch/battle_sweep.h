@@ -25,7 +25,7 @@ public:
     ~BattleSweep();
 
     void Try(int count, const std::function<void()>& attempt);
-    void Run(float seconds) { m_run.Run(seconds); }
+    void Run(float seconds);  // of game time, which stops during cutscenes
     // Explains the present try in the report.
     void Describe(const std::string& text) { m_watcher.situation = m_step + " " + text; }
     void Report(const BaseUnit& unit, const std::string& breach) { m_watcher.Report(unit, breach); }

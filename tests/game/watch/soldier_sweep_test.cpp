@@ -15,6 +15,7 @@ struct TowerKind {
     int id, level, branch;
 };
 const std::vector<TowerKind> kBarracks{{1, 0, 0}, {1, 1, 0}, {1, 2, 0}, {1, 3, 0}, {1, 3, 1}, {1, 3, 2}, {4, 0, 0}};
+const std::vector<TowerKind> kSummoners{{3, 3, 1}, {3, 3, 2}};  // of acorns and golems
 const std::vector<int> kGroundEnemies{0,  1,  2,  3,  4,  5,  6,  7,  10, 11, 12, 15,
                                       17, 18, 19, 20, 23, 24, 26, 27, 28, 31, 32};  // without bosses
 const std::vector<int> kAllEnemies = [] {
@@ -193,10 +194,11 @@ TEST(RandomSweeps, SoldiersRecoverFromEvents) {
             if (places.empty()) return;
             const std::vector<Soldier*> troop = sweep.LivingTroop();
             while (!std::ranges::all_of(troop, &Soldier::IsFreeToAttack)) sweep.Run(0.1f);
-            sweep.SpawnSlowGoblin(sweep.PickOne(places));
+            const BaseEnemy& goblin = sweep.SpawnSlowGoblin(sweep.PickOne(places));
             sweep.Run(8);
+            const bool isThere = goblin.GetNode().Layer() == LayerConstants::ENEMY;  // a griffin may have caught it
             for (const Soldier* soldier : troop)
-                if (!soldier->isDead && (!OpponentOf(*soldier) || !soldier->isInPosition))
+                if (isThere && !soldier->isDead && (!OpponentOf(*soldier) || !soldier->isInPosition))
                     sweep.Report(*soldier, "does not fight an enemy at the flag");
             sweep.RemoveEnemies();
             sweep.Run(6);
@@ -206,8 +208,34 @@ TEST(RandomSweeps, SoldiersRecoverFromEvents) {
             const BarrackTower& barracks = *sweep.Tower().As<BarrackTower>();
             const int missing = barracks.soldierCount - int(sweep.LivingTroop().size());
             sweep.Run(float(missing) * barracks.trainingTime + 0.2f);
-            if (int(sweep.LivingTroop().size()) != barracks.soldierCount)
+            const bool isPoisoned = std::ranges::any_of(
+                barracks.troops, [&](const Soldier* one) { return sweep.Map().IsHarmful(PostOf(*one)); });
+            if (!isPoisoned && int(sweep.LivingTroop().size()) != barracks.soldierCount)
                 sweep.Report(barracks, "does not replace its soldiers");
+        });
+    });
+}
+
+// Towers that summon helpers to a flag: each helper attacks what passes.
+TEST(RandomSweeps, SummonedHelpersFight) {
+    RunRandomSeeds(2, [](unsigned seed) {
+        TroopSweep sweep(seed);
+        sweep.Try(IsLongRun() ? 100 : 5, [&] {
+            sweep.Build(sweep.PickOne(kSummoners));
+            for (int level = sweep.Roll(3); level >= 0; --level) sweep.Tower().UpgradeSkill(0);
+            sweep.Run(10);
+            for (int i = 0; i < 3; ++i) {
+                if (sweep.Roll(2)) sweep.MoveFlag();
+                sweep.Run(0.1f * float(sweep.Roll(40)));
+                const auto places = sweep.LanesAtFlag();
+                for (int enemies = places.empty() ? 0 : sweep.Roll(4); enemies > 0; --enemies) {
+                    BaseEnemy& enemy =
+                        sweep.SpawnEnemy(sweep.PickOne(kAllEnemies), sweep.Beside(sweep.PickOne(places), -2.5f));
+                    enemy.maxHealth = enemy.health = 1000;
+                }
+                sweep.Run(8);
+                sweep.RemoveEnemies();
+            }
         });
     });
 }

@@ -1,15 +1,20 @@
 #include "../law.h"
 #include "battle/battle.h"
 #include "battle/map_controller.h"
+#include "battle/towers/ancient_of_fire_golem_tower.h"
+#include "battle/towers/ancient_of_fire_skill0.h"
 #include "battle/towers/avenge_skill.h"
 #include "battle/towers/barrack_tower.h"
 #include "battle/towers/soldiers/dragoon_soldier.h"
+#include "battle/towers/tree_golem_tower.h"
+#include "battle/towers/tree_minion.h"
 
 // A dragoon that becomes a soul does nothing for a moment, nor does a golem that a tower has just summoned.
 static bool IsRising(const Soldier& soldier) {
     const auto* dragoon = soldier.As<DragoonSoldier>();
     return (dragoon && dragoon->avengeSkill->IsRising()) || soldier.myAnim->IsTag("summon");
 }
+static bool CanStandAt(Vec2 place) { return Battle::Current().map->IsWalkable(place); }
 static bool IsWaiting(const Soldier& soldier) {
     return soldier.IsFreeToAttack() && soldier.MyState() == Soldier::AI_STATE::IDLE && !OpponentOf(soldier) &&
            !IsRising(soldier);
@@ -54,7 +59,7 @@ LAW(const Soldier& soldier, "rests away from its post", 0.3f) {
 }
 
 LAW(const Soldier& soldier, "rests where it cannot stand", 0.3f) {
-    return IsWaiting(soldier) && !Battle::Current().map->IsWalkable(soldier.Position());
+    return IsWaiting(soldier) && !CanStandAt(soldier.Position());
 }
 
 LAW(const Soldier& soldier, "lets a comrade fight alone", 0.6f) {
@@ -81,4 +86,31 @@ LAW(const Soldier& soldier, "has the post of a comrade", 0) {
 
 LAW(const BarrackTower& barracks, "has too many soldiers", 0) {
     return int(barracks.troops.size()) > barracks.soldierCount;
+}
+
+// ---- The helpers of golem towers
+
+static bool IsWaiting(const TreeMinion& acorn) { return acorn.MyState() == TreeMinion::AI_STATE::IDLE; }
+
+LAW(const TreeMinion& acorn, "ignores an enemy in reach", 0.3f) {
+    return IsWaiting(acorn) ? now.FindEnemyIn(acorn.myRange) : nullptr;
+}
+
+LAW(const TreeMinion& acorn, "does not reach its target", 4) {
+    return acorn.MyState() == TreeMinion::AI_STATE::CHASE ? acorn.target.Get() : nullptr;
+}
+
+LAW(const TreeMinion& acorn, "rests where it cannot stand", 0.3f) {
+    return IsWaiting(acorn) && !CanStandAt(acorn.Position());
+}
+
+static bool CanSummon(const BaseTower& tower) { return tower.IsBuilt() && !tower.IsStunned() && !tower.isSilenced; }
+
+LAW(const AncientOfFireGolemTower& tower, "does not summon a golem that it could", 3) {
+    return CanSummon(tower) && tower.Get<AncientOfFireSkill0>()->CanPlay();
+}
+
+LAW(const TreeGolemTower& tower, "does not throw a seed that it could", 3) {
+    const UnitSkill& seed = tower.mySkills[0];
+    return CanSummon(tower) && seed.IsUnlocked() && seed.isReady && int(tower.activeMinions.size()) < tower.maxMinions;
 }
