@@ -130,7 +130,7 @@ public:
         BaseEnemy& goblin = SpawnEnemy(0, place);
         goblin.maxHealth = goblin.health = 1e7f;
         goblin.minDamage = goblin.maxDamage = 0.01f;
-        goblin.ChangeMoveSpeed(this, 0.05f);
+        goblin.moveSpeed = 0.05f * goblin.moveSpeed;
         return goblin;
     }
 

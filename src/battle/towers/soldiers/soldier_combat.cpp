@@ -125,11 +125,11 @@ void Soldier::ShowHealthBar() {
     if (healthBarModule) healthBarModule->SetHp(health, maxHealth);
 }
 
-// A soldier at the post attacks an enemy that shoots from out of range. Otherwise neither would ever move. An enemy that
-// was sent back while its last missile flew has another target, or none.
+// A soldier at the post attacks an enemy that shoots from out of range. Otherwise neither would ever move.
 void Soldier::PursueShooter(BaseUnit* shooter) {
+    constexpr float kMaxDistance = 5;  // the shooter may have been sent back while its last missile flew
     if (m_state != AI_STATE::IDLE || isDead || !IsFreeToAttack() || !shooter || shooter->isDead) return;
-    if (!shooter->IsTarget(this)) return;
+    if (Vec2(shooter->Position() - Position()).Length() > kMaxDistance) return;
     if (shooter->IsType(UnitType::GROUND) && shooter->CanBeTargeted()) DetectNewEnemy(shooter->As<MeleeUnit>());
 }
 
