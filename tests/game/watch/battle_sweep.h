@@ -28,6 +28,7 @@ public:
     void Run(float seconds);  // of game time, which stops during cutscenes
     // Explains the present try in the report.
     void Describe(const std::string& text) { m_watcher.situation = m_step + " " + text; }
+    const std::string& Situation() const { return m_watcher.situation; }  // for a test's own checks
     void Report(const BaseUnit& unit, const std::string& breach) { m_watcher.Report(unit, breach); }
 
 
