@@ -47,6 +47,14 @@ Vec3 BaseHero::AttackPositionFor(const BaseUnit& enemy) const {
     return PositionBeside(enemy, distance);
 }
 
+// Whether a hero who has arrived to help another blocker is out of reach of the enemy.
+static bool IsHelpingFromAfar(const BaseHero& hero) {
+    constexpr float kMargin = 0.5f;
+    const BaseUnit* enemy = hero.target;
+    return enemy && hero.isInPosition && !hero.isBlocking &&
+           Vec2(enemy->Position() - hero.Position()).Length() > hero.meleeDistance + enemy->meleeDistance + kMargin;
+}
+
 void BaseHero::UpdateAttack() {
     const bool mustStopShooting = isReadyToAttack && isShooting && isInPosition && target && FindMeleeTarget();
     if (mustStopShooting) {  // an enemy is in melee range
@@ -54,7 +62,8 @@ void BaseHero::UpdateAttack() {
         canAttack = true;
         isShooting = false;
     }
-    if (!isShooting && IsBlockerNeeded()) {  // the enemy is no longer blocked by another unit
+    // the enemy has lost the blocker that this hero helps, or has walked on to the next one
+    if (!isShooting && (IsBlockerNeeded() || IsHelpingFromAfar(*this))) {
         StartCombat(*Opponent());
         if (!target) return;
     }
@@ -118,10 +127,6 @@ void BaseHero::UpdateApproach() {
     }
     if (!IsTargetValid()) return CancelCombat();
     if (TryArrive()) {
-        constexpr float kMargin = 0.5f;
-        const float distance = Vec2(enemy->Position() - Position()).Length();
-        const bool isFar = distance > meleeDistance + enemy->meleeDistance + kMargin;
-        if (isFar && !isBlocking) return StartCombat(*Opponent());  // it has walked on to another blocker
         StopWalking();
         canAttack = true;
         StartMelee();

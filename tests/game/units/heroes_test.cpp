@@ -409,13 +409,19 @@ TEST_F(HeroFights, HelpersFollowAnEnemyThatWalksOnToAnotherBlocker) {
     BaseHero& bram = SpawnHero(0);
     BaseEnemy& goblin = SpawnGoblin({0.7f, 0});
     RunSeconds(2);
-    BaseHero& helper = SpawnHero(6, {0.7f, 1.2f});
-    RunSeconds(0.1f);
-    ASSERT_EQ(goblin.target, &bram);
-    ASSERT_EQ(helper.target, &goblin);
-    goblin.GetNode().SetPosition({-0.7f, 0});
-    RunSeconds(3);
-    EXPECT_LT(Vec2(helper.Position() - goblin.Position()).Length(), 1.2f);
+    for (const float seconds : {0.1f, 3.f}) {  // the helper is on the way, or has arrived
+        goblin.GetNode().SetPosition({0.7f, 0});
+        BaseHero& helper = SpawnHero(6, {0.7f, 1.2f});
+        RunSeconds(seconds);
+        ASSERT_EQ(goblin.target, &bram);
+        ASSERT_EQ(helper.target, &goblin);
+        const Vec3 place = helper.movementModule->destination;
+        goblin.GetNode().SetPosition(place - Vec3{1.5f, 0});  // still in the helper's range
+        RunSeconds(3);
+        EXPECT_EQ(helper.target, &goblin);
+        EXPECT_LT(Vec2(helper.Position() - goblin.Position()).Length(), 1);
+        helper.GetNode().SetActive(false);
+    }
 }
 
 TEST_F(HeroFights, SkillsCanDodgeAHit) {
