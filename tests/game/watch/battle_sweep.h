@@ -31,7 +31,6 @@ public:
     const std::string& Situation() const { return m_watcher.situation; }  // for a test's own checks
     void Report(const BaseUnit& unit, const std::string& breach) { m_watcher.Report(unit, breach); }
 
-
     int Roll(int below) { return int(m_random() % unsigned(below)); }
     template<class T>
     T PickOne(const std::vector<T>& all) {

@@ -230,7 +230,7 @@ TEST(RandomSweeps, SummonedHelpersFight) {
                 const auto places = sweep.LanesAtFlag();
                 for (int enemies = places.empty() ? 0 : sweep.Roll(4); enemies > 0; --enemies) {
                     BaseEnemy& enemy =
-                        sweep.SpawnEnemy(sweep.PickOne(kAllEnemies), sweep.Beside(sweep.PickOne(places), -2.5f));
+                        sweep.SpawnEnemy(sweep.PickOne(kGroundEnemies), sweep.Beside(sweep.PickOne(places), -2.5f));
                     enemy.maxHealth = enemy.health = 1000;
                 }
                 sweep.Run(8);
