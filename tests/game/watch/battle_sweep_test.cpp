@@ -1,6 +1,7 @@
 // Whole battles in all modes, on all maps, at different speeds and frame times.
 #include "../battle/scripted_player.h"
 #include "../online/fake_server.h"
+#include "../played_screens.h"
 #include "../random_seeds.h"
 #include "../units/random_hero.h"
 #include "battle/enemies/base_enemy.h"
@@ -18,6 +19,8 @@
 
 #include <gtest/gtest.h>
 
+#include <fstream>
+
 namespace {
 
 // A battle with a random mode, map, team and state of the player's progress. The seed chooses the map, as in
@@ -32,11 +35,13 @@ public:
               [this](BattleSetup& battle) { Prepare(battle); }) {
         SetDrawingEnabled(run.program.renderer, false);
         BattleWatcher::Start().situation = m_description;
+        onError = [](const std::string& text) { ADD_FAILURE() << text; };
         run.runFrame = [this](float seconds) { RunFrame(seconds); };
     }
     ~WatchedBattle() {
-        if (!Battle::Current().IsDecided()) return;
-        run.RunScreens(5);
+        EXPECT_TRUE(Battle::Current().IsDecided() || !IsLongRun()) << m_description << ": does not end";
+        if (Battle::Current().IsDecided()) run.RunScreens(5);
+        onError = nullptr;
     }
 
     int Roll(int below) { return int(m_random() % unsigned(below)); }
@@ -77,6 +82,7 @@ private:
             for (int count = 1 + Roll(3); int(battle.heroes.size()) < count;)
                 if (const int id = Roll(14); id != int(HeroType::Cobble) && !std::ranges::count(battle.heroes, id))
                     battle.heroes.push_back(id);
+            for (int map = 0; map < 40; ++map) Profile<Progress>().GetMap(map)->stars = 9;  // to pay for the upgrades
             RandomiseProgress(m_random);
         }
         for (BaseItem& item : Profile<Progress>().powerItems) item.quantity = 20;
@@ -132,7 +138,8 @@ public:
             if (Roll(2)) OrderTower(*m_battle.PickOne(battle.map->Slots()));
             if (Roll(5) == 0) OrderHero();
             if (Roll(50) == 0) UseItem();
-            if (Roll(pace) == 0 || battle.plan.StartedWaves() == 0) Orders::CallWave();
+            if (Roll(pace) == 0 || battle.plan.StartedWaves() == 0)
+                Buy("a wave", -battle.waveController->EarlyCallGold(), [] { return Orders::CallWave(); });
             if (Roll(200) == 0) SpawnCrowd();
             if (Roll(200) == 0) SpawnBosses();
             m_battle.run.Run(0.5f);
@@ -146,36 +153,54 @@ private:
         std::vector<BaseEnemy*> enemies;
         EnemySpawner::Instance->GetNode().GetAll(enemies);
         std::erase_if(enemies, [](const BaseEnemy* one) { return !one->IsActive() || one->isDead; });
-        if (!enemies.empty() && Roll(3)) return m_battle.PickOne(enemies)->Position();
-        const MapController& map = *Battle::Current().map;
-        const LaneRef lane = map.GateLane(Roll(int(map.AllLanes().size())), true);
-        return lane->PositionAt(0.01f * float(Roll(101)));
+        const Battle& battle = Battle::Current();
+        const LaneRef lane = battle.map->GateLane(Roll(int(battle.map->AllLanes().size())), true);
+        Vec3 place = !enemies.empty() && Roll(3) ? m_battle.PickOne(enemies)->Position()
+                                                 : lane->PositionAt(0.01f * float(Roll(101)));
+        place.x = std::clamp(place.x, -battle.heroLimitX, battle.heroLimitX);  // as far as the camera goes
+        place.y = std::clamp(place.y, -battle.heroLimitY, battle.heroLimitY);
+        return place;
+    }
+
+    // An order that is refused costs nothing, and one that is carried out costs its price.
+    template<class Give>
+    static void Buy(const char* what, int price, const Give& give) {
+        const BattleResources& purse = Battle::Current().resources;
+        const int before = purse.Gold();
+        const int cost = give() == Orders::Result::DONE ? price : 0;
+        EXPECT_EQ(purse.Gold(), before - cost) << what << " after " << World::Get().clock.now << " s";
     }
 
     void OrderTower(TowerSlot& slot) {
         const BaseTower* tower = slot.myTower;
         if (!tower) {
-            Orders::Build(slot, Roll(4));
-            return;
+            const int line = Roll(4);
+            return Buy("a tower", TowerSpawner::BasicTower(line)->cost, [&] { return Orders::Build(slot, line); });
         }
         switch (Roll(12)) {
             case 0:
-                Orders::Sell(slot);
-                break;
+                return Buy("a sale", -tower->GetSellCost(), [&] { return Orders::Sell(slot); });
             case 1:
-            case 2:
-                Orders::UpgradeSkill(slot, Roll(2));
-                break;
+            case 2: {
+                const size_t skill = size_t(Roll(2));
+                const UnitSkill* sold = skill < tower->mySkills.size() ? &tower->mySkills[skill] : nullptr;
+                const bool isComplete = !sold || sold->level + 1 >= kSkillLevels;
+                return Buy("a skill", isComplete ? 0 : sold->skill->GetPrice(sold->level + 1),
+                           [&] { return Orders::UpgradeSkill(slot, int(skill)); });
+            }
             case 3:
             case 4:
             case 5: {
                 const Vec2 aside{0.1f * float(Roll(41) - 20), 0.1f * float(Roll(41) - 20)};
                 const Vec3 place = Battle::Current().map->NearestOnRoad(Vec2(tower->Position()) + aside);
-                Orders::SetRallyPoint(slot, place, Roll(3) == 0);
-                break;
+                return Buy("a rally point", 0, [&] { return Orders::SetRallyPoint(slot, place, Roll(3) == 0); });
             }
-            default:
-                Orders::Upgrade(slot, Roll(3));
+            default: {
+                const size_t branch = size_t(Roll(3));
+                const auto& next = tower->nextLevelTowers;
+                return Buy("an upgrade", branch < next.size() ? next[branch]->cost : 0,
+                           [&] { return Orders::Upgrade(slot, int(branch)); });
+            }
         }
     }
 
@@ -188,7 +213,13 @@ private:
         else Orders::CastSkill(hero, PickPlace());
     }
 
-    void UseItem() { Orders::UseItem(*m_battle.PickOne(InventoryButton::Instance->itemButtons)->myItem, PickPlace()); }
+    void UseItem() {
+        PowerItem& item = *m_battle.PickOne(InventoryButton::Instance->itemButtons)->myItem;
+        const BaseItem& stock = *Profile<Progress>().GetPowerItem(item.id);
+        const int before = stock.quantity;
+        const bool isDone = Orders::UseItem(item, PickPlace()) == Orders::Result::DONE;
+        EXPECT_EQ(stock.quantity, before - int(isDone));
+    }
 
     void SpawnCrowd() {
         const int id = Roll(EnemyId::KING_DORMUND);
@@ -228,5 +259,27 @@ TEST(RandomSweeps, BattlesOfScriptedPlayers) {
         WatchedBattle battle(seed);
         const int style = battle.Roll(int(PlayStyle::NEWCOMER) + 1);
         ScriptedPlayer(battle.run, PlayStyle(style), seed).Play(WatchedBattle::MaxSeconds());
+    });
+}
+
+// The first battle of a new player, who does what its lesson shows.
+TEST(RandomSweeps, TheFirstLesson) {
+    std::ifstream file(TESTS "/scripts/first_evening.txt");
+    std::string lesson;
+    for (std::string line; std::getline(file, line) && !line.starts_with("wait RewardPopupScene");)
+        if (!lesson.empty() || line.starts_with("wait DialogPopupScene")) lesson += line + "\n";
+    RunRandomSeeds(1, [&](unsigned seed) {
+        LocalStorage settings;
+        PlayerProfile::Unload();
+        Program program(MakeHeadlessRenderer(640, 360), CONTENT);
+        SetDrawingEnabled(program.renderer, false);
+        Instantiate(*program.world.templates.Get("Services"), nullptr);
+        StartStep::RunAll();
+        LaunchOptions::Get().fast = true;
+        Random::Seed(seed);
+        BattleWatcher::Start().situation = "SEED=" + std::to_string(seed);
+        ScreenStack::Instance().OpenMain(BattleSetup{.heroes = {0, 2}});
+        EXPECT_EQ(PlayScript(program, lesson + "wait RewardPopupScene 300\n"), "");
+        PlayerProfile::Unload();
     });
 }

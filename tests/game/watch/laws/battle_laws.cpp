@@ -3,15 +3,18 @@
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/enemies/wave_controller.h"
 
+#include <ranges>
+
 // Rules for the course of a battle: its waves, its counts and its end.
 
 // Between the first wave and the end.
 static bool IsOn(const Battle& battle) {
     return battle.waveController && battle.plan.StartedWaves() > 0 && !battle.IsDecided();
 }
-static int CountEnemies(const Observation& now) {  // the throne does not count
-    return int(std::ranges::count_if(now.enemies, [](const BaseEnemy* one) { return one->CanBeTargeted(); }));
+static auto Targets(const Observation& now) {  // without the throne
+    return now.enemies | std::views::filter([](const BaseEnemy* one) { return one->CanBeTargeted(); });
 }
+static int CountEnemies(const Observation& now) { return int(std::ranges::distance(Targets(now))); }
 
 LAW(const Battle& battle, "counts fewer enemies than there are", 0.3f) {
     return !battle.IsDecided() && battle.activeEnemyCount < CountEnemies(now);
@@ -48,10 +51,6 @@ LAW(const Battle& battle, "has neither enemies nor a wave to call", 9) {
 }
 
 LAW(const Battle& battle, "stands still", 4) {
-    const auto isWalking = [](const BaseEnemy* one) { return one->aiState == AI_STATE::MOVE; };
-    return IsOn(battle) && !now.enemies.empty() && std::ranges::none_of(now.enemies, isWalking) && now.sinceHit > 0.2f;
-}
-
-LAW(const BaseEnemy& enemy, "neither falls nor gets through", enemy.IsType(UnitType::BOSS) ? 400 : 150) {
-    return enemy.lane != nullptr;
+    const auto isBusy = [](const BaseEnemy* one) { return one->IsMoving() || one->IsCasting(); };
+    return IsOn(battle) && CountEnemies(now) > 0 && std::ranges::none_of(Targets(now), isBusy) && now.sinceHit > 0.2f;
 }

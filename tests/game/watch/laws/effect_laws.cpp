@@ -6,6 +6,7 @@
 #include "battle/statuses/silence_effect.h"
 #include "battle/towers/soldiers/soldier.h"
 #include "battle/units/base_aura.h"
+#include "ids/effect_id.h"
 #include "ids/enemy_id.h"
 
 // Status effects end, and leave nothing behind.
@@ -37,7 +38,8 @@ LAW(const BaseUnit& unit, "is immortal without a cause", 8) {  // King Dormund t
 
 LAW(const BaseUnit& unit, "keeps an effect without an end", 20) {
     return std::ranges::any_of(unit.myEffects, [](const StatusEffect* effect) {
-        const bool lastsUntilDeath = effect->As<DeathMarkEffect>();
+        // ARMOR_REDUCE: by upgraded mage towers
+        const bool lastsUntilDeath = effect->As<DeathMarkEffect>() || effect->id == EffectId::ARMOR_REDUCE;
         return effect->duration <= 0 && !lastsUntilDeath && !effect->As<AuraEffect>();
     });
 }

@@ -65,7 +65,7 @@ LAW(const BaseEnemy& enemy, "is invisible in the middle of its road", 3) {
 LAW(const BaseEnemy& enemy, "flees without end", 12) { return enemy.isFleeing; }
 
 LAW(const BaseEnemy& enemy, "leaves its road", 1) {
-    constexpr float kWidth = 0.35f;  // of a lane
+    constexpr float kWidth = 0.35f;   // of a lane
     constexpr float kReturnTime = 5;  // for those that rise where a unit died
     if (!enemy.lane || enemy.aiState != AI_STATE::MOVE || enemy.IsStunned() || now.age < kReturnTime) return false;
     for (const GateLanes& gate : Battle::Current().map->AllLanes())

@@ -50,7 +50,8 @@ LAW(const BaseHero& hero, "lets enemies wait, for the end of an attack or a walk
 
 LAW(const BaseHero& hero, "does no harm to an enemy in reach, whatever the cause", hero.attackInterval + 3) {
     if (hero.As<CursedSkeleton>() || !hero.movementModule->allowsMoves) return false;
-    return !hero.IsStunned() && !hero.movementModule->isMoving && now.sinceHit > 0.2f ? FindMeleeTarget(hero, now) : nullptr;
+    return !hero.IsStunned() && !hero.movementModule->isMoving && now.sinceHit > 0.2f ? FindMeleeTarget(hero, now)
+                                                                                      : nullptr;
 }
 
 LAW(const BaseHero& hero, "has a target and does not go to it", 0.5f) {
