@@ -2,8 +2,8 @@
 
 #include "base/random.h"
 #include "battle/battle.h"
+#include "battle/ground_position.h"
 #include "battle/map_controller.h"
-#include "picture/map_layout.h"
 
 void MeleeUnit::Engage(MeleeUnit& enemy) {
     if (!IsBlockedByOther(enemy)) return Block(enemy);
@@ -51,18 +51,17 @@ void MeleeUnit::BreakFree() {
 }
 
 Vec3 MeleeUnit::PositionBeside(const BaseUnit& enemy, float distance) const {
+    constexpr float kSpread = 0.1f;  // keeps several helpers apart
     const bool isBehind = IsBlockedByOther(enemy);
     const float offset = enemy.IsFacingRight() != isBehind ? distance : -distance;
-    Vec3 position = enemy.Position() + Vec3{offset, 0};
-    // if that place is out of view, use the enemy's other side, where a helper stands below the blocker
-    const Vec3 otherSide = enemy.Position() + (isBehind ? Vec3{offset * -0.8f, distance * -0.6f} : Vec3{-offset, 0});
+    const Vec2 spread = isBehind ? Vec2{Random::Range(-kSpread, kSpread), Random::Range(-kSpread, kSpread)} : Vec2();
+    const Vec2 side = Vec2{offset, 0} + spread;
+    // In water or out of view nobody can stand. Then use the enemy's other side, where a helper stands below the
+    // blocker, or a place below or above the enemy.
+    const Vec2 otherSide = (isBehind ? Vec2{offset * -0.8f, distance * -0.6f} : Vec2{-offset, 0}) + spread;
+    const Vec2 below = Vec2{offset * 0.6f, distance * -0.8f} + spread, above = Vec2{offset * 0.6f, distance * 0.8f};
     const MapController* map = Battle::Current().map;
-    const auto isInView = [map](const Vec3& place) {
-        const Vec2 half = map->Layout().size * 0.5f;
-        return std::abs(place.x) <= half.x && std::abs(place.y) <= half.y && !map->IsHidden(place);
-    };
-    if (map && !isInView(position) && isInView(otherSide)) position = otherSide;
-    constexpr float kSpread = 0.1f;  // keeps several helpers apart
-    if (isBehind) position = position + Vec3{Random::Range(-kSpread, kSpread), Random::Range(-kSpread, kSpread)};
-    return {position.x, position.y, position.y / 10};
+    for (const Vec2 place : {side, otherSide, below, above})
+        if (!map || map->IsWalkable(enemy.Position() + place)) return GroundPosition(enemy.Position() + place);
+    return GroundPosition(enemy.Position() + side);
 }

@@ -21,7 +21,7 @@ public:
     void StartMelee();                           // on arrival beside the enemy; both may attack now
     bool IsBlockerNeeded() const;                // this unit only helps, and the enemy has no blocker any more
     void LeaveFight();                           // a blocked enemy walks on, unless another unit blocks it
-    // Returns a place at this distance from the enemy: usually in front, or behind if another unit blocks the enemy.
+    // Returns a place about this far from the enemy: usually in front, or behind if another unit blocks the enemy.
     Vec3 PositionBeside(const BaseUnit& enemy, float distance) const;
     MeleeUnit* Opponent() const { return target ? target->As<MeleeUnit>() : nullptr; }
 
