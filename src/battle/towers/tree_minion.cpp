@@ -19,6 +19,7 @@ void TreeMinion::OnDisable() {
 void TreeMinion::Init(float flightTime) {
     BaseUnit::Init();
     target = nullptr;
+    m_state = AI_STATE::RALLY;
     myRange->SetDetecting(false);
     const UnitSkill& unitSkill = myTower->mySkills[0];
     if (const auto* seed = unitSkill.FindUnlocked<SeedThrowSkill>())

@@ -60,10 +60,17 @@ public:
             const float angle = 0.01f * float(Roll(628));
             const Vec3 place =
                 PickRoadPlace().Position() + Vec3{std::cos(angle), std::sin(angle)} * (Roll(2) ? kRoadside : 0);
-            if (Orders::SetRallyPoint(*m_slot, place, false) != Orders::Result::DONE) continue;
+            if (IsNearHarm(place) || Orders::SetRallyPoint(*m_slot, place, false) != Orders::Result::DONE) continue;
             flag = place;
             return;
         }
+    }
+
+    bool IsNearHarm(Vec2 place) {
+        constexpr float kTroopSize = 0.5f;
+        return Map().IsHarmful(place) || Map().IsHarmful(place + Vec2{kTroopSize, 0}) ||
+               Map().IsHarmful(place - Vec2{kTroopSize, 0}) || Map().IsHarmful(place - Vec2{0, kTroopSize}) ||
+               Map().IsHarmful(place + Vec2{0, kTroopSize});
     }
 
     // The places where the lanes pass the flag.
@@ -95,7 +102,8 @@ public:
             case 2:
                 return RemoveEnemies(), "enemies vanish";
             case 3:
-                for (BaseEnemy* enemy : Living<BaseEnemy>()) Kill(*enemy);
+                for (BaseEnemy* enemy : Living<BaseEnemy>())
+                    if (enemy->CanBeTargeted()) Kill(*enemy);  // not the throne
                 return "enemies die";
             case 4:
                 if (!Tower().nextLevelTowers.empty()) Tower().UpgradeTo(Roll(int(Tower().nextLevelTowers.size())));
@@ -208,9 +216,7 @@ TEST(RandomSweeps, SoldiersRecoverFromEvents) {
             const BarrackTower& barracks = *sweep.Tower().As<BarrackTower>();
             const int missing = barracks.soldierCount - int(sweep.LivingTroop().size());
             sweep.Run(float(missing) * barracks.trainingTime + 0.2f);
-            const bool isPoisoned = std::ranges::any_of(
-                barracks.troops, [&](const Soldier* one) { return sweep.Map().IsHarmful(PostOf(*one)); });
-            if (!isPoisoned && int(sweep.LivingTroop().size()) != barracks.soldierCount)
+            if (int(sweep.LivingTroop().size()) != barracks.soldierCount)
                 sweep.Report(barracks, "does not replace its soldiers");
         });
     });

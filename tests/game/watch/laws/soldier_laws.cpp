@@ -32,25 +32,25 @@ LAW(const Soldier& soldier, "does not reach its target", 5) {
     return !soldier.IsStunned() && !soldier.isInPosition ? soldier.target.Get() : nullptr;
 }
 
-LAW(const Soldier& soldier, "fights without hitting", 3 * soldier.attackInterval + 3) {
+LAW(const Soldier& soldier, "fights without hitting", 2 * soldier.attackInterval + 1) {
     const bool isInFight = soldier.IsFreeToAttack() && soldier.isInPosition;
     return isInFight && now.sinceHit > 0.2f ? OpponentOf(soldier) : nullptr;
 }
 
-LAW(const Soldier& soldier, "keeps a dead target", 1) {
+LAW(const Soldier& soldier, "keeps a dead target", 0.5f) {
     return soldier.target && soldier.target->isDead ? soldier.target.Get() : nullptr;
 }
 
-LAW(const Soldier& soldier, "does not arrive at its post", 12) {
+LAW(const Soldier& soldier, "does not arrive at its post", 10) {
     return soldier.IsFreeToAttack() && soldier.MyState() == Soldier::AI_STATE::RALLY;
 }
 
-LAW(const Soldier& soldier, "rests and detects no enemies", 3) {
+LAW(const Soldier& soldier, "rests and detects no enemies", 0.3f) {
     const bool isBlind = soldier.myRange && soldier.myRange->GetNode().Layer() != LayerConstants::ENEMY_ONLY;
     return IsWaiting(soldier) && isBlind;
 }
 
-LAW(const Soldier& soldier, "cannot be seen by enemies", 8) {
+LAW(const Soldier& soldier, "cannot be seen by enemies", 4) {
     return soldier.GetNode().Layer() != LayerConstants::ALLY && soldier.canAttack;
 }
 
@@ -69,6 +69,19 @@ LAW(const Soldier& soldier, "lets a comrade fight alone", 0.6f) {
         const BaseUnit* enemy = comrade->isBlocking && comrade->isInPosition ? comrade->target.Get() : nullptr;
         if (enemy && Vec2(enemy->Position() - soldier.Position()).Length() < kReach) return enemy;
     }
+    return false;
+}
+
+LAW(const Soldier& soldier, "fights where it cannot stand", 0.5f) {
+    // An enemy in a tunnel or gate can be reached only there.
+    const BaseUnit* enemy = soldier.isInPosition && !CanStandAt(soldier.Position()) ? OpponentOf(soldier) : nullptr;
+    return enemy && enemy->GetNode().Layer() == LayerConstants::ENEMY ? enemy : nullptr;
+}
+
+LAW(const Soldier& soldier, "helps a comrade and lets an enemy pass", 0.6f) {
+    if (!soldier.IsFreeToAttack() || !soldier.target || soldier.isBlocking || soldier.As<RangedSoldier>()) return false;
+    for (BaseUnit* unit : soldier.myRange->units)
+        if (unit && !unit->isDead && !unit->target && unit->As<BaseEnemy>()->IsMoving()) return unit;
     return false;
 }
 
