@@ -2,10 +2,7 @@
 
 #include "base/layer_constants.h"
 #include "base/random.h"
-#include "battle/battle.h"
-#include "battle/map_controller.h"
 #include "battle/units/detection_range.h"
-#include "picture/map_layout.h"
 
 void BaseRangedEnemy::OnCreate() {
     BaseEnemy::OnCreate();
@@ -33,17 +30,11 @@ void BaseRangedEnemy::SetDetecting(bool isOn) {
     if (myRange) myRange->SetDetecting(isOn, LayerConstants::ALLY_ONLY);
 }
 
-// Enemies start to shoot only where the player can see them.
-static bool IsVisibleToPlayer(const Vec3& place) {
-    constexpr float kMargin = 1.2f;
-    const MapController* map = Battle::Current().map;
-    const Vec2 half = map ? map->Layout().size * 0.5f : Vec2{1e6f, 1e6f};
-    return std::abs(place.x) < half.x - kMargin && std::abs(place.y) < half.y - kMargin;
-}
-
+// Starts to shoot at a fixed distance from the gate, where the player can see the enemy on every map.
 void BaseRangedEnemy::Walk() {
     BaseEnemy::Walk();
-    if (m_isOnMap || currentPoint <= 0 || !IsMoving() || !IsVisibleToPlayer(Position())) return;
+    constexpr float kDistance = 2.5f;
+    if (m_isOnMap || !IsMoving() || Vec2(Position() - lane->points[0]).Length() < kDistance) return;
     m_isOnMap = true;
     SetDetecting(true);
 }

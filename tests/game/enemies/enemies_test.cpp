@@ -216,7 +216,7 @@ TEST_F(Enemies, ShootTheFirstTargetInRangeOnceTheyAreOnTheMap) {
     Blocker& atTheGate = PlaceBlocker({0.5f, 0.3f});
     Run(1);
     EXPECT_TRUE(bowman->IsMoving());
-    Run(2.2f);  // past the lane's second point
+    Run(2.8f);
     ASSERT_EQ(bowman->rangedTarget.Get(), &atTheGate);
     Blocker& second = PlaceBlocker({2.5f, 0.3f});
     Run(4);
@@ -230,7 +230,7 @@ TEST_F(Enemies, ShootTheFirstTargetInRangeOnceTheyAreOnTheMap) {
     EXPECT_TRUE(bowman->IsMoving()) << "the archer is outside the map again";
     second.GetNode().SetLayer(LayerConstants::DEFAULT);
     Blocker& third = PlaceBlocker(bowman->Position() + Vec3(0.5f, 0.3f));
-    Run(1);
+    Run(2);
     EXPECT_EQ(bowman->rangedTarget.Get(), &third) << "the archer has dropped earlier targets";
 
     second.Block(*bowman);
@@ -238,6 +238,17 @@ TEST_F(Enemies, ShootTheFirstTargetInRangeOnceTheyAreOnTheMap) {
     bowman->CancelCombat();
     Run(0.1f);
     EXPECT_TRUE(bowman->IsMoving());
+}
+
+// Some lanes have their second point a third of the way in.
+TEST_F(Enemies, ShootSoonAfterTheGateHoweverFarTheNextBendIs) {
+    lane = std::make_shared<Lane>();
+    for (Vec2 point : {Vec2{0, 0}, Vec2{9, 0}}) lane->AddPoint(point);
+    const auto* bowman = Spawn(4).As<BaseRangedEnemy>();
+    const Blocker& victim = PlaceBlocker({3.5f, 0.3f});
+    Run(6);
+    EXPECT_EQ(bowman->rangedTarget.Get(), &victim);
+    EXPECT_LT(bowman->Position().x, 3);
 }
 
 TEST_F(Enemies, PlayNoWalkClipWhenTheyStandAfterAStun) {
