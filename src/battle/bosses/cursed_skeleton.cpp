@@ -62,7 +62,8 @@ void CursedSkeleton::UpdateManually() {
     BaseUnit* victim = m_victim;
     if (!victim) return;
     victim->myAnim->drawOffset = DrawOffset();  // draws the victim's remaining effects at the skeleton
-    if (!victim->As<Soldier>()) return victim->GetNode().SetPosition(Position());
+    const bool isRising = myAnim->IsPlaying("born");
+    if (isRising || !victim->As<Soldier>()) return victim->GetNode().SetPosition(Position());
     // A hidden soldier still walks to its rally point by itself, and the skeleton follows it.
     const Vec3 place = victim->Position();
     const bool isMoving = place != Position();

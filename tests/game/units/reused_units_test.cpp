@@ -208,6 +208,25 @@ TEST_F(ReusedUnits, MortimersKillBonusCountsOnlyKillsOfThisLife) {
     EXPECT_FLOAT_EQ(damageGainOfKill(), one);
 }
 
+// A hidden soldier walks back to its post, and the skeleton follows once it has risen.
+TEST_F(ReusedUnits, CursedSoldiersStandStillWhileTheirSkeletonsRise) {
+    BuildBarracks();
+    RunSeconds(4);
+    const BaseEnemy& goblin = SpawnGoblin({0.7f, 0.2f});
+    RunSeconds(2);
+    ASSERT_TRUE(goblin.target);
+    auto& soldier = *goblin.target->As<Soldier>();
+    const Vec3 place = soldier.Position(), post = soldier.soldierRallyModule.post;
+    ASSERT_GT((place - post).Length(), 0.2f);
+    const CursedSkeleton* skeleton = CursedSkeleton::Replace(soldier);
+    while (skeleton->myAnim->IsPlaying("born")) {
+        EXPECT_EQ(skeleton->Position(), place);
+        RunSeconds(1 / 60.0f);
+    }
+    RunSeconds(2);
+    EXPECT_EQ(skeleton->Position(), post);
+}
+
 TEST_F(ReusedUnits, SableStaysHiddenUnderACurse) {
     BaseHero& sable = SpawnHero(int(HeroType::Sable));
     RunSeconds(0.1f);
