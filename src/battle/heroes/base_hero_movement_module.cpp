@@ -44,7 +44,7 @@ void BaseHeroMovementModule::FaceNextCorner() {
 }
 
 void BaseHeroMovementModule::UpdateMove() {
-    if (m_path.empty() || !CanMove()) return;
+    if (m_path.empty() || !CanMove() || m_hero->myAnim->IsPlaying("born")) return;  // rises first
     Vec2 position = m_hero->Position();
     for (float remaining = Speed() * World::Get().clock.delta; remaining > 0 && !m_path.empty();) {
         const Vec2 toCorner = m_path.back() - position;

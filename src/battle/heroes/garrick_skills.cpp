@@ -39,10 +39,10 @@ public:
         SetTransforming(false);
         if (!skill || myHero->isDead || !garrick) return;
         RemoveBonus();
+        garrick->isRunning = m_dealsHealthDamage = !garrick->IsWolf();
         garrick->Transform();
         garrick->SetAnimation("born");
         if (!garrick->IsWolf()) return;
-        garrick->isRunning = m_dealsHealthDamage = true;
         ApplyBonus(1);
         Invoke<&GarrickSkill0::ReduceBonus>(skill->effectTime);
     }

@@ -510,6 +510,24 @@ TEST_F(HeroSkillsInBattle, GarrickChangesFormAndHisCubsFollowHim) {
     EXPECT_NEAR(garrick.maxDamage, damage, 0.01f);
 }
 
+TEST_F(HeroSkillsInBattle, TheWolfRisesBeforeHeRunsToHisEnemy) {
+    auto& garrick = SpawnHero<Garrick>(11);
+    const BaseEnemy& goblin = SpawnGoblin({-1.9f, 0});
+    RunSeconds(3);
+    ASSERT_LT(goblin.health, goblin.maxHealth);
+    garrick.OrderSkill({});
+    for (int i = 0; i < 120 && !garrick.myAnim->IsPlaying("born"); ++i) RunSeconds(1 / 60.0f);
+    ASSERT_TRUE(garrick.myAnim->IsPlaying("born"));
+    const Vec3 place = garrick.Position();
+    while (garrick.myAnim->IsPlaying("born")) {
+        EXPECT_EQ(garrick.Position(), place);
+        RunSeconds(1 / 60.0f);
+    }
+    EXPECT_EQ(garrick.myAnim->CurrentClip(), "run");
+    RunSeconds(1);
+    EXPECT_LT(Vec2(garrick.Position() - goblin.Position()).Length(), 1);
+}
+
 TEST_F(HeroSkillsInBattle, GarrickIsVulnerableAgainIfHisRageEndsDuringAChange) {
     auto& garrick = SpawnHero<Garrick>(11);
     garrick.OrderSkill({0, 0, 0});
