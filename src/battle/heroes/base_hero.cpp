@@ -108,7 +108,8 @@ void BaseHero::UpdateManually() {
             if (myAnim->IsTag("idle")) LookForEnemy();
             break;
         case HeroState::MOVE:
-            LookForEnemy();
+            if (target && target->isDead) CancelCombat();
+            else LookForEnemy();
             break;
         case HeroState::RALLY:
             UpdateResting();

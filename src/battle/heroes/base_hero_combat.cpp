@@ -169,6 +169,7 @@ void BaseHero::Attack() {
 }
 
 void BaseHero::CancelCombat() {
+    if (target) StopWalking();  // on the way to it
     LeaveFight();
     canAttack = canAcquireTarget = true;
     movementModule->idleTime = 0;

@@ -179,6 +179,29 @@ TEST_F(HeroFights, HeroesApproachEnemiesThatShootFromOutOfReach) {
     EXPECT_EQ(goblin.target.Get(), &garrick);
 }
 
+TEST_F(HeroFights, HeroesStopWhenTheirTargetDiesBeforeTheyReachIt) {
+    auto& garrick = SpawnHero<Garrick>(11);
+    RunSeconds(0.1f);
+    const auto expectStop = [&](BaseEnemy& goblin) {
+        ASSERT_EQ(garrick.target, &goblin);
+        ASSERT_TRUE(garrick.myAnim->IsTag("move"));
+        DealDamage(goblin, 1e9f);
+        RunSeconds(0.1f);
+        const Vec3 place = garrick.Position();
+        EXPECT_TRUE(garrick.myAnim->IsTag("idle"));
+        RunSeconds(0.5f);
+        EXPECT_EQ(garrick.Position(), place);
+    };
+    BaseEnemy& near = SpawnGoblin({-0.2f, 1});
+    RunSeconds(0.2f);
+    expectStop(near);
+    BaseEnemy& far = SpawnGoblin({1.8f, 0});
+    RunSeconds(2);
+    garrick.Transform();  // Garrick now runs to the enemy that his axe has hit
+    RunSeconds(0.2f);
+    expectStop(far);
+}
+
 TEST_F(HeroFights, HeroesStandStillToShoot) {
     BaseHero& wren = SpawnHero(2);
     wren.movementModule->SetRallyPoint({5, 0, 0});
