@@ -1,6 +1,5 @@
 #include "invest_offer_scene.h"
 
-#include "base/types/item_type.h"
 #include "design/texts/phrases.h"
 #include "invest.h"
 #include "player/rewards.h"
@@ -15,8 +14,6 @@ void InvestOfferScene::Refresh() {
     Gifts all;
     for (const BaseItem& present : Invest::DailyGifts()) all.push_back(present.Clone());
     details->SetText(Phrases::GetText("worldmap/invest_allday_details", {int(all.size())}));
-    for (const auto& gift : Purchases::GiftsOf(*offer))  // the purchase also gives tournament battles
-        if (gift->ItemType() == ItemType::TournamentEnergy) all.push_back(gift);
     totals->SetData(Rewards::MergeEqual(all));
     price->SetPlainText(offer->GetLocalPrice());
     vipPoints->SetPlainText(std::to_string(int(offer->vipPoint)));

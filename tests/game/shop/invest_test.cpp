@@ -5,6 +5,8 @@
 #include "instant_store.h"
 #include "player/days/daily_state.h"
 #include "player/money.h"
+#include "screens/rewards/item_view_ui.h"
+#include "screens/screen.h"
 #include "screens/screen_stack.h"
 
 TEST_F(PlayedScreens, InvestGivesOneGiftADayUntilAllAreTaken) {
@@ -13,8 +15,15 @@ TEST_F(PlayedScreens, InvestGivesOneGiftADayUntilAllAreTaken) {
     Profile<Money>().SetVipLevel(4);
     const float gems = Profile<Money>().Gems(), crystals = Profile<Money>().Crystals();
     ScreenStack::Instance().PopUp("RequireBuyInvestScene");
-    EXPECT_EQ(Play("wait RequireBuyInvestScene\nrun 0.5\ntap Buy\nwait RewardGiftPopupScene\nrun 0.5\nback\nrun 1\n"),
-              "")
+    EXPECT_EQ(Play("wait RequireBuyInvestScene\n"), "");
+    std::vector<ItemViewUI*> totals;
+    ScreenStack::Instance().Front()->GetNode().GetAll(totals);
+    ASSERT_EQ(totals.size(), 2u);
+    for (const ItemViewUI* total : totals) {
+        const auto type = std::get<std::shared_ptr<BaseItem>>(total->GetData())->ItemType();
+        EXPECT_TRUE(type == ItemType::Gem || type == ItemType::Crystal) << "everything else comes at once";
+    }
+    EXPECT_EQ(Play("run 0.5\ntap Buy\nwait RewardGiftPopupScene\nrun 0.5\nback\nrun 1\n"), "")
         << "the purchase and the first present";
     PaymentService::current.reset();
     ASSERT_FALSE(Invest::CanBuy());
