@@ -97,6 +97,11 @@ Vec2 MapController::FeetPosition(Vec2 place) const {
     return place;
 }
 
+bool MapController::IsInPicture(Vec2 place) const {
+    const Vec2 half = Layout().size * 0.5f;
+    return std::abs(place.x) <= half.x && std::abs(place.y) <= half.y;
+}
+
 bool MapController::IsHidden(Vec2 place) const { return MapLayout::Contains(Layout().hiddenAreas, place); }
 
 std::vector<Vec2> MapController::FindPath(Vec2 from, Vec2 to) const { return m_walkableGround->FindPath(from, to); }

@@ -21,6 +21,7 @@ public:
     const std::vector<Ref<TowerSlot>>& Slots() const { return m_slots; }  // in the order of the layout
     std::vector<Vec2> MarkerPositions(std::string_view name) const;  // of all markers with this name, such as "hero"
 
+    bool IsInPicture(Vec2 place) const;  // false beyond the map's edges, where most lanes begin
     bool IsLand(Vec2 place) const { return m_walkableGround->IsWalkable(place); }
     bool IsInTunnel(Vec2 place) const;      // walkers there cannot be hit
     bool IsDeepInTunnel(Vec2 place) const;  // skills and items used there do not reach the road outside

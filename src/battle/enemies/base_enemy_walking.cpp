@@ -3,7 +3,6 @@
 #include "battle/map_controller.h"
 #include "ids/effect_id.h"
 #include "lane_geometry.h"
-#include "picture/map_layout.h"
 
 // The part of BaseEnemy that moves it: along its lane, backwards while it flees, or to a given position.
 
@@ -21,10 +20,9 @@ const Vec3& BaseEnemy::PointAt(int index) const {
 // have passed it, or they would show above the wall. Flyers do cross the wall.
 void BaseEnemy::UpdateOpacity() {
     constexpr float kFadeLength = 0.9f, kDoorDistance = 1.8f;
-    const Vec2 halfSize = Battle::Current().map ? Battle::Current().map->Layout().size * 0.5f : Vec2();
+    const MapController* map = Battle::Current().map;
     const auto opacityNear = [&](Vec2 end, float hiddenLength) {
-        const bool isOnField = std::abs(end.x) < halfSize.x && std::abs(end.y) < halfSize.y;
-        return isOnField ? ((Vec2(Position()) - end).Length() - hiddenLength) / kFadeLength : 1;
+        return map && map->IsInPicture(end) ? ((Vec2(Position()) - end).Length() - hiddenLength) / kFadeLength : 1;
     };
     const float startOpacity = opacityNear(PointAt(0), IsType(UnitType::FLY) ? 0 : kDoorDistance);
     myAnim->opacity = std::clamp(std::min(startOpacity, opacityNear(lane->points.back(), 0)), 0.0f, 1.0f);

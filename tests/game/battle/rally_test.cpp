@@ -1,5 +1,7 @@
 #include "../played_screens.h"
 #include "battle/battle.h"
+#include "battle/enemies/base_enemy.h"
+#include "battle/enemies/enemy_spawner.h"
 #include "battle/ground_position.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/heroes/percy.h"
@@ -8,7 +10,9 @@
 #include "battle/towers/druid_temple.h"
 #include "battle/towers/soldiers/golem_minion.h"
 #include "battle_run.h"
+#include "ids/enemy_id.h"
 #include "picture/camera.h"
+#include "picture/map_layout.h"
 #include "player/profile.h"
 #include "player/progress.h"
 
@@ -37,6 +41,28 @@ TEST(Rally, RallyPointsAndDruidGatesStayInRange) {
     EXPECT_LE(Vec2(now - barracks.Position()).Length(), barracks.rallyRange);
     send("tap TowerPoint_1\ntap Option_3", temple);
     EXPECT_EQ(temple.spaceHoleRallyModule.rallyPoint, gate);
+    PlayerProfile::Unload();
+}
+
+// On this map a tower's range reaches the place where the enemies come in.
+TEST(Rally, SoldiersAtTheEdgeOfTheMapFightInThePicture) {
+    for (const int branch : {0, 2}) {  // the second barracks' soldiers shoot, too
+        BattleRun run(27, 0.1f, 7, {160, 90}, {}, false);
+        const MapController& map = *Battle::Current().map;
+        auto& barracks = *BattleRun::BuildTower(2, 1, branch ? 3 : 0, branch)->As<BarrackTower>();
+        const LaneRef lane = map.GateLane(0, LANE::MID);
+        barracks.HandleOnRallyPointChosen(lane->PositionAt(1.4f / lane->length), true);
+        run.Run(8);
+        BaseEnemy& orc = *EnemySpawner::Instance->GetEnemy(EnemyId::ORC);
+        orc.Init(lane);
+        orc.SetImmortal(true);
+        for (int i = 0; i < 80; ++i) {
+            run.Run(0.1f);
+            for (const Soldier* soldier : barracks.troops)
+                ASSERT_LE(std::abs(soldier->Position().x), map.Layout().size.x / 2) << branch;
+        }
+        EXPECT_TRUE(orc.target) << branch;
+    }
     PlayerProfile::Unload();
 }
 

@@ -40,6 +40,7 @@ void RangedSoldier::ExecuteIdleState() {
 void RangedSoldier::ExecuteAttackState() {
     const BaseUnit* enemy = rangedTarget;
     if (target || !enemy) return Soldier::ExecuteAttackState();
+    if (MeleeUnit* near = IsFreeToAttack() ? FindEnemyInRange() : nullptr) return DetectNewEnemy(near);
     if (enemy->isDead || !shootingRange->Contains(enemy)) {
         rangedTarget = nullptr;
         return SetMyState(AI_STATE::IDLE);  // not RALLY: the soldier is still at the post

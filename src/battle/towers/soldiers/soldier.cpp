@@ -163,8 +163,7 @@ void Soldier::ExecuteRallyState() {
 
 void Soldier::ExecuteIdleState() {
     if (!IsFreeToAttack()) return;
-    BaseUnit* enemy = myRange ? myRange->FindFirst() : nullptr;
-    if (enemy) DetectNewEnemy(enemy->As<MeleeUnit>());
+    if (MeleeUnit* enemy = FindEnemyInRange()) DetectNewEnemy(enemy);
     else if (MeleeUnit* opponent = FindComradeOpponent()) DetectNewEnemy(opponent);
 }
 

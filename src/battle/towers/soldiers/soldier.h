@@ -42,7 +42,6 @@ public:
     void SetDirection(const Vec3& direction);  // also turns the figure
     void Face(const Vec3& place);
     virtual void SetAnimation(const std::string& trigger);
-    void OnUnitEnteredRange(BaseUnit* enemy) override;
     void OnUnitLeftRange(BaseUnit* enemy) override;
     void CancelCombat() override;
     void StartCombat(MeleeUnit& enemy);
@@ -86,6 +85,7 @@ protected:
     void TakeDamage(const Hit& hit) override;
     void ShowHealthBar() override;
     virtual void ExecuteIdleState();
+    MeleeUnit* FindEnemyInRange() const;
     virtual MeleeUnit* FindComradeOpponent() const;  // an enemy that a comrade nearby is blocking, or null
     virtual void ExecuteRallyState();
     virtual void ExecuteAttackState();

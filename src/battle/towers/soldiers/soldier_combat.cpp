@@ -1,4 +1,6 @@
 #include "base/sound/sound_manager.h"
+#include "battle/battle.h"
+#include "battle/map_controller.h"
 #include "battle/towers/barrack_tower.h"
 #include "battle/towers/soldier_skills.h"
 #include "battle/units/detection_range.h"
@@ -8,10 +10,25 @@
 
 // A soldier's combat: choosing a target, approaching it, dealing and taking damage, and skills.
 
-void Soldier::OnUnitEnteredRange(BaseUnit* enemy) { DetectNewEnemy(enemy->As<MeleeUnit>()); }
-
 void Soldier::OnUnitLeftRange(BaseUnit* enemy) {
     if (target.Get() == enemy) CancelCombat();
+}
+
+// Soldiers ignore enemies beyond the map's edge, or the fight would be out of view.
+static bool IsInPicture(const BaseUnit& enemy) {
+    const MapController* map = Battle::Current().map;
+    return !map || map->IsInPicture(enemy.Position());
+}
+
+// Prefers enemies that are not blocked yet.
+MeleeUnit* Soldier::FindEnemyInRange() const {
+    if (!myRange) return nullptr;
+    MeleeUnit* chosen = nullptr;
+    for (BaseUnit* unit : myRange->units) {
+        if (!unit || unit->isDead || !IsInPicture(*unit)) continue;
+        if (!chosen || (chosen->target && !unit->target)) chosen = unit->As<MeleeUnit>();
+    }
+    return chosen;
 }
 
 void Soldier::DetectNewEnemy(MeleeUnit* enemy) {
@@ -66,6 +83,7 @@ void Soldier::ExecuteAttackState() {
         AttackIfReady();
     }
     if (IsBlockerNeeded()) StartCombat(*Opponent());
+    else if (!isBlocking && IsFreeToAttack()) DetectNewEnemy(FindEnemyInRange());  // it may need a blocker
 }
 
 void Soldier::FinishApproach() {
@@ -129,7 +147,7 @@ void Soldier::ShowHealthBar() {
 void Soldier::PursueShooter(BaseUnit* shooter) {
     constexpr float kMaxDistance = 5;  // the shooter may have been sent back while its last missile flew
     if (m_state != AI_STATE::IDLE || isDead || !IsFreeToAttack() || !shooter || shooter->isDead) return;
-    if (Vec2(shooter->Position() - Position()).Length() > kMaxDistance) return;
+    if (Vec2(shooter->Position() - Position()).Length() > kMaxDistance || !IsInPicture(*shooter)) return;
     if (shooter->IsType(UnitType::GROUND) && shooter->CanBeTargeted()) DetectNewEnemy(shooter->As<MeleeUnit>());
 }
 

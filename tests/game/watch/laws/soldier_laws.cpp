@@ -15,14 +15,19 @@ static bool IsRising(const Soldier& soldier) {
     return (dragoon && dragoon->avengeSkill->IsRising()) || soldier.myAnim->IsTag("summon");
 }
 static bool CanStandAt(Vec2 place) { return Battle::Current().map->IsWalkable(place); }
+static bool IsInPicture(const BaseUnit& unit) { return Battle::Current().map->IsInPicture(unit.Position()); }
 static bool IsWaiting(const Soldier& soldier) {
     return soldier.IsFreeToAttack() && soldier.MyState() == Soldier::AI_STATE::IDLE && !OpponentOf(soldier) &&
            !IsRising(soldier);
 }
 
 LAW(const Soldier& soldier, "ignores an enemy in reach", 0.6f) {
-    return IsWaiting(soldier) ? now.FindEnemyIn(soldier.myRange) : nullptr;
+    const BaseEnemy* enemy = IsWaiting(soldier) ? now.FindEnemyIn(soldier.myRange) : nullptr;
+    // Soldiers stay on the map, and wait for an enemy that has not entered it yet.
+    return enemy && IsInPicture(*enemy) ? enemy : nullptr;
 }
+
+LAW(const Soldier& soldier, "leaves the picture", 0.3f) { return !IsInPicture(soldier); }
 
 LAW(const RangedSoldier& soldier, "does not shoot at an enemy in range", 0.6f) {
     return IsWaiting(soldier) ? now.FindEnemyIn(soldier.shootingRange) : nullptr;
