@@ -2,10 +2,13 @@
 #include "base/types/hero_type.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/ground_position.h"
+#include "battle/heroes/cobble.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/rules/orders.h"
 #include "battle/statuses/afflict.h"
 #include "battle_sweep.h"
+#include "design/upgrades/power_item_data.h"
+#include "design/upgrades/upgrade_tables.h"
 
 #include <gtest/gtest.h>
 
@@ -36,7 +39,14 @@ public:
         while (HeroSpawner::FindActiveHero(id)) id = PickOne(kHeroes);
         return SpawnHero(id, place);
     }
-    int PickEnemy() { return PickOne(kWalkers); }
+    // Sir Cobble, as the power item summons him.
+    void SpawnCobble(const Vec3& place) {
+        auto* cobble = HeroSpawner::GetHero(int(HeroType::Cobble))->As<Cobble>();
+        cobble->GetNode().SetActive(true);
+        const auto item = Tables::UpgradedPowerItem(PowerType::Cobble, Roll(Upgrade::MAX_LEVEL + 1));
+        cobble->Summon(place, std::static_pointer_cast<const CobbleItemData>(item));
+    }
+    int PickEnemy() { return Roll(33); }  // without the king, who belongs to the last map
     // An enemy that stands still, cannot die and does no harm.
     BaseEnemy& SpawnDummy(const Vec3& place) {
         BaseEnemy& dummy = *EnemySpawner::Instance->GetEnemy(0);
@@ -114,7 +124,11 @@ TEST(RandomSweeps, HeroesFightOnAllRoads) {
             const BattleSweep::RoadPlace place = sweep.PickRoadPlace();
             for (int heroes = sweep.Roll(3) ? 1 : 2 + sweep.Roll(2); heroes > 0; --heroes)
                 sweep.SpawnAnyHero(sweep.PickPost(place));
-            sweep.Run(1.2f);
+            if (sweep.Roll(4) == 0) sweep.SpawnCobble(sweep.PickPost(place));
+            if (sweep.Roll(4) == 0)  // for mirror images and the wolf
+                for (BaseHero* hero : BattleSweep::Living<BaseHero>()) Orders::CastSkill(*hero, hero->Position());
+            sweep.Run(sweep.Roll(4) ? 1.2f : 4);
+            for (BaseHero* hero : BattleSweep::Living<BaseHero>()) hero->CancelAiming();  // ends Ottoline's channelling
             for (int enemies = sweep.Roll(3) ? 1 : 2 + sweep.Roll(3); enemies > 0; --enemies)
                 sweep.SpawnEnemy(sweep.PickEnemy(), sweep.Beside(place, -2.5f - 0.1f * float(sweep.Roll(10))));
             sweep.Run(9);
@@ -163,7 +177,7 @@ TEST(RandomSweeps, HeroSkillsTakeEffect) {
             const BaseEnemy& dummy = sweep.SpawnDummy(aim);
             sweep.Run(0.2f);
             if (dummy.GetNode().Layer() != LayerConstants::ENEMY) return;  // in a tunnel, or caught by the griffin
-            hero.canFight = false;  // so that only the skill can hurt the enemy
+            hero.canFight = false;                                         // so that only the skill can hurt the enemy
             const float healthBefore = dummy.health;
             const std::string figure = hero.myAnim->figure;
             const SkillCharges& charges = hero.skillModule.charges;

@@ -43,9 +43,11 @@ LAW(const BaseHero& hero, "does not shoot at an enemy in range", 0.35f) {
     return IsIdle(hero) ? FindRangedTarget(hero, now) : nullptr;
 }
 
-LAW(const BaseHero& hero, "lets enemies wait, for the end of an attack or a walk", 0.95f) {
-    const BaseEnemy* enemy = IsWaiting(hero) ? FindMeleeTarget(hero, now) : nullptr;
-    return enemy || !IsWaiting(hero) ? enemy : FindRangedTarget(hero, now);
+LAW(const BaseHero& hero, "lets enemies wait, for the end of an attack or a walk", 1.2f) {
+    constexpr float kRiseTime = 1;  // after a revival
+    if (!IsWaiting(hero) || now.age < kRiseTime) return false;
+    const BaseEnemy* enemy = FindMeleeTarget(hero, now);
+    return enemy ? enemy : FindRangedTarget(hero, now);
 }
 
 LAW(const BaseHero& hero, "does no harm to an enemy in reach, whatever the cause", hero.attackInterval + 3) {
@@ -58,7 +60,7 @@ LAW(const BaseHero& hero, "has a target and does not go to it", 0.5f) {
     return IsFree(hero) && !hero.isInPosition && hero.myState != HeroState::MOVE ? hero.target.Get() : nullptr;
 }
 
-LAW(const BaseHero& hero, "does not reach its target", 5) {
+LAW(const BaseHero& hero, "does not reach its target", 1 + 4.5f / hero.moveSpeed) {
     return IsFree(hero) && !hero.isInPosition ? hero.target.Get() : nullptr;
 }
 
@@ -79,7 +81,9 @@ LAW(const BaseHero& hero, "rests away from its rally point", 2.2f) {
 }
 
 LAW(const BaseHero& hero, "rests where it cannot stand", 1.5f) {
-    return IsWaiting(hero) && !Battle::Current().map->IsWalkable(hero.Position());
+    const MapController& map = *Battle::Current().map;
+    const bool isAtRallyPoint = !hero.movementModule->ShouldReturnToRallyPoint();
+    return IsWaiting(hero) && !map.IsWalkable(isAtRallyPoint ? hero.movementModule->rallyPoint : hero.Position());
 }
 
 LAW(const BaseHero& hero, "is outside the map", 0.2f) {

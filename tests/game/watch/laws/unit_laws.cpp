@@ -13,7 +13,8 @@ static bool IsWalkingClip(const UnitAnimation& figure) {
 LAW(const BaseUnit& unit, "slides without walking", 0.35f) {
     constexpr float kJump = 0.5f;  // a longer step is a leap or a teleport
     const bool isMoving = now.Speed() > 0.3f && now.step.Length() < kJump;
-    return isMoving && !unit.IsStunned() && unit.myAnim && !IsWalkingClip(*unit.myAnim);
+    const bool isSeen = unit.myAnim && unit.myAnim->IsEnabled();  // not replaced by a cursed skeleton
+    return isSeen && isMoving && !unit.IsStunned() && !IsWalkingClip(*unit.myAnim);
 }
 
 LAW(const BaseUnit& unit, "walks on the spot", 0.6f) {
