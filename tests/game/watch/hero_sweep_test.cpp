@@ -87,7 +87,8 @@ public:
                 return hero.CancelSkill(), "cancelled skill";
             case 9:
                 if (Roll(2)) return RemoveEnemies(), "enemies vanish";
-                for (BaseEnemy* enemy : Living<BaseEnemy>()) KnockOut(*enemy);
+                for (BaseEnemy* enemy : Living<BaseEnemy>())
+                    if (enemy->CanBeTargeted()) KnockOut(*enemy);
                 return "enemies die";
             case 10:
                 if (Roll(2)) return KnockOut(hero), "death";
@@ -189,6 +190,27 @@ TEST(RandomSweeps, HeroSkillsTakeEffect) {
                 !hero.myEffects.empty() || hero.myAnim->figure != figure || BattleSweep::Living<BaseHero>().size() > 1;
             const bool hasEffect = helpsAllies ? isHelped : dummy.health < healthBefore;
             if (!hasEffect) sweep.Report(hero, "casts the skill without an effect");
+        });
+    });
+}
+
+// Heroes go wherever the player sends them, by any number of detours.
+TEST(RandomSweeps, HeroesGoWhereTheyAreSent) {
+    RunRandomSeeds(2, [](unsigned seed) {
+        HeroSweep sweep(seed);
+        sweep.Try(IsLongRun() ? 300 : 30, [&] {
+            BaseHero& hero = sweep.SpawnAnyHero(sweep.PickPost(sweep.PickRoadPlace()));
+            Vec3 goal = hero.Position();
+            for (int orders = 1 + sweep.Roll(4); orders > 0; --orders) {
+                const Vec2 half{Battle::Current().heroLimitX, Battle::Current().heroLimitY};
+                const Vec2 place{half.x * (0.01f * float(sweep.Roll(200)) - 1),
+                                 half.y * (0.01f * float(sweep.Roll(200)) - 1)};
+                if (Orders::MoveHero(hero, GroundPosition(place)) == Orders::Result::DONE) goal = place;
+                sweep.Run(0.1f * float(sweep.Roll(30)));
+            }
+            constexpr int kLongestWay = 400;  // tenths of a second, from one end of the largest map to the other
+            for (int i = 0; i < kLongestWay && hero.myState == HeroState::MOVE; ++i) sweep.Run(0.1f);
+            if (Vec2(hero.Position() - goal).Length() > 0.1f) sweep.Report(hero, "does not go where it is sent");
         });
     });
 }

@@ -1,6 +1,7 @@
 #include "../law.h"
 #include "battle/battle.h"
 #include "battle/bosses/cursed_skeleton.h"
+#include "battle/heroes/flying_movement_module.h"
 #include "battle/heroes/sable.h"
 #include "battle/map_controller.h"
 #include "design/skills/sable_skills.h"
@@ -95,7 +96,8 @@ LAW(const BaseHero& hero, "is outside the map", 0.2f) {
 
 LAW(const BaseHero& hero, "does not carry out an order", 0.5f) {
     const bool hasOrder = hero.movementModule->hasPendingMove || hero.skillModule.hasPendingSkill;
-    return hasOrder && IsResting(hero) && !hero.IsStunned() && !hero.isSilenced;
+    const bool isAble = !hero.IsStunned() && !hero.isSilenced && hero.movementModule->allowsMoves;
+    return hasOrder && isAble && IsResting(hero);
 }
 
 LAW(const BaseHero& hero, "rests and detects no enemies", 0.5f) {
@@ -116,3 +118,16 @@ LAW(const BaseHero& hero, "cannot be seen by enemies", 1.5f) {
 LAW(const BaseHero& hero, "has more health than it can have", 0.2f) { return hero.health > hero.maxHealth * 1.001f; }
 
 LAW(const Sable& sable, "remains a shadow", ShadowSeconds(sable) + 0.3f) { return sable.IsShadow(); }
+
+LAW(const BaseHero& hero, "cannot be seen by the player", 0.5f) {
+    const bool isShown = hero.myAnim->IsEnabled() && hero.myAnim->opacity > 0.5f && hero.healthBar->IsActive();
+    // Curses, webs and throws hide their victims.
+    return !isShown && !IsCasting(hero) && !hero.IsStunned() && hero.movementModule->allowsMoves;
+}
+
+LAW(const BaseHero& hero, "walks through water", 1) {  // it may have to leave it after a fight
+    const auto* movement = hero.movementModule->As<FlyingMovementModule>();
+    const bool isFlying = movement && (movement->alwaysFlies || movement->IsFlying());
+    const bool isWalking = hero.myState == HeroState::MOVE && !hero.target && !isFlying;
+    return isWalking && !Battle::Current().map->IsLand(hero.Position());
+}

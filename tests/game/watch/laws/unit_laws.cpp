@@ -22,7 +22,8 @@ LAW(const BaseUnit& unit, "walks on the spot", 0.6f) {
     if (enemy && !enemy->lane) return false;  // placed by a test, with nowhere to go
     // not replaced by a cursed skeleton, nor in the middle of a teleport
     const bool isSeen = unit.myAnim && unit.myAnim->IsEnabled() && unit.myAnim->opacity > 0;
-    return isSeen && now.Speed() < 0.01f && !unit.IsStunned() && unit.myAnim->IsTag("move");
+    const bool isTeleporting = isSeen && (unit.myAnim->IsPlaying("vanish") || unit.myAnim->IsPlaying("appear"));
+    return isSeen && !isTeleporting && now.Speed() < 0.01f && !unit.IsStunned() && unit.myAnim->IsTag("move");
 }
 
 LAW(const BaseUnit& unit, "turns to and fro", 0) { return now.turns >= 5; }
@@ -40,3 +41,13 @@ LAW(const MeleeUnit& unit, "fights hand to hand from too far away", 1) {
     const float reach = 1.7f * (unit.meleeDistance + target->meleeDistance) + 0.2f;
     return Vec2(target->Position() - unit.Position()).Length() > reach ? target : nullptr;
 }
+
+LAW(const MeleeUnit& unit, "is slow without a cause", 1) {
+    if (unit.moveSpeed <= 0) return false;  // held in place by a test
+    constexpr float kRounding = 1.01f;
+    const bool isSlow =
+        unit.moveSpeed * kRounding < unit.maxMoveSpeed || unit.attackInterval > unit.maxAttackInterval * kRounding;
+    return isSlow && unit.myEffects.empty();
+}
+
+LAW(const BaseUnit& unit, "is silenced without a cause", 1) { return unit.isSilenced && unit.myEffects.empty(); }
