@@ -138,7 +138,7 @@ public:
         BaseEnemy& goblin = SpawnEnemy(0, place);
         goblin.maxHealth = goblin.health = 1e7f;
         goblin.minDamage = goblin.maxDamage = 0.01f;
-        goblin.moveSpeed = 0.05f * goblin.moveSpeed;
+        goblin.moveSpeed = goblin.maxMoveSpeed = 0.05f * goblin.maxMoveSpeed;
         return goblin;
     }
 
