@@ -75,6 +75,8 @@ void Ottoline::StartChannelling() {
     if (!myAnim->IsTag("skill0")) {
         CancelCombat();
         SetAnimation("channel");
+    } else {
+        myAnim->QueueLoop("channel");  // after the throw
     }
     canAttack = false;
     SetState(HeroState::SKILL);

@@ -210,7 +210,7 @@ private:
         BaseHero& hero = *m_battle.PickOne(heroes);
         if (!hero.isPlayerControlled) return;
         if (Roll(2)) Orders::MoveHero(hero, PickPlace());
-        else Orders::CastSkill(hero, PickPlace());
+        else if (const Vec3 place = PickPlace(); Battle::Current().map->CanAimAt(place)) Orders::CastSkill(hero, place);
     }
 
     void UseItem() {

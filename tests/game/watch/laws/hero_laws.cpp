@@ -6,6 +6,8 @@
 #include "battle/map_controller.h"
 #include "design/skills/sable_skills.h"
 
+// Ottoline channels as long as the player aims.
+static bool IsChannelling(const BaseHero& hero) { return hero.myAnim->CurrentClip() == "channel"; }
 static bool IsCasting(const BaseHero& hero) {
     return hero.myState == HeroState::SKILL || !hero.skillModule.isSkillFinished || hero.myAnim->IsTag("skill");
 }
@@ -52,7 +54,7 @@ LAW(const BaseHero& hero, "lets enemies wait, for the end of an attack or a walk
 }
 
 LAW(const BaseHero& hero, "does no harm to an enemy in reach, whatever the cause", hero.attackInterval + 3) {
-    if (hero.As<CursedSkeleton>() || !hero.movementModule->allowsMoves) return false;
+    if (hero.As<CursedSkeleton>() || IsChannelling(hero) || !hero.movementModule->allowsMoves) return false;
     return !hero.IsStunned() && !hero.movementModule->isMoving && now.sinceHit > 0.2f ? FindMeleeTarget(hero, now)
                                                                                       : nullptr;
 }
@@ -74,7 +76,7 @@ LAW(const BaseHero& hero, "keeps a dead target", 0.3f) {
 }
 
 LAW(const BaseHero& hero, "does not finish a skill", 8) {
-    return IsCasting(hero) && hero.movementModule->allowsMoves;  // a curse stops the clip
+    return IsCasting(hero) && !IsChannelling(hero) && hero.movementModule->allowsMoves;  // a curse stops the clip
 }
 
 LAW(const BaseHero& hero, "rests away from its rally point", 2.2f) {
