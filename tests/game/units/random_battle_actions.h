@@ -132,11 +132,6 @@ public:
         }
     }
 
-    void CastAllSkills(const Vec3& place) {
-        for (BaseHero* hero : FindLiving<BaseHero>())
-            if (hero->IsRealHero()) hero->OrderSkill(place);
-    }
-
 private:
     // Damage of a random type. Half of the hits are deadly.
     void DealRandomDamage(BaseUnit& victim, BaseUnit& attacker) {
@@ -146,6 +141,11 @@ private:
         const bool isEnemy = bool(victim.As<BaseEnemy>()) != bool(attacker.As<BaseEnemy>());
         victim.ReceiveAttack({Roll(2) ? 1e9f : victim.health / 2, types[Roll(victim.IsType(UnitType::BOSS) ? 3 : 4)],
                               kinds[Roll(4)], isEnemy ? &attacker : nullptr});
+    }
+
+    void CastAllSkills(const Vec3& place) {
+        for (BaseHero* hero : FindLiving<BaseHero>())
+            if (hero->IsRealHero()) hero->OrderSkill(place);
     }
 
     void UseScenery() {

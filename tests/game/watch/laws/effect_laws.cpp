@@ -1,5 +1,6 @@
 #include "../law.h"
 #include "battle/enemies/base_enemy_skill.h"
+#include "battle/statuses/armor_reduce_effect.h"
 #include "battle/statuses/death_mark_effect.h"
 #include "battle/statuses/frozen_effect.h"
 #include "battle/statuses/immortal_effect.h"
@@ -38,8 +39,7 @@ LAW(const BaseUnit& unit, "is immortal without a cause", 8) {  // King Dormund t
 
 LAW(const BaseUnit& unit, "keeps an effect without an end", 20) {
     return std::ranges::any_of(unit.myEffects, [](const StatusEffect* effect) {
-        // ARMOR_REDUCE: by upgraded mage towers
-        const bool lastsUntilDeath = effect->As<DeathMarkEffect>() || effect->id == EffectId::ARMOR_REDUCE;
+        const bool lastsUntilDeath = effect->As<DeathMarkEffect>() || effect->As<ArmorReduceEffect>();
         return effect->duration <= 0 && !lastsUntilDeath && !effect->As<AuraEffect>();
     });
 }

@@ -1,13 +1,14 @@
 #include "../law.h"
 #include "battle/battle.h"
 #include "battle/map_controller.h"
+#include "ids/enemy_id.h"
 
 static bool IsFree(const BaseEnemy& enemy) { return !enemy.IsStunned() && !enemy.IsCasting(); }
 // The unit that the enemy shoots at, or null.
 static const BaseUnit* ShotAt(const BaseEnemy& enemy) { return enemy.target ? nullptr : OpponentOf(enemy); }
 static bool IsInView(const BaseEnemy& enemy) {
     const MapController* map = Battle::Current().map;
-    return map && !map->IsHidden(enemy.Position());
+    return map && !map->IsHidden(enemy.Position()) && !map->IsInTunnel(enemy.Position());
 }
 
 LAW(const BaseEnemy& enemy, "stands without an opponent", enemy.attackInterval + 0.3f) {
@@ -20,8 +21,9 @@ LAW(const BaseEnemy& enemy, "should walk and does not", 2) {
     return enemy.aiState == AI_STATE::MOVE && enemy.lane && IsFree(enemy) && !enemy.isFleeing && now.Speed() < 0.01f;
 }
 
-LAW(const BaseEnemy& enemy, "waits for its blocker", 5) {
-    return !enemy.canAttack && !enemy.IsStunned() ? enemy.target.Get() : nullptr;
+LAW(const BaseEnemy& enemy, "waits for its blocker", 4) {
+    const bool isWaiting = !enemy.canAttack && !enemy.IsStunned() && enemy.target;
+    return isWaiting && !enemy.target->IsStunned() ? enemy.target.Get() : nullptr;
 }
 
 LAW(const BaseEnemy& enemy, "is held by a unit that fights another one", 0.6f) {
@@ -29,10 +31,11 @@ LAW(const BaseEnemy& enemy, "is held by a unit that fights another one", 0.6f) {
     return blocker && (blocker->isDead || blocker->target != &enemy) ? blocker : nullptr;
 }
 
-LAW(const BaseEnemy& enemy, "fights without hitting", 3 * enemy.attackInterval + 4) {
-    const bool isPeaceful = enemy.maxDamage <= 0;  // a pocket goblin
+LAW(const BaseEnemy& enemy, "fights without hitting", 3 * enemy.attackInterval + 3) {
+    const BaseUnit* opponent = OpponentOf(enemy);
+    const bool isHarmless = enemy.maxDamage <= 0 || !opponent || opponent->isImmortal;  // such as a pocket goblin
     const bool isInFight = IsFree(enemy) && enemy.canAttack && enemy.aiState == AI_STATE::ATTACK;
-    return isInFight && !isPeaceful && now.sinceHit > 0.2f ? OpponentOf(enemy) : nullptr;
+    return isInFight && !isHarmless && now.sinceHit > 0.2f ? opponent : nullptr;
 }
 
 LAW(const BaseEnemy& enemy, "shoots beyond its range", 0.5f) {
@@ -57,12 +60,24 @@ LAW(const BaseEnemy& enemy, "cannot be hit where the player sees it", 2) {
            enemy.GetNode().Layer() != LayerConstants::ENEMY;
 }
 
-LAW(const BaseEnemy& enemy, "is invisible in the middle of its road", 3) {
+LAW(const BaseEnemy& enemy, "is invisible in the middle of its road", 1.2f) {
     const float progress = enemy.LaneProgress();
     return enemy.myAnim->opacity < 0.5f && IsInView(enemy) && progress > 0.15f && progress < 0.9f;
 }
 
-LAW(const BaseEnemy& enemy, "flees without end", 12) { return enemy.isFleeing; }
+LAW(const BaseEnemy& enemy, "flees without end", 3.2f) { return enemy.isFleeing; }
+
+LAW(const BaseEnemy& enemy, "does not use its skill", 2 * enemy.attackInterval + 1.5f) {
+    if (!IsFree(enemy) || !enemy.canAttack || enemy.isSilenced) return false;
+    const bool stops = enemy.stopsToCast && enemy.aiState == AI_STATE::MOVE && enemy.LaneProgress() > 0.1f;
+    const bool isHobnail = enemy.id == EnemyId::WARCHIEF_HOBNAIL;  // the question alone would start a cooldown
+    return (stops || enemy.aiState == AI_STATE::ATTACK) && !isHobnail && IsInView(enemy) && enemy.FindReadySkill();
+}
+
+LAW(const BaseEnemy& enemy, "stops for an enemy that it cannot hit", 1) {
+    const BaseUnit* target = ShotAt(enemy);
+    return target && target->GetNode().Layer() != LayerConstants::ALLY ? target : nullptr;
+}
 
 LAW(const BaseEnemy& enemy, "leaves its road", 1) {
     constexpr float kWidth = 0.35f;   // of a lane
