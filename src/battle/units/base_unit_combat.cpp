@@ -53,6 +53,7 @@ void BaseUnit::RaiseGetKilled(const Hit& hit) {
 }
 
 void BaseUnit::HandleOnGetKilled(const Hit& hit) {
+    CancelInvoke<&BaseUnit::EndHiding>();  // ranges ignore a corpse, and would not notice if it rose again
     NotifyKiller(hit);
     ShowDeathEffect(hit);
 }
