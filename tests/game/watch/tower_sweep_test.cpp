@@ -28,8 +28,8 @@ const std::vector<TowerKind> kShootingTowers{
     {0, 0, 0}, {0, 1, 0}, {0, 2, 0}, {0, 3, 0}, {0, 3, 1}, {0, 3, 2}, {2, 0, 0}, {2, 1, 0}, {2, 2, 0}, {2, 3, 0},
     {2, 3, 1}, {2, 3, 2}, {3, 0, 0}, {3, 1, 0}, {3, 2, 0}, {3, 3, 0}, {3, 3, 1}, {3, 3, 2}, {4, 0, 0}};
 // All but the two bosses whose story stops the time.
-const std::vector<int> kEnemies{0,  1,  2,  3,  4,  5,  6,  7,  9,  10, 11, 12, 13, 14, 15,
-                                17, 18, 19, 20, 21, 22, 23, 24, 26, 27, 28, 29, 31, 32};
+const std::vector<int> kEnemies{0,  1,  2,  3,  4,  5,  6,  7,  8,  9,  10, 11, 12, 13, 14, 15,
+                                16, 17, 18, 19, 20, 21, 22, 23, 24, 25, 26, 27, 28, 29, 31, 32};
 }  // namespace
 
 // All upgrades of a line have the same random level.
@@ -119,14 +119,13 @@ static void ChangeTower(BattleSweep& sweep, size_t slotIndex) {
 
 static void ChangeEnemy(BattleSweep& sweep, BaseEnemy& enemy) {
     const float seconds = 0.1f * float(1 + sweep.Roll(25));
-    switch (sweep.Roll(6)) {
+    switch (sweep.Roll(5)) {
         case 0:
             return Afflict::Stun(enemy, seconds);
         case 1:
             return Afflict::Sleep(enemy, seconds);
         case 2:
-            return enemy.HideFor(seconds);
-        case 3:
+            if (enemy.LaneProgress() < 0.2f) return;  // it would fall in again at the start
             return BulletSpawner::GetBullet<SpaceHole>(BulletId::THE_LONG_WAY_ROUND, enemy.Position())->Init(seconds);
         default:
             return enemy.ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::AOE});

@@ -116,8 +116,8 @@ LAW(const MageDragon& dragon, "shoots without hitting", dragon.attackInterval + 
 
 LAW(const MageDragon& dragon, "shoots beyond its range", 0.2f) { return TargetBeyondRange(dragon); }
 
-LAW(const MageDragon& dragon, "does not arrive at its flag", 8) {
-    return dragon.MyState() == MageDragon::AI_STATE::MOVE && !dragon.IsStunned();
+LAW(const MageDragon& dragon, "does not fly to its flag", 0.3f) {
+    return dragon.MyState() == MageDragon::AI_STATE::MOVE && !dragon.IsStunned() && now.Speed() < 0.1f;
 }
 
 LAW(const MageDragon& dragon, "does not hatch", 8) { return dragon.MyState() == MageDragon::AI_STATE::EGG; }
