@@ -197,7 +197,7 @@ void BaseEnemy::Stun(float time) {
 
 void BaseEnemy::RemoveStun() {
     BaseUnit::RemoveStun();
-    if (!isDead && !m_isMovePaused && IsMoving()) QueueLoop("move");
+    if (!isDead && !m_isMovePaused && IsMoving()) QueueLoop(m_isCornered ? "idle" : "move");
 }
 
 // ---- For skills

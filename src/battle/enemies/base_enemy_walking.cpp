@@ -67,6 +67,7 @@ void BaseEnemy::FaceTarget() {
 }
 
 void BaseEnemy::FaceNextPoint() {
+    if (m_isCornered) return QueueLoop("idle");
     if (lane && aiState != AI_STATE::ATTACK) SetDirection(DirectionBetween(Position(), PointAt(nextPoint)));
 }
 

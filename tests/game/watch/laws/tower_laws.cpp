@@ -80,7 +80,7 @@ LAW(const TreeGolemTower& tower, "does not throw its poison", tower.attackInterv
     return CanCast(tower, 1) ? LivingTarget(tower) : nullptr;
 }
 
-LAW(const AncientOfFireGolemTower& tower, "does not summon a golem", 2.5f) {
+LAW(const AncientOfFireGolemTower& tower, "does not summon a golem", 3.5f) {
     const auto* skill = tower.mySkills[0].FindUnlocked<AncientOfFireSkill0Data>();
     return CanCast(tower, 0) && skill &&
            int(tower.Get<AncientOfFireSkill0>()->activeMinions.size()) <
