@@ -94,7 +94,7 @@ void BaseEnemy::PauseMove(float seconds) {
 
 void BaseEnemy::ResumeMove() {
     m_isMovePaused = false;
-    if (IsMoving()) QueueLoop("move");
+    if (IsMoving()) FaceNextPoint();
 }
 
 void BaseEnemy::UpdateManually() {
@@ -197,7 +197,7 @@ void BaseEnemy::Stun(float time) {
 
 void BaseEnemy::RemoveStun() {
     BaseUnit::RemoveStun();
-    if (!isDead && !m_isMovePaused && IsMoving()) QueueLoop(m_isCornered ? "idle" : "move");
+    if (!isDead && !m_isMovePaused && IsMoving()) FaceNextPoint();
 }
 
 // ---- For skills
