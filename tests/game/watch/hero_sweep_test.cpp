@@ -131,7 +131,7 @@ TEST(RandomSweeps, HeroesFightOnAllRoads) {
             sweep.Run(sweep.Roll(4) ? 1.2f : 4);
             for (BaseHero* hero : BattleSweep::Living<BaseHero>()) hero->CancelAiming();  // ends Ottoline's channelling
             for (int enemies = sweep.Roll(3) ? 1 : 2 + sweep.Roll(3); enemies > 0; --enemies)
-                sweep.SpawnEnemy(sweep.PickEnemy(), sweep.Beside(place, -2.5f - 0.1f * float(sweep.Roll(10))));
+                sweep.SpawnEnemy(sweep.PickEnemy(), sweep.Beside(place, -2.5f - 0.1f * float(sweep.Roll(20))));
             sweep.Run(9);
         });
     });

@@ -21,7 +21,7 @@ LAW(const BaseEnemy& enemy, "should walk and does not", 2) {
     return enemy.aiState == AI_STATE::MOVE && enemy.lane && IsFree(enemy) && !enemy.isFleeing && now.Speed() < 0.01f;
 }
 
-LAW(const BaseEnemy& enemy, "waits for its blocker", 4) {
+LAW(const BaseEnemy& enemy, "waits for its blocker", enemy.target ? 1 + 3.5f / enemy.target->moveSpeed : 4) {
     const bool isWaiting = !enemy.canAttack && !enemy.IsStunned() && enemy.target;
     return isWaiting && !enemy.target->IsStunned() ? enemy.target.Get() : nullptr;
 }

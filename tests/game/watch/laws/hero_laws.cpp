@@ -53,6 +53,15 @@ LAW(const BaseHero& hero, "lets enemies wait, for the end of an attack or a walk
     return enemy ? enemy : FindRangedTarget(hero, now);
 }
 
+LAW(const BaseHero& hero, "rests while an enemy shoots at it", 3.2f) {
+    if (!IsWaiting(hero) || hero.myState != HeroState::RALLY) return false;
+    for (const BaseEnemy* enemy : now.enemies) {
+        const bool isInReach = !enemy->IsType(UnitType::FLY) && !hero.movementModule->IsOutside(enemy->Position());
+        if (isInReach && enemy->CanBeTargeted() && OpponentOf(*enemy) == &hero) return enemy;
+    }
+    return false;
+}
+
 LAW(const BaseHero& hero, "does no harm to an enemy in reach, whatever the cause", hero.attackInterval + 3) {
     if (hero.As<CursedSkeleton>() || IsChannelling(hero) || !hero.movementModule->allowsMoves) return false;
     return !hero.IsStunned() && !hero.movementModule->isMoving && now.sinceHit > 0.2f ? FindMeleeTarget(hero, now)
