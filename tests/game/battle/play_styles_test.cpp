@@ -1,3 +1,4 @@
+#include "../watch/battle_watcher.h"
 #include "scripted_player.h"
 
 #include "player/profile.h"
@@ -28,6 +29,7 @@ TEST(PlayStyles, WinAndLoseAsTheirStyleShould) {
             battle.heroes = heroes;
         });
         SetDrawingEnabled(run.program.renderer, false);
+        BattleWatcher::Start().situation = "map " + std::to_string(one.map);
         ScriptedPlayer player(run, one.care, 5);
         const BattleReport report = player.Play();
         EXPECT_GE(report.stars, one.leastStars) << "map " << one.map << ", player " << int(one.care);

@@ -1,5 +1,6 @@
 // Taps at random through several battles in a row, so that leftovers of one battle disturb the next.
 #include "../random_seeds.h"
+#include "../watch/battle_watcher.h"
 #include "battle/battle.h"
 #include "battle_run.h"
 #include "random_player.h"
@@ -12,7 +13,6 @@
 #include "battle/missiles/base_bullet.h"
 #include "battle/rules/orders.h"
 #include "battle/towers/base_tower.h"
-#include "battle/towers/soldiers/ranged_soldier.h"
 #include "hud/after_battle.h"
 #include "hud/game_play_scene.h"
 #include "hud/hero_button.h"
@@ -44,6 +44,7 @@ public:
         Random::Seed(seed);
         LaunchOptions::Get().fast = true;
         SetDrawingEnabled(program.renderer, seed % 4 == 0);  // drawing takes most of the time
+        m_watcher = &BattleWatcher::Start();
         BattleResources::GoldChanged.Add<&RandomBattleRun::OnGoldChanged>(this);
         BattleEvents::HeroSkillCast.Add<&RandomBattleRun::OnHeroSkill>(this);
         BattleEvents::EnemyKilled.Add<&RandomBattleRun::OnEnemyKilled>(this);
@@ -81,7 +82,6 @@ public:
             if (!battle) break;
             if (Battle::Current().IsDecided() && std::exchange(m_isOver, true) == false)
                 m_player.ignoredWidgets.clear();
-            if (std::string error = CheckBattle(*battle); !error.empty()) return error;
             if (std::string error = CheckDisplay(); !error.empty()) return error;
             if (data.hasSpawnedAll && data.activeEnemyCount < 6 && !std::exchange(m_hasForcedFinish, true))
                 ForceCloseFinish();
@@ -214,10 +214,11 @@ private:
         battle.heroes = heroes;
         description = "map " + std::to_string(map) + ":" + std::to_string(difficulty) + ", heroes";
         for (int id : heroes) description.append(" ").append(std::to_string(id));
+        m_watcher->situation = description;
         m_player.ignoredWidgets.clear();
         if (m_player.Roll(3)) m_player.ignoredWidgets = {"Pause", "back"};  // so that the battle is played to its end
         m_isOver = m_hasForcedFinish = false;
-        m_lastChanges.clear(), m_scheduledActions.clear();
+        m_scheduledActions.clear();
         ScreenStack::Instance().OpenMain(battle);
         for (int i = 0; i < 600 && !Battle::Current().isLoaded; ++i) program.RunFrame(1 / 60.0f);
         if (Battle::Current().isLoaded) m_startDescription = DescribeStart();
@@ -248,28 +249,6 @@ private:
         });
     }
 
-    // Returns what is wrong with the battle at this moment, or an empty text.
-    std::string CheckBattle(const Battle& game) {
-        std::vector<BaseUnit*> units;
-        program.world.Root().GetAll(units);
-        int enemies = 0, beatenBosses = 0;  // some bosses get up again, and count as active until their last death
-        for (BaseUnit* unit : units) {
-            if (!unit->IsActive()) {
-                m_lastChanges.erase(unit->Id());  // a reused unit may stand at the same place
-                continue;
-            }
-            const auto* enemy = unit->As<BaseEnemy>();
-            beatenBosses += enemy && enemy->isDead && enemy->IsType(UnitType::BOSS);
-            if (unit->isDead) continue;
-            enemies += enemy && enemy->CanBeTargeted();  // the throne does not count
-            if (std::string error = CheckIsNotStuck(*unit); !error.empty()) return error;
-        }
-        const bool isCounted = game.activeEnemyCount >= enemies && game.activeEnemyCount <= enemies + beatenBosses;
-        if (!isCounted && !game.IsDecided())
-            return std::to_string(enemies) + " enemies, counted as " + std::to_string(game.activeEnemyCount);
-        return game.resources.Gold() < 0 || game.resources.Lives() < 0 ? "negative gold or lives" : "";
-    }
-
     // Returns which part of the display waits for a tap without reason, or an empty text.
     static std::string CheckDisplay() {
         const BattleHud* hud = BattleHud::Instance;
@@ -286,38 +265,6 @@ private:
                 return "a skill button is selected without a pending skill";
         }
         return "";
-    }
-
-    // Reports a unit that should be busy, but has neither moved nor fought for a long time.
-    std::string CheckIsNotStuck(const BaseUnit& unit) {
-        constexpr double kStuckSeconds = 100;
-        const double now = program.world.clock.now;
-        const BaseUnit* target = unit.target;
-        const std::array state{unit.Position().x, unit.Position().y, unit.health, target ? target->health : 0};
-        const auto* soldier = unit.As<Soldier>();
-        const auto* hero = unit.As<BaseHero>();
-        const auto* enemy = unit.As<BaseEnemy>();
-        const auto* shooter = unit.As<BaseRangedEnemy>();
-        const auto* archer = unit.As<RangedSoldier>();
-        const bool hasRangedTarget = (shooter && shooter->rangedTarget) || (archer && archer->rangedTarget);
-        const bool isWaiting = enemy && (!enemy->CanBeTargeted() || enemy->aiState == AI_STATE::NONE);  // a seated king
-        if (hasRangedTarget || isWaiting) {
-            m_lastChanges.erase(unit.Id());
-            return "";
-        }
-        const bool isBusy = unit.As<BaseEnemy>() || (soldier && soldier->MyState() != Soldier::AI_STATE::IDLE) ||
-                            (hero && hero->myState != HeroState::RALLY);  // RALLY: the hero rests
-        auto& watched = m_lastChanges[unit.Id()];
-        if (!isBusy || watched.first != state) watched = {state, now};
-        if (now - watched.second < kStuckSeconds) return "";
-        return unit.GetNode().name + " is stuck at " + WriteText(unit.Position()) + ", state " +
-               std::to_string(hero      ? int(hero->myState)
-                              : soldier ? int(soldier->MyState())
-                              : enemy   ? int(enemy->aiState)
-                                        : -1) +
-               (unit.IsStunned() ? ", stunned" : "") + (unit.canAttack ? "" : ", disarmed") + ", plays " +
-               (unit.myAnim ? unit.myAnim->CurrentClip() : "") + (enemy && enemy->isFleeing ? ", frightened" : "") +
-               ", speed " + std::to_string(unit.moveSpeed) + (target ? " before " + target->GetNode().name : "");
     }
 
     // Checks that the battle has left neither units nor changes of the clock behind.
@@ -339,6 +286,7 @@ private:
         return s_errors.empty() ? "" : s_errors[0];
     }
 
+    Ref<BattleWatcher> m_watcher;
     RandomPlayer m_player;
     float m_frameSeconds;
     int m_gold = 0, m_previousGold = 0;
@@ -346,7 +294,6 @@ private:
     Ref<Battle> m_watchedBattle;
     std::string m_startDescription;
     std::vector<std::pair<double, void (RandomBattleRun::*)()>> m_scheduledActions;
-    std::map<uint64_t, std::pair<std::array<float, 4>, double>> m_lastChanges;
 };
 
 void PlayRandomBattles(unsigned seed) {

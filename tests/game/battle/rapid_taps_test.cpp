@@ -1,5 +1,6 @@
 #include "../random_seeds.h"
 #include "../videos/instant_videos.h"
+#include "../watch/battle_watcher.h"
 #include "battle/battle.h"
 #include "battle/camera_controller.h"
 #include "battle/heroes/hero_spawner.h"
@@ -231,6 +232,7 @@ public:
           m_run(Roll(40), kFrame, seed, PickOne<Vec2>({{320, 180}, {400, 180}, {240, 180}, {288, 180}}),
                 [this](BattleSetup& battle) { PrepareBattle(battle); }) {
         SetDrawingEnabled(m_run.program.renderer, false);
+        BattleWatcher::Start();
         AdService::current = std::make_unique<InstantVideos>();
         Battle::Current().mapWaves.forbiddenTowers.clear();
         for (size_t slot = 0; slot < Battle::Current().map->Slots().size(); ++slot)

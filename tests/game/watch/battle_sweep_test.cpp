@@ -248,14 +248,14 @@ private:
 }  // namespace
 
 TEST(RandomSweeps, BattlesWithRandomOrders) {
-    RunRandomSeeds(0, [](unsigned seed) {
+    RunRandomSeeds(2, [](unsigned seed) {
         WatchedBattle battle(seed);
         RandomOrders(battle).Play();
     });
 }
 
 TEST(RandomSweeps, BattlesOfScriptedPlayers) {
-    RunRandomSeeds(0, [](unsigned seed) {
+    RunRandomSeeds(2, [](unsigned seed) {
         WatchedBattle battle(seed);
         const int style = battle.Roll(int(PlayStyle::NEWCOMER) + 1);
         ScriptedPlayer(battle.run, PlayStyle(style), seed).Play(WatchedBattle::MaxSeconds());

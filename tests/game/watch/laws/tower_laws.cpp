@@ -33,7 +33,9 @@ static const BaseUnit* HiddenTarget(const BaseUnit& unit) {
     return enemy && enemy->GetNode().Layer() != LayerConstants::ENEMY ? enemy : nullptr;
 }
 
-LAW(const ShootingTower& tower, "ignores an enemy in range", 0.15f) {
+constexpr float kReaction = 0.25f;  // two frames: a dead target leaves the range one frame later
+
+LAW(const ShootingTower& tower, "ignores an enemy in range", kReaction) {
     return IsFree(tower) && !LivingTarget(tower) ? now.FindEnemyIn(tower.myRange) : nullptr;
 }
 
@@ -47,7 +49,7 @@ LAW(const ShootingTower& tower, "shoots beyond its range", 0.2f) { return Target
 
 LAW(const ShootingTower& tower, "shoots at an enemy that nobody can see", 0.2f) { return HiddenTarget(tower); }
 
-LAW(const ElfSentinelTower& tower, "ignores an enemy in range", 0.15f) {
+LAW(const ElfSentinelTower& tower, "ignores an enemy in range", kReaction) {
     return tower.IsBuilt() && !LivingTarget(tower) ? now.FindEnemyIn(tower.myRange) : nullptr;
 }
 
