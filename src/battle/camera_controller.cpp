@@ -5,6 +5,7 @@
 #include "picture/camera.h"
 #include "picture/map_layout.h"
 #include "tap_target.h"
+#include "tower_slot.h"
 
 REGISTER_COMPONENT(CameraController)
 
@@ -203,11 +204,26 @@ void CameraController::Glide() {
 
 void CameraController::SimulateTap(Vec2 pixel) { Tap(pixel, World::Get().clock.realNow); }
 
-// Finds the lowest target whose picture is under the tap, such as a head or a roof above the target's collider.
-static TapTarget* FindTargetByPicture(const Camera& camera, Vec2 tap) {
+namespace {
+// A target under the finger. Where several overlap, the player sees the highest layer, and there the lowest target.
+struct TappedTarget {
+    TapTarget* target = nullptr;
+    Layer layer = Layer::GROUND;
+    float y = 0;
+    void ReplaceIfBehind(const TappedTarget& other) {
+        if (!target || other.layer > layer || (other.layer == layer && other.y < y)) *this = other;
+    }
+};
+
+TapTarget* TargetOf(const Component& part) {
+    TapTarget* target = part.Get<TapTarget>();
+    return target && target->CanBeTapped() ? target : nullptr;
+}
+
+// The target in front among those whose pictures are under the tap.
+TappedTarget FindTargetByPicture(const Camera& camera, Vec2 tap) {
     constexpr float kWidthFraction = 0.7f, kHeightFraction = 0.85f;  // of the picture; the rest is mostly air
-    TapTarget* found = nullptr;
-    float lowest = 0;
+    TappedTarget front;
     for (Drawable* picture : Drawable::All()) {
         const auto* figure = dynamic_cast<const Animator*>(picture);
         if (!figure || figure->opacity <= 0 || !figure->IsActive()) continue;
@@ -221,14 +237,11 @@ static TapTarget* FindTargetByPicture(const Camera& camera, Vec2 tap) {
         const float halfWidth = std::min(feet.x - box.from.x, box.to.x - feet.x) * kWidthFraction;
         const bool isHit = std::abs(place.x - feet.x) <= halfWidth && place.y >= feet.y &&
                            place.y <= feet.y + (box.to.y - feet.y) * kHeightFraction;
-        const float depth = owner->Position().y + drawOffset.y;
-        if (isHit && (!found || depth < lowest)) {
-            found = target;
-            lowest = depth;
-        }
+        if (isHit) front.ReplaceIfBehind({target, figure->layer, owner->Position().y + drawOffset.y});
     }
-    return found;
+    return front;
 }
+}  // namespace
 
 void CameraController::Tap(Vec2 pixel, double startTime) {
     m_isTapConsumed = false;
@@ -237,35 +250,31 @@ void CameraController::Tap(Vec2 pixel, double startTime) {
     for (int layer = 0; layer < 32; ++layer)
         if (!Physics::DetectedLayers(layer)) bodyLayers |= 1u << layer;
     const Vec2 place = myCamera->ToScene(pixel);
-    const auto targetOf = [](const Collider* collider) -> TapTarget* {
-        TapTarget* target = collider->Get<TapTarget>();
-        return target && target->CanBeTapped() ? target : nullptr;
-    };
-    const auto distance = [place](const Collider* collider) {  // measured from where the figure is drawn
+
+    // Fingers are imprecise: without a target exactly under the tap, take the nearest one.
+    TappedTarget tapped = FindTargetByPicture(*myCamera, place);
+    TapTarget* nearest = nullptr;
+    float nearestDistance = kTapTolerance;
+    for (Collider* collider :
+         World::Get().physics.CollidersInCircle(place, kTapTolerance + TapTarget::kMaxDrawOffset, bodyLayers)) {
+        TapTarget* target = TargetOf(*collider);
+        if (!target) continue;
         const auto* figure = collider->GetNode().GetInChildren<Animator>();
-        return collider->Distance(figure ? place - figure->drawOffset : place);
-    };
-
-    // look for a target exactly under the tap, by its collider or its picture
-    std::vector<Collider*> hits = World::Get().physics.CollidersAt(place, bodyLayers);
-    std::erase_if(hits, [&](const Collider* collider) { return !targetOf(collider) || distance(collider) > 0; });
-    if (TapTarget* target = hits.empty() ? FindTargetByPicture(*myCamera, place) : nullptr) {
-        onTap.Raise(pixel);
-        if (!m_isTapConsumed) target->HandleTap();
-        return;
+        const Vec2 drawOffset = figure ? figure->drawOffset : Vec2();
+        const float distance = collider->Distance(place - drawOffset);
+        const bool isSlot = dynamic_cast<TowerSlot*>(target);  // lies on the ground, behind all units
+        const Layer layer = isSlot ? Layer::LYING : figure ? figure->layer : Layer::UNITS;
+        if (distance <= 0) tapped.ReplaceIfBehind({target, layer, collider->GetNode().Position().y + drawOffset.y});
+        if (distance < nearestDistance) {
+            nearest = target;
+            nearestDistance = distance;
+        }
     }
-
-    // otherwise take the nearest target, since fingers are imprecise
-    if (hits.empty()) {
-        hits = World::Get().physics.CollidersInCircle(place, kTapTolerance + TapTarget::kMaxDrawOffset, bodyLayers);
-        std::erase_if(
-            hits, [&](const Collider* collider) { return !targetOf(collider) || distance(collider) > kTapTolerance; });
-        std::ranges::stable_sort(hits, {}, distance);
-    }
-    const Ref<Collider> hit = hits.empty() ? nullptr : hits[0];
-    const bool consumesTap = hit && targetOf(hit)->ConsumesTap() && distance(hit) <= 0;  // only for exact hits
+    const Ref<Component> hit = dynamic_cast<Component*>(tapped.target ? tapped.target : nearest);
+    const bool consumesTap = tapped.target && tapped.target->ConsumesTap();
     if (!consumesTap) onTap.Raise(pixel);
-    if (hit && !m_isTapConsumed) targetOf(hit)->HandleTap();
+    if (hit && !m_isTapConsumed)
+        if (TapTarget* target = TargetOf(*hit)) target->HandleTap();
 }
 
 // ---- Scripted moves

@@ -12,16 +12,16 @@
 
 static constexpr unsigned kMaps = 40;
 
-BattleSweep::BattleSweep(unsigned seed, const std::function<void(BattleSetup&)>& prepare)
+BattleSweep::BattleSweep(unsigned seed, const std::function<void(BattleSetup&)>& prepare, Vec2 screen)
     : m_run(
-          int(seed % kMaps), 0.1f, seed, {160, 90},
+          int(seed % kMaps), 0.1f, seed, screen.x > 0 ? screen : Vec2{160, 90},
           [&](BattleSetup& battle) {
               for (const int hero : kHeroes)
                   for (int skill = 0; skill < 4; ++skill)
                       if (HeroItem* item = Profile<Progress>().GetHeroItem(hero)) item->GetSkill(skill)->level = 3;
               if (prepare) prepare(battle);
           },
-          false),
+          screen.x > 0),
       m_random(seed),
       m_seed(seed),
       m_watcher(BattleWatcher::Start()) {
@@ -56,14 +56,19 @@ void BattleSweep::Run(float seconds) {
     }
 }
 
-BattleSweep::RoadPlace BattleSweep::PickRoadPlace() {
+BattleSweep::RoadPlace BattleSweep::PickLanePlace() {
     const std::vector<GateLanes>& gates = Map().AllLanes();
+    RoadPlace place;
+    place.gate = Roll(int(gates.size()));
+    place.lane = gates[size_t(place.gate)].lanes[size_t(Roll(3))];
+    place.distance = place.lane->length * float(Roll(1000)) / 1000;
+    return place;
+}
+
+BattleSweep::RoadPlace BattleSweep::PickRoadPlace() {
     const Battle& battle = Battle::Current();
     for (;;) {
-        RoadPlace place;
-        place.gate = Roll(int(gates.size()));
-        place.lane = gates[size_t(place.gate)].lanes[size_t(Roll(3))];
-        place.distance = place.lane->length * float(Roll(1000)) / 1000;
+        const RoadPlace place = PickLanePlace();
         const Vec3 at = place.Position();
         const bool isInside =
             battle.heroLimitX == 0 || (std::abs(at.x) < battle.heroLimitX && std::abs(at.y) < battle.heroLimitY);

@@ -21,7 +21,8 @@ class BaseHero;
 // repeats the one that the report names. No waves come, and the player always keeps lives.
 class BattleSweep {
 public:
-    explicit BattleSweep(unsigned seed, const std::function<void(BattleSetup&)>& prepare = {});
+    // With a `screen` size, the battle has a display, whose hero buttons belong to the heroes of the setup.
+    explicit BattleSweep(unsigned seed, const std::function<void(BattleSetup&)>& prepare = {}, Vec2 screen = {});
     ~BattleSweep();
 
     void Try(int count, const std::function<void()>& attempt);
@@ -44,7 +45,8 @@ public:
         float distance = 0;  // from the lane's start
         Vec3 Position() const { return lane->PositionAt(distance / lane->length); }
     };
-    RoadPlace PickRoadPlace();                                           // where the player could send a unit
+    RoadPlace PickLanePlace();  // anywhere, also in tunnels and outside the picture
+    RoadPlace PickRoadPlace();  // where the player could send a unit
     std::vector<RoadPlace> RoadsInto(const Vec3& centre, float radius);  // where lanes enter the circle
     // The place's neighbour on the same or another lane of its road, so many units before or behind it.
     RoadPlace Beside(const RoadPlace& place, float ahead);
