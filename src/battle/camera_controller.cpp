@@ -271,7 +271,8 @@ void CameraController::Tap(Vec2 pixel, double startTime) {
         }
     }
     const Ref<Component> hit = dynamic_cast<Component*>(tapped.target ? tapped.target : nearest);
-    const bool consumesTap = tapped.target && tapped.target->ConsumesTap();
+    // While the player aims, a tap on a flower is meant for the enemies beside it.
+    const bool consumesTap = tapped.target && tapped.target->ConsumesTap() && !isAiming;
     if (!consumesTap) onTap.Raise(pixel);
     if (hit && !m_isTapConsumed)
         if (TapTarget* target = TargetOf(*hit)) target->HandleTap();

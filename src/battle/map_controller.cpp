@@ -71,8 +71,10 @@ bool MapController::IsInTunnel(Vec2 place) const {
     return false;
 }
 
-static bool IsEnemyNear(Vec2 place, float distance) {
-    return !World::Get().physics.CollidersInCircle(place, distance, 1u << LayerConstants::ENEMY).empty();
+static constexpr uint32_t kEnemies = 1u << LayerConstants::ENEMY, kAllies = 1u << LayerConstants::ALLY;
+
+static bool IsUnitNear(Vec2 place, float distance, uint32_t layers) {
+    return !World::Get().physics.CollidersInCircle(place, distance, layers).empty();
 }
 
 static constexpr float kMinReach = 0.8f;  // all skills and items reach at least this far
@@ -84,14 +86,15 @@ bool MapController::IsDeepInTunnel(Vec2 place) const {
 
 // Deep inside a tunnel, skills and items hit only flyers above it. Without any, they would be wasted.
 bool MapController::CanAimAt(Vec2 place) const {
-    return IsLand(place) && (!IsDeepInTunnel(place) || IsEnemyNear(place, kMinReach));
+    return IsLand(place) && (!IsDeepInTunnel(place) || IsUnitNear(place, kMinReach, kEnemies));
 }
 
 Vec2 MapController::FeetPosition(Vec2 place) const {
     constexpr float kMaxHeight = 1.3f, kStep = 0.1f;
-    constexpr float kHalfHeight = 0.5f;  // of an enemy's body, with a margin for imprecise fingers
+    constexpr float kHalfHeight = 0.5f;  // of a unit's body, with a margin for imprecise fingers
     if (IsLand(place)) return place;
-    const bool isBody = IsHidden(place + Vec2{0, kStep}) || IsEnemyNear(place - Vec2{0, kHalfHeight}, kHalfHeight);
+    const bool isBody =
+        IsHidden(place + Vec2{0, kStep}) || IsUnitNear(place - Vec2{0, kHalfHeight}, kHalfHeight, kEnemies | kAllies);
     for (float down = 0; isBody && down < kMaxHeight; down += kStep)
         if (const Vec2 feet = place - Vec2{0, down}; IsWalkable(feet)) return feet;
     return place;

@@ -63,7 +63,8 @@ void WalkableGround::ForNeighbours(int cell, Visitor visit) const {
 
 int WalkableGround::CellAt(Vec2 place) const {
     const int x = int(std::floor((place.x - m_origin.x) / kCell)), y = int(std::floor((place.y - m_origin.y) / kCell));
-    return x < 0 || y < 0 || x >= m_width || y >= m_height ? -1 : y * m_width + x;
+    if (x < 0 || y < 0 || place.x >= -m_origin.x || place.y >= -m_origin.y) return -1;
+    return std::min(y, m_height - 1) * m_width + std::min(x, m_width - 1);  // the last cells reach to the map's edge
 }
 
 Vec2 WalkableGround::CellCentre(int cell) const {

@@ -79,8 +79,9 @@ public:
         const float y = front->Position().y + offset.y, unitY = unit.Position().y + camera.DrawOffsetOf(*unit.myAnim).y;
         const bool isInFront =
             front->myAnim->layer != unit.myAnim->layer ? front->myAnim->layer > unit.myAnim->layer : y <= unitY;
-        return isInFront && place.x >= box.from.x && place.x <= box.to.x && place.y >= box.from.y &&
-               place.y <= box.to.y;
+        constexpr float kMargin = 0.3f;  // it may have moved since the tap
+        return isInFront && place.x >= box.from.x - kMargin && place.x <= box.to.x + kMargin &&
+               place.y >= box.from.y - kMargin && place.y <= box.to.y + kMargin;
     }
 
     const TapTarget* selected = nullptr;  // since the last tap
