@@ -13,6 +13,7 @@ void RangedSoldier::Init(BarrackTower* barracks, const Vec3& rallyPoint, int ind
 }
 
 void RangedSoldier::SetDetecting(bool isOn) {
+    if (!isOn) rangedTarget = nullptr;  // also on the way to a new post
     Soldier::SetDetecting(isOn);
     if (shootingRange) shootingRange->SetDetecting(isOn);
 }

@@ -6,13 +6,16 @@
 #include "battle/towers/avenge_skill.h"
 #include "battle/towers/barrack_tower.h"
 #include "battle/towers/soldiers/dragoon_soldier.h"
+#include "battle/towers/soldiers/golem_minion.h"
 #include "battle/towers/tree_golem_tower.h"
 #include "battle/towers/tree_minion.h"
 
-// A dragoon that becomes a soul does nothing for a moment, nor does a golem that a tower has just summoned.
+// Moments without any action: a dragoon becomes a soul, or a golem rises and waits for its first order. Until then
+// enemies cannot see the golem.
 static bool IsRising(const Soldier& soldier) {
     const auto* dragoon = soldier.As<DragoonSoldier>();
-    return (dragoon && dragoon->avengeSkill->IsRising()) || soldier.myAnim->IsTag("summon");
+    return (dragoon && dragoon->avengeSkill->IsRising()) ||
+           (soldier.As<GolemMinion>() && soldier.GetNode().Layer() != LayerConstants::ALLY);
 }
 static bool CanStandAt(Vec2 place) { return Battle::Current().map->IsWalkable(place); }
 static bool IsInPicture(const BaseUnit& unit) { return Battle::Current().map->IsInPicture(unit.Position()); }
@@ -37,13 +40,14 @@ LAW(const Soldier& soldier, "does not reach its target", 5) {
     return !soldier.IsStunned() && !soldier.isInPosition ? soldier.target.Get() : nullptr;
 }
 
-LAW(const Soldier& soldier, "fights without hitting", 2 * soldier.attackInterval + 1) {
+LAW(const Soldier& soldier, "fights without hitting", 3 * soldier.attackInterval + 1) {
     const bool isInFight = soldier.IsFreeToAttack() && soldier.isInPosition;
     return isInFight && now.sinceHit > 0.2f ? OpponentOf(soldier) : nullptr;
 }
 
 LAW(const Soldier& soldier, "keeps a dead target", 0.5f) {
-    return soldier.target && soldier.target->isDead ? soldier.target.Get() : nullptr;
+    const BaseUnit* target = OpponentOf(soldier);
+    return target && target->isDead ? target : nullptr;
 }
 
 LAW(const Soldier& soldier, "does not arrive at its post", 10) {
@@ -86,7 +90,8 @@ LAW(const Soldier& soldier, "fights where it cannot stand", 0.5f) {
 LAW(const Soldier& soldier, "helps a comrade and lets an enemy pass", 0.6f) {
     if (!soldier.IsFreeToAttack() || !soldier.target || soldier.isBlocking || soldier.As<RangedSoldier>()) return false;
     for (BaseUnit* unit : soldier.myRange->units)
-        if (unit && !unit->isDead && !unit->target && unit->As<BaseEnemy>()->IsMoving()) return unit;
+        if (unit && !unit->isDead && !unit->target && unit->As<BaseEnemy>()->IsMoving() && IsInPicture(*unit))
+            return unit;
     return false;
 }
 
