@@ -41,6 +41,7 @@ CursedSkeleton* CursedSkeleton::Replace(BaseUnit& victim) {
     skeleton->SetAnimation("born");
     skeleton->SetAuraVisible(false);  // the victim keeps its own selection ring
     if (auto* hero = victim.As<BaseHero>()) hero->onHeroMove.Add<&CursedSkeleton::Follow>(skeleton);
+    else skeleton->movementModule->allowsMoves = false;  // the soldier moves it
     SetUnitEnabled(victim, false);
     return skeleton;
 }
