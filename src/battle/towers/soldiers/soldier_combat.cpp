@@ -57,7 +57,8 @@ Vec3 Soldier::AttackPositionFor(const BaseUnit& enemy) const {
 void Soldier::Approach(const BaseUnit& enemy) {
     SetMyState(AI_STATE::ATTACK);
     m_combatPoint = AttackPositionFor(enemy);
-    Face(m_combatPoint);
+    constexpr float kFewSteps = 0.3f;  // not worth turning the back on the enemy
+    Face((m_combatPoint - Position()).Length() < kFewSteps ? enemy.Position() : m_combatPoint);
     SetAnimation("move");
 }
 
