@@ -55,13 +55,14 @@ Vec3 MeleeUnit::PositionBeside(const BaseUnit& enemy, float distance) const {
     const bool isBehind = IsBlockedByOther(enemy);
     const float offset = enemy.IsFacingRight() != isBehind ? distance : -distance;
     const Vec2 spread = isBehind ? Vec2{Random::Range(-kSpread, kSpread), Random::Range(-kSpread, kSpread)} : Vec2();
-    const Vec2 side = Vec2{offset, 0} + spread;
     // In water or out of view nobody can stand. Then use the enemy's other side, where a helper stands below the
     // blocker, or a place below or above the enemy.
-    const Vec2 otherSide = (isBehind ? Vec2{offset * -0.8f, distance * -0.6f} : Vec2{-offset, 0}) + spread;
-    const Vec2 below = Vec2{offset * 0.6f, distance * -0.8f} + spread, above = Vec2{offset * 0.6f, distance * 0.8f};
+    const Vec2 otherSide = isBehind ? Vec2{-0.8f, -0.6f} : Vec2{-1, 0};
     const MapController* map = Battle::Current().map;
-    for (const Vec2 place : {side, otherSide, below, above})
-        if (!map || map->IsWalkable(enemy.Position() + place)) return GroundPosition(enemy.Position() + place);
-    return GroundPosition(enemy.Position() + side);
+    const auto positionAt = [&](Vec2 direction) {
+        return GroundPosition(enemy.Position() + Vec2{direction.x * offset, direction.y * distance} + spread);
+    };
+    for (const Vec2 direction : {Vec2{1, 0}, otherSide, Vec2{0.6f, -0.8f}, Vec2{0.6f, 0.8f}, Vec2{-0.6f, 0.8f}})
+        if (!map || map->IsWalkable(positionAt(direction))) return positionAt(direction);
+    return positionAt({1, 0});
 }
