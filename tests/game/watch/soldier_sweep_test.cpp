@@ -16,14 +16,16 @@ struct TowerKind {
 };
 const std::vector<TowerKind> kBarracks{{1, 0, 0}, {1, 1, 0}, {1, 2, 0}, {1, 3, 0}, {1, 3, 1}, {1, 3, 2}, {4, 0, 0}};
 const std::vector<TowerKind> kSummoners{{3, 3, 1}, {3, 3, 2}};  // of acorns and golems
-const std::vector<int> kGroundEnemies{0,  1,  2,  3,  4,  5,  6,  7,  10, 11, 12, 15,
-                                      17, 18, 19, 20, 23, 24, 26, 27, 28, 31, 32};  // without bosses
+const std::vector<int> kGroundEnemies{0,  1,  2,  3,  4,  5,  6,  7,  8,  9,  10, 11, 12, 13, 15,
+                                      16, 17, 18, 19, 20, 21, 23, 24, 25, 26, 27, 28, 30, 31, 32};
 const std::vector<int> kAllEnemies = [] {
     constexpr int kEnemies = 33;  // without the king, who belongs to his throne
     std::vector<int> all(kEnemies);
     std::iota(all.begin(), all.end(), 0);
     return all;
 }();
+
+bool IsVisible(const BaseEnemy& enemy) { return enemy.GetNode().Layer() == LayerConstants::ENEMY; }
 
 // A sweep of towers that send units to a flag.
 class TroopSweep : public BattleSweep {
@@ -170,7 +172,7 @@ TEST(RandomSweeps, SoldiersBlockTheirRoad) {
                            enemy->LaneProgress() * place.lane->length < place.distance + 0.5f;
                 };
                 for (int tenths = 0; tenths < 200 && isOnTheWay(); ++tenths) sweep.Run(0.1f);
-                if (enemy && !enemy->target && !enemy->isDead && sweep.IsTroopReady())
+                if (enemy && !enemy->target && !enemy->isDead && IsVisible(*enemy) && sweep.IsTroopReady())
                     sweep.Report(*enemy, "is not stopped at a troop's flag");
                 sweep.Run(4);
                 sweep.RemoveEnemies();
@@ -204,7 +206,7 @@ TEST(RandomSweeps, SoldiersRecoverFromEvents) {
             while (!std::ranges::all_of(troop, &Soldier::IsFreeToAttack)) sweep.Run(0.1f);
             const BaseEnemy& goblin = sweep.SpawnSlowGoblin(sweep.PickOne(places));
             sweep.Run(8);
-            const bool isThere = goblin.GetNode().Layer() == LayerConstants::ENEMY;  // a griffin may have caught it
+            const bool isThere = IsVisible(goblin);  // a griffin may have caught it
             for (const Soldier* soldier : troop)
                 if (isThere && !soldier->isDead && (!OpponentOf(*soldier) || !soldier->isInPosition))
                     sweep.Report(*soldier, "does not fight an enemy at the flag");
@@ -236,7 +238,7 @@ TEST(RandomSweeps, SummonedHelpersFight) {
                 const auto places = sweep.LanesAtFlag();
                 for (int enemies = places.empty() ? 0 : sweep.Roll(4); enemies > 0; --enemies) {
                     BaseEnemy& enemy =
-                        sweep.SpawnEnemy(sweep.PickOne(kGroundEnemies), sweep.Beside(sweep.PickOne(places), -2.5f));
+                        sweep.SpawnEnemy(sweep.PickOne(kAllEnemies), sweep.Beside(sweep.PickOne(places), -2.5f));
                     enemy.maxHealth = enemy.health = 1000;
                 }
                 sweep.Run(8);
