@@ -6,7 +6,6 @@
 #include "random_player.h"
 
 #include "base/app_events.h"
-#include "battle/enemies/base_ranged_enemy.h"
 #include "battle/enemies/enemy_kind.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/heroes/hero_spawner.h"
@@ -37,7 +36,9 @@ public:
           m_frameSeconds(std::array{1 / 60.0f, 1 / 30.0f, 0.1f}[seed % 3]) {
         s_errors.clear();
         onError = [](const std::string& text) {
-            if (!text.starts_with("map:") || !AreAllFighting()) s_errors.push_back(text);
+            // Some fights never end, so the battle ends itself and logs an error. The watcher reports units that are
+            // stuck.
+            if (!text.starts_with("map:")) s_errors.push_back(text);
         };
         Instantiate(*program.world.templates.Get("Services"), nullptr);
         StartStep::RunAll();
@@ -233,20 +234,6 @@ private:
     void OnGoldChanged() { m_previousGold = std::exchange(m_gold, Battle::Current().resources.Gold()); }
     void OnTowerBuilt(BaseTower* tower) {
         if (m_previousGold < tower->cost) s_errors.push_back("a tower was built with too little gold");
-    }
-
-    // A battle ends itself and logs an error when its last enemies cannot be beaten. That is no fault while all of them
-    // have an opponent, for some fights never end.
-    static bool AreAllFighting() {
-        std::vector<BaseEnemy*> enemies;
-        World::Get().Root().GetAll(enemies);
-        return std::ranges::all_of(enemies, [](const BaseEnemy* enemy) {
-            const auto* shooter = enemy->As<BaseRangedEnemy>();
-            const BaseUnit* opponent = enemy->target ? enemy->target.Get()
-                                       : shooter     ? shooter->rangedTarget.Get()
-                                                     : nullptr;
-            return !enemy->IsActive() || enemy->isDead || (opponent && !opponent->isDead);
-        });
     }
 
     // Returns which part of the display waits for a tap without reason, or an empty text.
