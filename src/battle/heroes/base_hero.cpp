@@ -432,7 +432,8 @@ void BaseHero::LevelUp(int gainedLevels) {
 
 void BaseHero::RegisterPurpleUpgrades() {
     constexpr int kShorterDebuffsLevel = 3, kReviveProtectionLevel = 5;
-    const int purpleLevel = Profile<Progress>().GetPurpleTowerUpgradeLevel(UpgradeType::Hero);
+    const bool isTrial = Battle::Current().setup.mode == GameMode::HERO_TRIAL;  // the player's upgrades do not count
+    const int purpleLevel = isTrial ? 0 : Profile<Progress>().GetPurpleTowerUpgradeLevel(UpgradeType::Hero);
     onNewEffectAdded.Remove<&BaseHero::ShortenDebuff>(this);
     onHeroRevive.Remove<&BaseHero::HandleOnHeroRevive>(this);
     if (purpleLevel >= kShorterDebuffsLevel) onNewEffectAdded.Add<&BaseHero::ShortenDebuff>(this);

@@ -5,6 +5,7 @@
 #include "battle/missiles/straight_bullet.h"
 #include "battle/missiles/thrown_bullet.h"
 #include "battle/towers/mage_dragon.h"
+#include "ids/bullet_id.h"
 
 LAW(const ThrownBullet& missile, "does not land", 2.5f) { return true; }
 
@@ -14,6 +15,7 @@ LAW(const BaseBullet& missile, "hangs in the air", 0.3f) {
     const bool canFly = missile.As<ThrownBullet>() || missile.As<GuidedBullet>();
     if (missile.As<NightguardDreamerBallBullet>()) return false;  // waits above its enemy until it is thrown
     if (missile.As<StraightBullet>()) return false;               // stays where it lands for a moment
+    if (missile.id == BulletId::DORMUND_DOWN_BULLET && now.age < 2.5f) return false;  // grows above the throne first
     const bool hasLanded = missile.GetNode().Layer() != LayerConstants::DEFAULT;  // burns on the ground for a moment
     return canFly && !hasLanded && now.Speed() < 0.1f;
 }
