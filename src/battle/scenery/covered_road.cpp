@@ -16,7 +16,10 @@ static void SetHidden(BaseEnemy& enemy, bool isHidden) {
 void CoveredRoad::UpdateHiddenEnemies() {
     const MapController& map = *Battle::Current().map;
     std::erase_if(m_inside, [&map](const PooledRef<BaseEnemy>& enemy) {
-        if (enemy && !enemy->isDead && map.IsInTunnel(enemy->Position())) return false;
+        if (enemy && !enemy->isDead && map.IsInTunnel(enemy->Position())) {
+            if (enemy->GetNode().Layer() == LayerConstants::ENEMY) SetHidden(*enemy, true);  // a spell has revealed it
+            return false;
+        }
         if (enemy) SetHidden(*enemy, false);
         return true;
     });

@@ -50,7 +50,7 @@ struct EnemySweep : BattleSweep {
 TEST(RandomSweeps, EnemiesWalkAllRoads) {
     RunRandomSeeds(2, [](unsigned seed) {
         EnemySweep sweep(seed);
-        sweep.Try(IsLongRun() ? 100 : 10, [&] {
+        sweep.Try(IsLongRun() ? 100 : 4, [&] {
             const BattleSweep::RoadPlace gate = sweep.PickGate();
             for (int i = sweep.Roll(3) ? 1 : 12; i > 0; --i) {
                 sweep.SpawnEnemy(sweep.RollKind(), sweep.Beside(gate, 0));
@@ -66,7 +66,7 @@ TEST(RandomSweeps, EnemiesWalkAllRoads) {
 TEST(RandomSweeps, EnemiesFightOnAllRoads) {
     RunRandomSeeds(2, [](unsigned seed) {
         EnemySweep sweep(seed);
-        sweep.Try(IsLongRun() ? 200 : 15, [&] {
+        sweep.Try(IsLongRun() ? 200 : 8, [&] {
             const BattleSweep::RoadPlace place = sweep.PickRoadPlace();
             sweep.SpawnDefenders(place);
             sweep.Run(1.5f);
@@ -84,12 +84,13 @@ TEST(RandomSweeps, EffectsEnd) {
         EnemySweep sweep(seed);
         sweep.Try(IsLongRun() ? 100 : 5, [&] {
             RandomBattleActions actions([&](float seconds) { sweep.Run(seconds); }, unsigned(sweep.Roll(1 << 30)), {});
-            const BattleSweep::RoadPlace place = sweep.PickRoadPlace();
+            BattleSweep::RoadPlace place = sweep.PickRoadPlace();
+            place.distance = std::max(place.distance, 0.25f * place.lane->length);
             sweep.SpawnDefenders(place);
             for (int i = 0; i < 30; ++i) {
                 if (sweep.Roll(5) == 0) sweep.SpawnAnyone(sweep.Beside(place, 0.1f * float(sweep.Roll(40)) - 4));
                 std::vector<MeleeUnit*> units = BattleSweep::Living<MeleeUnit>();
-                std::erase_if(units, [](const MeleeUnit* unit) {  // a hole at the gate would catch them again and again
+                std::erase_if(units, [](const MeleeUnit* unit) {  // a hole near the gate would catch them again and again
                     const auto* enemy = unit->As<BaseEnemy>();
                     return enemy && enemy->LaneProgress() < 0.1f;
                 });

@@ -1,6 +1,8 @@
 #include "../law.h"
 #include "battle/battle.h"
 #include "battle/map_controller.h"
+#include "battle/towers/avenge_skill.h"
+#include "battle/towers/soldiers/dragoon_soldier.h"
 #include "ids/enemy_id.h"
 
 static bool IsFree(const BaseEnemy& enemy) { return !enemy.IsStunned() && !enemy.IsCasting(); }
@@ -12,8 +14,8 @@ static bool IsInView(const BaseEnemy& enemy) {
 }
 
 LAW(const BaseEnemy& enemy, "stands without an opponent", enemy.attackInterval + 0.3f) {
-    const bool isThrone = !enemy.CanBeTargeted();
-    return enemy.aiState == AI_STATE::ATTACK && !OpponentOf(enemy) && IsFree(enemy) && !isThrone;
+    const bool hasReason = !enemy.CanBeTargeted() || IsEntering(enemy);  // the throne, or a boss before its speech
+    return enemy.aiState == AI_STATE::ATTACK && !OpponentOf(enemy) && IsFree(enemy) && !hasReason;
 }
 
 LAW(const BaseEnemy& enemy, "should walk and does not", 2) {
@@ -33,7 +35,9 @@ LAW(const BaseEnemy& enemy, "is held by a unit that fights another one", 0.6f) {
 
 LAW(const BaseEnemy& enemy, "fights without hitting", 3 * enemy.attackInterval + 3) {
     const BaseUnit* opponent = OpponentOf(enemy);
-    const bool isHarmless = enemy.maxDamage <= 0 || !opponent || opponent->isImmortal;  // such as a pocket goblin
+    const auto* dragoon = opponent ? opponent->As<DragoonSoldier>() : nullptr;
+    const bool isHurt = opponent && !opponent->isImmortal && !(dragoon && dragoon->avengeSkill->IsSoul());
+    const bool isHarmless = enemy.maxDamage <= 0 || !isHurt || IsEntering(enemy);  // such as a pocket goblin
     const bool isInFight = IsFree(enemy) && enemy.canAttack && enemy.aiState == AI_STATE::ATTACK;
     return isInFight && !isHarmless && now.sinceHit > 0.2f ? opponent : nullptr;
 }
@@ -58,6 +62,11 @@ LAW(const BaseEnemy& enemy, "cannot be hit where the player sees it", 2) {
     const bool mayHide = enemy.IsCasting() || IsEntering(enemy);  // bosses also rise for up to 1.8 s
     return enemy.lane && enemy.aiState != AI_STATE::NONE && IsInView(enemy) && !mayHide &&
            enemy.GetNode().Layer() != LayerConstants::ENEMY;
+}
+
+LAW(const BaseEnemy& enemy, "can be hit inside a tunnel", 0.5f) {
+    const bool isInside = Battle::Current().map->IsInTunnel(enemy.Position()) && !enemy.IsType(UnitType::FLY);
+    return isInside && enemy.lane && enemy.GetNode().Layer() == LayerConstants::ENEMY;
 }
 
 LAW(const BaseEnemy& enemy, "is invisible in the middle of its road", 1.2f) {
