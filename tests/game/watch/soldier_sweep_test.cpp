@@ -38,7 +38,6 @@ public:
         BattleRun::BuildTower(slot, kind.id, kind.level, kind.branch);
         flag = m_slot->defaultRallyPoint;
     }
-    TowerSlot& Slot() { return *m_slot; }
     BaseTower& Tower() { return *m_slot->myTower; }
     std::vector<Soldier*> LivingTroop() {
         std::vector<Soldier*> troop;
@@ -48,11 +47,11 @@ public:
         return troop;
     }
 
+    bool IsTroopFree() { return std::ranges::all_of(LivingTroop(), &Soldier::IsFreeToAttack); }
     bool IsTroopReady() {
         const std::vector<Soldier*> troop = LivingTroop();
-        return troop.size() == 3 && std::ranges::all_of(troop, [](const Soldier* one) {
-                   return one->MyState() == Soldier::AI_STATE::IDLE && one->IsFreeToAttack();
-               });
+        const auto isIdle = [](const Soldier* one) { return one->MyState() == Soldier::AI_STATE::IDLE; };
+        return troop.size() == 3 && IsTroopFree() && std::ranges::all_of(troop, isIdle);
     }
 
     // Sends the troop to a place in range, on or beside a road. Does nothing if there is none.
@@ -202,18 +201,19 @@ TEST(RandomSweeps, SoldiersRecoverFromEvents) {
             sweep.Run(sweep.Roll(2) ? 12 : 0.1f * float(sweep.Roll(10)));
             const auto places = sweep.LanesAtFlag();
             if (places.empty()) return;
-            const std::vector<Soldier*> troop = sweep.LivingTroop();
-            while (!std::ranges::all_of(troop, &Soldier::IsFreeToAttack)) sweep.Run(0.1f);
+            for (int tenths = 0; tenths < 200 && !sweep.IsTroopFree(); ++tenths) sweep.Run(0.1f);
+            const std::vector<Soldier*> living = sweep.LivingTroop();
+            const std::vector<PooledRef<Soldier>> troop(living.begin(), living.end());
             const BaseEnemy& goblin = sweep.SpawnSlowGoblin(sweep.PickOne(places));
             sweep.Run(8);
             const bool isThere = IsVisible(goblin);  // a griffin may have caught it
-            for (const Soldier* soldier : troop)
-                if (isThere && !soldier->isDead && (!OpponentOf(*soldier) || !soldier->isInPosition))
+            for (const PooledRef<Soldier>& soldier : troop)
+                if (isThere && soldier && !soldier->isDead && (!OpponentOf(*soldier) || !soldier->isInPosition))
                     sweep.Report(*soldier, "does not fight an enemy at the flag");
             sweep.RemoveEnemies();
             sweep.Run(6);
-            for (const Soldier* soldier : troop)
-                if (!soldier->isDead && soldier->MyState() != Soldier::AI_STATE::IDLE)
+            for (const PooledRef<Soldier>& soldier : troop)
+                if (soldier && !soldier->isDead && soldier->MyState() != Soldier::AI_STATE::IDLE)
                     sweep.Report(*soldier, "does not go back to its post");
             const BarrackTower& barracks = *sweep.Tower().As<BarrackTower>();
             const int missing = barracks.soldierCount - int(sweep.LivingTroop().size());
