@@ -81,12 +81,14 @@ static void Silence(BaseUnit& unit, float seconds) {
 static void MoveFlag(BattleSweep& sweep, BaseTower& tower) {
     const auto roads = sweep.RoadsInto(tower.Position(), std::max(tower.rallyRange, tower.rallyRange2));
     if (roads.empty()) return;
-    const Vec3 place = sweep.Beside(sweep.PickOne(roads), 0.1f * float(sweep.Roll(30))).Position();
+    const BattleSweep::RoadPlace flag = sweep.Beside(sweep.PickOne(roads), 0.1f * float(sweep.Roll(30)));
+    const Vec3 place = flag.Position();
     const float distance = Vec2(place - tower.Position()).Length();
     if (!sweep.Map().IsWalkable(place)) return;
     auto* one = dynamic_cast<RallyPointOwner*>(&tower);
     if (one && distance < tower.rallyRange) one->HandleOnRallyPointChosen(place, true);
-    auto* two = dynamic_cast<TwoRallyPointOwner*>(&tower);
+    // A druid's hole near the start of the road catches the same enemies again and again.
+    auto* two = flag.distance > 3 ? dynamic_cast<TwoRallyPointOwner*>(&tower) : nullptr;
     if (two && distance < tower.rallyRange2) two->HandleOnSecondRallyPointChosen(place, true);
 }
 
@@ -178,7 +180,7 @@ TEST(RandomSweeps, DragonsFightAtTheirFlag) {
                               [](const MageDragon* one) { return one->MyState() == MageDragon::AI_STATE::EGG; });
                 const float seconds = 0.1f * float(1 + sweep.Roll(25));
                 const int kind = sweep.Roll(10);
-                if (kind < 3) MoveFlag(sweep, temple);
+                if (kind < 3) MoveFlag(sweep, temple), sweep.Run(1);  // it turns at each order
                 else if (kind < 6 || dragons.empty()) spawnAtFlag(sweep.PickOne(kEnemies));
                 else if (kind == 6) Afflict::Freeze(*dragons[0], seconds);
                 else if (kind == 7) Silence(*dragons[0], seconds);

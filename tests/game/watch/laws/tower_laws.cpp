@@ -122,7 +122,9 @@ LAW(const MageDragon& dragon, "does not fly to its flag", 0.3f) {
     return dragon.MyState() == MageDragon::AI_STATE::MOVE && !dragon.IsStunned() && now.Speed() < 0.1f;
 }
 
-LAW(const MageDragon& dragon, "does not hatch", 8) { return dragon.MyState() == MageDragon::AI_STATE::EGG; }
+LAW(const MageDragon& dragon, "does not hatch", 1.6f) {
+    return dragon.MyState() == MageDragon::AI_STATE::EGG && now.Speed() < 0.1f;
+}
 
 LAW(const MageDragon& dragon, "breathes without end", 4) {
     return dragon.MyState() == MageDragon::AI_STATE::SKILL && !dragon.IsStunned();
