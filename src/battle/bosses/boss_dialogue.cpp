@@ -36,6 +36,7 @@ private:
         co_await NextFrame();  // the spawner's caller puts the boss on its lane first
         if (entryLines.empty() || !HasStory() || !m_boss->lane) co_return;
         m_boss->SetDetectable(false);
+        m_boss->CancelCombat();  // it may have stopped to attack in its first frame
         m_boss->DelayAttack();
         for (BaseEnemySkill* skill : m_boss->skills) skill->SetReady(false);
         while (m_boss->LaneProgress() < entryProgress) co_await NextFrame();
