@@ -146,6 +146,8 @@ void BattleWatcher::CheckUnit(const BaseUnit& unit) {
     while (!history.turns.empty() && history.turns.front() < now - kTurnMemory) history.turns.pop_front();
     seen.sinceNewTarget = now - history.targetSince;
     seen.turns = int(history.turns.size());
+    for (const BaseEnemy* enemy : m_enemies)
+        if (enemy == history.lastOpponent) seen.lastOpponent = enemy;
     if (IsVerbose()) std::cout << now << " " << DescribeState(unit) << "\n";
     CheckLaws(unit, KindOf(&unit), seen, history);
 }

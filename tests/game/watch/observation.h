@@ -20,8 +20,9 @@ struct Observation {
     Vec2 step;                               // movement since the previous look
     float sinceHit =
         1e9f;  // seconds since the unit, its crew or its missiles last changed a health; for the battle: any unit
-    float sinceNewTarget = 0;  // seconds with the present target, or without one
-    int turns = 0;             // between left and right, in the last three seconds
+    float sinceNewTarget = 0;                 // seconds with the present target, or without one
+    const BaseEnemy* lastOpponent = nullptr;  // the latest target, if it lives
+    int turns = 0;                            // between left and right, in the last three seconds
 
     float Speed() const { return delta > 0 ? step.Length() / delta : 0; }
 

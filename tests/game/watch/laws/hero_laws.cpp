@@ -53,11 +53,18 @@ LAW(const BaseHero& hero, "lets enemies wait, for the end of an attack or a walk
     return enemy ? enemy : FindRangedTarget(hero, now);
 }
 
+LAW(const BaseHero& hero, "breaks off its attack on an enemy in range", 0.35f) {
+    const bool isStillSwinging = IsWaiting(hero) && !hero.myAnim->IsTag("idle");
+    const bool isInRange = hero.shootingRange && hero.shootingRange->Contains(now.lastOpponent);
+    return isStillSwinging && isInRange ? now.lastOpponent : nullptr;
+}
+
 LAW(const BaseHero& hero, "rests while an enemy shoots at it", 3.2f) {
     if (!IsWaiting(hero) || hero.myState != HeroState::RALLY) return false;
     for (const BaseEnemy* enemy : now.enemies) {
         const bool isInReach = !enemy->IsType(UnitType::FLY) && !hero.movementModule->IsOutside(enemy->Position());
-        if (isInReach && enemy->CanBeTargeted() && OpponentOf(*enemy) == &hero) return enemy;
+        const bool isShooting = OpponentOf(*enemy) == &hero && !enemy->IsCasting();
+        if (isInReach && isShooting && enemy->CanBeTargeted()) return enemy;
     }
     return false;
 }
