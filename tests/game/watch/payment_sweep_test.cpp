@@ -87,13 +87,13 @@ TEST(RandomSweeps, ItemsReachWhatTheyAreAimedAt) {
                 if (isVisible) sweep.Report(*aim, "is in view, and " + name + " is refused there");
                 return;
             }
-            if (!isVisible || IsCaught(*aim)) return;  // at the mouth of a tunnel, for those who come out
-            if (type == PowerType::Meteor) return;     // the stars fall at random places around the unit
+            if (!isVisible) return;                 // at the mouth of a tunnel, for those who come out
+            if (type == PowerType::Meteor) return;  // the stars fall at random places around the unit
             const bool works = sweep.Await(type == PowerType::Cobble ? 8 : 4, [&] {
                 return isWard ? aim->HasEffect(EffectId::REGEN_1)
                               : aim->health < health || aim->myEffects.size() > effects;
             });
-            if (!works) sweep.Report(*aim, "is not reached by " + name);
+            if (!works && !IsCaught(*aim)) sweep.Report(*aim, "is not reached by " + name);
         });
     });
 }

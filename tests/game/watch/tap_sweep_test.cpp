@@ -1,6 +1,8 @@
 #include "../touch_simulator.h"
 #include "battle/camera_controller.h"
 #include "battle/heroes/base_hero.h"
+#include "battle/heroes/hero_spawner.h"
+#include "battle/statuses/afflict.h"
 #include "battle/towers/base_tower.h"
 #include "battle_sweep.h"
 #include "hud/battle_hud.h"
@@ -62,6 +64,7 @@ public:
 
     // The pixel where the player sees this unit's body, or none if it is outside the picture or under a button.
     static std::optional<Vec2> FindPixel(const BaseUnit& unit) {
+        if (unit.myAnim->opacity <= 0 || !unit.myAnim->IsActive()) return std::nullopt;  // cursed heroes
         const Camera& camera = *Camera::Main();
         const Vec2 pixel = camera.ToScreen(unit.EffectPoint() + camera.DrawOffsetOf(*unit.myAnim));
         const Vec2 screen = Ui::Get().Pixels();
@@ -126,6 +129,32 @@ TEST(RandomSweeps, TapsSelectWhatIsInFront) {
                 BattleHud::Instance->DeselectAll();
                 sweep.Run(0.1f);
             }
+        });
+    });
+}
+
+// Also if neighbours stand there, and a stun postpones the order.
+TEST(RandomSweeps, TapsSendTheSelectedHero) {
+    RunRandomSeeds(2, [](unsigned seed) {
+        TapSweep sweep(seed);
+        sweep.Try(IsLongRun() ? 100 : 15, [&] {
+            sweep.MakeCrowd();
+            BaseHero* hero = HeroSpawner::FindActiveHero(sweep.PickOne(Battle::Current().setup.heroes));
+            if (!hero || CameraController::Instance->cameraState == CAMERA_STATE::LOCK) return;
+            const Vec2 place = sweep.PickRoadPlace().Position(), pixel = Camera::Main()->ToScreen(place);
+            const Vec2 screen = Ui::Get().Pixels();
+            if (pixel.x < 0 || pixel.y < 0 || pixel.x >= screen.x || pixel.y >= screen.y) return;
+            const bool isPostponed = sweep.Roll(2);
+            if (isPostponed) Afflict::Stun(*hero, 1);
+            hero->SelectUnit();
+            if (Ui::Get().FindNodeAt(pixel)) return;
+            sweep.Describe("is sent to " + std::to_string(place.x) + "," + std::to_string(place.y) +
+                           (isPostponed ? " while stunned" : ""));
+            sweep.Tap(pixel);
+            sweep.Run(isPostponed ? 2 : 0.1f);
+            if (hero->isDead || hero->IsStunned()) return;
+            if ((Vec2(hero->movementModule->rallyPoint) - place).Length() > 0.1f)
+                sweep.Report(*hero, "does not get the order to go where the player taps");
         });
     });
 }
