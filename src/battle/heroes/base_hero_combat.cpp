@@ -1,5 +1,6 @@
 #include "base_hero.h"
 
+#include "base/layer_constants.h"
 #include "base/random.h"
 #include "battle/enemies/base_ranged_enemy.h"
 #include "battle/units/hit.h"
@@ -91,9 +92,10 @@ void BaseHero::StartCombat(MeleeUnit& enemy) {
     Engage(enemy);
 }
 
-// Returns whether the hero may leave the rally point to attack an enemy out of range.
+// Returns whether the hero may leave the rally point to attack an enemy out of range. It may be in a tunnel by now.
 bool BaseHero::CanPursue(const BaseUnit& enemy) const {
-    return canFight && movementModule->CanMove() && !enemy.IsType(UnitType::FLY) && !FindMeleeTarget() &&
+    const bool isHidden = enemy.GetNode().Layer() != LayerConstants::ENEMY;
+    return canFight && !isHidden && movementModule->CanMove() && !enemy.IsType(UnitType::FLY) && !FindMeleeTarget() &&
            !movementModule->IsOutside(enemy.Position());
 }
 
