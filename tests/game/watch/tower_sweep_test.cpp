@@ -143,7 +143,8 @@ TEST(RandomSweeps, TowersGoOnAfterRandomEvents) {
             const BaseTower& tower = BuildTower(sweep, slot, kShootingTowers);
             const auto roads = sweep.RoadsInto(tower.Position(), tower.attackRange);
             for (int event = 5 + sweep.Roll(20); event > 0; --event) {
-                const std::vector<BaseEnemy*> enemies = BattleSweep::Living<BaseEnemy>();
+                std::vector<BaseEnemy*> enemies = BattleSweep::Living<BaseEnemy>();
+                std::erase_if(enemies, [](const BaseEnemy* one) { return !one->CanBeTargeted(); });  // the throne
                 if (enemies.size() < 5 && sweep.Roll(2)) {
                     const float ahead = 0.1f * float(sweep.Roll(20)) - 0.5f;
                     sweep.SpawnEnemy(sweep.PickOne(kEnemies), sweep.Beside(sweep.PickOne(roads), ahead));
