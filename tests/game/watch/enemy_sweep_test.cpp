@@ -77,8 +77,8 @@ TEST(RandomSweeps, EnemiesFightOnAllRoads) {
     });
 }
 
-// Units of both sides are stunned, frozen, poisoned, cleansed and thrown back in the middle of a fight, while heroes cast
-// their skills.
+// Units of both sides are stunned, frozen, poisoned, cleansed and thrown back in the middle of a fight, while heroes
+// cast their skills.
 TEST(RandomSweeps, EffectsEnd) {
     RunRandomSeeds(2, [](unsigned seed) {
         EnemySweep sweep(seed);
@@ -90,10 +90,11 @@ TEST(RandomSweeps, EffectsEnd) {
             for (int i = 0; i < 30; ++i) {
                 if (sweep.Roll(5) == 0) sweep.SpawnAnyone(sweep.Beside(place, 0.1f * float(sweep.Roll(40)) - 4));
                 std::vector<MeleeUnit*> units = BattleSweep::Living<MeleeUnit>();
-                std::erase_if(units, [](const MeleeUnit* unit) {  // a hole near the gate would catch them again and again
-                    const auto* enemy = unit->As<BaseEnemy>();
-                    return enemy && enemy->LaneProgress() < 0.1f;
-                });
+                std::erase_if(units,
+                              [](const MeleeUnit* unit) {  // a hole near the gate would catch them again and again
+                                  const auto* enemy = unit->As<BaseEnemy>();
+                                  return enemy && enemy->LaneProgress() < 0.1f;
+                              });
                 if (units.empty()) continue;
                 MeleeUnit& unit = *sweep.PickOne(units);
                 if (const Ref<BaseHero> hero = unit.As<BaseHero>(); hero && hero->IsRealHero() && sweep.Roll(2)) {
