@@ -152,17 +152,22 @@ public:
 private:
     int Roll(int below) { return m_battle.Roll(below); }
 
+    // Players can only point at what the camera shows.
+    static Vec3 MoveOntoMap(Vec3 place) {
+        const Battle& battle = Battle::Current();
+        place.x = std::clamp(place.x, -battle.heroLimitX, battle.heroLimitX);
+        place.y = std::clamp(place.y, -battle.heroLimitY, battle.heroLimitY);
+        return place;
+    }
     Vec3 PickPlace() {
         std::vector<BaseEnemy*> enemies;
         EnemySpawner::Instance->GetNode().GetAll(enemies);
         std::erase_if(enemies, [](const BaseEnemy* one) { return !one->IsActive() || one->isDead; });
         const Battle& battle = Battle::Current();
         const LaneRef lane = battle.map->GateLane(Roll(int(battle.map->AllLanes().size())), true);
-        Vec3 place = !enemies.empty() && Roll(3) ? m_battle.PickOne(enemies)->Position()
-                                                 : lane->PositionAt(0.01f * float(Roll(101)));
-        place.x = std::clamp(place.x, -battle.heroLimitX, battle.heroLimitX);  // as far as the camera goes
-        place.y = std::clamp(place.y, -battle.heroLimitY, battle.heroLimitY);
-        return place;
+        const Vec3 place = !enemies.empty() && Roll(3) ? m_battle.PickOne(enemies)->Position()
+                                                       : lane->PositionAt(0.01f * float(Roll(101)));
+        return MoveOntoMap(place);
     }
 
     // An order that is refused costs nothing, and one that is carried out costs its price.
@@ -195,7 +200,7 @@ private:
             case 4:
             case 5: {
                 const Vec2 aside{0.1f * float(Roll(41) - 20), 0.1f * float(Roll(41) - 20)};
-                const Vec3 place = Battle::Current().map->NearestOnRoad(Vec2(tower->Position()) + aside);
+                const Vec3 place = MoveOntoMap(Battle::Current().map->NearestOnRoad(Vec2(tower->Position()) + aside));
                 return Buy("a rally point", 0, [&] { return Orders::SetRallyPoint(slot, place, Roll(3) == 0); });
             }
             default: {
