@@ -2,6 +2,7 @@
 
 #include "aimed_skill.h"
 #include "battle/battle.h"
+#include "battle/map_controller.h"
 #include "battle/missiles/arrow.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/statuses/extend_life_time_effect.h"
@@ -144,6 +145,10 @@ public:
         Invoke<&TavishSkill1::EndRage>(skill->rageTime);
         std::vector<BaseEnemy*> enemies =
             EnemiesWithin(myHero->Position(), std::max(skill->summonRange, myHero->maxAttackRange), false);
+        const MapController* map = Battle::Current().map;
+        std::erase_if(enemies, [&](const BaseEnemy* enemy) {  // a soul must not stand beyond the map's edge
+            return map && !map->IsInPicture(enemy->Position());
+        });
         for (int i = 0; i < skill->maxDragoonSoul && !enemies.empty(); ++i)
             SummonDragoonSoul(*Random::Pick(enemies), i);
     }
