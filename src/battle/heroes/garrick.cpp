@@ -83,8 +83,7 @@ void Garrick::Shoot(BaseUnit& enemy) {
     BoomerangBullet* axe = BulletSpawner::GetBullet<BoomerangBullet>(missile, FirePoint());
     if (!axe) return;
     const Vec3 hand = FirePoint();
-    // Parallel to the ground: towards the body of a tall enemy the axe would rise over its collider, which is at the
-    // feet.
+    // Parallel to the ground. If it rose to the body of a tall enemy, it would miss the collider at the feet.
     const Vec2 offset = enemy.GetFuturePosition(flightTime / 2) - Position();
     const float length = std::max(offset.Length(), 1e-5f);
     axe->Init(axe->Get<Collider>()->Radius(), flightTime, hand, Bind<&Garrick::OnHitEnemy>(this), {},

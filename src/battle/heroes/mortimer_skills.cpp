@@ -114,9 +114,8 @@ private:
         if (!Random::Roll(skill->reviveChance / 100)) return;
         const MapController* map = Battle::Current().map;
         const Vec3 place = enemy->Position();
-        const bool isHidden =
-            map && !map->IsWalkable(place);  // the enemy died in a tunnel, or before it was on the map
-        SummonSkeleton(isHidden ? map->NearestOnRoad(place) : place);
+        // Enemies may die in a tunnel, or before they have entered the map.
+        SummonSkeleton(map && !map->IsWalkable(place) ? map->NearestOnRoad(place) : place);
     }
     void SummonSkeleton(const Vec3& place) {
         const auto* skill = Data<MortimerSkillData1>();
