@@ -54,7 +54,7 @@ LAW(const BaseHero& hero, "lets enemies wait, for the end of an attack or a walk
 }
 
 LAW(const BaseHero& hero, "breaks off its attack on an enemy in range", 0.35f) {
-    const bool isStillSwinging = IsWaiting(hero) && !hero.myAnim->IsTag("idle");
+    const bool isStillSwinging = IsWaiting(hero) && hero.myAnim->CurrentClip().starts_with("attack");
     const bool isInRange = hero.shootingRange && hero.shootingRange->Contains(now.lastOpponent);
     return isStillSwinging && isInRange ? now.lastOpponent : nullptr;
 }
