@@ -1,4 +1,3 @@
-#include "../touch_simulator.h"
 #include "battle/camera_controller.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/heroes/hero_spawner.h"
@@ -90,7 +89,7 @@ public:
     const TapTarget* selected = nullptr;  // since the last tap
     void Tap(Vec2 pixel) {
         selected = nullptr;
-        m_fingers.Tap(pixel);
+        CameraController::Instance->SimulateTap(pixel);  // not ignored after a cutscene, unlike a finger
     }
     // A tap on a tower opens the ring of its slot.
     static const TapTarget* WithoutTower(const TapTarget* target) {
@@ -102,7 +101,6 @@ private:
     static constexpr Vec2 kScreens[]{{640, 360}, {800, 360}, {480, 360}, {576, 360}};
     void HandleSelectUnit(BaseUnit* unit) { selected = WithoutTower(unit); }
     void HandleSlotPressed(TowerSlot* slot) { selected = slot; }
-    TouchSimulator m_fingers{[this](float seconds) { Run(seconds); }};
 };
 
 }  // namespace
