@@ -56,7 +56,8 @@ LAW(const BaseHero& hero, "lets enemies wait, for the end of an attack or a walk
 LAW(const BaseHero& hero, "breaks off its attack on an enemy in range", 0.35f) {
     const bool isStillSwinging = IsWaiting(hero) && hero.myAnim->CurrentClip().starts_with("attack");
     const bool isInRange = hero.shootingRange && hero.shootingRange->Contains(now.lastOpponent);
-    return isStillSwinging && isInRange ? now.lastOpponent : nullptr;
+    const bool mustFightHandToHand = FindMeleeTarget(hero, now);  // that has priority
+    return isStillSwinging && isInRange && !mustFightHandToHand ? now.lastOpponent : nullptr;
 }
 
 LAW(const BaseHero& hero, "rests while an enemy shoots at it", 3.2f) {
