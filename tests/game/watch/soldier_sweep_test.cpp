@@ -206,7 +206,8 @@ TEST(RandomSweeps, SoldiersRecoverFromEvents) {
             const std::vector<PooledRef<Soldier>> troop(living.begin(), living.end());
             const BaseEnemy& goblin = sweep.SpawnSlowGoblin(sweep.PickOne(places));
             sweep.Run(8);
-            const bool isThere = IsVisible(goblin);  // a griffin may have caught it
+            // A griffin may have caught the goblin, and soldiers wait until it is on the map.
+            const bool isThere = IsVisible(goblin) && sweep.Map().IsInPicture(goblin.Position());
             for (const PooledRef<Soldier>& soldier : troop)
                 if (isThere && soldier && !soldier->isDead && (!OpponentOf(*soldier) || !soldier->isInPosition))
                     sweep.Report(*soldier, "does not fight an enemy at the flag");

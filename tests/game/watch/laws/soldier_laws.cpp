@@ -5,7 +5,7 @@
 #include "battle/towers/ancient_of_fire_skill0.h"
 #include "battle/towers/avenge_skill.h"
 #include "battle/towers/barrack_tower.h"
-#include "battle/towers/soldiers/dragoon_soldier.h"
+#include "battle/towers/soldiers/dragoon_soul.h"
 #include "battle/towers/soldiers/golem_minion.h"
 #include "battle/towers/tree_golem_tower.h"
 #include "battle/towers/tree_minion.h"
@@ -30,7 +30,12 @@ LAW(const Soldier& soldier, "ignores an enemy in reach", 0.6f) {
     return enemy && IsInPicture(*enemy) ? enemy : nullptr;
 }
 
-LAW(const Soldier& soldier, "leaves the picture", 0.3f) { return !IsInPicture(soldier); }
+// Tavish summons souls beside any enemy, even beyond the map's edge.
+static bool IsSummonedAnywhere(const Soldier& soldier) { return soldier.As<DragoonSoul>(); }
+
+LAW(const Soldier& soldier, "leaves the picture", 0.3f) {
+    return !IsInPicture(soldier) && !IsSummonedAnywhere(soldier);
+}
 
 LAW(const RangedSoldier& soldier, "does not shoot at an enemy in range", 0.6f) {
     return IsWaiting(soldier) ? now.FindEnemyIn(soldier.shootingRange) : nullptr;
@@ -47,7 +52,7 @@ LAW(const Soldier& soldier, "fights without hitting", 3 * soldier.attackInterval
 
 LAW(const Soldier& soldier, "keeps a dead target", 0.5f) {
     const BaseUnit* target = OpponentOf(soldier);
-    return target && target->isDead ? target : nullptr;
+    return target && target->isDead && !IsRising(soldier) ? target : nullptr;
 }
 
 LAW(const Soldier& soldier, "does not arrive at its post", 10) {
@@ -68,7 +73,7 @@ LAW(const Soldier& soldier, "rests away from its post", 0.3f) {
 }
 
 LAW(const Soldier& soldier, "rests where it cannot stand", 0.3f) {
-    return IsWaiting(soldier) && !CanStandAt(soldier.Position());
+    return IsWaiting(soldier) && !CanStandAt(soldier.Position()) && !IsSummonedAnywhere(soldier);
 }
 
 LAW(const Soldier& soldier, "lets a comrade fight alone", 0.6f) {
@@ -82,6 +87,7 @@ LAW(const Soldier& soldier, "lets a comrade fight alone", 0.6f) {
 }
 
 LAW(const Soldier& soldier, "fights where it cannot stand", 0.5f) {
+    if (IsSummonedAnywhere(soldier)) return false;
     // An enemy in a tunnel or gate can be reached only there.
     const BaseUnit* enemy = soldier.isInPosition && !CanStandAt(soldier.Position()) ? OpponentOf(soldier) : nullptr;
     return enemy && enemy->GetNode().Layer() == LayerConstants::ENEMY ? enemy : nullptr;
