@@ -189,6 +189,20 @@ TEST_F(Scenery, ItemsCannotBeWastedInsideTunnels) {
     EXPECT_LT(troll.health, troll.maxHealth) << "the mine reaches the road in front of the tunnel";
 }
 
+TEST_F(Scenery, FlowersLeaveTapsToAnAimedItem) {
+    BattleRun run(14, 0.1f, 7, {1280, 720});
+    run.CallWave();
+    ChargedScenery& flower = *FindAll<ChargedScenery>().at(0);
+    ASSERT_TRUE(flower.CanBeTapped());
+    ItemButton& button = *InventoryButton::Instance->itemButtons.at(int(PowerType::Frozen));
+    int& stock = Profile<Progress>().GetPowerItem(button.myItem->id)->quantity;
+    stock = 1;
+    InventoryButton::Instance->OnItemSelected(button);
+    CameraController::Instance->SimulateTap(Camera::Main()->ToScreen(flower.GetNode().Position()));
+    EXPECT_EQ(stock, 0);
+    EXPECT_TRUE(flower.CanBeTapped()) << "the flower keeps its charge";
+}
+
 TEST_F(Scenery, ItemsInsideTunnelsAreOnlyForFlyersAbove) {
     BattleRun run(25, 0.1f, 7, {1280, 720});
     ItemButton& button = *InventoryButton::Instance->itemButtons.at(int(PowerType::Meteor));
