@@ -53,11 +53,11 @@ LAW(const BaseHero& hero, "lets enemies wait, for the end of an attack or a walk
     return enemy ? enemy : FindRangedTarget(hero, now);
 }
 
-LAW(const BaseHero& hero, "breaks off its attack on an enemy in range", 0.35f) {
+LAW(const BaseHero& hero, "breaks off its attack for an enemy that it cannot reach", 0.35f) {
     const bool isStillSwinging = IsWaiting(hero) && hero.myAnim->CurrentClip().starts_with("attack");
     const bool isInRange = hero.shootingRange && hero.shootingRange->Contains(now.lastOpponent);
-    const bool mustFightHandToHand = FindMeleeTarget(hero, now);  // that has priority
-    return isStillSwinging && isInRange && !mustFightHandToHand ? now.lastOpponent : nullptr;
+    const bool isMisled = now.FindEnemyIn(hero.myRange) && !FindMeleeTarget(hero, now);  // by a flyer, for example
+    return isStillSwinging && isInRange && isMisled ? now.lastOpponent : nullptr;
 }
 
 LAW(const BaseHero& hero, "rests while an enemy shoots at it", 3.2f) {
