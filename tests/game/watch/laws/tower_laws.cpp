@@ -45,15 +45,15 @@ LAW(const ShootingTower& tower, "shoots without hitting", 2 * tower.attackInterv
     return IsFree(tower) && !IsCasting(tower) && !isHitting ? LivingTarget(tower) : nullptr;
 }
 
-LAW(const ShootingTower& tower, "shoots beyond its range", 0.2f) { return TargetBeyondRange(tower); }
+LAW(const ShootingTower& tower, "shoots beyond its range", kReaction) { return TargetBeyondRange(tower); }
 
-LAW(const ShootingTower& tower, "shoots at an enemy that nobody can see", 0.2f) { return HiddenTarget(tower); }
+LAW(const ShootingTower& tower, "shoots at an enemy that nobody can see", kReaction) { return HiddenTarget(tower); }
 
 LAW(const ElfSentinelTower& tower, "ignores an enemy in range", kReaction) {
     return tower.IsBuilt() && !LivingTarget(tower) ? now.FindEnemyIn(tower.myRange) : nullptr;
 }
 
-LAW(const ElfSentinelTower& tower, "shoots beyond its range", 0.2f) { return TargetBeyondRange(tower); }
+LAW(const ElfSentinelTower& tower, "shoots beyond its range", kReaction) { return TargetBeyondRange(tower); }
 
 // ---- Skills that the player has bought
 
@@ -116,7 +116,7 @@ LAW(const MageDragon& dragon, "shoots without hitting", dragon.attackInterval + 
     return !dragon.IsStunned() && !isHitting ? LivingTarget(dragon) : nullptr;
 }
 
-LAW(const MageDragon& dragon, "shoots beyond its range", 0.2f) { return TargetBeyondRange(dragon); }
+LAW(const MageDragon& dragon, "shoots beyond its range", kReaction) { return TargetBeyondRange(dragon); }
 
 LAW(const MageDragon& dragon, "does not fly to its flag", 0.3f) {
     return dragon.MyState() == MageDragon::AI_STATE::MOVE && !dragon.IsStunned() && now.Speed() < 0.1f;
