@@ -67,9 +67,7 @@ void Soldier::ReplaceSoldier(const Soldier& old) {
     if (old.m_state == AI_STATE::RALLY) return SetDirection(old.m_direction);
     if (old.m_state != AI_STATE::ATTACK) return;
     TakeOverFight(old);
-    if (!target) return;
-    SetDetecting(true);
-    Approach(*target);
+    if (target) Approach(*target);
 }
 
 void Soldier::OnDeath() {

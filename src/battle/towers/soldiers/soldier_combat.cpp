@@ -56,6 +56,7 @@ Vec3 Soldier::AttackPositionFor(const BaseUnit& enemy) const {
 
 void Soldier::Approach(const BaseUnit& enemy) {
     SetMyState(AI_STATE::ATTACK);
+    SetDetecting(true);  // a soldier that begins its life in a fight must notice when the enemy dies
     m_combatPoint = AttackPositionFor(enemy);
     constexpr float kFewSteps = 0.3f;  // not worth turning the back on the enemy
     Face((m_combatPoint - Position()).Length() < kFewSteps ? enemy.Position() : m_combatPoint);
