@@ -129,7 +129,7 @@ void BattleWatcher::CheckUnit(const BaseUnit& unit) {
     constexpr float kTurnMemory = 3;
     const float now = Now();
     History& history = HistoryOf(unit);
-    const BaseUnit* target = unit.target;
+    const BaseUnit* target = OpponentOf(unit);
     Observation seen = Observe(unit, history);
     if (seen.age <= 0) {
         history.targetSince = now;

@@ -198,11 +198,13 @@ TEST(RandomSweeps, DragonsFightAtTheirFlag) {
     });
 }
 
-// Areas of several kinds at the same time hurt every enemy that stands in them.
+// Areas of several kinds at the same time hurt every enemy in them once, and none outside. Each has a power of two as
+// its damage, so that the health of an enemy tells which areas have hit it.
 TEST(RandomSweeps, AreasHitWhatStandsInThem) {
     RunRandomSeeds(2, [](unsigned seed) {
         BattleSweep sweep(seed);
-        for (BaseTower* tower : BattleSweep::Living<BaseTower>()) tower->GetNode().SetActive(false);  // the map's own
+        // The map's own towers and soldiers would add their damage.
+        for (BaseUnit* unit : BattleSweep::Living<BaseUnit>()) unit->GetNode().SetActive(false);
         sweep.Try(IsLongRun() ? 400 : 30, [&] {
             constexpr float kHealth = 1e5f;
             const Vec3 middle = sweep.PickRoadPlace().Position();
@@ -212,6 +214,7 @@ TEST(RandomSweeps, AreasHitWhatStandsInThem) {
             std::vector<BaseEnemy*> enemies;
             for (int count = 1 + sweep.Roll(8); count > 0; --count) {
                 const Vec3 place = near();
+                if (sweep.Map().IsHarmful(place)) continue;  // fire on the map hurts, too
                 BaseEnemy& enemy = *EnemySpawner::Instance->GetEnemy(sweep.Roll(4) ? 0 : 14);
                 enemy.GetNode().SetPosition(place);
                 enemy.maxHealth = kHealth;
@@ -245,14 +248,14 @@ TEST(RandomSweeps, AreasHitWhatStandsInThem) {
             sweep.Run(1.5f);
             for (const BaseEnemy* enemy : enemies) {
                 if (enemy->GetNode().Layer() != LayerConstants::ENEMY) continue;  // carried by a griffin
-                float expected = 0;
                 for (size_t i = 0; i < areas.size(); ++i) {
                     constexpr float kMargin = 0.05f;  // contacts on the edge may come or not
-                    const bool isInside = enemy->Get<Collider>()->Distance(areas[i].centre) < areas[i].radius - kMargin;
-                    if (isInside && (areas[i].hitsFlyers || !enemy->IsType(UnitType::FLY))) expected += float(1 << i);
+                    const Area& area = areas[i];
+                    const float inside = area.radius - enemy->Get<Collider>()->Distance(area.centre);
+                    const bool isHurt = int(std::lround(kHealth - enemy->health)) >> i & 1,
+                               shouldBeHurt = inside > 0 && (area.hitsFlyers || !enemy->IsType(UnitType::FLY));
+                    EXPECT_TRUE(isHurt == shouldBeHurt || std::abs(inside) < kMargin) << sweep.Situation();
                 }
-                // The map's own dangers may add to it.
-                EXPECT_GE(kHealth - enemy->health, expected) << sweep.Situation();
             }
         });
     });

@@ -47,10 +47,12 @@ LAW(const Soldier& soldier, "does not reach its target", 5) {
 
 LAW(const Soldier& soldier, "fights without hitting", 3 * soldier.attackInterval + 1) {
     const bool isInFight = soldier.IsFreeToAttack() && soldier.isInPosition;
-    return isInFight && now.sinceHit > 0.2f ? OpponentOf(soldier) : nullptr;
+    // Comrades may kill one target after the other while the soldier's arrows fly.
+    const bool hasNewTarget = !soldier.target && now.sinceNewTarget <= 0.2f;
+    return isInFight && !hasNewTarget && now.sinceHit > 0.2f ? OpponentOf(soldier) : nullptr;
 }
 
-LAW(const Soldier& soldier, "keeps a dead target", 0.5f) {
+LAW(const Soldier& soldier, "keeps a dead target", 0.2f) {
     const BaseUnit* target = OpponentOf(soldier);
     return target && target->isDead && !IsRising(soldier) ? target : nullptr;
 }
