@@ -92,17 +92,22 @@ void BaseHero::StartCombat(MeleeUnit& enemy) {
     Engage(enemy);
 }
 
-// Returns whether the hero may leave the rally point to attack an enemy out of range. It may be in a tunnel by now.
+static bool IsNear(const BaseHero& hero, const BaseUnit& enemy) {
+    constexpr float kMaxDistance = 5;
+    return Vec2(enemy.Position() - hero.Position()).Length() < kMaxDistance;
+}
+
+// Returns whether the hero may leave the rally point to attack an enemy out of range. By now it may be in a tunnel, or
+// back at its gate.
 bool BaseHero::CanPursue(const BaseUnit& enemy) const {
     const bool isHidden = enemy.GetNode().Layer() != LayerConstants::ENEMY;
     return canFight && !isHidden && movementModule->CanMove() && !enemy.IsType(UnitType::FLY) && !FindMeleeTarget() &&
-           !movementModule->IsOutside(enemy.Position());
+           !movementModule->IsOutside(enemy.Position()) && IsNear(*this, enemy);
 }
 
 bool BaseHero::IsTargetValid() const {
-    constexpr float kMaxDistance = 5;
     const BaseUnit* enemy = target;
-    return enemy && !enemy->isDead && enemy->IsActive() && Vec2(enemy->Position() - Position()).Length() < kMaxDistance;
+    return enemy && !enemy->isDead && enemy->IsActive() && IsNear(*this, *enemy);
 }
 
 // Approaches the target, or chooses one if there is none.

@@ -142,7 +142,8 @@ void BattleWatcher::CheckUnit(const BaseUnit& unit) {
     // A stun, an order or another opponent is a good reason to turn.
     const bool hasNewOpponent = target && std::exchange(history.lastOpponent, target) != target;
     const bool hasNewPost = (std::exchange(history.post, PostOf(unit)) - PostOf(unit)).Length() > 0.3f;
-    if (unit.IsStunned() || hasNewOpponent || hasNewPost) history.turns.clear();
+    const bool isOrdered = !unit.canAttack;  // perhaps to the same place again
+    if (unit.IsStunned() || hasNewOpponent || hasNewPost || isOrdered) history.turns.clear();
     while (!history.turns.empty() && history.turns.front() < now - kTurnMemory) history.turns.pop_front();
     seen.sinceNewTarget = now - history.targetSince;
     seen.turns = int(history.turns.size());

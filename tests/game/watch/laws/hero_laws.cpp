@@ -56,7 +56,7 @@ LAW(const BaseHero& hero, "lets enemies wait, for the end of an attack or a walk
 LAW(const BaseHero& hero, "breaks off its attack for an enemy that it cannot reach", 0.35f) {
     const bool isStillSwinging = IsWaiting(hero) && hero.myAnim->CurrentClip().starts_with("attack");
     const bool isInRange = hero.shootingRange && hero.shootingRange->Contains(now.lastOpponent);
-    const bool isMisled = now.FindEnemyIn(hero.myRange) && !FindMeleeTarget(hero, now);  // by a flyer, for example
+    const bool isMisled = now.FindEnemyIn(hero.myRange, false) && !FindMeleeTarget(hero, now);
     return isStillSwinging && isInRange && isMisled ? now.lastOpponent : nullptr;
 }
 
@@ -80,12 +80,19 @@ LAW(const BaseHero& hero, "has a target and does not go to it", 0.5f) {
     return IsFree(hero) && !hero.isInPosition && hero.myState != HeroState::MOVE ? hero.target.Get() : nullptr;
 }
 
-LAW(const BaseHero& hero, "does not reach its target", 1 + 4.5f / hero.moveSpeed) {
-    return IsFree(hero) && !hero.isInPosition ? hero.target.Get() : nullptr;
+// Across its range and behind the enemy. If the first blocker leaves then, back to the enemy's front.
+static float LongestApproach(const BaseHero& hero) {
+    const float distance = hero.meleeDistance + (hero.target ? hero.target->meleeDistance : 0);
+    return (4.5f + 2 * distance) / hero.moveSpeed;
+}
+LAW(const BaseHero& hero, "does not reach its target", 1 + LongestApproach(hero)) {
+    const bool isSameTarget = now.sinceNewTarget > 0;  // otherwise the way begins anew
+    return IsFree(hero) && !hero.isInPosition && isSameTarget ? hero.target.Get() : nullptr;
 }
 
 LAW(const BaseHero& hero, "fights without hitting", hero.attackInterval + 1.5f) {
-    return IsFree(hero) && hero.isInPosition && now.sinceHit > 0.2f ? hero.target.Get() : nullptr;
+    const bool isSameTarget = now.sinceNewTarget > 0;  // others may kill one after the other before the arrow comes
+    return IsFree(hero) && hero.isInPosition && isSameTarget && now.sinceHit > 0.2f ? hero.target.Get() : nullptr;
 }
 
 LAW(const BaseHero& hero, "keeps a dead target", 0.3f) {
@@ -147,6 +154,7 @@ LAW(const BaseHero& hero, "cannot be seen by the player", 0.5f) {
 LAW(const BaseHero& hero, "walks through water", 1) {  // it may have to leave it after a fight
     const auto* movement = hero.movementModule->As<FlyingMovementModule>();
     const bool isFlying = movement && (movement->alwaysFlies || movement->IsFlying());
-    const bool isWalking = hero.myState == HeroState::MOVE && !hero.target && !isFlying;
+    const bool isSoldier = !hero.movementModule->allowsMoves;  // in truth, below the skeleton of a curse
+    const bool isWalking = hero.myState == HeroState::MOVE && !hero.target && !isFlying && !isSoldier;
     return isWalking && !Battle::Current().map->IsLand(hero.Position());
 }
