@@ -10,34 +10,26 @@ void HighElfTower::InitTower(TowerSlot* slot) {
     ArcherTower::InitTower(slot);
 }
 
-void HighElfTower::OnUnitEnteredRange(BaseUnit* enemy) {
-    ArcherTower::OnUnitEnteredRange(enemy);
-    UpdateArcherTarget();
-}
-
-void HighElfTower::OnUnitLeftRange(BaseUnit* enemy) {
-    ArcherTower::OnUnitLeftRange(enemy);
-    UpdateArcherTarget();
-}
-
-void HighElfTower::UpdateArcherTarget() {
-    if (m_isCasting && target) myArchers[size_t(currentArcher)]->target = target;
-}
-
 void HighElfTower::UpdateManually() {
-    if (m_isCasting) return;
+    if (m_isCasting) return ContinueBurst();
     UnitSkill* unitSkill = mySkills.size() > 1 ? &mySkills[1] : nullptr;
     const auto* burst = unitSkill ? unitSkill->FindUnlocked<ComboShotSkill>() : nullptr;
     if (!burst || !unitSkill->isReady || isSilenced || !IsFreeToAttack() || !target || target->isDead)
         return ArcherTower::UpdateManually();
     m_isCasting = true;
     unitSkill->isReady = false;
-    Archer& archer = *myArchers[size_t(currentArcher)];
-    archer.target = target;
-    archer.SetFacingRight(target->Position().x > Position().x);
-    archer.myAnim->SetTrigger(burst->castClip);
+    myArchers[size_t(currentArcher)]->SetFacingRight(target->Position().x > Position().x);
+    ContinueBurst();
     Invoke<&HighElfTower::EndBurst>(burst->duration[unitSkill->level]);
     Invoke<&HighElfTower::EndCooldown>(burst->cooldown[unitSkill->level]);
+}
+
+// The burst pauses during a stun, and while there is no living enemy.
+void HighElfTower::ContinueBurst() {
+    Archer& archer = *myArchers[size_t(currentArcher)];
+    if (target) archer.target = target;
+    const bool canShoot = IsFreeToAttack() && archer.target && !archer.target->isDead;
+    archer.myAnim->Play(canShoot ? mySkills[1].skill->castClip : "idle");
 }
 
 void HighElfTower::EndBurst() {

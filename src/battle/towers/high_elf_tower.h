@@ -5,12 +5,10 @@
 class HighElfTower : public ArcherTower {
 public:
     void InitTower(TowerSlot* slot) override;
-    void OnUnitEnteredRange(BaseUnit* enemy) override;
-    void OnUnitLeftRange(BaseUnit* enemy) override;
     void UpdateManually() override;
 
 private:
-    void UpdateArcherTarget();
+    void ContinueBurst();
     void EndBurst();
     void EndCooldown();
     bool m_isCasting = false;

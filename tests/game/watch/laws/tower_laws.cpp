@@ -2,6 +2,7 @@
 #include "battle/towers/ancient_of_fire_data.h"
 #include "battle/towers/ancient_of_fire_golem_tower.h"
 #include "battle/towers/ancient_of_fire_skill0.h"
+#include "battle/towers/archer.h"
 #include "battle/towers/druid_temple.h"
 #include "battle/towers/elf_sentinel_tower.h"
 #include "battle/towers/fire_master_temple.h"
@@ -63,6 +64,11 @@ static bool CanCast(const BaseTower& tower, size_t skill) {
 
 LAW(const HighElfTower& tower, "does not shoot its burst", 0.3f) {
     return CanCast(tower, 1) ? LivingTarget(tower) : nullptr;
+}
+
+LAW(const HighElfTower& tower, "wastes its burst", 0.2f) {
+    const Archer& archer = *tower.myArchers[size_t(tower.currentArcher)];
+    return archer.myAnim->IsTag("skill") && (tower.IsStunned() || !LivingTarget(archer));
 }
 
 LAW(const FireMasterTemple& tower, "does not throw its ball of fire", tower.attackInterval + 0.5f) {
