@@ -26,7 +26,7 @@ public:
 private:
     void StrikeGround() {
         const auto* skill = Data<BramSkillData0>();
-        if (!skill || myHero->isDead || myHero->IsStunned()) return;
+        if (!skill || myHero->isDead) return;
         myHero->GetNode().SetPosition(m_targetPosition);
         myHero->movementModule->CompleteMove();  // also makes this position the rally point
         EndSkillAfterClip();

@@ -1,14 +1,17 @@
 #include "../units/random_hero.h"
 #include "base/types/hero_type.h"
 #include "battle/enemies/enemy_spawner.h"
+#include "battle/effects/effect_spawner.h"
 #include "battle/ground_position.h"
 #include "battle/heroes/cobble.h"
 #include "battle/heroes/hero_spawner.h"
+#include "battle/heroes/percy.h"
 #include "battle/rules/orders.h"
 #include "battle/statuses/afflict.h"
 #include "battle_sweep.h"
 #include "design/upgrades/power_item_data.h"
 #include "design/upgrades/upgrade_tables.h"
+#include "ids/effect_id.h"
 
 #include <gtest/gtest.h>
 
@@ -100,6 +103,32 @@ public:
         }
     }
 
+    // Between a cast and its effect.
+    std::string Interrupt(BaseHero& hero) {
+        Run(0.1f * float(Roll(9)));
+        const float seconds = 0.3f + 0.1f * float(Roll(15));
+        switch (Roll(7)) {
+            case 0:
+                return Afflict::Stun(hero, seconds), "stun";
+            case 1:
+                return Afflict::Freeze(hero, seconds), "freeze";
+            case 2:
+                return Afflict::Sleep(hero, seconds), "sleep";
+            case 3:
+                return Orders::MoveHero(hero, PickPost(PickRoadPlace())), "move";
+            case 4:
+                return Orders::CastSkill(hero, hero.Position()), "second skill";
+            case 5:
+                return hero.ReceiveAttack({1e6f, DamageType::DIRECT, AttackType::MELEE}), "deadly hit";
+            default: {
+                auto* curse = EffectSpawner::GetEffect<StatusEffect>(EffectId::WILLOWMERE_DYNAMIC_DEBUFF);
+                curse->SetData(&hero, seconds);
+                curse->Init();
+                return "curse";
+            }
+        }
+    }
+
 private:
     std::string CastAt(BaseHero& hero, const Vec3& aim) {
         if (!Map().CanAimAt(aim)) return "no aim";
@@ -162,7 +191,8 @@ TEST(RandomSweeps, HeroesFightAfterAnything) {
     });
 }
 
-// Each hero's skill at places where the player can aim. The enemies or allies there must feel it.
+// Each hero's skill at places where the player can aim. The enemies or allies there must feel it, even if the hero is
+// stunned, cursed or sent away after the charge is spent. The dead get their charge back.
 TEST(RandomSweeps, HeroSkillsTakeEffect) {
     RunRandomSeeds(2, [](unsigned seed) {
         HeroSweep sweep(seed);
@@ -176,6 +206,7 @@ TEST(RandomSweeps, HeroSkillsTakeEffect) {
                                      : hero.Position() + Vec3{hero.Position().x > 0 ? -0.8f : 0.8f, 0};
             if (!sweep.IsReachable(aim)) return;
             const BaseEnemy& dummy = sweep.SpawnDummy(aim);
+            hero.reviveTime = 1;
             sweep.Run(0.2f);
             if (dummy.GetNode().Layer() != LayerConstants::ENEMY) return;  // in a tunnel, or caught by the griffin
             hero.canFight = false;                                         // so that only the skill can hurt the enemy
@@ -185,11 +216,16 @@ TEST(RandomSweeps, HeroSkillsTakeEffect) {
             ASSERT_EQ(Orders::CastSkill(hero, isAimed ? aim : hero.Position()), Orders::Result::DONE) << hero.MyName();
             for (int i = 0; i < 100 && charges.Count() == charges.Max(); ++i) sweep.Run(0.1f);
             if (charges.Count() == charges.Max()) return sweep.Report(hero, "does not cast the skill");
-            sweep.Run(3);
-            const bool isHelped =
-                !hero.myEffects.empty() || hero.myAnim->figure != figure || BattleSweep::Living<BaseHero>().size() > 1;
-            const bool hasEffect = helpsAllies ? isHelped : dummy.health < healthBefore;
-            if (!hasEffect) sweep.Report(hero, "casts the skill without an effect");
+            if (sweep.Roll(2)) sweep.Describe(sweep.Interrupt(hero));
+            const auto hasEffect = [&] {
+                if (!helpsAllies) return dummy.health < healthBefore;
+                const auto isBuff = [](const StatusEffect* effect) { return effect->IsBuff(); };
+                return std::ranges::any_of(hero.myEffects, isBuff) || hero.myAnim->figure != figure ||
+                       BattleSweep::Living<Percy>().size() > 1;
+            };
+            for (int i = 0; i < 30 && !hasEffect(); ++i) sweep.Run(0.1f);
+            if (!hasEffect() && charges.Count() < charges.Max())
+                sweep.Report(hero, "casts the skill without an effect");
         });
     });
 }
