@@ -46,9 +46,8 @@ static std::string DescribeState(const BaseUnit& unit) {
     if (const auto* melee = unit.As<MeleeUnit>())
         text << (melee->isBlocking ? " blocks" : "") << (melee->isInPosition ? " in position" : "");
     text << (unit.isDead ? " dead" : "") << (unit.IsStunned() ? " stunned" : "") << (unit.isSilenced ? " silenced" : "")
-         << (unit.isImmortal ? " immortal" : "")
-         << (unit.canAttack ? "" : " may not attack") << (unit.isReadyToAttack ? "" : " reloads") << " layer "
-         << unit.GetNode().Layer();
+         << (unit.isImmortal ? " immortal" : "") << (unit.canAttack ? "" : " may not attack")
+         << (unit.isReadyToAttack ? "" : " reloads") << " layer " << unit.GetNode().Layer();
     for (const StatusEffect* effect : unit.myEffects) text << " effect " << effect->id;
     if (const BaseUnit* opponent = OpponentOf(unit)) text << " fights " << KindOf(opponent);
     return text.str();

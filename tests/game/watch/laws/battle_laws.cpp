@@ -50,7 +50,8 @@ LAW(const Battle& battle, "has neither enemies nor a wave to call", 9) {
     return IsOn(battle) && now.enemies.empty() && !battle.waveController->CanCall();
 }
 
-LAW(const Battle& battle, "stands still", 4) {
+// A boss may lose the target of a shot, and attacks every two seconds.
+LAW(const Battle& battle, "stands still", 5) {
     const auto isBusy = [](const BaseEnemy* one) { return one->IsMoving() || one->IsCasting(); };
     return IsOn(battle) && CountEnemies(now) > 0 && std::ranges::none_of(Targets(now), isBusy) && now.sinceHit > 0.2f;
 }

@@ -23,9 +23,21 @@ LAW(const BaseEnemy& enemy, "should walk and does not", 2) {
     return enemy.aiState == AI_STATE::MOVE && enemy.lane && IsFree(enemy) && !enemy.isFleeing && now.Speed() < 0.01f;
 }
 
-LAW(const BaseEnemy& enemy, "waits for its blocker", enemy.target ? 1 + 3.5f / enemy.target->moveSpeed : 4) {
-    const bool isWaiting = !enemy.canAttack && !enemy.IsStunned() && enemy.target;
-    return isWaiting && !enemy.target->IsStunned() ? enemy.target.Get() : nullptr;
+static const BaseUnit* AwaitedBlocker(const BaseEnemy& enemy) {
+    const BaseUnit* blocker = enemy.target;
+    return !enemy.canAttack && !enemy.IsStunned() && blocker && !blocker->IsStunned() ? blocker : nullptr;
+}
+// A blocker comes from the edge of its range, and may have to walk around the enemy.
+static float ApproachSeconds(const BaseEnemy& enemy) {
+    const BaseUnit* blocker = enemy.target;
+    return blocker ? 1 + (3.5f + 2 * enemy.meleeDistance) / blocker->moveSpeed : 0;
+}
+
+LAW(const BaseEnemy& enemy, "waits too long for its blocker", ApproachSeconds(enemy)) { return AwaitedBlocker(enemy); }
+
+LAW(const BaseEnemy& enemy, "waits for a blocker that does not come", 1.5f) {
+    const BaseUnit* blocker = AwaitedBlocker(enemy);
+    return blocker && !blocker->myAnim->IsTag("move") ? blocker : nullptr;
 }
 
 LAW(const BaseEnemy& enemy, "is held by a unit that fights another one", 0.6f) {
@@ -33,13 +45,15 @@ LAW(const BaseEnemy& enemy, "is held by a unit that fights another one", 0.6f) {
     return blocker && (blocker->isDead || blocker->target != &enemy) ? blocker : nullptr;
 }
 
-LAW(const BaseEnemy& enemy, "fights without hitting", 3 * enemy.attackInterval + 3) {
+LAW(const BaseEnemy& enemy, "fights without hitting", 2 * enemy.attackInterval + 2) {
     const BaseUnit* opponent = OpponentOf(enemy);
-    const auto* dragoon = opponent ? opponent->As<DragoonSoldier>() : nullptr;
-    const bool isHurt = opponent && !opponent->isImmortal && !(dragoon && dragoon->avengeSkill->IsSoul());
-    const bool isHarmless = enemy.maxDamage <= 0 || !isHurt || IsEntering(enemy);  // such as a pocket goblin
+    if (!opponent || opponent->isDead || opponent->isImmortal) return false;
+    if (opponent->myAnim->IsTag("move")) return false;  // missiles can miss it
+    const auto* dragoon = opponent->As<DragoonSoldier>();
+    const bool isHarmless = enemy.maxDamage <= 0 || IsEntering(enemy);  // such as a pocket goblin
+    if (isHarmless || (dragoon && dragoon->avengeSkill->IsSoul())) return false;
     const bool isInFight = IsFree(enemy) && enemy.canAttack && enemy.aiState == AI_STATE::ATTACK;
-    return isInFight && !isHarmless && now.sinceHit > 0.2f ? opponent : nullptr;
+    return isInFight && std::min(now.sinceHit, now.sinceNewTarget) > 0.2f ? opponent : nullptr;
 }
 
 LAW(const BaseEnemy& enemy, "shoots beyond its range", 0.5f) {
@@ -88,14 +102,17 @@ LAW(const BaseEnemy& enemy, "stops for an enemy that it cannot hit", 1) {
     return target && target->GetNode().Layer() != LayerConstants::ALLY ? target : nullptr;
 }
 
-LAW(const BaseEnemy& enemy, "leaves its road", 1) {
-    constexpr float kWidth = 0.35f;   // of a lane
-    constexpr float kReturnTime = 5;  // for those that rise where a unit died
-    if (!enemy.lane || enemy.aiState != AI_STATE::MOVE || enemy.IsStunned() || now.age < kReturnTime) return false;
+LAW(const BaseEnemy& enemy, "leaves its road", 0.5f) {
+    constexpr float kWidth = 0.35f;  // of a lane
+    if (!enemy.lane || enemy.aiState != AI_STATE::MOVE || now.Speed() <= 0) return false;
+    const Vec3 before = enemy.Position() - now.step;
+    float nearest = 1e9f, nearestBefore = 1e9f;
     for (const GateLanes& gate : Battle::Current().map->AllLanes())
         for (const auto& lane : gate.lanes)  // summoned enemies cross the road to their own lane
-            for (size_t i = 1; i < lane->points.size(); ++i)
-                if (LaneMaker::DistanceToSegment(enemy.Position(), lane->points[i - 1], lane->points[i]) < kWidth)
-                    return false;
-    return true;
+            for (size_t i = 1; i < lane->points.size(); ++i) {
+                const Vec3 &from = lane->points[i - 1], &to = lane->points[i];
+                nearest = std::min(nearest, LaneMaker::DistanceToSegment(enemy.Position(), from, to));
+                nearestBefore = std::min(nearestBefore, LaneMaker::DistanceToSegment(before, from, to));
+            }
+    return nearest > kWidth && nearest >= nearestBefore;  // those that rise where a unit died come back to it
 }
