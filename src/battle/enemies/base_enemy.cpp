@@ -2,7 +2,9 @@
 
 #include "base/layer_constants.h"
 #include "base_enemy_skill.h"
+#include "battle/battle.h"
 #include "battle/battle_events.h"
+#include "battle/map_controller.h"
 #include "battle/units/health_bar_module.h"
 #include "design/units/base_enemy_data.h"
 #include "enemy_spawner.h"
@@ -104,8 +106,11 @@ void BaseEnemy::UpdateManually() {
         Walk();
         if (!stopsToCast || !IsMoving() || !isReadyToAttack || !TickSkillTimer()) return;
         constexpr float kMinProgress = 0.07f;  // a skill closer to the gate would be out of view
-        const bool isHidden = GetNode().Layer() != LayerConstants::ENEMY;  // in a tunnel, where nobody can fight back
-        if (isHidden || myAnim->opacity < 1 || LaneProgress() < kMinProgress || !FindReadySkill()) return;
+        const MapController* map = Battle::Current().map;
+        const bool isInTunnel = map && map->IsInTunnel(Position());  // where nobody can fight back
+        if (isInTunnel || GetNode().Layer() != LayerConstants::ENEMY || myAnim->opacity < 1 ||
+            LaneProgress() < kMinProgress || !FindReadySkill())
+            return;
         aiState = AI_STATE::ATTACK;
         canAttack = true;
         QueueLoop("idle");  // after the skill it stands until the next attack would be due

@@ -83,6 +83,11 @@ LAW(const BaseEnemy& enemy, "can be hit inside a tunnel", 0.5f) {
     return isInside && enemy.lane && enemy.GetNode().Layer() == LayerConstants::ENEMY;
 }
 
+LAW(const BaseEnemy& enemy, "fights from inside a tunnel, where nobody can hit back", 0.5f) {
+    const bool isInside = Battle::Current().map->IsInTunnel(enemy.Position()) && !enemy.IsType(UnitType::FLY);
+    return isInside && enemy.aiState == AI_STATE::ATTACK && !enemy.IsStunned();
+}
+
 LAW(const BaseEnemy& enemy, "is invisible in the middle of its road", 1.2f) {
     const float progress = enemy.LaneProgress();
     return enemy.myAnim->opacity < 0.5f && IsInView(enemy) && progress > 0.15f && progress < 0.9f;
@@ -102,17 +107,14 @@ LAW(const BaseEnemy& enemy, "stops for an enemy that it cannot hit", 1) {
     return target && target->GetNode().Layer() != LayerConstants::ALLY ? target : nullptr;
 }
 
-LAW(const BaseEnemy& enemy, "leaves its road", 0.5f) {
+// Those that rise where a unit died first have to walk to the road.
+LAW(const BaseEnemy& enemy, "does not keep to its road", 5) {
     constexpr float kWidth = 0.35f;  // of a lane
     if (!enemy.lane || enemy.aiState != AI_STATE::MOVE || now.Speed() <= 0) return false;
-    const Vec3 before = enemy.Position() - now.step;
-    float nearest = 1e9f, nearestBefore = 1e9f;
     for (const GateLanes& gate : Battle::Current().map->AllLanes())
         for (const auto& lane : gate.lanes)  // summoned enemies cross the road to their own lane
-            for (size_t i = 1; i < lane->points.size(); ++i) {
-                const Vec3 &from = lane->points[i - 1], &to = lane->points[i];
-                nearest = std::min(nearest, LaneMaker::DistanceToSegment(enemy.Position(), from, to));
-                nearestBefore = std::min(nearestBefore, LaneMaker::DistanceToSegment(before, from, to));
-            }
-    return nearest > kWidth && nearest >= nearestBefore;  // those that rise where a unit died come back to it
+            for (size_t i = 1; i < lane->points.size(); ++i)
+                if (LaneMaker::DistanceToSegment(enemy.Position(), lane->points[i - 1], lane->points[i]) < kWidth)
+                    return false;
+    return true;
 }
