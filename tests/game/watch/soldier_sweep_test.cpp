@@ -33,10 +33,19 @@ public:
     using BattleSweep::BattleSweep;
 
     void Build(const TowerKind& kind) {
-        const auto slot = size_t(Roll(int(Map().Slots().size())));
-        m_slot = Map().Slots()[slot];
-        BattleRun::BuildTower(slot, kind.id, kind.level, kind.branch);
+        m_slotIndex = size_t(Roll(int(Map().Slots().size())));
+        m_slot = Map().Slots()[m_slotIndex];
+        m_kind = kind;
+        BuildAgain();
+    }
+    void BuildAgain() {
+        BattleRun::BuildTower(m_slotIndex, m_kind.id, m_kind.level, m_kind.branch);
         flag = m_slot->defaultRallyPoint;
+    }
+    void SellTower() {
+        std::exchange(m_slot->myTower, nullptr)->OnSell();
+        Run(0.1f * float(Roll(10)));
+        BuildAgain();
     }
     BaseTower& Tower() { return *m_slot->myTower; }
     std::vector<Soldier*> LivingTroop() {
@@ -96,7 +105,7 @@ public:
         const std::vector<Soldier*> living = LivingTroop();
         Soldier* soldier = living.empty() ? nullptr : PickOne(living);
         const float seconds = 0.3f + 0.1f * float(Roll(15));
-        switch (Roll(soldier ? 14 : 9)) {
+        switch (Roll(soldier ? 15 : 10)) {
             case 0:
             case 1:
                 return MoveFlag(), "flag";
@@ -112,15 +121,17 @@ public:
             case 5:
                 return Tower().UpgradeSkill(Roll(2)), "skill";
             case 9:
-                return Afflict::Stun(*soldier, seconds), "stun";
+                return SellTower(), "sale";
             case 10:
-                return Afflict::Freeze(*soldier, seconds), "freeze";
+                return Afflict::Stun(*soldier, seconds), "stun";
             case 11:
+                return Afflict::Freeze(*soldier, seconds), "freeze";
+            case 12:
                 for (Soldier* one : living) Afflict::Sleep(*one, seconds);
                 return "sleep";
-            case 12:
-                return Kill(*soldier), "soldier dies";
             case 13:
+                return Kill(*soldier), "soldier dies";
+            case 14:
                 return soldier->HideFor(seconds), "hide";
             default:
                 const auto places = LanesAtFlag();
@@ -146,6 +157,8 @@ public:
     Vec3 flag;
 
 private:
+    TowerKind m_kind{};
+    size_t m_slotIndex = 0;
     Ref<TowerSlot> m_slot;
 };
 }  // namespace
