@@ -93,7 +93,8 @@ LAW(const BaseEnemy& enemy, "is invisible in the middle of its road", 1.2f) {
     return enemy.myAnim->opacity < 0.5f && IsInView(enemy) && progress > 0.15f && progress < 0.9f;
 }
 
-LAW(const BaseEnemy& enemy, "flees without end", 3.2f) { return enemy.isFleeing; }
+// A griffin takes its prey off the lane, for good.
+LAW(const BaseEnemy& enemy, "flees without end", 3.2f) { return enemy.isFleeing && enemy.lane; }
 
 LAW(const BaseEnemy& enemy, "does not use its skill", 2 * enemy.attackInterval + 1.5f) {
     if (!IsFree(enemy) || !enemy.canAttack || enemy.isSilenced) return false;

@@ -49,7 +49,8 @@ LAW(const Soldier& soldier, "fights without hitting", 3 * soldier.attackInterval
     const bool isInFight = soldier.IsFreeToAttack() && soldier.isInPosition;
     // Comrades may kill one target after the other while the soldier's arrows fly.
     const bool hasNewTarget = !soldier.target && now.sinceNewTarget <= 0.2f;
-    return isInFight && !hasNewTarget && now.sinceHit > 0.2f ? OpponentOf(soldier) : nullptr;
+    const BaseUnit* enemy = OpponentOf(soldier);
+    return enemy && isInFight && !hasNewTarget && now.sinceHit > 0.2f && !IsFleeing(*enemy) ? enemy : nullptr;
 }
 
 LAW(const Soldier& soldier, "keeps a dead target", 0.2f) {

@@ -43,7 +43,8 @@ LAW(const ShootingTower& tower, "ignores an enemy in range", kReaction) {
 // One shot may miss, for example an enemy that is stunned or slowed in the meantime.
 LAW(const ShootingTower& tower, "shoots without hitting", 2 * tower.attackInterval + 1) {
     const bool isHitting = std::min(now.sinceHit, now.sinceNewTarget) <= 0.2f;
-    return IsFree(tower) && !IsCasting(tower) && !isHitting ? LivingTarget(tower) : nullptr;
+    const BaseUnit* enemy = LivingTarget(tower);
+    return enemy && IsFree(tower) && !IsCasting(tower) && !isHitting && !IsFleeing(*enemy) ? enemy : nullptr;
 }
 
 LAW(const ShootingTower& tower, "shoots beyond its range", kReaction) { return TargetBeyondRange(tower); }
@@ -95,7 +96,8 @@ LAW(const AncientOfFireGolemTower& tower, "does not summon a golem", 3.5f) {
                skill->maxMinions[size_t(tower.mySkills[0].level)];
 }
 
-LAW(const AncientOfFireGolemTower& tower, "does not drop its meteors", tower.attackInterval + 1) {
+// Between two attacks, the tower may also summon a golem, and then begins to wait anew.
+LAW(const AncientOfFireGolemTower& tower, "does not drop its meteors", 2 * tower.attackInterval + 1) {
     return CanCast(tower, 1) ? LivingTarget(tower) : nullptr;
 }
 
