@@ -24,8 +24,7 @@ struct Observation {
     float delta = 0;                         // game seconds since the previous look
     float age = 0;                           // seconds since the first look in the unit's present life
     Vec2 step;                               // movement since the previous look
-    float sinceHit =
-        1e9f;  // seconds since the unit, its crew or its missiles last changed a health; for the battle: any unit
+    float sinceHit = 1e9f;  // seconds since the unit, its crew or its missiles last hurt anyone; the battle: any unit
     float sinceNewTarget = 0;                 // seconds with the present target, or without one
     const BaseEnemy* lastOpponent = nullptr;  // the latest target, if it lives
     int turns = 0;                            // between left and right, in the last three seconds

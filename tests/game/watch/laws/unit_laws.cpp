@@ -50,5 +50,3 @@ LAW(const MeleeUnit& unit, "is slow without a cause", 1.2f) {  // some skills ad
         unit.moveSpeed * kRounding < unit.maxMoveSpeed || unit.attackInterval > unit.maxAttackInterval * kRounding;
     return isSlow && unit.myEffects.empty();
 }
-
-LAW(const BaseUnit& unit, "is silenced without a cause", 1) { return unit.isSilenced && unit.myEffects.empty(); }
