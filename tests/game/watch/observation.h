@@ -11,10 +11,11 @@ Vec2 PostOf(const BaseUnit& unit);
 // Bosses cannot fight before they have spoken near their gate.
 inline bool IsEntering(const BaseEnemy& enemy) { return enemy.IsType(UnitType::BOSS) && enemy.LaneProgress() <= 0.1f; }
 
-// Shots at a fleeing enemy may miss: they are aimed ahead on its road, as if it walked forwards.
-inline bool IsFleeing(const BaseUnit& unit) {
+// Whether hits may fail to show. Immortal units lose no health, and missiles can miss a fleeing enemy: they are aimed
+// ahead on its road, as if it walked forwards.
+inline bool IsHardToHit(const BaseUnit& unit) {
     const auto* enemy = unit.As<BaseEnemy>();
-    return enemy && enemy->isFleeing;
+    return unit.isImmortal || (enemy && enemy->isFleeing);
 }
 
 // What the watcher knows about one unit at one moment, so that a law need not remember anything by itself.

@@ -41,7 +41,8 @@ LAW(const RangedSoldier& soldier, "does not shoot at an enemy in range", 0.6f) {
     return IsWaiting(soldier) ? now.FindEnemyIn(soldier.shootingRange) : nullptr;
 }
 
-LAW(const Soldier& soldier, "does not reach its target", 5) {
+// A helper stands behind a large boss, and walks all the way back around it to become its blocker.
+LAW(const Soldier& soldier, "does not reach its target", 6) {
     return !soldier.IsStunned() && !soldier.isInPosition ? soldier.target.Get() : nullptr;
 }
 
@@ -50,7 +51,7 @@ LAW(const Soldier& soldier, "fights without hitting", 3 * soldier.attackInterval
     // Comrades may kill one target after the other while the soldier's arrows fly.
     const bool hasNewTarget = !soldier.target && now.sinceNewTarget <= 0.2f;
     const BaseUnit* enemy = OpponentOf(soldier);
-    return enemy && isInFight && !hasNewTarget && now.sinceHit > 0.2f && !IsFleeing(*enemy) ? enemy : nullptr;
+    return enemy && isInFight && !hasNewTarget && now.sinceHit > 0.2f && !IsHardToHit(*enemy) ? enemy : nullptr;
 }
 
 LAW(const Soldier& soldier, "keeps a dead target", 0.2f) {

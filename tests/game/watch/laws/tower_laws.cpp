@@ -44,7 +44,7 @@ LAW(const ShootingTower& tower, "ignores an enemy in range", kReaction) {
 LAW(const ShootingTower& tower, "shoots without hitting", 2 * tower.attackInterval + 1) {
     const bool isHitting = std::min(now.sinceHit, now.sinceNewTarget) <= 0.2f;
     const BaseUnit* enemy = LivingTarget(tower);
-    return enemy && IsFree(tower) && !IsCasting(tower) && !isHitting && !IsFleeing(*enemy) ? enemy : nullptr;
+    return enemy && IsFree(tower) && !IsCasting(tower) && !isHitting && !IsHardToHit(*enemy) ? enemy : nullptr;
 }
 
 LAW(const ShootingTower& tower, "shoots beyond its range", kReaction) { return TargetBeyondRange(tower); }
@@ -121,7 +121,8 @@ LAW(const MageDragon& dragon, "ignores an enemy in range", 0.3f) {
 
 LAW(const MageDragon& dragon, "shoots without hitting", dragon.attackInterval + 2) {
     const bool isHitting = std::min(now.sinceHit, now.sinceNewTarget) <= 0.2f;
-    return !dragon.IsStunned() && !isHitting ? LivingTarget(dragon) : nullptr;
+    const BaseUnit* enemy = LivingTarget(dragon);
+    return enemy && !dragon.IsStunned() && !isHitting && !IsHardToHit(*enemy) ? enemy : nullptr;
 }
 
 LAW(const MageDragon& dragon, "shoots beyond its range", kReaction) { return TargetBeyondRange(dragon); }
