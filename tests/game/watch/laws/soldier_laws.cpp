@@ -54,6 +54,13 @@ LAW(const Soldier& soldier, "fights without hitting", 3 * soldier.attackInterval
     return enemy && isInFight && !hasNewTarget && now.sinceHit > 0.2f && !IsHardToHit(*enemy) ? enemy : nullptr;
 }
 
+LAW(const Soldier& soldier, "does not use its skill", soldier.attackInterval + 0.5f) {
+    if (!soldier.IsFreeToAttack() || !soldier.isInPosition || soldier.isSilenced || IsRising(soldier)) return false;
+    for (int skill = 0; skill < int(soldier.mySkills.size()); ++skill)
+        if (soldier.CanPlaySkill(skill)) return OpponentOf(soldier);
+    return false;
+}
+
 LAW(const Soldier& soldier, "keeps a dead target", 0.2f) {
     const BaseUnit* target = OpponentOf(soldier);
     return target && target->isDead && !IsRising(soldier) ? target : nullptr;
@@ -115,6 +122,15 @@ LAW(const Soldier& soldier, "has the post of a comrade", 0) {
         if (comrade != &soldier && comrade->soldierRallyModule.index == soldier.soldierRallyModule.index)
             return comrade;
     return false;
+}
+
+LAW(const Soldier& soldier, "has not learnt what its barracks has bought", 0) {
+    if (!soldier.myBarracks) return false;
+    const std::vector<UnitSkill>& sold = soldier.myBarracks->mySkills;
+    return !std::ranges::all_of(soldier.mySkills, [&](const UnitSkill& learnt) {
+        return std::ranges::any_of(
+            sold, [&](const UnitSkill& one) { return one.skill == learnt.skill && one.level == learnt.level; });
+    });
 }
 
 LAW(const BarrackTower& barracks, "has too many soldiers", 0) {

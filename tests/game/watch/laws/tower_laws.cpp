@@ -1,4 +1,5 @@
 #include "../law.h"
+#include "battle/statuses/debuff_immunity.h"
 #include "battle/towers/ancient_of_fire_data.h"
 #include "battle/towers/ancient_of_fire_golem_tower.h"
 #include "battle/towers/ancient_of_fire_skill0.h"
@@ -75,6 +76,15 @@ LAW(const HighElfTower& tower, "wastes its burst", 0.2f) {
 LAW(const FireMasterTemple& tower, "does not throw its ball of fire", tower.attackInterval + 0.5f) {
     const BaseUnit* enemy = LivingTarget(tower);
     return CanCast(tower, FireMasterTemple::kBigFireBall) && enemy && !enemy->IsType(UnitType::FLY) ? enemy : nullptr;
+}
+
+LAW(const FireMasterTemple& tower, "does not silence a caster", tower.attackInterval + 0.5f) {
+    if (!CanCast(tower, FireMasterTemple::kSilence)) return false;
+    for (const BaseUnit* enemy : tower.myRange->units)
+        if (enemy && !enemy->isDead && !enemy->isSilenced && enemy->IsType(UnitType::CASTER) &&
+            !enemy->Get<DebuffImmunity>())
+            return enemy;
+    return false;
 }
 
 LAW(const MagneticGolemTower& tower, "does not knock on the ground", 1.5f) {
