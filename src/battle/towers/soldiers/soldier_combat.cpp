@@ -150,6 +150,7 @@ void Soldier::PursueShooter(BaseUnit* shooter) {
     constexpr float kMaxDistance = 5;  // the shooter may have been sent back while its last missile flew
     if (m_state != AI_STATE::IDLE || isDead || !IsFreeToAttack() || !shooter || shooter->isDead) return;
     if (Vec2(shooter->Position() - Position()).Length() > kMaxDistance || !IsInPicture(*shooter)) return;
+    if (shooter->GetNode().Layer() != LayerConstants::ENEMY) return;  // it has entered a tunnel
     if (shooter->IsType(UnitType::GROUND) && shooter->CanBeTargeted()) DetectNewEnemy(shooter->As<MeleeUnit>());
 }
 

@@ -78,7 +78,8 @@ LAW(const FireMasterTemple& tower, "does not throw its ball of fire", tower.atta
     return CanCast(tower, FireMasterTemple::kBigFireBall) && enemy && !enemy->IsType(UnitType::FLY) ? enemy : nullptr;
 }
 
-LAW(const FireMasterTemple& tower, "does not silence a caster", tower.attackInterval + 0.5f) {
+// The mage first ends a throw of the large fireball, and the attack after it.
+LAW(const FireMasterTemple& tower, "does not silence a caster", tower.attackInterval + 1.5f) {
     if (!CanCast(tower, FireMasterTemple::kSilence)) return false;
     for (const BaseUnit* enemy : tower.myRange->units)
         if (enemy && !enemy->isDead && !enemy->isSilenced && enemy->IsType(UnitType::CASTER) &&
