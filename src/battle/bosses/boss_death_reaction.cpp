@@ -24,7 +24,7 @@ protected:
 
 private:
     void HandleNewEnemySpawned(BaseEnemy* enemy) {
-        std::erase_if(m_enemies, [](const auto& unit) { return !unit || unit->isDead; });
+        std::erase_if(m_enemies, [](const auto& unit) { return !unit; });  // keeps the dead: a boss may rise again
         m_enemies.emplace_back(enemy);
         if (enemy->IsType(UnitType::BOSS) && !Battle::Current().IsDecided()) SoundManager::PlayMusic(music);
     }

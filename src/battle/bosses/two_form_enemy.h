@@ -66,6 +66,7 @@ private:
         this->myAnim->Play(riseClip);  // before SetFigure, or the second figure would show a death clip
         this->myAnim->SetFigure(secondFigure);
         Effect::Show(riseEffect, this->Position(), this->HeightRatio());
+        this->SetFleeing(false);  // enemies on the ground miss the order to stop fleeing
         this->CancelCombat();
         this->PauseMove(riseTime);
         this->myAnim->Play(riseClip);  // again, with the length that it has in the second figure
