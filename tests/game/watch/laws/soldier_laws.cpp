@@ -54,7 +54,8 @@ LAW(const Soldier& soldier, "fights without hitting", 3 * soldier.attackInterval
     return enemy && isInFight && !hasNewTarget && now.sinceHit > 0.2f && !IsHardToHit(*enemy) ? enemy : nullptr;
 }
 
-LAW(const Soldier& soldier, "does not use its skill", soldier.attackInterval + 0.5f) {
+// It uses one skill at a time, instead of an attack.
+LAW(const Soldier& soldier, "does not use its skill", 2 * soldier.attackInterval + 0.5f) {
     if (!soldier.IsFreeToAttack() || !soldier.isInPosition || soldier.isSilenced || IsRising(soldier)) return false;
     for (int skill = 0; skill < int(soldier.mySkills.size()); ++skill)
         if (soldier.CanPlaySkill(skill)) return OpponentOf(soldier);
