@@ -67,6 +67,8 @@ Routine Cobble::Landing(Vec3 place) {
     SetState(HeroState::IDLE);
     movementModule->idleTime = 0;
     movementModule->acceptsOrders = true;
+    // Before an enemy beside him can start a fight.
+    if (movementModule->hasPendingMove) OrderMove(movementModule->destination);
 }
 
 void Cobble::TryStun(const Hit& hit) {
