@@ -9,7 +9,7 @@ public:
     Vec2 firePoint{-0.2f, 0.9f};  // where rocks start, from the foot; for a figure that faces left
     FIELDS(ShootingTower, maxAttackRange, bulletId, firePoint)
     void InitData() override;
-    void SelectUnit() override {}
+    bool CanBeTapped() const override { return false; }
     void Attack() override;
 
 protected:

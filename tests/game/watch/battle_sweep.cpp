@@ -134,8 +134,11 @@ void BattleSweep::Clear() {
     for (BaseUnit* unit : Living<BaseUnit>()) unit->RemoveAllEffects();  // also the skeletons that replace cursed units
     for (const auto& slot : Map().Slots())
         if (BaseTower* tower = std::exchange(slot->myTower, nullptr)) tower->OnSell();
-    const std::vector<BaseHero*> living = Living<BaseHero>();
-    for (BaseHero* hero : std::vector<Ref<BaseHero>>(living.begin(), living.end())) {
+    std::vector<BaseHero*> heroes;
+    World::Get().Root().GetAll(heroes);
+    // Dead heroes return, too: their buttons would not know new ones.
+    std::erase_if(heroes, [](const BaseHero* one) { return !one->IsActive() || (one->isDead && !one->IsRealHero()); });
+    for (BaseHero* hero : std::vector<Ref<BaseHero>>(heroes.begin(), heroes.end())) {
         if (!hero) continue;  // a skeleton that has turned back into a hero
         hero->movementModule->CancelMove();
         if (hero->IsRealHero() || hero->As<Percy>() || hero->As<Cobble>()) HeroSpawner::ReturnHero(hero);
