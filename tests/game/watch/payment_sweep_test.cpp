@@ -1,14 +1,17 @@
+#include "../touch_simulator.h"
 #include "base/layer_constants.h"
 #include "battle/camera_controller.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/statuses/afflict.h"
 #include "battle_sweep.h"
+#include "hud/buy_back_hero.h"
 #include "hud/hero_button.h"
 #include "hud/inventory_button.h"
 #include "hud/tower_ring.h"
 #include "ids/effect_id.h"
 #include "picture/camera.h"
 #include "player/progress.h"
+#include "ui/text.h"
 
 #include <gtest/gtest.h>
 
@@ -38,6 +41,17 @@ public:
         const Vec2 pixel = Camera::Main()->ToScreen(place), screen = Ui::Get().Pixels();
         return pixel.x > 0 && pixel.y > 0 && pixel.x < screen.x && pixel.y < screen.y && !Ui::Get().FindNodeAt(pixel) &&
                !Battle::Current().map->IsHidden(place);
+    }
+    // Whether an item or skill at the mouth of a tunnel hits those who come out.
+    bool ReachesOpenRoad(Vec2 place, float reach) {
+        constexpr float kStep = 0.1f;
+        for (const GateLanes& gate : Map().AllLanes())
+            for (const std::shared_ptr<Lane>& lane : gate.lanes)
+                for (float distance = 0; distance < lane->length; distance += kStep) {
+                    const Vec2 at = lane->PositionAt(distance / lane->length);
+                    if ((at - place).Length() < reach && !Map().IsInTunnel(at)) return true;
+                }
+        return false;
     }
     static void Tap(const Vec3& place) { CameraController::Instance->SimulateTap(Camera::Main()->ToScreen(place)); }
     // Runs until the condition holds. Returns false if it never does in this time.
@@ -86,7 +100,12 @@ TEST(RandomSweeps, ItemsReachWhatTheyAreAimedAt) {
                 if (isVisible) sweep.Report(*aim, "is in view, and " + name + " is refused there");
                 return;
             }
-            if (!isVisible) return;                 // at the mouth of a tunnel, for those who come out
+            if (!isVisible) {
+                const Vec2 place = sweep.Map().FeetPosition(body);
+                if (sweep.Map().IsInTunnel(place) && !sweep.ReachesOpenRoad(place, button.myItem->Reach()))
+                    sweep.Report(*aim, "is hidden in a tunnel, and " + name + " is wasted there");
+                return;
+            }
             if (type == PowerType::Meteor) return;  // the stars fall at random places around the unit
             const bool works = sweep.Await(type == PowerType::Cobble ? 8 : 4, [&] {
                 return isWard ? aim->HasEffect(EffectId::REGEN_1)
@@ -178,6 +197,51 @@ TEST(RandomSweeps, TowersCostWhatTheirOptionsShow) {
                 if (!isDone && shown > 0 && (isSale || shown <= gold))
                     sweep.Report(*next, "is not built or taught although the player can pay");
                 sweep.Run(0.3f);
+            }
+        });
+    });
+}
+
+// In the cup, a dead hero returns for at most the gold that the button shows when it is tapped.
+TEST(RandomSweeps, HeroesReturnForTheShownPrice) {
+    RunRandomSeeds(2, [](unsigned seed) {
+        PaymentSweep sweep(seed);
+        Battle& battle = Battle::Current();
+        battle.setup.mode = GameMode::TOURNAMENT;
+        std::vector<BuyBackHero*> buttons;
+        for (size_t i = 0; i < battle.setup.heroes.size(); ++i) {  // other modes have switched theirs off
+            Node& original = *Battle::RootNode()->Find("BuyBack_" + std::to_string(i));
+            buttons.push_back(&Instantiate(*original.Get<BuyBackHero>(), original.Parent()));
+            buttons.back()->GetNode().SetActive(true);
+        }
+        TouchSimulator fingers([&](float) { sweep.Run(0.1f); });
+        sweep.Try(IsLongRun() ? 100 : 10, [&] {
+            battle.buyBackCount = sweep.Roll(3);
+            for (const int id : battle.setup.heroes) {
+                BaseHero& hero = sweep.SpawnHero(id, sweep.PickRoadPlace().Position());
+                hero.level = 1 + sweep.Roll(30);
+                if (sweep.Roll(4)) hero.ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::MELEE});
+            }
+            sweep.Run(0.6f);
+            for (int i = 0; i < 6; ++i) {
+                const BuyBackHero& button = *sweep.PickOne(buttons);
+                const BaseHero& hero = *button.hero->MyHero();
+                battle.resources.SetGold(sweep.Roll(3) ? 20000 : sweep.Roll(4000));
+                const float pause = float(1 + sweep.Roll(12)) / 10;
+                sweep.Run(pause);
+                const Vec2 pixel = Layout::FrameOf(*button.activeGo).Middle();
+                const Node* hit = Ui::Get().FindNodeAt(pixel);
+                if (!hero.isDead || !hit || hit->GetInParents<BuyBackHero>() != &button) continue;
+                fingers.SendTouch(SDL_FINGERDOWN, 1, pixel), sweep.Run(0.1f);
+                const int gold = battle.resources.Gold(), shown = std::atoi(button.goldLb->ShownText().c_str());
+                const bool wasDead = hero.isDead, isOffered = !button.blockGo->IsActive();
+                fingers.SendTouch(SDL_FINGERUP, 1, pixel);
+                const int paid = gold - battle.resources.Gold();
+                sweep.Describe("shows " + std::to_string(shown) + ", costs " + std::to_string(paid) + " of " +
+                               std::to_string(gold));
+                if (paid > shown) sweep.Report(hero, "costs more than the button shows");
+                if (paid > 0 && hero.isDead) sweep.Report(hero, "does not return although the player has paid");
+                if (wasDead && isOffered && hero.isDead && pause > 0.5f) sweep.Report(hero, "cannot be bought back");
             }
         });
     });
