@@ -12,10 +12,10 @@ Vec2 PostOf(const BaseUnit& unit);
 inline bool IsEntering(const BaseEnemy& enemy) { return enemy.IsType(UnitType::BOSS) && enemy.LaneProgress() <= 0.1f; }
 
 // Whether hits may fail to show. Immortal units lose no health, and missiles can miss a fleeing enemy: they are aimed
-// ahead on its road, as if it walked forwards.
+// ahead on its road, as if it walked forwards. At the end of its road an enemy may be gone before the throw.
 inline bool IsHardToHit(const BaseUnit& unit) {
     const auto* enemy = unit.As<BaseEnemy>();
-    return unit.isImmortal || (enemy && enemy->isFleeing);
+    return unit.isImmortal || (enemy && (enemy->isFleeing || enemy->LaneProgress() > 0.95f));
 }
 
 // What the watcher knows about one unit at one moment, so that a law need not remember anything by itself.

@@ -97,7 +97,8 @@ LAW(const TreeGolemTower& tower, "does not throw a seed", 2.5f) {
 }
 
 LAW(const TreeGolemTower& tower, "does not throw its poison", tower.attackInterval + 2.5f) {
-    return CanCast(tower, 1) ? LivingTarget(tower) : nullptr;
+    const BaseUnit* enemy = LivingTarget(tower);
+    return enemy && CanCast(tower, 1) && !IsHardToHit(*enemy) ? enemy : nullptr;
 }
 
 LAW(const AncientOfFireGolemTower& tower, "does not summon a golem", 3.5f) {
