@@ -110,3 +110,23 @@ TEST(RandomSweeps, EffectsEnd) {
         });
     });
 }
+
+// Units of both sides fall in the middle of a fight. Enemies flee when a boss dies, or rise where another unit died.
+TEST(RandomSweeps, EnemiesGoOnAfterDeaths) {
+    RunRandomSeeds(2, [](unsigned seed) {
+        EnemySweep sweep(seed);
+        sweep.Try(IsLongRun() ? 100 : 2, [&] {
+            BattleSweep::RoadPlace place = sweep.PickRoadPlace();
+            place.distance = std::max(place.distance, 0.25f * place.lane->length);
+            sweep.SpawnDefenders(place);
+            for (int i = 0; i < 20; ++i) {
+                sweep.SpawnAnyone(sweep.Beside(place, 0.1f * float(sweep.Roll(40)) - 4));
+                std::vector<MeleeUnit*> units = BattleSweep::Living<MeleeUnit>();
+                std::erase_if(units, [](const MeleeUnit* unit) { return !unit->CanBeTargeted(); });  // the throne
+                if (sweep.Roll(3) == 0) TestBattlefield::DealDamage(*sweep.PickOne(units), 1e9f);
+                sweep.Run(0.1f * float(1 + sweep.Roll(20)));
+            }
+            sweep.Run(15);
+        });
+    });
+}

@@ -1,5 +1,7 @@
 #include "../law.h"
 #include "battle/battle.h"
+#include "battle/enemies/lane_geometry.h"
+#include "battle/heroes/base_hero.h"
 #include "battle/map_controller.h"
 #include "battle/towers/avenge_skill.h"
 #include "battle/towers/soldiers/dragoon_soldier.h"
@@ -13,7 +15,8 @@ static bool IsInView(const BaseEnemy& enemy) {
     return map && !map->IsHidden(enemy.Position()) && !map->IsInTunnel(enemy.Position());
 }
 
-LAW(const BaseEnemy& enemy, "stands without an opponent", enemy.attackInterval + 0.3f) {
+LAW(const BaseEnemy& enemy, "stands without an opponent",
+    std::max<float>(enemy.attackInterval, enemy.maxAttackInterval) + 0.3f) {
     const bool hasReason = !enemy.CanBeTargeted() || IsEntering(enemy);  // the throne, or a boss before its speech
     return enemy.aiState == AI_STATE::ATTACK && !OpponentOf(enemy) && IsFree(enemy) && !hasReason;
 }
@@ -49,6 +52,8 @@ LAW(const BaseEnemy& enemy, "fights without hitting", 2 * enemy.attackInterval +
     const BaseUnit* opponent = OpponentOf(enemy);
     if (!opponent || opponent->isDead || opponent->isImmortal) return false;
     if (opponent->myAnim->IsTag("move")) return false;  // missiles can miss it
+    const auto* hero = opponent->As<BaseHero>();
+    if (hero && !hero->skillModule.isSkillFinished) return false;  // may dodge all hits, and longer while frozen
     const auto* dragoon = opponent->As<DragoonSoldier>();
     const bool isHarmless = enemy.maxDamage <= 0 || IsEntering(enemy);  // such as a pocket goblin
     if (isHarmless || (dragoon && dragoon->avengeSkill->IsSoul())) return false;
@@ -106,6 +111,15 @@ LAW(const BaseEnemy& enemy, "does not use its skill", 2 * enemy.attackInterval +
 LAW(const BaseEnemy& enemy, "stops for an enemy that it cannot hit", 1) {
     const BaseUnit* target = ShotAt(enemy);
     return target && target->GetNode().Layer() != LayerConstants::ALLY ? target : nullptr;
+}
+
+LAW(const BaseEnemy& enemy, "is thrown forward along its road", 0) {
+    constexpr float kJump = 1, kMargin = 0.02f;
+    const bool canLeap = enemy.IsType(UnitType::BOSS);
+    if (!enemy.lane || canLeap || now.step.Length() < kJump) return false;
+    const Vec3 before = enemy.Position() - now.step;
+    const int point = LaneGeometry::NextPointNear(*enemy.lane, before) - 1;
+    return enemy.LaneProgress() > LaneGeometry::Progress(*enemy.lane, point, before) + kMargin;
 }
 
 // Those that rise where a unit died first have to walk to the road.
