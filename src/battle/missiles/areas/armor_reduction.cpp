@@ -13,8 +13,12 @@ Routine ArmorReduction::Reducing(float armor, float resistance, float duration, 
     if (delay > 0) co_await Seconds(delay);
     SetReduction(-armor, -resistance);
     co_await Seconds(duration);
-    SetReduction(0, 0);
     ReturnToPool();
+}
+
+void ArmorReduction::ReturnToPool() {
+    SetReduction(0, 0);  // the fall of a boss ends all missiles early
+    BaseBullet::ReturnToPool();
 }
 
 void ArmorReduction::SetReduction(float armor, float resistance) {

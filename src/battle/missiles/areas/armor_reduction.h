@@ -6,6 +6,7 @@ class ArmorReduction : public BaseBullet {
 public:
     void SetData(float armor, float resistance, const std::vector<PooledRef<BaseUnit>>& victims, float duration,
                  float delay = 0);
+    void ReturnToPool() override;
 
 private:
     Routine Reducing(float armor, float resistance, float duration, float delay);
