@@ -41,8 +41,8 @@ LAW(const ShootingTower& tower, "ignores an enemy in range", kReaction) {
     return IsFree(tower) && !LivingTarget(tower) ? now.FindEnemyIn(tower.myRange) : nullptr;
 }
 
-// One shot may miss, for example an enemy that is stunned or slowed in the meantime.
-LAW(const ShootingTower& tower, "shoots without hitting", 2 * tower.attackInterval + 1) {
+// Two shots may miss: one while the enemy is stunned or slowed, the other when that ends.
+LAW(const ShootingTower& tower, "shoots without hitting", 3 * tower.attackInterval + 1) {
     const bool isHitting = std::min(now.sinceHit, now.sinceNewTarget) <= 0.2f;
     const BaseUnit* enemy = LivingTarget(tower);
     return enemy && IsFree(tower) && !IsCasting(tower) && !isHitting && !IsHardToHit(*enemy) ? enemy : nullptr;
