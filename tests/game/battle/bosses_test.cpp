@@ -233,6 +233,20 @@ TEST_F(Bosses, QueenHasNoRangedAttackInHerSecondPhase) {
     EXPECT_GT((queen.Position() - dragon.Position()).Length(), 1);
 }
 
+// Another boss's death makes her flee, and the order to stop comes while she lies on the ground.
+TEST_F(Bosses, QueenNoLongerFleesInHerSecondPhase) {
+    BattleRun run(28);
+    BaseEnemy& queen = SpawnOnLane(EnemyId::QUEEN_WILLOWMERE);
+    run.Run(6);
+    queen.SetFleeing(true);
+    KillUnit(queen);
+    run.Run(6);
+    EXPECT_FALSE(queen.isDead);
+    const float progress = queen.LaneProgress();
+    run.Run(2);
+    EXPECT_GT(queen.LaneProgress(), progress);
+}
+
 // Of two heroes in the beam, the one whose debuff is removed in time survives, and the other dies.
 TEST_F(Bosses, CleansedHeroesSurviveLadyAshgrinsBeam) {
     BattleRun run(9, 0.1f, 7, {160, 90}, [](BattleSetup& setup) {
