@@ -76,6 +76,7 @@ TEST(RandomSweeps, WaveButtonsCallWavesAtAnyMoment) {
             sweep.MakeCrowd();
             battle.plan.SetStartedWaves(sweep.Roll(battle.plan.WaveCount()));
             waves.remainingSeconds = 10 + sweep.Roll(20);
+            waves.ForbidCall();  // hides the buttons of other gates
             waves.AllowCall(float(waves.remainingSeconds));
             const auto mode = sweep.Prepare(ControlSweep::Mode(sweep.Roll(6)));
             const bool isAiming = CameraController::Instance->isAiming;
@@ -211,5 +212,35 @@ TEST(RandomSweeps, FlowersAndPodsActWhenTapped) {
             if ((Vec2(hero->movementModule->rallyPoint) - nearest).Length() > 0.1f)
                 sweep.Report(*hero, "is not sent to spent scenery");
         });
+    });
+}
+
+// The player was about to pay when the battle ended.
+TEST(RandomSweeps, NothingIsPaidAfterTheEnd) {
+    RunRandomSeeds(4, [](unsigned seed) {
+        ControlSweep sweep(seed);
+        const Battle& battle = Battle::Current();
+        sweep.MakeCrowd();
+        StartWaveButton* wave = WaveButtons::Instance->FindButton(0);
+        const auto mode = sweep.Prepare(seed % 2 ? ControlSweep::RING : ControlSweep::ITEM);
+        std::vector<TowerButton*> options;
+        for (TowerButton* option : TowerRing::Instance->buttons)
+            if (option->IsActive()) options.push_back(option);
+        TowerButton* option = options.empty() ? nullptr : sweep.PickOne(options);
+        Battle::Current().resources.SetGold(5000);
+        if (option) option->PressButton();
+        else if (mode != ControlSweep::ITEM && wave->IsActive()) wave->OnPressed();
+        const auto count = [&] {
+            std::vector<int> all{battle.resources.Gold(), battle.plan.StartedWaves()};
+            for (const BaseItem& item : Profile<Progress>().powerItems) all.push_back(item.quantity);
+            for (const TowerSlot* slot : sweep.Map().Slots()) all.push_back(slot->myTower && slot->myTower->IsBuilt());
+            return all;
+        };
+        const std::vector<int> before = count();
+        Battle::Current().Decide(sweep.Roll(2));
+        if (option) option->PressButton();
+        if (wave->IsActive()) wave->OnPressed(), wave->OnPressed();
+        sweep.Tap(Camera::Main()->ToScreen(sweep.PickRoadPlace().Position()));
+        EXPECT_EQ(count(), before) << "mode " << mode;
     });
 }
