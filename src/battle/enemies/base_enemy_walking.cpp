@@ -103,6 +103,7 @@ void BaseEnemy::ReturnToStart() {
     Effect::Show(EffectId::DISAPPEAR_EFFECT, EffectPoint());
     for (BaseUnit* pursuer : OpponentsWithin(kPursuitRadius))  // or they would follow it across the map
         if (pursuer->IsTarget(this)) pursuer->CancelCombat();
+    myAnim->Play("idle");  // or a shot or spell that has begun would fly across the map
     BreakFree();
     RemoveAllEffects();
     isFleeing = m_isCornered = false;  // from here it can only walk forwards

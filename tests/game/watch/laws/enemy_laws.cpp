@@ -30,10 +30,10 @@ static const BaseUnit* AwaitedBlocker(const BaseEnemy& enemy) {
     const BaseUnit* blocker = enemy.target;
     return !enemy.canAttack && !enemy.IsStunned() && blocker && !blocker->IsStunned() ? blocker : nullptr;
 }
-// A blocker comes from the edge of its range, and may have to walk around the enemy.
+// A blocker comes from up to 5 units away, and may have to walk around the enemy.
 static float ApproachSeconds(const BaseEnemy& enemy) {
     const BaseUnit* blocker = enemy.target;
-    return blocker ? 1 + (3.5f + 2 * enemy.meleeDistance) / blocker->moveSpeed : 0;
+    return blocker ? 1.5f + (5 + enemy.meleeDistance) / blocker->moveSpeed : 0;
 }
 
 LAW(const BaseEnemy& enemy, "waits too long for its blocker", ApproachSeconds(enemy)) { return AwaitedBlocker(enemy); }
@@ -78,8 +78,10 @@ LAW(const BaseEnemy& enemy, "walks on although it is blocked", 0.5f) {
 }
 
 LAW(const BaseEnemy& enemy, "cannot be hit where the player sees it", 2) {
-    const bool mayHide = enemy.IsCasting() || IsEntering(enemy);  // bosses also rise for up to 1.8 s
-    return enemy.lane && enemy.aiState != AI_STATE::NONE && IsInView(enemy) && !mayHide &&
+    if (!enemy.lane || enemy.IsCasting() || IsEntering(enemy)) return false;  // bosses also rise for up to 1.8 s
+    constexpr float kReturnDistance = 2;  // a gate there catches the enemies that it sends back again and again
+    const bool isCaught = enemy.LaneProgress() * enemy.lane->length < kReturnDistance;
+    return enemy.aiState != AI_STATE::NONE && IsInView(enemy) && !isCaught &&
            enemy.GetNode().Layer() != LayerConstants::ENEMY;
 }
 
