@@ -24,9 +24,11 @@ void FireMasterMage::BeginSkill(BaseUnit& enemy, const std::string& trigger) {
 }
 
 void FireMasterMage::Shoot(float damage, bool isMarked) {
+    constexpr float kMaxFlightTime = 1.2f;  // seconds, for an enemy that has just been sent back to its gate
     const Vec3 start = FirePoint();
+    const float flightTime = std::min(Vec2(target->Position() - start).Length() / fireBallSpeed, kMaxFlightTime);
     if (auto* fireBall = BulletSpawner::GetBullet<FireBall>(ball, start))
-        fireBall->Init(damage, Vec2(target->Position() - start).Length() / fireBallSpeed, this, target, isMarked);
+        fireBall->Init(damage, flightTime, this, target, isMarked);
 }
 
 void FireMasterMage::ThrowBigFireBall() {
