@@ -166,6 +166,44 @@ TEST(RandomSweeps, HeroesFightOnAllRoads) {
     });
 }
 
+// Several heroes beside each other share an enemy, while one or the other is stunned, sent away or busy with a skill.
+TEST(RandomSweeps, HeroesFightTogether) {
+    RunRandomSeeds(2, [](unsigned seed) {
+        HeroSweep sweep(seed);
+        sweep.Try(IsLongRun() ? 200 : 15, [&] {
+            const BattleSweep::RoadPlace place = sweep.PickRoadPlace();
+            const auto pickPost = [&] {
+                const Vec3 post = sweep.PickPost(sweep.Beside(place, 0.1f * float(sweep.Roll(25))));
+                return sweep.IsReachable(post) ? post : place.Position();
+            };
+            std::vector<Ref<BaseHero>> heroes;
+            for (int i = 2 + sweep.Roll(2); i > 0; --i) heroes.emplace_back(&sweep.SpawnAnyHero(pickPost()));
+            BaseEnemy& enemy = sweep.SpawnEnemy(sweep.PickOne(BattleSweep::kWalkers), sweep.Beside(place, -1));
+            enemy.health = enemy.maxHealth = 1e5f;
+            const auto isChosen = [&] { return enemy.target; };
+            for (int i = 0; i < 50 && !isChosen(); ++i) sweep.Run(0.1f);  // then its blocker has not set out yet
+            for (int events = 0; events < 10; ++events) {
+                BaseHero& hero = *sweep.PickOne(heroes);
+                const float seconds = 0.5f + 0.1f * float(sweep.Roll(20));
+                const int event = sweep.Roll(3);
+                switch (event) {
+                    case 0:
+                        Afflict::Stun(hero, seconds);
+                        break;
+                    case 1:
+                        Orders::CastSkill(hero, sweep.IsReachable(enemy.Position()) ? enemy.Position() : pickPost());
+                        break;
+                    default:
+                        Orders::MoveHero(hero, pickPost());
+                }
+                sweep.Run(0.1f * float(1 + sweep.Roll(20)));
+                if (event == 1) hero.CancelAiming();  // ends Ottoline's channelling
+            }
+            sweep.Run(4);
+        });
+    });
+}
+
 // Random orders and accidents, one after the other. Then an enemy stands in reach, and the laws say whether the hero
 // fights it.
 TEST(RandomSweeps, HeroesFightAfterAnything) {

@@ -84,7 +84,7 @@ void Soldier::ExecuteAttackState() {
     } else {
         AttackIfReady();
     }
-    if (IsBlockerNeeded()) StartCombat(*Opponent());
+    if (IsBlockerNeeded() && !IsStunned()) StartCombat(*Opponent());
     else if (!isBlocking && IsFreeToAttack()) DetectNewEnemy(FindEnemyInRange());  // it may need a blocker
 }
 

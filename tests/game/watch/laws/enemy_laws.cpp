@@ -43,6 +43,11 @@ LAW(const BaseEnemy& enemy, "waits for a blocker that does not come", 1.5f) {
     return blocker && !blocker->myAnim->IsTag("move") ? blocker : nullptr;
 }
 
+LAW(const BaseEnemy& enemy, "waits for a stunned unit that is still on its way", 0.3f) {
+    const MeleeUnit* blocker = enemy.target ? enemy.target->As<MeleeUnit>() : nullptr;
+    return !enemy.canAttack && blocker && blocker->IsStunned() && !blocker->isInPosition ? blocker : nullptr;
+}
+
 LAW(const BaseEnemy& enemy, "is held by a unit that fights another one", 0.6f) {
     const BaseUnit* blocker = enemy.target;
     return blocker && (blocker->isDead || blocker->target != &enemy) ? blocker : nullptr;

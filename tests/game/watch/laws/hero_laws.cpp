@@ -64,7 +64,7 @@ LAW(const BaseHero& hero, "rests while an enemy shoots at it", 3.2f) {
     if (!IsWaiting(hero) || hero.myState != HeroState::RALLY) return false;
     for (const BaseEnemy* enemy : now.enemies) {
         const bool isInReach = !enemy->IsType(UnitType::FLY) && !hero.movementModule->IsOutside(enemy->Position());
-        const bool isShooting = OpponentOf(*enemy) == &hero && !enemy->IsCasting();
+        const bool isShooting = OpponentOf(*enemy) == &hero && !enemy->IsCasting() && !enemy->IsStunned();
         if (isInReach && isShooting && enemy->CanBeTargeted()) return enemy;
     }
     return false;
@@ -100,7 +100,8 @@ LAW(const BaseHero& hero, "keeps a dead target", 0.3f) {
 }
 
 LAW(const BaseHero& hero, "does not finish a skill", 8) {
-    return IsCasting(hero) && !IsChannelling(hero) && hero.movementModule->allowsMoves;  // a curse stops the clip
+    const bool isClipStopped = !hero.movementModule->allowsMoves || hero.IsStunned();  // by a curse or frost
+    return IsCasting(hero) && !IsChannelling(hero) && !isClipStopped;
 }
 
 LAW(const BaseHero& hero, "rests away from its rally point", 2.2f) {
