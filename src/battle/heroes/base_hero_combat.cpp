@@ -29,7 +29,7 @@ BaseUnit* BaseHero::FindRangedTarget() const {
 
 bool BaseHero::TryFindEnemy() {
     if (!canFight || !canAttack || myState == HeroState::SKILL || isDead || !skillModule.isSkillFinished) return false;
-    const bool isNear = FindMeleeTarget();
+    const bool isNear = isBlocking || FindMeleeTarget();  // the blocked enemy may stand beyond the map's edge
     if (!isNear && !FindRangedTarget()) return false;
     isShooting = !isNear;
     return true;

@@ -138,11 +138,14 @@ void BattleWatcher::CheckUnit(const BaseUnit& unit) {
     if (std::exchange(history.target, target) != target) history.targetSince = now;
     if (std::exchange(history.wasFacingRight, unit.IsFacingRight()) != unit.IsFacingRight())
         history.turns.push_back(now);
-    // A stun, an order or another opponent is a good reason to turn.
+    // A stun, an order, another opponent or another part in the fight is a good reason to turn.
     const bool hasNewOpponent = target && std::exchange(history.lastOpponent, target) != target;
     const bool hasNewPost = (std::exchange(history.post, PostOf(unit)) - PostOf(unit)).Length() > 0.3f;
     const bool isOrdered = !unit.canAttack;  // perhaps to the same place again
-    if (unit.IsStunned() || hasNewOpponent || hasNewPost || isOrdered) history.turns.clear();
+    const auto* melee = unit.As<MeleeUnit>();
+    const bool isBlocking = melee && melee->isBlocking;
+    const bool hasNewPart = std::exchange(history.wasBlocking, isBlocking) != isBlocking;
+    if (unit.IsStunned() || hasNewOpponent || hasNewPost || isOrdered || hasNewPart) history.turns.clear();
     while (!history.turns.empty() && history.turns.front() < now - kTurnMemory) history.turns.pop_front();
     seen.sinceNewTarget = now - history.targetSince;
     seen.turns = int(history.turns.size());

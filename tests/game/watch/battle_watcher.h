@@ -31,7 +31,7 @@ private:
         float firstSeen = 0, lastSeen = 0, targetSince = 0;
         Vec2 place, post;
         const BaseUnit *target = nullptr, *lastOpponent = nullptr;  // only compared
-        bool wasFacingRight = false;
+        bool wasFacingRight = false, wasBlocking = false;
         std::deque<float> turns;           // when the unit turned
         std::vector<float> breachSeconds;  // by law: how long the unit has been breaking it
     };

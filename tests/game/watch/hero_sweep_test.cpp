@@ -176,8 +176,18 @@ TEST(RandomSweeps, HeroesFightTogether) {
                 const Vec3 post = sweep.PickPost(sweep.Beside(place, 0.1f * float(sweep.Roll(25))));
                 return sweep.IsReachable(post) ? post : place.Position();
             };
+            const auto sendAway = [&](BaseHero& hero) {
+                const Vec3 post = pickPost();
+                const bool isNew = Vec2(post - hero.movementModule->rallyPoint).Length() > 0.4f;
+                if (isNew) Orders::MoveHero(hero, post);
+            };
             std::vector<Ref<BaseHero>> heroes;
             for (int i = 2 + sweep.Roll(2); i > 0; --i) heroes.emplace_back(&sweep.SpawnAnyHero(pickPost()));
+            const auto run = [&](float seconds) {
+                sweep.Run(seconds);
+                for (BaseHero* hero : heroes)
+                    if (hero->myState == HeroState::SKILL) hero->CancelAiming();  // Ottoline would go on channelling
+            };
             BaseEnemy& enemy = sweep.SpawnEnemy(sweep.PickOne(BattleSweep::kWalkers), sweep.Beside(place, -1));
             enemy.health = enemy.maxHealth = 1e5f;
             const auto isChosen = [&] { return enemy.target; };
@@ -185,21 +195,24 @@ TEST(RandomSweeps, HeroesFightTogether) {
             for (int events = 0; events < 10; ++events) {
                 BaseHero& hero = *sweep.PickOne(heroes);
                 const float seconds = 0.5f + 0.1f * float(sweep.Roll(20));
-                const int event = sweep.Roll(3);
-                switch (event) {
+                switch (sweep.Roll(4)) {
                     case 0:
                         Afflict::Stun(hero, seconds);
                         break;
                     case 1:
                         Orders::CastSkill(hero, sweep.IsReachable(enemy.Position()) ? enemy.Position() : pickPost());
                         break;
-                    default:
-                        Orders::MoveHero(hero, pickPost());
+                    case 2:
+                        sendAway(hero);
+                        break;
+                    default:  // the blocker leaves, perhaps for a place farther ahead, while the others cannot follow
+                        for (BaseHero* one : heroes)
+                            if (one == enemy.target) sendAway(*one);
+                            else Afflict::Stun(*one, seconds);
                 }
-                sweep.Run(0.1f * float(1 + sweep.Roll(20)));
-                if (event == 1) hero.CancelAiming();  // ends Ottoline's channelling
+                run(0.1f * float(1 + sweep.Roll(20)));
             }
-            sweep.Run(4);
+            for (int i = 0; i < 8; ++i) run(0.5f);
         });
     });
 }
