@@ -114,6 +114,11 @@ LAW(const BaseHero& hero, "rests where it cannot stand", 1.5f) {
     return IsWaiting(hero) && !map.IsWalkable(isAtRallyPoint ? hero.movementModule->rallyPoint : hero.Position());
 }
 
+LAW(const BaseHero& hero, "is summoned to a place where it cannot stand", 0) {
+    const bool isNew = now.age < 0.15f && !hero.IsRealHero() && !hero.As<CursedSkeleton>();
+    return isNew && !Battle::Current().map->IsWalkable(hero.Position());
+}
+
 LAW(const BaseHero& hero, "is outside the map", 0.2f) {
     const BaseHeroMovementModule& movement = *hero.movementModule;
     constexpr float kMargin = 0.1f;
