@@ -281,6 +281,39 @@ TEST(RandomSweeps, HeroSkillsTakeEffect) {
     });
 }
 
+// Each shot at an enemy that stands still hits it, also at double speed. Only the shots count: no hero has a skill here.
+TEST(RandomSweeps, HeroesHitWhatTheyShootAt) {
+    RunRandomSeeds(2, [](unsigned seed) {
+        HeroSweep sweep(seed);
+        const std::vector<int> shooters{2, 5, 8, 9, 10, 11, 12, 13};
+        sweep.Try(IsLongRun() ? 200 : 15, [&] {
+            const int id = sweep.PickOne(shooters);
+            for (int skill = 0; skill < 4; ++skill) Profile<Progress>().GetHeroItem(id)->GetSkill(skill)->level = 0;
+            BaseHero& hero = sweep.SpawnHero(id, sweep.PickRoadPlace().Position());
+            const float nearest = hero.myRange->Radius() + 0.4f, farthest = hero.shootingRange->Radius() - 0.1f;
+            const float angle = 0.01f * float(sweep.Roll(628));
+            const float distance = nearest + (farthest - nearest) * 0.01f * float(sweep.Roll(101));
+            const Vec3 place = hero.Position() + Vec3{std::cos(angle), std::sin(angle)} * distance;
+            if (farthest < nearest || !sweep.IsReachable(place)) return;
+            const BaseEnemy& dummy = sweep.SpawnDummy(place);
+            Clock& clock = World::Get().clock;
+            clock.scale = 1 + float(sweep.Roll(2));
+            double lastHit = clock.now + 1;  // the first shot may take a second longer
+            float health = dummy.health;
+            const float limit = 1.5f * hero.attackInterval + 0.4f;
+            for (int i = 0; i < 60; ++i) {
+                sweep.Run(0.1f);
+                if (dummy.health < health) lastHit = clock.now;
+                health = dummy.health;
+                if (float(clock.now - lastHit) < limit || dummy.GetNode().Layer() != LayerConstants::ENEMY) continue;
+                sweep.Report(hero, "misses an enemy that stands still");
+                break;
+            }
+            clock.scale = 1;
+        });
+    });
+}
+
 // Heroes go wherever the player sends them, by any number of detours.
 TEST(RandomSweeps, HeroesGoWhereTheyAreSent) {
     RunRandomSeeds(2, [](unsigned seed) {
