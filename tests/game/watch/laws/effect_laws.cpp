@@ -33,7 +33,8 @@ LAW(const MeleeUnit& unit, "looks frozen without a cause", 0.15f) {
     return figure && !unit.HasEffect<FrozenEffect>() && (figure->speed == 0 || figure->material == Material::FROZEN);
 }
 
-LAW(const BaseUnit& unit, "is immortal without a cause", 8) {  // King Dormund teleports for 7.3 s
+// King Dormund teleports for 7.3 s, and may then begin a blow during which nothing hurts him for 1.2 s.
+LAW(const BaseUnit& unit, "is immortal without a cause", 8.7f) {
     return unit.isImmortal && !unit.HasEffect<ImmortalEffect>();
 }
 

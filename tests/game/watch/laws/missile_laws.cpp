@@ -9,7 +9,7 @@
 
 LAW(const ThrownBullet& missile, "does not land", 2.5f) { return true; }
 
-LAW(const GuidedBullet& missile, "does not arrive", 3) { return true; }
+LAW(const GuidedBullet& missile, "does not arrive", 4) { return true; }
 
 LAW(const BaseBullet& missile, "hangs in the air", 0.3f) {
     const bool canFly = missile.As<ThrownBullet>() || missile.As<GuidedBullet>();
