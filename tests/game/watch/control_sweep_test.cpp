@@ -2,6 +2,7 @@
 #include "battle/heroes/base_hero.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/scenery/charged_scenery.h"
+#include "battle/scenery/griffin.h"
 #include "battle/statuses/afflict.h"
 #include "battle/towers/barrack_tower.h"
 #include "battle/towers/soldiers/soldier.h"
@@ -9,6 +10,7 @@
 #include "hud/inventory_button.h"
 #include "hud/tower_ring.h"
 #include "hud/wave_buttons.h"
+#include "picture/map_layout.h"
 #include "player/progress.h"
 #include "tap_sweep.h"
 #include "ui/text.h"
@@ -211,6 +213,31 @@ TEST(RandomSweeps, FlowersAndPodsActWhenTapped) {
             sweep.Tap(*pixel);
             if ((Vec2(hero->movementModule->rallyPoint) - nearest).Length() > 0.1f)
                 sweep.Report(*hero, "is not sent to spent scenery");
+        });
+    });
+}
+
+// Griffins carry off an enemy that comes near, and another one after each cooldown.
+TEST(RandomSweeps, GriffinsHuntAgainAndAgain) {
+    static constexpr int kMaps[]{8, 21};
+    RunRandomSeeds(2, [](unsigned seed) {
+        ControlSweep sweep(seed, kMaps[seed % std::size(kMaps)]);
+        const Griffin* griffin = sweep.Map().GetNode().GetInChildren<Griffin>();
+        ASSERT_TRUE(griffin);
+        const Vec2 perch = griffin->GetNode().Position();
+        sweep.Try(IsLongRun() ? 20 : 3, [&] {
+            const float radius = griffin->Get<Collider>()->Radius();
+            BattleSweep::RoadPlace place = sweep.PickRoadPlace();
+            // Near the edge of the map, the griffin waits until the enemy is well in view.
+            const float edge = sweep.Map().Layout().size.x / 2 - 0.5f;
+            while (Vec2(place.Position() - perch).Length() > radius || std::abs(place.Position().x) > edge)
+                place = sweep.PickRoadPlace();
+            BaseEnemy& enemy = sweep.SpawnEnemy(sweep.PickOne(BattleSweep::kWalkers), place);
+            Afflict::Slow(enemy, 95, 100);
+            constexpr float kLongestFlight = 12;
+            for (float seconds = 0; seconds < kLongestFlight && !enemy.isDead; seconds += 0.5f) sweep.Run(0.5f);
+            if (!enemy.isDead) sweep.Report(enemy, "is not carried off by the griffin beside it");
+            sweep.Run(griffin->cooldown + 1);  // enemies that come meanwhile walk on
         });
     });
 }

@@ -37,10 +37,11 @@ public:
         Run(0.3f);
         return enemy;
     }
+    // Beyond the edge of the battlefield, of which the screen may show a little, nothing can be aimed at.
     static bool IsInView(const Vec3& place) {
         const Vec2 pixel = Camera::Main()->ToScreen(place), screen = Ui::Get().Pixels();
         return pixel.x > 0 && pixel.y > 0 && pixel.x < screen.x && pixel.y < screen.y && !Ui::Get().FindNodeAt(pixel) &&
-               !Battle::Current().map->IsHidden(place);
+               Battle::Current().map->IsInPicture(place) && !Battle::Current().map->IsHidden(place);
     }
     // Whether an item or skill at the mouth of a tunnel hits those who come out.
     bool ReachesOpenRoad(Vec2 place, float reach) {
