@@ -92,7 +92,9 @@ LAW(const BaseHero& hero, "does not reach its target", 1 + LongestApproach(hero)
 
 LAW(const BaseHero& hero, "fights without hitting", hero.attackInterval + 1.5f) {
     const bool isSameTarget = now.sinceNewTarget > 0;  // others may kill one after the other before the arrow comes
-    return IsFree(hero) && hero.isInPosition && isSameTarget && now.sinceHit > 0.2f ? hero.target.Get() : nullptr;
+    const bool canHurt = hero.target && !hero.target->isImmortal;
+    return IsFree(hero) && hero.isInPosition && isSameTarget && canHurt && now.sinceHit > 0.2f ? hero.target.Get()
+                                                                                               : nullptr;
 }
 
 LAW(const BaseHero& hero, "keeps a dead target", 0.3f) {
@@ -116,7 +118,7 @@ LAW(const BaseHero& hero, "rests where it cannot stand", 1.5f) {
 
 LAW(const BaseHero& hero, "is summoned to a place where it cannot stand", 0) {
     const bool isNew = now.age < 0.15f && !hero.IsRealHero() && !hero.As<CursedSkeleton>();
-    return isNew && !Battle::Current().map->IsWalkable(hero.Position());
+    return isNew && !Battle::Current().map->IsWalkable(hero.movementModule->rallyPoint);  // where it has appeared
 }
 
 LAW(const BaseHero& hero, "is outside the map", 0.2f) {
