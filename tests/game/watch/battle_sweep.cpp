@@ -140,6 +140,7 @@ void BattleSweep::Clear() {
     std::erase_if(heroes, [](const BaseHero* one) { return !one->IsActive() || (one->isDead && !one->IsRealHero()); });
     for (BaseHero* hero : std::vector<Ref<BaseHero>>(heroes.begin(), heroes.end())) {
         if (!hero) continue;  // a skeleton that has turned back into a hero
+        hero->CancelCombat();
         hero->movementModule->CancelMove();
         if (hero->IsRealHero() || hero->As<Percy>() || hero->As<Cobble>()) HeroSpawner::ReturnHero(hero);
         else hero->GetNode().Recycle();

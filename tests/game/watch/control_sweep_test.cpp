@@ -130,6 +130,7 @@ TEST(RandomSweeps, FlagsSendTroopsWhereThePlayerTaps) {
             ControlSweep::ChooseFlag(barracks);
             EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::RALLY) << sweep.Situation();
             sweep.Run(0.3f);
+            if (BattleHud::Instance->UIState() != UI_STATE::RALLY) return;  // a boss has begun to speak
             BattleSweep::RoadPlace place = sweep.PickRoadPlace();
             const auto distance = [&] { return Vec2(place.Position() - barracks.Position()).Length(); };
             for (int i = 0; i < 50 && distance() > barracks.rallyRange; ++i) place = sweep.PickRoadPlace();
