@@ -138,19 +138,21 @@ void BattleWatcher::CheckUnit(const BaseUnit& unit) {
     if (std::exchange(history.target, target) != target) history.targetSince = now;
     if (std::exchange(history.wasFacingRight, unit.IsFacingRight()) != unit.IsFacingRight())
         history.turns.push_back(now);
-    // A stun, an order, another opponent or another part in the fight is a good reason to turn.
+    // A stun, a flight, an order, another opponent or another part in the fight is a good reason to turn.
     const bool hasNewOpponent = target && std::exchange(history.lastOpponent, target) != target;
     const bool hasNewPost = (std::exchange(history.post, PostOf(unit)) - PostOf(unit)).Length() > 0.3f;
     const bool isOrdered = !unit.canAttack;  // perhaps to the same place again
     const auto* melee = unit.As<MeleeUnit>();
     const bool isBlocking = melee && melee->isBlocking;
     const bool hasNewPart = std::exchange(history.wasBlocking, isBlocking) != isBlocking;
-    if (unit.IsStunned() || hasNewOpponent || hasNewPost || isOrdered || hasNewPart) history.turns.clear();
+    const auto* enemy = unit.As<BaseEnemy>();
+    const bool isFleeing = enemy && enemy->isFleeing;  // and turns to shoot meanwhile
+    if (unit.IsStunned() || isFleeing || hasNewOpponent || hasNewPost || isOrdered || hasNewPart) history.turns.clear();
     while (!history.turns.empty() && history.turns.front() < now - kTurnMemory) history.turns.pop_front();
     seen.sinceNewTarget = now - history.targetSince;
     seen.turns = int(history.turns.size());
-    for (const BaseEnemy* enemy : m_enemies)
-        if (enemy == history.lastOpponent) seen.lastOpponent = enemy;
+    for (const BaseEnemy* one : m_enemies)
+        if (one == history.lastOpponent) seen.lastOpponent = one;
     if (IsVerbose()) std::cout << now << " " << DescribeState(unit) << "\n";
     CheckLaws(unit, KindOf(&unit), seen, history);
 }
