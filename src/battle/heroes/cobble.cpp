@@ -21,11 +21,12 @@ void Cobble::OnCreate() {
 
 void Cobble::Summon(const Vec3& position, std::shared_ptr<const CobbleItemData> upgrades) {
     m_data = std::move(upgrades);
-    GetNode().SetPosition(position);
+    const Vec3 place = GroundBeside(position, {});  // the player may aim at a flyer, where nobody can stand
+    GetNode().SetPosition(place);
     InitHero(true);
     ApplyUpgrade();
     SetFacingRight(true);
-    Start(Landing(position));
+    Start(Landing(place));
 }
 
 void Cobble::ApplyUpgrade() {
