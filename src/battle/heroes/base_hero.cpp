@@ -240,7 +240,7 @@ void BaseHero::OrderSkill(const Vec3& place) {
     CancelCombat();
     if (skillModule.IsInSkillRange(Position(), position)) {
         skillModule.hasPendingSkill = false;
-        movementModule->CancelMove();
+        StopWalking();  // the skill's clip then returns to "idle0"
         return CastPlayerSkill(position, {});
     }
     canAttack = false;
@@ -265,7 +265,6 @@ void BaseHero::CastPlayerSkill(const Vec3& position, const std::vector<BaseUnit*
     movementModule->SetRallyPoint(Position());
     movementModule->Face(position);
     DelayAttack(attackInterval);
-    if (myAnim->IsTag("move")) SetAnimation("idle0");  // the skill's clip then returns to "idle0"
     myState = HeroState::SKILL;
     // Stop waiting for the clip of an interrupted automatic skill: its end would finish this skill.
     for (BaseHeroSkill* skill : skillModule.AllSkills()) skill->StopAwaitingClip();
