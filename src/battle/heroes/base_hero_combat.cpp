@@ -226,7 +226,7 @@ void BaseHero::TakeDamage(const Hit& hit) {
     const BaseUnit* shooter = hit.attackType == AttackType::DAMAGE_OVER_TIME ? nullptr : hit.attacker;
     const bool canShootBack = shootingRange && shootingRange->Contains(shooter);
     if (!canShootBack && shooter && !shooter->isDead && shooter->CanBeTargeted() && CanPursue(*shooter))
-        Move(AttackPositionFor(*shooter), PathType::STRAIGHT);
+        Move(AttackPositionFor(*shooter), PathType::AROUND_OBSTACLES);
 }
 
 // A hero who dodges every hit, as Garrick does while he transforms, cannot be healed either.
