@@ -1,3 +1,4 @@
+#include "base/layer_constants.h"
 #include "base/sound/sound_manager.h"
 #include "battle/battle.h"
 #include "battle/map_controller.h"
@@ -19,6 +20,9 @@ static bool IsInPicture(const BaseUnit& enemy) {
     const MapController* map = Battle::Current().map;
     return !map || map->IsInPicture(enemy.Position());
 }
+
+// Nobody can fight in a tunnel. A range notices when its enemies enter one, but soldiers also fight some beyond it.
+static bool IsHidden(const BaseUnit& enemy) { return enemy.GetNode().Layer() != LayerConstants::ENEMY; }
 
 // Prefers enemies that are not blocked yet.
 MeleeUnit* Soldier::FindEnemyInRange() const {
@@ -73,7 +77,7 @@ void Soldier::CancelCombat() {
 }
 
 void Soldier::ExecuteAttackState() {
-    if (!target) {
+    if (!target || IsHidden(*target)) {
         if (!IsStunned()) CancelCombat();
         return;
     }
@@ -150,7 +154,7 @@ void Soldier::PursueShooter(BaseUnit* shooter) {
     constexpr float kMaxDistance = 5;  // the shooter may have been sent back while its last missile flew
     if (m_state != AI_STATE::IDLE || isDead || !IsFreeToAttack() || !shooter || shooter->isDead) return;
     if (Vec2(shooter->Position() - Position()).Length() > kMaxDistance || !IsInPicture(*shooter)) return;
-    if (shooter->GetNode().Layer() != LayerConstants::ENEMY) return;  // it has entered a tunnel
+    if (IsHidden(*shooter)) return;
     if (shooter->IsType(UnitType::GROUND) && shooter->CanBeTargeted()) DetectNewEnemy(shooter->As<MeleeUnit>());
 }
 
