@@ -23,6 +23,7 @@ public:
     void Rally(const Vec3& rallyPoint);
     void RemoveFromBattle();
     AI_STATE MyState() const { return m_state; }
+    const Vec3& RallyPoint() const { return m_rallyPoint; }
 
     void PlayHatchSound();  // for a clip event
     void FinishHatching();

@@ -5,7 +5,7 @@
 // The unit that this one fights, hand to hand or from afar, or null.
 const BaseUnit* OpponentOf(const BaseUnit& unit);
 
-// Where a hero or soldier goes when there is no enemy; the position of all other units.
+// Where a hero, soldier or dragon goes when there is no enemy; the position of all other units.
 Vec2 PostOf(const BaseUnit& unit);
 
 // Bosses cannot fight before they have spoken near their gate.
