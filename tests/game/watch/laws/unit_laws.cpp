@@ -33,7 +33,8 @@ LAW(const BaseUnit& unit, "turns to and fro", 0) { return now.turns >= 5; }
 
 LAW(const MeleeUnit& unit, "does not get ready for its next attack", 2 * unit.attackInterval + 5) {
     const auto* enemy = unit.As<BaseEnemy>();
-    const bool mayAttack = !unit.IsStunned() && !(enemy && IsEntering(*enemy));
+    const bool isTeleporting = enemy && enemy->isImmortal;  // King Dormund, perhaps twice in a row
+    const bool mayAttack = !unit.IsStunned() && !(enemy && IsEntering(*enemy)) && !isTeleporting;
     return !unit.isReadyToAttack && mayAttack && !OpponentOf(unit) && unit.attackInterval > 0;
 }
 
