@@ -221,8 +221,13 @@ TEST(RandomSweeps, SoldiersRecoverFromEvents) {
             sweep.Run(8);
             // A griffin may have caught the goblin, and soldiers wait until it is on the map.
             const bool isThere = IsVisible(goblin) && sweep.Map().IsInPicture(goblin.Position());
+            // A boss that lay on the ground may have risen again, and stuns soldiers or draws them away.
+            const bool isAlone = std::ranges::none_of(BattleSweep::Living<BaseEnemy>(), [&](const BaseEnemy* one) {
+                return one != &goblin && one->CanBeTargeted();
+            });
             for (const PooledRef<Soldier>& soldier : troop)
-                if (isThere && soldier && !soldier->isDead && (!OpponentOf(*soldier) || !soldier->isInPosition))
+                if (isThere && isAlone && soldier && !soldier->isDead &&
+                    (!OpponentOf(*soldier) || !soldier->isInPosition))
                     sweep.Report(*soldier, "does not fight an enemy at the flag");
             sweep.RemoveEnemies();
             sweep.Run(6);
