@@ -10,7 +10,9 @@ static void SetUnitEnabled(BaseHero& hero, bool isEnabled) {
     hero.canFight = hero.movementModule->allowsMoves = hero.skillModule.canCast = isEnabled;
     hero.SetDetecting(isEnabled);
     hero.SetHealthBarVisible(isEnabled);
-    if (!isEnabled) hero.ordersRefused.Raise();
+    if (isEnabled) return;
+    hero.movementModule->CancelMove();  // afterwards the hero sets out for its rally point anew
+    hero.ordersRefused.Raise();
 }
 
 static void SetUnitEnabled(Soldier& soldier, bool isEnabled) {
