@@ -29,7 +29,8 @@ BaseUnit* BaseHero::FindRangedTarget() const {
 
 bool BaseHero::TryFindEnemy() {
     if (!canFight || !canAttack || myState == HeroState::SKILL || isDead || !skillModule.isSkillFinished) return false;
-    const bool isNear = isBlocking || FindMeleeTarget();  // the blocked enemy may stand beyond the map's edge
+    // the blocked enemy may stand beyond the map's edge
+    const bool isNear = (isBlocking && target) || FindMeleeTarget();
     if (!isNear && !FindRangedTarget()) return false;
     isShooting = !isNear;
     return true;

@@ -29,9 +29,11 @@ void MeleeUnit::TakeOverFight(const MeleeUnit& other) {
 
 void MeleeUnit::StartMelee() {
     isInPosition = true;
-    if (!isBlocking || !target) return;
-    target->target = this;
-    target->canAttack = true;
+    MeleeUnit* enemy = Opponent();
+    if (!isBlocking || !enemy) return;
+    if (!enemy->target) enemy->OnBlocked();  // another blocker has left, and the enemy was about to walk on
+    enemy->target = this;
+    enemy->canAttack = true;
 }
 
 bool MeleeUnit::IsBlockerNeeded() const { return !isBlocking && target && !target->isDead && !target->target; }
