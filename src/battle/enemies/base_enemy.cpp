@@ -108,8 +108,7 @@ void BaseEnemy::UpdateManually() {
         constexpr float kMinProgress = 0.07f;  // a skill closer to the gate would be out of view
         const MapController* map = Battle::Current().map;
         const bool isInTunnel = map && map->IsInTunnel(Position());  // where nobody can fight back
-        if (isInTunnel || GetNode().Layer() != LayerConstants::ENEMY || myAnim->opacity < 1 ||
-            LaneProgress() < kMinProgress || !FindReadySkill())
+        if (isInTunnel || !IsDetectable() || myAnim->opacity < 1 || LaneProgress() < kMinProgress || !FindReadySkill())
             return;
         aiState = AI_STATE::ATTACK;
         canAttack = true;

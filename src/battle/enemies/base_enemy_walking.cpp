@@ -98,7 +98,7 @@ void BaseEnemy::SetFleeing(bool shouldFlee) {
 
 // The lane's second point can be a third of the way in, so the distance from the start is fixed.
 void BaseEnemy::ReturnToStart() {
-    constexpr float kDistance = 1, kPursuitRadius = 5;  // scene units
+    constexpr float kDistance = 1;  // scene units
     if (isDead || !lane) return;
     Effect::Show(EffectId::DISAPPEAR_EFFECT, EffectPoint());
     for (BaseUnit* pursuer : OpponentsWithin(kPursuitRadius))  // or they would follow it across the map

@@ -1,6 +1,5 @@
 #include "base_hero.h"
 
-#include "base/layer_constants.h"
 #include "base/random.h"
 #include "battle/enemies/base_ranged_enemy.h"
 #include "battle/units/hit.h"
@@ -93,22 +92,16 @@ void BaseHero::StartCombat(MeleeUnit& enemy) {
     Engage(enemy);
 }
 
-static bool IsNear(const BaseHero& hero, const BaseUnit& enemy) {
-    constexpr float kMaxDistance = 5;
-    return Vec2(enemy.Position() - hero.Position()).Length() < kMaxDistance;
-}
-
 // Returns whether the hero may leave the rally point to attack an enemy out of range. By now it may be in a tunnel, or
 // back at its gate.
 bool BaseHero::CanPursue(const BaseUnit& enemy) const {
-    const bool isHidden = enemy.GetNode().Layer() != LayerConstants::ENEMY;
-    return canFight && !isHidden && movementModule->CanMove() && !enemy.IsType(UnitType::FLY) && !FindMeleeTarget() &&
-           !movementModule->IsOutside(enemy.Position()) && IsNear(*this, enemy);
+    return canFight && enemy.IsDetectable() && movementModule->CanMove() && !enemy.IsType(UnitType::FLY) &&
+           !FindMeleeTarget() && !movementModule->IsOutside(enemy.Position()) && IsNear(enemy);
 }
 
 bool BaseHero::IsTargetValid() const {
     const BaseUnit* enemy = target;
-    return enemy && !enemy->isDead && enemy->IsActive() && IsNear(*this, *enemy);
+    return enemy && !enemy->isDead && enemy->IsActive() && IsNear(*enemy);
 }
 
 // Approaches the target, or chooses one if there is none.

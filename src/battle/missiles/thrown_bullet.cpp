@@ -1,6 +1,5 @@
 #include "thrown_bullet.h"
 
-#include "base/layer_constants.h"
 #include "battle/ground_position.h"
 
 void ThrownBullet::PoolReset() {
@@ -40,7 +39,7 @@ Vec2 ThrownBullet::Velocity() const {
 }
 
 bool ThrownBullet::Hits(const BaseUnit& unit) const {
-    if (unit.GetNode().Layer() == LayerConstants::DEFAULT) return false;  // nothing can hit it now
+    if (!unit.IsDetectable()) return false;
     constexpr float kBodyRadius = 0.25f;
     const Vec2 now = GetNode().Position(), step = now - m_lastPosition, body = unit.EffectPoint(),
                toBody = body - m_lastPosition;

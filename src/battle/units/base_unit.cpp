@@ -150,6 +150,8 @@ void BaseUnit::SetDetectable(bool isDetectable) {
     SetLayer(LayerConstants::DEFAULT);
 }
 
+bool BaseUnit::IsDetectable() const { return GetNode().Layer() != LayerConstants::DEFAULT; }
+
 void BaseUnit::HideFor(float seconds) {
     SetDetectable(false);
     Invoke<&BaseUnit::EndHiding>(seconds);

@@ -167,9 +167,10 @@ public:
     BaseUnit* FindDetectedEnemy(int index);
     virtual void SetLayer(int layer) { GetNode().SetLayer(layer); }
     virtual void SetDetectable(bool isDetectable);  // while false, detection ranges and area attacks miss the unit
-    virtual void HideFor(float seconds);            // not detectable for this time
-    virtual void CancelCombat() {}                  // enemies walk on; heroes and soldiers return to their rally point
-    virtual void SelectUnit();                      // shows the unit's details
+    bool IsDetectable() const;
+    virtual void HideFor(float seconds);  // not detectable for this time
+    virtual void CancelCombat() {}        // enemies walk on; heroes and soldiers return to their rally point
+    virtual void SelectUnit();            // shows the unit's details
     void HandleTap() override { SelectUnit(); }
     bool CanBeTapped() const override { return !isDead; }
     bool IsShownBy(const Drawable& picture) const override { return dynamic_cast<const UnitAnimation*>(&picture); }

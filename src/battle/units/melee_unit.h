@@ -15,6 +15,9 @@ public:
     bool isInPosition = false;  // has arrived beside the enemy
 
     // ---- Heroes and soldiers
+    // They follow no enemy beyond this distance: a spell may have sent it back to its gate.
+    static constexpr float kPursuitRadius = 5;  // scene units
+    bool IsNear(const BaseUnit& enemy) const { return Vec2(enemy.Position() - Position()).Length() < kPursuitRadius; }
     void Engage(MeleeUnit& enemy);               // blocks the enemy, or helps its blocker
     void Block(MeleeUnit& enemy);                // even if another unit blocks the enemy
     void TakeOverFight(const MeleeUnit& other);  // takes the other unit's part in its fight

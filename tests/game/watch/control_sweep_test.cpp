@@ -97,8 +97,10 @@ TEST(RandomSweeps, WaveButtonsCallWavesAtAnyMoment) {
             if (isCovered(button)) return waves.ForbidCall();  // by the ring
             sweep.fingers.Tap(button.ScreenPosition());
             EXPECT_EQ(button.IsSelected(), !isAiming) << name << "the wave button's first tap";
+            const double tapTime = World::Get().clock.realNow;
             sweep.Run(0.3f);
-            if (!isAiming && !isCovered(button)) {
+            const bool wasScene = World::Get().clock.realNow - tapTime > 1;  // a boss's speech closes all panels
+            if (!isAiming && !wasScene && !isCovered(button)) {
                 const std::string bonus = button.bonus->GetInChildren<Text>()->ShownText();
                 sweep.fingers.SendTouch(SDL_FINGERDOWN, 1, button.ScreenPosition());
                 const int gold = battle.resources.Gold();
@@ -190,8 +192,8 @@ TEST(RandomSweeps, FlowersAndPodsActWhenTapped) {
             if (!pixel || TapSweep::IsScene()) return;
             std::vector<BaseEnemy*> near = BattleSweep::Living<BaseEnemy>();
             std::erase_if(near, [&](const BaseEnemy* enemy) {
-                return !enemy->myEffects.empty() || enemy->GetNode().Layer() != LayerConstants::ENEMY ||
-                       enemy->IsType(UnitType::FLY) || enemy->IsType(UnitType::BOSS) ||
+                return !enemy->myEffects.empty() || !enemy->IsDetectable() || enemy->IsType(UnitType::FLY) ||
+                       enemy->IsType(UnitType::BOSS) ||
                        Vec2(enemy->Position() - place).Length() > scenery.EffectRadius() - 0.3f;
             });
             const PooledRef<BaseEnemy> enemy = near.empty() ? nullptr : near[0];
@@ -208,6 +210,7 @@ TEST(RandomSweeps, FlowersAndPodsActWhenTapped) {
             sweep.Prepare(ControlSweep::HERO);
             const BaseHero* hero = sweep.hero;
             if (!hero || hero->isDead || hero->IsStunned() || !hero->movementModule->acceptsOrders) return;
+            if (!hero->movementModule->allowsMoves) return;  // a curse has deselected the hero
             if (TapSweep::IsScene() || Ui::Get().FindNodeAt(*pixel)) return;
             const Vec2 tap = Camera::Main()->ToScene(*pixel),
                        nearest = sweep.Map().IsWalkable(tap) ? tap : sweep.Map().NearestWalkable(tap, hero->Position());

@@ -98,7 +98,8 @@ TEST(RandomSweeps, EffectsEnd) {
                 if (units.empty()) continue;
                 MeleeUnit& unit = *sweep.PickOne(units);
                 if (const Ref<BaseHero> hero = unit.As<BaseHero>(); hero && hero->IsRealHero() && sweep.Roll(2)) {
-                    Orders::CastSkill(*hero, sweep.PickOne(units)->Position());
+                    const Vec3 aim = sweep.PickOne(units)->Position();
+                    if (sweep.Map().CanAimAt(aim)) Orders::CastSkill(*hero, aim);
                     sweep.Run(1);
                     if (hero) hero->CancelAiming();  // Ottoline would go on channelling
                 } else {

@@ -1,7 +1,7 @@
 #include "../units/random_hero.h"
 #include "base/types/hero_type.h"
-#include "battle/enemies/enemy_spawner.h"
 #include "battle/effects/effect_spawner.h"
+#include "battle/enemies/enemy_spawner.h"
 #include "battle/ground_position.h"
 #include "battle/heroes/cobble.h"
 #include "battle/heroes/hero_spawner.h"
@@ -259,8 +259,8 @@ TEST(RandomSweeps, HeroSkillsTakeEffect) {
             const BaseEnemy& dummy = sweep.SpawnDummy(aim);
             hero.reviveTime = 1;
             sweep.Run(0.2f);
-            if (dummy.GetNode().Layer() != LayerConstants::ENEMY) return;  // in a tunnel, or caught by the griffin
-            hero.canFight = false;                                         // so that only the skill can hurt the enemy
+            if (!dummy.IsDetectable()) return;  // in a tunnel, or caught by the griffin
+            hero.canFight = false;              // so that only the skill can hurt the enemy
             const float healthBefore = dummy.health;
             const std::string figure = hero.myAnim->figure;
             const SkillCharges& charges = hero.skillModule.charges;
@@ -281,7 +281,7 @@ TEST(RandomSweeps, HeroSkillsTakeEffect) {
     });
 }
 
-// Each shot at an enemy that stands still hits it, also at double speed. Only the shots count: no hero has a skill here.
+// Each shot at an enemy that stands still hits it, also at double speed. Only shots count, since no hero has a skill.
 TEST(RandomSweeps, HeroesHitWhatTheyShootAt) {
     RunRandomSeeds(2, [](unsigned seed) {
         HeroSweep sweep(seed);
@@ -305,7 +305,7 @@ TEST(RandomSweeps, HeroesHitWhatTheyShootAt) {
                 sweep.Run(0.1f);
                 if (dummy.health < health) lastHit = clock.now;
                 health = dummy.health;
-                if (float(clock.now - lastHit) < limit || dummy.GetNode().Layer() != LayerConstants::ENEMY) continue;
+                if (float(clock.now - lastHit) < limit || !dummy.IsDetectable()) continue;
                 sweep.Report(hero, "misses an enemy that stands still");
                 break;
             }

@@ -39,7 +39,7 @@ struct Observation {
         const Vec2 centre = range->Get<Collider>()->Centre();
         for (const BaseEnemy* enemy : enemies) {
             if ((!range->seesFlyers || !canHitFlyers) && enemy->IsType(UnitType::FLY)) continue;
-            if (enemy->GetNode().Layer() != LayerConstants::ENEMY) continue;  // hidden, for example in a tunnel
+            if (!enemy->IsDetectable()) continue;  // hidden, for example in a tunnel
             const Collider* body = enemy->Get<Collider>();
             if (body && body->Distance(centre) < range->Radius() - kMargin) return enemy;
         }

@@ -1,5 +1,4 @@
 #include "../touch_simulator.h"
-#include "base/layer_constants.h"
 #include "battle/camera_controller.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/statuses/afflict.h"
@@ -64,7 +63,7 @@ public:
 
 const std::vector<int> kFlyers{14, 22, 29};
 
-bool IsCaught(const BaseUnit& unit) { return unit.GetNode().Layer() == LayerConstants::DEFAULT; }  // by a griffin
+bool IsCaught(const BaseUnit& unit) { return !unit.IsDetectable(); }  // by a griffin
 
 }  // namespace
 

@@ -25,8 +25,6 @@ const std::vector<int> kAllEnemies = [] {
     return all;
 }();
 
-bool IsVisible(const BaseEnemy& enemy) { return enemy.GetNode().Layer() == LayerConstants::ENEMY; }
-
 // A sweep of towers that send units to a flag.
 class TroopSweep : public BattleSweep {
 public:
@@ -184,7 +182,7 @@ TEST(RandomSweeps, SoldiersBlockTheirRoad) {
                            enemy->LaneProgress() * place.lane->length < place.distance + 0.5f;
                 };
                 for (int tenths = 0; tenths < 200 && isOnTheWay(); ++tenths) sweep.Run(0.1f);
-                if (enemy && !enemy->target && !enemy->isDead && IsVisible(*enemy) && sweep.IsTroopReady())
+                if (enemy && !enemy->target && !enemy->isDead && enemy->IsDetectable() && sweep.IsTroopReady())
                     sweep.Report(*enemy, "is not stopped at a troop's flag");
                 sweep.Run(4);
                 sweep.RemoveEnemies();
@@ -220,7 +218,7 @@ TEST(RandomSweeps, SoldiersRecoverFromEvents) {
             const BaseEnemy& goblin = sweep.SpawnSlowGoblin(sweep.PickOne(places));
             sweep.Run(8);
             // A griffin may have caught the goblin, and soldiers wait until it is on the map.
-            const bool isThere = IsVisible(goblin) && sweep.Map().IsInPicture(goblin.Position());
+            const bool isThere = goblin.IsDetectable() && sweep.Map().IsInPicture(goblin.Position());
             // A boss that lay on the ground may have risen again, and stuns soldiers or draws them away.
             const bool isAlone = std::ranges::none_of(BattleSweep::Living<BaseEnemy>(), [&](const BaseEnemy* one) {
                 return one != &goblin && one->CanBeTargeted();

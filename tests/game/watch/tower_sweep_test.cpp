@@ -247,7 +247,7 @@ TEST(RandomSweeps, AreasHitWhatStandsInThem) {
             }
             sweep.Run(1.5f);
             for (const BaseEnemy* enemy : enemies) {
-                if (enemy->GetNode().Layer() != LayerConstants::ENEMY) continue;  // carried by a griffin
+                if (!enemy->IsDetectable()) continue;  // carried by a griffin
                 for (size_t i = 0; i < areas.size(); ++i) {
                     constexpr float kMargin = 0.05f;  // contacts on the edge may come or not
                     const Area& area = areas[i];

@@ -1,4 +1,3 @@
-#include "base/layer_constants.h"
 #include "base/sound/sound_manager.h"
 #include "battle/battle.h"
 #include "battle/map_controller.h"
@@ -20,9 +19,6 @@ static bool IsInPicture(const BaseUnit& enemy) {
     const MapController* map = Battle::Current().map;
     return !map || map->IsInPicture(enemy.Position());
 }
-
-// Nobody can fight in a tunnel. A range notices when its enemies enter one, but soldiers also fight some beyond it.
-static bool IsHidden(const BaseUnit& enemy) { return enemy.GetNode().Layer() != LayerConstants::ENEMY; }
 
 // Prefers enemies that are not blocked yet.
 MeleeUnit* Soldier::FindEnemyInRange() const {
@@ -77,7 +73,7 @@ void Soldier::CancelCombat() {
 }
 
 void Soldier::ExecuteAttackState() {
-    if (!target || IsHidden(*target)) {
+    if (!target || !target->IsDetectable()) {  // a range notices that enemies enter a tunnel, but it may lie beyond it
         if (!IsStunned()) CancelCombat();
         return;
     }
@@ -151,10 +147,8 @@ void Soldier::ShowHealthBar() {
 
 // A soldier at the post attacks an enemy that shoots from out of range. Otherwise neither would ever move.
 void Soldier::PursueShooter(BaseUnit* shooter) {
-    constexpr float kMaxDistance = 5;  // the shooter may have been sent back while its last missile flew
     if (m_state != AI_STATE::IDLE || isDead || !IsFreeToAttack() || !shooter || shooter->isDead) return;
-    if (Vec2(shooter->Position() - Position()).Length() > kMaxDistance || !IsInPicture(*shooter)) return;
-    if (IsHidden(*shooter)) return;
+    if (!IsNear(*shooter) || !IsInPicture(*shooter) || !shooter->IsDetectable()) return;
     if (shooter->IsType(UnitType::GROUND) && shooter->CanBeTargeted()) DetectNewEnemy(shooter->As<MeleeUnit>());
 }
 

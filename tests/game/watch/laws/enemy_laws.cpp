@@ -2,6 +2,7 @@
 #include "battle/battle.h"
 #include "battle/enemies/lane_geometry.h"
 #include "battle/heroes/base_hero.h"
+#include "battle/heroes/percy.h"
 #include "battle/map_controller.h"
 #include "battle/towers/avenge_skill.h"
 #include "battle/towers/soldiers/dragoon_soldier.h"
@@ -59,6 +60,7 @@ LAW(const BaseEnemy& enemy, "fights without hitting", 2 * enemy.attackInterval +
     if (opponent->myAnim->IsTag("move")) return false;  // missiles can miss it
     const auto* hero = opponent->As<BaseHero>();
     if (hero && !hero->skillModule.isSkillFinished) return false;  // may dodge all hits, and longer while frozen
+    if (const auto* percy = opponent->As<Percy>(); percy && percy->damageReduction >= 1) return false;  // in a crowd
     const auto* dragoon = opponent->As<DragoonSoldier>();
     const bool isHarmless = enemy.maxDamage <= 0 || IsEntering(enemy);  // such as a pocket goblin
     if (isHarmless || (dragoon && dragoon->avengeSkill->IsSoul())) return false;
@@ -86,13 +88,12 @@ LAW(const BaseEnemy& enemy, "cannot be hit where the player sees it", 2) {
     if (!enemy.lane || enemy.IsCasting() || IsEntering(enemy)) return false;  // bosses also rise for up to 1.8 s
     constexpr float kReturnDistance = 2;  // a gate there catches the enemies that it sends back again and again
     const bool isCaught = enemy.LaneProgress() * enemy.lane->length < kReturnDistance;
-    return enemy.aiState != AI_STATE::NONE && IsInView(enemy) && !isCaught &&
-           enemy.GetNode().Layer() != LayerConstants::ENEMY;
+    return enemy.aiState != AI_STATE::NONE && IsInView(enemy) && !isCaught && !enemy.IsDetectable();
 }
 
 LAW(const BaseEnemy& enemy, "can be hit inside a tunnel", 0.5f) {
     const bool isInside = Battle::Current().map->IsInTunnel(enemy.Position()) && !enemy.IsType(UnitType::FLY);
-    return isInside && enemy.lane && enemy.GetNode().Layer() == LayerConstants::ENEMY;
+    return isInside && enemy.lane && enemy.IsDetectable();
 }
 
 LAW(const BaseEnemy& enemy, "fights from inside a tunnel, where nobody can hit back", 0.5f) {
@@ -117,7 +118,7 @@ LAW(const BaseEnemy& enemy, "does not use its skill", 2 * enemy.attackInterval +
 
 LAW(const BaseEnemy& enemy, "stops for an enemy that it cannot hit", 1) {
     const BaseUnit* target = ShotAt(enemy);
-    return target && target->GetNode().Layer() != LayerConstants::ALLY ? target : nullptr;
+    return target && !target->IsDetectable() ? target : nullptr;
 }
 
 LAW(const BaseEnemy& enemy, "is thrown forward along its road", 0) {

@@ -145,7 +145,7 @@ LAW(const BaseHero& hero, "may not fight, without a cause", 0.5f) {
 }
 
 LAW(const BaseHero& hero, "cannot be seen by enemies", 1.5f) {
-    const bool isHidden = hero.GetNode().Layer() != LayerConstants::ALLY;
+    const bool isHidden = !hero.IsDetectable();
     return isHidden && !IsCasting(hero) && hero.movementModule->allowsMoves;  // Sable hides during a skill
 }
 

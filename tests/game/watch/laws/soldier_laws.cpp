@@ -14,8 +14,7 @@
 // enemies cannot see the golem.
 static bool IsRising(const Soldier& soldier) {
     const auto* dragoon = soldier.As<DragoonSoldier>();
-    return (dragoon && dragoon->avengeSkill->IsRising()) ||
-           (soldier.As<GolemMinion>() && soldier.GetNode().Layer() != LayerConstants::ALLY);
+    return (dragoon && dragoon->avengeSkill->IsRising()) || (soldier.As<GolemMinion>() && !soldier.IsDetectable());
 }
 static bool CanStandAt(Vec2 place) { return Battle::Current().map->IsWalkable(place); }
 static bool IsInPicture(const BaseUnit& unit) { return Battle::Current().map->IsInPicture(unit.Position()); }
@@ -76,9 +75,7 @@ LAW(const Soldier& soldier, "rests and detects no enemies", 0.3f) {
     return IsWaiting(soldier) && isBlind;
 }
 
-LAW(const Soldier& soldier, "cannot be seen by enemies", 4) {
-    return soldier.GetNode().Layer() != LayerConstants::ALLY && soldier.canAttack;
-}
+LAW(const Soldier& soldier, "cannot be seen by enemies", 4) { return !soldier.IsDetectable() && soldier.canAttack; }
 
 LAW(const Soldier& soldier, "rests away from its post", 0.3f) {
     return IsWaiting(soldier) && Vec2(soldier.Position() - soldier.soldierRallyModule.post).Length() > 0.05f;
@@ -102,7 +99,7 @@ LAW(const Soldier& soldier, "fights where it cannot stand", 0.5f) {
     if (IsSummonedAnywhere(soldier)) return false;
     // An enemy in a tunnel or gate can be reached only there.
     const BaseUnit* enemy = soldier.isInPosition && !CanStandAt(soldier.Position()) ? OpponentOf(soldier) : nullptr;
-    return enemy && enemy->GetNode().Layer() == LayerConstants::ENEMY ? enemy : nullptr;
+    return enemy && enemy->IsDetectable() ? enemy : nullptr;
 }
 
 LAW(const Soldier& soldier, "helps a comrade and lets an enemy pass", 0.6f) {

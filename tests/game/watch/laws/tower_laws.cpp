@@ -32,7 +32,7 @@ static const BaseUnit* TargetBeyondRange(const BaseUnit& unit) {
 }
 static const BaseUnit* HiddenTarget(const BaseUnit& unit) {
     const BaseUnit* enemy = LivingTarget(unit);
-    return enemy && enemy->GetNode().Layer() != LayerConstants::ENEMY ? enemy : nullptr;
+    return enemy && !enemy->IsDetectable() ? enemy : nullptr;
 }
 
 constexpr float kReaction = 0.25f;  // two frames: a dead target leaves the range one frame later
@@ -50,7 +50,10 @@ LAW(const ShootingTower& tower, "shoots without hitting", 3 * tower.attackInterv
 
 LAW(const ShootingTower& tower, "shoots beyond its range", kReaction) { return TargetBeyondRange(tower); }
 
-LAW(const ShootingTower& tower, "shoots at an enemy that nobody can see", kReaction) { return HiddenTarget(tower); }
+LAW(const ShootingTower& tower, "shoots at an enemy that nobody can see", kReaction) {
+    const bool isNew = now.sinceNewTarget < kReaction;  // when a pack enters a tunnel, one target after the other hides
+    return isNew ? nullptr : HiddenTarget(tower);
+}
 
 LAW(const ElfSentinelTower& tower, "ignores an enemy in range", kReaction) {
     return tower.IsBuilt() && !LivingTarget(tower) ? now.FindEnemyIn(tower.myRange) : nullptr;
