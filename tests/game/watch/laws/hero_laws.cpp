@@ -46,7 +46,8 @@ LAW(const BaseHero& hero, "does not shoot at an enemy in range", 0.35f) {
     return IsIdle(hero) ? FindRangedTarget(hero, now) : nullptr;
 }
 
-LAW(const BaseHero& hero, "lets enemies wait, for the end of an attack or a walk", 1.2f) {
+// Attacks last up to a second, and the targets of two in a row may vanish just after the hero has begun.
+LAW(const BaseHero& hero, "lets enemies wait, for the end of an attack or a walk", 2.2f) {
     constexpr float kRiseTime = 1;  // after a revival
     if (!IsWaiting(hero) || now.age < kRiseTime) return false;
     const BaseEnemy* enemy = FindMeleeTarget(hero, now);
@@ -106,8 +107,15 @@ LAW(const BaseHero& hero, "does not finish a skill", 8) {
     return IsCasting(hero) && !IsChannelling(hero) && !isClipStopped;
 }
 
+// A magic hole may swallow one enemy after the other, just when each has come into the hero's reach.
+static bool IsEnemyHiddenNear(const BaseHero& hero, const Observation& now) {
+    return std::ranges::any_of(now.enemies, [&](const BaseEnemy* enemy) {
+        return !enemy->IsDetectable() && Vec2(enemy->Position() - hero.Position()).Length() < 1.5f;
+    });
+}
 LAW(const BaseHero& hero, "rests away from its rally point", 2.2f) {
-    return IsWaiting(hero) && Vec2(hero.Position() - hero.movementModule->rallyPoint).Length() > 0.35f;
+    const bool isAway = Vec2(hero.Position() - hero.movementModule->rallyPoint).Length() > 0.35f;
+    return isAway && IsWaiting(hero) && !IsEnemyHiddenNear(hero, now);
 }
 
 LAW(const BaseHero& hero, "rests where it cannot stand", 1.5f) {
