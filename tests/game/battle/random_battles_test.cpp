@@ -173,6 +173,7 @@ private:
         for (BaseEnemy* enemy : enemies)
             if (enemy != &last) enemy->ReceiveAttack({1e13f, DamageType::KO, AttackType::MELEE});
         if (kind >= 2 && !last.isDead) leave();
+        m_watcher->ForgetUnits();
     }
 
     // The state of a battle at its start, to compare it with that of its replay.
