@@ -60,7 +60,8 @@ static std::vector<int> AvailableCharges() {
 static bool IsNear(Vec2 one, Vec2 other, float units) { return (one - other).Length() <= units * Ui::Get().Scale(); }
 
 std::string CheckedTouches::WhyUnintended(Vec2 at, const std::string& target) {
-    constexpr double kPause = 0.3, kReactionTime = 0.25, kReadTime = 0.45;
+    constexpr double kPause = 0.3, kReactionTime = 0.25;
+    constexpr double kReadTime = 0.35;  // the game waits 0.1 s longer, but this test sees the new screen a frame later
     const double now = World::Get().clock.realNow;
     if (at == m_appearedPosition && now < m_appearedAt + kReactionTime) return "which had just appeared by itself";
     const bool hasSeen =

@@ -66,6 +66,11 @@ protected:
     static bool PathContains(const std::vector<std::string>& steps, std::string_view button) {
         return std::ranges::any_of(steps, [button](const std::string& step) { return step.ends_with(button); });
     }
+    // Whether the player pays here, which is no gift of a video. Some packs cost a video themselves.
+    static bool IsPurchase(const std::vector<std::string>& steps, size_t step) {
+        const std::string button = steps[step].substr(steps[step].rfind('/') + 1);
+        return button == "Buy" || (button.starts_with("Buy_") && step + 1 < steps.size());
+    }
     // Watches the video twice, if its button is still there, and returns the player's balances.
     Balances RewardsOfVideos(const std::vector<std::string>& steps, bool isSlow) {
         constexpr double kLongerThanTheGameWaits = 16;
@@ -74,8 +79,7 @@ protected:
             size_t step = time == 0 ? 1 : steps.size() - 1;
             while (step > 1 && !HasButton(steps[step])) --step;  // begins as near to the video as possible
             for (; step < steps.size() && PendingVideos().size() <= size_t(isSlow ? time : 0); ++step)
-                if (time == 0 || !steps[step].ends_with("/Buy"))
-                    Press(steps[step]);  // a purchase is no gift of a video
+                if (time == 0 || !IsPurchase(steps, step)) Press(steps[step]);
             if (isSlow) World::Get().clock.realNow += kLongerThanTheGameWaits;
             else FinishVideos();
             Run(3);

@@ -104,7 +104,8 @@ LAW(const BaseHero& hero, "keeps a dead target", 0.3f) {
 
 LAW(const BaseHero& hero, "does not finish a skill", 8) {
     const bool isClipStopped = !hero.movementModule->allowsMoves || hero.IsStunned();  // by a curse or frost
-    return IsCasting(hero) && !IsChannelling(hero) && !isClipStopped;
+    const bool isHitting = now.sinceHit <= 0.2f;  // Tavish may throw one spear after the other
+    return IsCasting(hero) && !IsChannelling(hero) && !isClipStopped && !isHitting;
 }
 
 // A magic hole may swallow one enemy after the other, just when each has come into the hero's reach.
