@@ -33,8 +33,8 @@ LAW(const MeleeUnit& unit, "looks frozen without a cause", 0.15f) {
     return figure && !unit.HasEffect<FrozenEffect>() && (figure->speed == 0 || figure->material == Material::FROZEN);
 }
 
-// King Dormund teleports for 7.3 s, once without a pause after the last teleport, and may then begin a blow during which
-// nothing hurts him for 1.2 s.
+// King Dormund teleports for 7.3 s, once without a pause after the last teleport, and may then begin a blow during
+// which nothing hurts him for 1.2 s.
 LAW(const BaseUnit& unit, "is immortal without a cause", 2 * 7.3f + 1.4f) {
     return unit.isImmortal && !unit.HasEffect<ImmortalEffect>();
 }

@@ -23,8 +23,9 @@ LAW(const BaseEnemy& enemy, "stands without an opponent",
 }
 
 LAW(const BaseEnemy& enemy, "should walk and does not", 2) {
+    const bool stands = now.Speed() < std::min(0.01f, 0.5f * enemy.moveSpeed);  // Celandine can slow it by 99 %
     // A frightened enemy waits at the beginning of its road.
-    return enemy.aiState == AI_STATE::MOVE && enemy.lane && IsFree(enemy) && !enemy.isFleeing && now.Speed() < 0.01f;
+    return stands && enemy.aiState == AI_STATE::MOVE && enemy.lane && IsFree(enemy) && !enemy.isFleeing;
 }
 
 static const BaseUnit* AwaitedBlocker(const BaseEnemy& enemy) {

@@ -37,8 +37,11 @@ static const BaseUnit* HiddenTarget(const BaseUnit& unit) {
 
 constexpr float kReaction = 0.25f;  // two frames: a dead target leaves the range one frame later
 
+// In a crowd, one target after the other may die, or hide in a tunnel.
+static bool HasNewTarget(const Observation& now) { return now.sinceNewTarget <= 0; }
+
 LAW(const ShootingTower& tower, "ignores an enemy in range", kReaction) {
-    return IsFree(tower) && !LivingTarget(tower) ? now.FindEnemyIn(tower.myRange) : nullptr;
+    return IsFree(tower) && !LivingTarget(tower) && !HasNewTarget(now) ? now.FindEnemyIn(tower.myRange) : nullptr;
 }
 
 // Two shots may miss: one while the enemy is stunned or slowed, the other when that ends.
@@ -51,8 +54,7 @@ LAW(const ShootingTower& tower, "shoots without hitting", 3 * tower.attackInterv
 LAW(const ShootingTower& tower, "shoots beyond its range", kReaction) { return TargetBeyondRange(tower); }
 
 LAW(const ShootingTower& tower, "shoots at an enemy that nobody can see", kReaction) {
-    const bool isNew = now.sinceNewTarget < kReaction;  // when a pack enters a tunnel, one target after the other hides
-    return isNew ? nullptr : HiddenTarget(tower);
+    return HasNewTarget(now) ? nullptr : HiddenTarget(tower);
 }
 
 LAW(const ElfSentinelTower& tower, "ignores an enemy in range", kReaction) {
