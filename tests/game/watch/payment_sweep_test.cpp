@@ -100,7 +100,7 @@ TEST(RandomSweeps, ItemsReachWhatTheyAreAimedAt) {
                 if (isVisible) sweep.Report(*aim, "is in view, and " + name + " is refused there");
                 return;
             }
-            if (!isVisible) {
+            if (!isVisible && !aim->IsType(UnitType::FLY)) {  // flyers are above the tunnel
                 const Vec2 place = sweep.Map().FeetPosition(body);
                 if (sweep.Map().IsInTunnel(place) && !sweep.ReachesOpenRoad(place, button.myItem->Reach()))
                     sweep.Report(*aim, "is hidden in a tunnel, and " + name + " is wasted there");
