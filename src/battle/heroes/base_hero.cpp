@@ -323,8 +323,8 @@ void BaseHero::SetDetectable(bool isSeen) {
 }
 
 Vec3 BaseHero::GetFuturePosition(float time) const {
-    return myState == HeroState::MOVE ? Position() + movementModule->Direction() * (movementModule->Speed() * time)
-                                      : Position();
+    const bool isWalking = movementModule->isMoving && movementModule->CanMove();  // not stunned on the way
+    return isWalking ? Position() + movementModule->Direction() * (movementModule->Speed() * time) : Position();
 }
 
 // ---- Health, death, experience
