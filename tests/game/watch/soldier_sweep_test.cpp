@@ -172,6 +172,8 @@ TEST(RandomSweeps, SoldiersBlockTheirRoad) {
             sweep.Run(6);
             const auto places = sweep.LanesAtFlag();
             for (int i = 0; i < 3 && !places.empty(); ++i) {
+                constexpr int kLongestCurse = 100;  // tenths of a second; the previous enemy may have cursed the troop
+                for (int tenths = 0; tenths < kLongestCurse && !sweep.IsTroopReady(); ++tenths) sweep.Run(0.1f);
                 const BattleSweep::RoadPlace place = sweep.PickOne(places);
                 BattleSweep::RoadPlace start = place;
                 start.distance = std::max(place.distance - 2.5f, 0.f);
