@@ -168,7 +168,10 @@ private:
         if (enemies.empty() || kind > 3) return;
         BaseEnemy& last = *enemies[0];
         Battle::Current().resources.SetLives(last.livesLost + kind % 2);
-        const auto leave = [&last] { last.PlaceOnLane(int(last.lane->points.size()) - 2, last.lane->points.back()); };
+        const auto leave = [&last] {
+            last.BreakFree();
+            last.PlaceOnLane(int(last.lane->points.size()) - 2, last.lane->points.back());
+        };
         if (kind < 2) leave();
         for (BaseEnemy* enemy : enemies)
             if (enemy != &last) enemy->ReceiveAttack({1e13f, DamageType::KO, AttackType::MELEE});

@@ -97,7 +97,8 @@ TEST(RandomSweeps, ItemsReachWhatTheyAreAimedAt) {
             sweep.Tap(body);
             const std::string name = "item " + std::to_string(int(type));
             if (stock == 1) {
-                if (isVisible) sweep.Report(*aim, "is in view, and " + name + " is refused there");
+                const bool isHead = !aim->IsDetectable();  // above the roof of a tunnel, where nothing would hit it
+                if (isVisible && !isHead) sweep.Report(*aim, "is in view, and " + name + " is refused there");
                 return;
             }
             if (!isVisible && !aim->IsType(UnitType::FLY)) {  // flyers are above the tunnel
