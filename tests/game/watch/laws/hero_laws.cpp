@@ -71,7 +71,8 @@ LAW(const BaseHero& hero, "rests while an enemy shoots at it", 3.2f) {
     return false;
 }
 
-LAW(const BaseHero& hero, "does no harm to an enemy in reach, whatever the cause", hero.attackInterval + 3) {
+// Garrick may become a wolf, rise and howl without a pause.
+LAW(const BaseHero& hero, "does no harm to an enemy in reach, whatever the cause", hero.attackInterval + 4) {
     if (hero.As<CursedSkeleton>() || IsChannelling(hero) || !hero.movementModule->allowsMoves) return false;
     return !hero.IsStunned() && !hero.movementModule->isMoving && now.sinceHit > 0.2f ? FindMeleeTarget(hero, now)
                                                                                       : nullptr;
