@@ -109,7 +109,8 @@ void BaseHero::UpdateManually() {
             break;
         case HeroState::MOVE:
             if (target && target->isDead) CancelCombat();
-            else if (IsBlockerNeeded()) myState = HeroState::ATTACK;  // the one that this hero was going to help has left
+            else if (IsBlockerNeeded())
+                myState = HeroState::ATTACK;  // the one that this hero was going to help has left
             else LookForEnemy();
             break;
         case HeroState::RALLY:
@@ -149,8 +150,7 @@ void BaseHero::ReturnToRallyPoint() {
     const MapController* map = Battle::Current().map;
     const Vec3 rallyPoint = movementModule->rallyPoint;
     // A skill may have moved the hero into a tunnel, and heroes that die in flight may fall into water.
-    if (map && !map->IsWalkable(rallyPoint))
-        movementModule->SetRallyPoint(map->NearestOnRoad(rallyPoint));
+    if (map && !map->IsWalkable(rallyPoint)) movementModule->SetRallyPoint(map->NearestOnRoad(rallyPoint));
     if (movementModule->ShouldReturnToRallyPoint() && !isDead)
         Move(movementModule->rallyPoint, PathType::AROUND_OBSTACLES);
 }
@@ -292,8 +292,8 @@ void BaseHero::Stun(float time) {
     BaseUnit::Stun(time);
     if (!isDead) {
         movementModule->CancelMove();
-        const bool isSettingOut = myState == HeroState::ATTACK && !isShooting && !isInPosition;
-        if (myState == HeroState::MOVE || isSettingOut) {
+        const bool isApproaching = target && !isShooting && !isInPosition;  // a skill may delay the fight on arrival
+        if (myState == HeroState::MOVE || isApproaching) {
             CancelCombat();
             SetAnimation("idle0");
         }
