@@ -109,8 +109,7 @@ void BaseHero::UpdateManually() {
             break;
         case HeroState::MOVE:
             if (target && target->isDead) CancelCombat();
-            else if (IsBlockerNeeded())
-                myState = HeroState::ATTACK;  // the one that this hero was going to help has left
+            else if (IsBlockerNeeded()) myState = HeroState::ATTACK;  // the unit that it was going to help has left
             else LookForEnemy();
             break;
         case HeroState::RALLY:

@@ -190,8 +190,7 @@ TEST(RandomSweeps, HeroesFightTogether) {
             };
             BaseEnemy& enemy = sweep.SpawnEnemy(sweep.PickOne(BattleSweep::kWalkers), sweep.Beside(place, -1));
             enemy.health = enemy.maxHealth = 1e5f;
-            const auto isChosen = [&] { return enemy.target; };
-            for (int i = 0; i < 50 && !isChosen(); ++i) sweep.Run(0.1f);  // then its blocker has not set out yet
+            for (int i = 0; i < 50 && !enemy.target; ++i) sweep.Run(0.1f);  // then its blocker has not set out yet
             for (int events = 0; events < 10; ++events) {
                 BaseHero& hero = *sweep.PickOne(heroes);
                 const float seconds = 0.5f + 0.1f * float(sweep.Roll(20));

@@ -1,15 +1,12 @@
 #include "../touch_simulator.h"
-#include "battle/camera_controller.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/statuses/afflict.h"
-#include "battle_sweep.h"
 #include "hud/buy_back_hero.h"
 #include "hud/hero_button.h"
-#include "hud/inventory_button.h"
 #include "hud/tower_ring.h"
 #include "ids/effect_id.h"
-#include "picture/camera.h"
 #include "player/progress.h"
+#include "tap_sweep.h"
 #include "ui/text.h"
 
 #include <gtest/gtest.h>
@@ -38,9 +35,8 @@ public:
     }
     // Beyond the edge of the battlefield, of which the screen may show a little, nothing can be aimed at.
     static bool IsInView(const Vec3& place) {
-        const Vec2 pixel = Camera::Main()->ToScreen(place), screen = Ui::Get().Pixels();
-        return pixel.x > 0 && pixel.y > 0 && pixel.x < screen.x && pixel.y < screen.y && !Ui::Get().FindNodeAt(pixel) &&
-               Battle::Current().map->IsInPicture(place) && !Battle::Current().map->IsHidden(place);
+        const MapController& map = *Battle::Current().map;
+        return TapSweep::FindPixel(place) && map.IsInPicture(place) && !map.IsHidden(place);
     }
     // Whether an item or skill at the mouth of a tunnel hits those who come out.
     bool ReachesOpenRoad(Vec2 place, float reach) {

@@ -46,8 +46,9 @@ LAW(const MeleeUnit& unit, "fights hand to hand from too far away", 1) {
     return Vec2(target->Position() - unit.Position()).Length() > reach ? target : nullptr;
 }
 
-LAW(const MeleeUnit& unit, "is slow without a cause", 1.2f) {  // some skills adapt it to other stats once a second
-    if (unit.moveSpeed <= 0) return false;                     // held in place by a test
+// Some skills adapt the speed to other stats once a second.
+LAW(const MeleeUnit& unit, "is slow without a cause", 1.2f) {
+    if (unit.moveSpeed <= 0) return false;  // held in place by a test
     constexpr float kRounding = 1.01f;
     const bool isSlow =
         unit.moveSpeed * kRounding < unit.maxMoveSpeed || unit.attackInterval > unit.maxAttackInterval * kRounding;
