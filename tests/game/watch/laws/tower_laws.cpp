@@ -58,7 +58,7 @@ LAW(const ShootingTower& tower, "shoots at an enemy that nobody can see", kReact
 }
 
 LAW(const ElfSentinelTower& tower, "ignores an enemy in range", kReaction) {
-    return tower.IsBuilt() && !LivingTarget(tower) ? now.FindEnemyIn(tower.myRange) : nullptr;
+    return tower.IsBuilt() && !LivingTarget(tower) && !HasNewTarget(now) ? now.FindEnemyIn(tower.myRange) : nullptr;
 }
 
 LAW(const ElfSentinelTower& tower, "shoots beyond its range", kReaction) { return TargetBeyondRange(tower); }
@@ -133,7 +133,7 @@ LAW(const DruidTemple& tower, "has no dragon", tower.mySkills[TempleDruid::kDrag
 LAW(const MageDragon& dragon, "ignores an enemy in range", 0.3f) {
     const MageDragon::AI_STATE state = dragon.MyState();
     const bool isFree = state == MageDragon::AI_STATE::IDLE || state == MageDragon::AI_STATE::ATTACK;
-    return isFree && !LivingTarget(dragon) ? now.FindEnemyIn(dragon.myRange) : nullptr;
+    return isFree && !LivingTarget(dragon) && !HasNewTarget(now) ? now.FindEnemyIn(dragon.myRange) : nullptr;
 }
 
 LAW(const MageDragon& dragon, "shoots without hitting", dragon.attackInterval + 2) {
