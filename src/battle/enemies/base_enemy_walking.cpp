@@ -132,7 +132,7 @@ float BaseEnemy::SegmentProgress() const {
 // An enemy that should walk may still stand: it casts, waits in a corner or has just been summoned.
 Vec3 BaseEnemy::GetFuturePosition(float time) const {
     return lane && IsMoving() && !IsStunned() && myAnim->IsTag("move")
-               ? LaneGeometry::PositionAhead(*lane, Position(), nextPoint, moveSpeed * time)
+               ? LaneGeometry::PositionAhead(*lane, Position(), nextPoint, moveSpeed * time, isFleeing)
                : Position();
 }
 

@@ -5,13 +5,13 @@
 
 namespace LaneGeometry {
 
-Vec3 PositionAhead(const Lane& lane, Vec3 from, int next, float distance) {
-    for (size_t i = size_t(std::max(next, 0)); i < lane.points.size(); ++i) {
-        const Vec3 segment = lane.points[i] - from;
+Vec3 PositionAhead(const Lane& lane, Vec3 from, int next, float distance, bool isFleeing) {
+    for (int i = next; isFleeing ? i > 0 : i < int(lane.points.size()); i += isFleeing ? -1 : 1) {
+        const Vec3 &point = lane.points[size_t(i)], segment = point - from;
         const float length = segment.Length();
         if (length > distance) return from + segment * (distance / length);
         distance -= length;
-        from = lane.points[i];
+        from = point;
     }
     return from;
 }

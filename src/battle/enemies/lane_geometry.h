@@ -7,8 +7,8 @@ class BaseEnemy;
 namespace LaneGeometry {
 
 // The position that an enemy at `from` will have after walking `distance`, at most the lane's end. `next` is the first
-// point on its way.
-Vec3 PositionAhead(const Lane& lane, Vec3 from, int next, float distance);
+// point on its way. A fleeing enemy walks backwards, at most to the lane's second point.
+Vec3 PositionAhead(const Lane& lane, Vec3 from, int next, float distance, bool isFleeing);
 // The position at a share of the way from the point `current` to the one after it, plus or minus a random `spread`.
 Vec3 PositionBetween(const Lane& lane, int current, float share, float spread);
 // The point at which the segment nearest to a position ends.

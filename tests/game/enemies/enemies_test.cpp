@@ -172,6 +172,7 @@ TEST_F(Enemies, WalkBackWhenFrightenedButNotThroughTheGate) {
     Run(3.5f);
     ASSERT_EQ(goblin.currentPoint, 1);
     goblin.SetFleeing(true);
+    EXPECT_EQ(goblin.GetFuturePosition(5).x, 2) << "missiles would miss it";
     Run(5);
     EXPECT_EQ(goblin.Position().x, 2);
     goblin.SetFleeing(false);

@@ -11,11 +11,11 @@ Vec2 PostOf(const BaseUnit& unit);
 // Bosses cannot fight before they have spoken near their gate.
 inline bool IsEntering(const BaseEnemy& enemy) { return enemy.IsType(UnitType::BOSS) && enemy.LaneProgress() <= 0.1f; }
 
-// Whether hits may fail to show. Immortal units lose no health, and missiles can miss a fleeing enemy: they are aimed
-// ahead on its road, as if it walked forwards. At the end of its road an enemy may be gone before the throw.
+// Whether hits may fail to show: immortal units lose no health, and at the end of its road an enemy may be gone before
+// the throw.
 inline bool IsHardToHit(const BaseUnit& unit) {
     const auto* enemy = unit.As<BaseEnemy>();
-    return unit.isImmortal || (enemy && (enemy->isFleeing || enemy->LaneProgress() > 0.95f));
+    return unit.isImmortal || (enemy && enemy->LaneProgress() > 0.95f);
 }
 
 // What the watcher knows about one unit at one moment, so that a law need not remember anything by itself.

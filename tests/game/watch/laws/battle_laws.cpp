@@ -52,6 +52,9 @@ LAW(const Battle& battle, "has neither enemies nor a wave to call", 9) {
 
 // A boss may lose the target of a shot, and attacks every two seconds.
 LAW(const Battle& battle, "stands still", 5) {
-    const auto isBusy = [](const BaseEnemy* one) { return one->IsMoving() || one->IsCasting(); };
+    const auto isBusy = [](const BaseEnemy* one) {
+        const bool isAwaitingBlocker = one->target && !one->canAttack;  // which has a law of its own
+        return one->IsMoving() || one->IsCasting() || isAwaitingBlocker;
+    };
     return IsOn(battle) && CountEnemies(now) > 0 && std::ranges::none_of(Targets(now), isBusy) && now.sinceHit > 0.2f;
 }
