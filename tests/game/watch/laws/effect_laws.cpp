@@ -1,5 +1,6 @@
 #include "../law.h"
 #include "battle/enemies/base_enemy_skill.h"
+#include "battle/missiles/areas/armor_reduction.h"
 #include "battle/statuses/armor_reduce_effect.h"
 #include "battle/statuses/death_mark_effect.h"
 #include "battle/statuses/frozen_effect.h"
@@ -46,9 +47,14 @@ LAW(const BaseUnit& unit, "keeps an effect without an end", 20) {
     });
 }
 
-// Some area attacks lower the armor without an effect on the unit.
-LAW(const BaseUnit& unit, "keeps a change of its armor", 4) {
-    return unit.myEffects.empty() && (Differs(unit.armor) || Differs(unit.resistance));
+// Frost and Rory lower the armor of all units in an area, without an effect on each of them.
+static bool IsAreaWeakened() {
+    std::vector<ArmorReduction*> areas;
+    World::Get().Root().GetAll(areas);
+    return std::ranges::any_of(areas, [](const ArmorReduction* area) { return area->IsActive(); });
+}
+LAW(const BaseUnit& unit, "keeps a change of its armor", 0.15f) {
+    return unit.myEffects.empty() && (Differs(unit.armor) || Differs(unit.resistance)) && !IsAreaWeakened();
 }
 
 LAW(const BaseEnemy& enemy, "keeps a change of its speed", RageTime(enemy) + 1) {
