@@ -8,6 +8,8 @@
 #include "picture/ground.h"
 #include "tower_slot.h"
 
+#include <ranges>
+
 REGISTER_COMPONENT(MapController)
 
 const MapLayout& MapController::Layout() const { return m_ground->Layout(); }
@@ -144,6 +146,14 @@ Vec3 MapController::NearestOnRoad(Vec2 place, bool isSafe) const {
                 nearest = point;
             }
     return GroundPosition(nearest);
+}
+
+int MapController::NearestGate(Vec2 place) const {
+    const std::vector<MapLayout::Positions>& roads = Layout().roads;
+    const auto distance = [place](const MapLayout::Positions& road) {
+        return std::ranges::min(road | std::views::transform([=](Vec2 point) { return (point - place).Length(); }));
+    };
+    return int(std::ranges::min_element(roads, {}, distance) - roads.begin());
 }
 
 LANE MapController::PickLane(int lane) { return lane >= 0 && lane <= 2 ? LANE(lane) : LANE(Random::Range(0, 3)); }

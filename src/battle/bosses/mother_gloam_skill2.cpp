@@ -47,8 +47,11 @@ private:
         EnemySpawner* spawner = EnemySpawner::Instance;
         MapController* map = Battle::Current().map;
         if (!CanSummon() || !spawner || !map) co_return;
-        const int id = Random::Pick(summonIds);
-        if (BaseEnemy* risen = spawner->Summon(id, *enemy, map->GateLane(enemy->gate, true))) risen->PlaceOnLane(place);
+        const int id = Random::Pick(summonIds), gate = map->NearestGate(place);  // not always the boss's own road
+        if (BaseEnemy* risen = spawner->Summon(id, *enemy, map->GateLane(gate, true))) {
+            risen->gate = gate;
+            risen->PlaceOnLane(place);
+        }
     }
 };
 REGISTER_COMPONENT(MotherGloamSkill2)

@@ -8,9 +8,6 @@
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/map_controller.h"
-#include "picture/map_layout.h"
-
-#include <ranges>
 
 REGISTER_COMPONENT(SpiderNest)
 
@@ -47,22 +44,14 @@ const EnemyIncrease* SpiderNest::NextWaveIncrease() const {
     return nullptr;
 }
 
-int SpiderNest::NearestGate() const {
-    const std::vector<MapLayout::Positions>& roads = Battle::Current().map->Layout().roads;
-    const Vec2 nest = GetNode().Position();
-    const auto distance = [nest](const MapLayout::Positions& road) {
-        return std::ranges::min(road | std::views::transform([nest](Vec2 place) { return (place - nest).Length(); }));
-    };
-    return int(std::ranges::min_element(roads, {}, distance) - roads.begin());
-}
-
 void SpiderNest::SpawnEnemy() {
     const EnemyIncrease* increase = NextWaveIncrease();
     const int id = Random::Pick(enemyIds);
     BaseEnemy* enemy = increase ? EnemySpawner::Instance->GetEnemy(id, *increase) : nullptr;
     if (!enemy) return;
-    enemy->gate = NearestGate();
-    enemy->Init(Battle::Current().map->GateLane(enemy->gate, true));
+    const MapController& map = *Battle::Current().map;
+    enemy->gate = map.NearestGate(GetNode().Position());
+    enemy->Init(map.GateLane(enemy->gate, true));
     enemy->PlaceOnLane(GetNode().Position());
     enemy->NotifySpawned();
     SoundManager::PlaySound("battle/roots");

@@ -18,7 +18,6 @@ protected:
     void OnStart() override;
 
 private:
-    int NearestGate() const;
     void HandleNewWaveStarted(int);
     Routine Hatching();
     const EnemyIncrease* NextWaveIncrease() const;

@@ -9,7 +9,8 @@
 
 LAW(const ThrownBullet& missile, "does not land", 2.5f) { return true; }
 
-LAW(const GuidedBullet& missile, "does not arrive", 4) { return true; }
+// Ottoline may teleport across the map twice while a ball follows her.
+LAW(const GuidedBullet& missile, "does not arrive", 8) { return true; }
 
 LAW(const BaseBullet& missile, "hangs in the air", 0.3f) {
     const bool canFly = missile.As<ThrownBullet>() || missile.As<GuidedBullet>();

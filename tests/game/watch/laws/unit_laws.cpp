@@ -29,7 +29,8 @@ LAW(const BaseUnit& unit, "walks on the spot", 0.6f) {
     return isSeen && !isTeleporting && now.Speed() < 0.01f && !unit.IsStunned() && unit.myAnim->IsTag("move");
 }
 
-LAW(const BaseUnit& unit, "turns to and fro", 0) { return now.turns >= 5; }
+// An enemy walks on whenever Sable hides, up to once a second, and then turns back to her.
+LAW(const BaseUnit& unit, "turns to and fro", 0) { return now.turns >= 7; }
 
 LAW(const MeleeUnit& unit, "does not get ready for its next attack", 2 * unit.attackInterval + 5) {
     const auto* enemy = unit.As<BaseEnemy>();
