@@ -132,8 +132,8 @@ LAW(const BaseEnemy& enemy, "is thrown forward along its road", 0) {
     return enemy.LaneProgress() > LaneGeometry::Progress(*enemy.lane, point, before) + kMargin;
 }
 
-// Those that rise where a unit died first have to walk to the road.
-LAW(const BaseEnemy& enemy, "does not keep to its road", 5) {
+// Those that rise where a unit died first have to walk to the road's next bend.
+LAW(const BaseEnemy& enemy, "does not keep to its road", 9) {
     constexpr float kWidth = 0.35f;  // of a lane
     if (!enemy.lane || enemy.aiState != AI_STATE::MOVE || now.Speed() <= 0) return false;
     for (const GateLanes& gate : Battle::Current().map->AllLanes())

@@ -42,7 +42,8 @@ LAW(const RangedSoldier& soldier, "does not shoot at an enemy in range", 0.6f) {
 
 // A helper stands behind a large boss, and walks all the way back around it to become its blocker.
 LAW(const Soldier& soldier, "does not reach its target", 6) {
-    return !soldier.IsStunned() && !soldier.isInPosition ? soldier.target.Get() : nullptr;
+    const bool isSlowed = soldier.moveSpeed < soldier.maxMoveSpeed;
+    return !soldier.IsStunned() && !isSlowed && !soldier.isInPosition ? soldier.target.Get() : nullptr;
 }
 
 LAW(const Soldier& soldier, "fights without hitting", 3 * soldier.attackInterval + 1) {

@@ -21,6 +21,8 @@ LAW(const BaseUnit& unit, "walks on the spot", 0.6f) {
     const auto* enemy = unit.As<BaseEnemy>();
     if (enemy && !enemy->lane) return false;                      // placed by a test, with nowhere to go
     if (enemy && enemy->aiState == AI_STATE::NONE) return false;  // King Dormund waits at his gate, outside the picture
+    // A frightened harpy may throw its stone while it waits at the beginning of its road.
+    if (enemy && enemy->isFleeing && enemy->IsType(UnitType::FLY)) return false;
     const auto* melee = unit.As<MeleeUnit>();
     if (melee && melee->moveSpeed < 0.05f * melee->maxMoveSpeed) return false;  // slowed almost to a stop
     // not replaced by a cursed skeleton, nor in the middle of a teleport
