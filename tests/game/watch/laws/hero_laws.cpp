@@ -79,7 +79,8 @@ LAW(const BaseHero& hero, "does no harm to an enemy in reach, whatever the cause
 }
 
 LAW(const BaseHero& hero, "has a target and does not go to it", 0.5f) {
-    return IsFree(hero) && !hero.isInPosition && !hero.movementModule->isMoving ? hero.target.Get() : nullptr;
+    const bool isOnWay = hero.movementModule->isMoving || hero.myState == HeroState::MOVE;  // or teleports
+    return IsFree(hero) && !hero.isInPosition && !isOnWay ? hero.target.Get() : nullptr;
 }
 
 // Across its range and behind the enemy. If the first blocker leaves then, back to the enemy's front.
