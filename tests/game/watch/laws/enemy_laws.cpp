@@ -108,8 +108,8 @@ LAW(const BaseEnemy& enemy, "is invisible in the middle of its road", 1.2f) {
 }
 
 // A griffin takes its prey off the lane, for good.
-// It flees for 3 s, which may take three more of the sweeps' long frames.
-LAW(const BaseEnemy& enemy, "flees without end", 3.35f) { return enemy.isFleeing && enemy.lane; }
+// It flees for 3 s, and again if another boss dies just then. Each time may take three more of the sweeps' long frames.
+LAW(const BaseEnemy& enemy, "flees without end", 2 * 3.35f) { return enemy.isFleeing && enemy.lane; }
 
 LAW(const BaseEnemy& enemy, "does not use its skill", 2 * enemy.attackInterval + 1.5f) {
     if (!IsFree(enemy) || !enemy.canAttack || enemy.isSilenced) return false;
