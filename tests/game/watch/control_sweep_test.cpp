@@ -210,7 +210,8 @@ TEST(RandomSweeps, FlowersAndPodsActWhenTapped) {
             sweep.Prepare(ControlSweep::HERO);
             const BaseHero* hero = sweep.hero;
             if (!hero || hero->isDead || hero->IsStunned() || !hero->movementModule->acceptsOrders) return;
-            if (!hero->movementModule->allowsMoves) return;  // a curse has deselected the hero
+            if (!hero->movementModule->allowsMoves) return;                // a curse has deselected the hero
+            if (BattleHud::Instance->UIState() == UI_STATE::FREE) return;  // or a boss has spoken meanwhile
             if (TapSweep::IsScene() || Ui::Get().FindNodeAt(*pixel)) return;
             const Vec2 tap = Camera::Main()->ToScene(*pixel),
                        nearest = sweep.Map().IsWalkable(tap) ? tap : sweep.Map().NearestWalkable(tap, hero->Position());
