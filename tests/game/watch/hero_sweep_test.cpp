@@ -266,7 +266,10 @@ TEST(RandomSweeps, HeroSkillsTakeEffect) {
             ASSERT_EQ(Orders::CastSkill(hero, isAimed ? aim : hero.Position()), Orders::Result::DONE) << hero.MyName();
             for (int i = 0; i < 100 && charges.Count() == charges.Max(); ++i) sweep.Run(0.1f);
             if (charges.Count() == charges.Max()) return sweep.Report(hero, "does not cast the skill");
-            if (sweep.Roll(2)) sweep.Describe(sweep.Interrupt(hero));
+            const std::string interruption = sweep.Roll(2) ? sweep.Interrupt(hero) : "";
+            sweep.Describe(interruption);
+            // On her way to another place, Sable may pass the enemy between two of her shadows.
+            if (hero.id == int(HeroType::Sable) && interruption == "move") return;
             const auto hasEffect = [&] {
                 if (!helpsAllies) return dummy.health < healthBefore;
                 const auto isBuff = [](const StatusEffect* effect) { return effect->IsBuff(); };

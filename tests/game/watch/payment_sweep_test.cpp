@@ -90,10 +90,10 @@ TEST(RandomSweeps, ItemsReachWhatTheyAreAimedAt) {
             const bool isVisible = sweep.IsInView(body);
             sweep.Describe(button.myItem->myIcon + " on " + aim->MyName() + " at " + std::to_string(body.x) + "," +
                            std::to_string(body.y) + (isVisible ? " visible" : " hidden"));
+            const bool isHead = isVisible && !aim->IsDetectable();  // above the roof of a tunnel, where nothing hits it
             sweep.Tap(body);
             const std::string name = "item " + std::to_string(int(type));
             if (stock == 1) {
-                const bool isHead = !aim->IsDetectable();  // above the roof of a tunnel, where nothing would hit it
                 if (isVisible && !isHead) sweep.Report(*aim, "is in view, and " + name + " is refused there");
                 return;
             }
@@ -108,7 +108,7 @@ TEST(RandomSweeps, ItemsReachWhatTheyAreAimedAt) {
                 return isWard ? aim->HasEffect(EffectId::REGEN_1)
                               : aim->health < health || aim->myEffects.size() > effects;
             });
-            if (!works && !IsCaught(*aim)) sweep.Report(*aim, "is not reached by " + name);
+            if (!works && !isHead && !IsCaught(*aim)) sweep.Report(*aim, "is not reached by " + name);
         });
     });
 }
