@@ -49,6 +49,7 @@ Routine Percy::Following(float distance) {
         if (isDead || !hero) co_return;
         const bool hasLeft = Vec2(hero->movementModule->rallyPoint - oldRallyPoint).Length() > 1e-5f;
         if (!hasLeft || Vec2(hero->Position() - Position()).Length() <= distance) continue;
+        if (!movementModule->CanMove()) continue;  // stunned images cannot fly, and would walk through water
         const float angle = float(Random::Range(-60, 60)) * std::numbers::pi_v<float> / 180;
         const Vec3 direction = hero->movementModule->Direction();
         const Vec3 ahead{direction.x * std::cos(angle) - direction.y * std::sin(angle),

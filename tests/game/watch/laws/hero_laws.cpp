@@ -122,7 +122,8 @@ LAW(const BaseHero& hero, "rests away from its rally point", 2.2f) {
     return isAway && IsWaiting(hero) && !IsEnemyHiddenNear(hero, now);
 }
 
-LAW(const BaseHero& hero, "rests where it cannot stand", 1.5f) {
+// It returns to the road after a second. An enemy that passes may begin that second anew.
+LAW(const BaseHero& hero, "rests where it cannot stand", 2.5f) {
     const MapController& map = *Battle::Current().map;
     const bool isAtRallyPoint = !hero.movementModule->ShouldReturnToRallyPoint();
     return IsWaiting(hero) && !map.IsWalkable(isAtRallyPoint ? hero.movementModule->rallyPoint : hero.Position());
