@@ -184,7 +184,8 @@ TEST(RandomSweeps, SoldiersBlockTheirRoad) {
                            enemy->LaneProgress() * place.lane->length < place.distance + 0.5f;
                 };
                 for (int tenths = 0; tenths < 200 && isOnTheWay(); ++tenths) sweep.Run(0.1f);
-                if (enemy && !enemy->target && !enemy->isDead && enemy->IsDetectable() && sweep.IsTroopReady())
+                const bool isFree = enemy && !enemy->isDead && !OpponentOf(*enemy);  // it may still shoot at the troop
+                if (isFree && enemy->IsDetectable() && sweep.IsTroopReady())
                     sweep.Report(*enemy, "is not stopped at a troop's flag");
                 sweep.Run(4);
                 sweep.RemoveEnemies();
