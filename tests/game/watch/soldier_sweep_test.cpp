@@ -226,6 +226,9 @@ TEST(RandomSweeps, SoldiersRecoverFromEvents) {
             const bool isAlone = std::ranges::none_of(BattleSweep::Living<BaseEnemy>(), [&](const BaseEnemy* one) {
                 return one != &goblin && one->CanBeTargeted();
             });
+            // Soldiers help no other troop with an enemy out of their reach.
+            const Soldier* blocker = goblin.target ? goblin.target->As<Soldier>() : nullptr;
+            if (blocker && !std::ranges::count(troop, blocker)) return;
             for (const PooledRef<Soldier>& soldier : troop)
                 if (isThere && isAlone && soldier && !soldier->isDead &&
                     (!OpponentOf(*soldier) || !soldier->isInPosition))

@@ -42,7 +42,9 @@ LAW(const BaseEnemy& enemy, "waits too long for its blocker", ApproachSeconds(en
 
 LAW(const BaseEnemy& enemy, "waits for a blocker that does not come", 1.5f) {
     const BaseUnit* blocker = AwaitedBlocker(enemy);
-    return blocker && !blocker->myAnim->IsTag("move") ? blocker : nullptr;
+    const auto* hero = blocker ? blocker->As<BaseHero>() : nullptr;
+    const bool isCasting = hero && hero->myState == HeroState::SKILL;  // by the player's order, before it arrives
+    return blocker && !blocker->myAnim->IsTag("move") && !isCasting ? blocker : nullptr;
 }
 
 LAW(const BaseEnemy& enemy, "waits for a stunned unit that is still on its way", 0.3f) {
