@@ -63,6 +63,9 @@ TEST(MotherGloam, RaisesDeadSoldiersButNotThoseOfSoldTowers) {
     run.Run(1);
     auto& barracks = *run.BuildTower(0, 1)->As<BarrackTower>();
     const Vec3 post = barracks.barrackRallyModule.rallyPoint;
+    const MapController& map = *Battle::Current().map;
+    const int road = map.NearestGate(post);
+    gloam.gate = road ? 0 : 1;
     gloam.lane = nullptr;
     gloam.GetNode().SetPosition(post + Vec3(0.3f, 0));
     BaseEnemySkill& raising = *gloam.FindSkill(2);
@@ -71,12 +74,18 @@ TEST(MotherGloam, RaisesDeadSoldiersButNotThoseOfSoldTowers) {
     run.Run(1);
     struct SpawnCounter : Engine::Tracked {
         int spawned = 0;
-        void HandleNewEnemySpawned(BaseEnemy*) { ++spawned; }
+        LaneRef lane;
+        void HandleNewEnemySpawned(BaseEnemy* enemy) {
+            ++spawned;
+            lane = enemy->lane;
+        }
     } count;
     BattleEvents::NewEnemySpawned.Add<&SpawnCounter::HandleNewEnemySpawned>(&count);
     barracks.troops[0]->ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::AOE});
     run.Run(3);
     EXPECT_EQ(count.spawned, 1);
+    EXPECT_TRUE(std::ranges::count(map.AllLanes()[size_t(road)].lanes, count.lane))
+        << "it would walk across the map to the boss's road";
     barracks.OnSell();
     run.Run(3);
     EXPECT_EQ(count.spawned, 1);

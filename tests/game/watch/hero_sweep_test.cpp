@@ -269,7 +269,7 @@ TEST(RandomSweeps, HeroSkillsTakeEffect) {
             const std::string interruption = sweep.Roll(2) ? sweep.Interrupt(hero) : "";
             sweep.Describe(interruption);
             // On her way to another place, Sable may pass the enemy between two of her shadows.
-            if (hero.id == int(HeroType::Sable) && interruption == "move") return;
+            const bool mayMiss = hero.id == int(HeroType::Sable) && interruption == "move";
             const auto hasEffect = [&] {
                 if (!helpsAllies) return dummy.health < healthBefore;
                 const auto isBuff = [](const StatusEffect* effect) { return effect->IsBuff(); };
@@ -277,7 +277,7 @@ TEST(RandomSweeps, HeroSkillsTakeEffect) {
                        BattleSweep::Living<Percy>().size() > 1;
             };
             for (int i = 0; i < 30 && !hasEffect(); ++i) sweep.Run(0.1f);
-            if (!hasEffect() && charges.Count() < charges.Max())
+            if (!hasEffect() && !mayMiss && charges.Count() < charges.Max())
                 sweep.Report(hero, "casts the skill without an effect");
         });
     });
