@@ -108,6 +108,7 @@ bool BaseHero::IsTargetValid() const {
 void BaseHero::UpdateApproach() {
     BaseUnit* enemy = target;
     if (!enemy) {
+        isInPosition = false;  // the last enemy may have vanished during the fight
         MeleeUnit* meleeTarget = isShooting ? nullptr : FindMeleeTarget();
         if (meleeTarget) return StartCombat(*meleeTarget);
         if (isShooting) {

@@ -309,6 +309,8 @@ private:
         BattleHud::Instance->ClosePanel(true);
         Battle::Current().resources.SetGold(20000);
         for (int id = 0; id < 5; ++id) Profile<Progress>().GetPowerItem(id)->quantity = Roll(4);
+        // Else the buttons show the new stock later, as if an item had run out by itself.
+        for (ItemButton* button : InventoryButton::Instance->itemButtons) button->Refresh();
         Camera& camera = *Camera::Main();
         if (CameraController::Instance->cameraState != CAMERA_STATE::FREE) return;
         camera.SetZoom(camera.minZoom + (camera.maxZoom - camera.minZoom) * float(Roll(5)) / 4,
