@@ -63,7 +63,7 @@ void SkillButton::OnUpdate() {
 }
 
 void SkillButton::OnPressed() {
-    if (!m_hero || Battle::Current().IsDecided() || !m_hero->skillModule.charges.IsReady()) return;
+    if (!m_hero || m_hero->isDead || Battle::Current().IsDecided() || !m_hero->skillModule.charges.IsReady()) return;
     BattleHud* hud = BattleHud::Instance;
     const BaseHeroSkill* skill = m_hero->skillModule.PlayerSkill();
     const bool canCast = m_hero->skillModule.canCast && skill && skill->isReady;

@@ -197,6 +197,21 @@ TEST(HeroButtons, DeadHeroesCannotBeSelected) {
     EXPECT_EQ(BattleHud::Instance->UIState(), UI_STATE::FREE) << "the fallen hero is not selected";
 }
 
+// The charges are ready again a frame before the hero revives.
+TEST(HeroButtons, AimingWithADeadHeroDoesNotPreventTheRevival) {
+    PlayerProfile::Unload();
+    HeroBattle battle(int(HeroType::Ottoline));
+    battle.run.Run(1);
+    battle.hero.ReceiveAttack({1e13f, DamageType::KO, AttackType::MELEE});
+    battle.run.Run(0.1f);
+    battle.hero.skillModule.charges.RefillAfter(0);
+    battle.hero.remainingReviveTime = 1;
+    battle.GetSkillButton().OnPressed();
+    EXPECT_FALSE(battle.GetSkillButton().IsSelected());
+    battle.run.Run(2);
+    EXPECT_FALSE(battle.hero.isDead);
+}
+
 TEST(HeroButtons, HeroesSelectedWhileATowerRingIsOpenShowTheirStats) {
     PlayerProfile::Unload();
     HeroBattle battle(2);

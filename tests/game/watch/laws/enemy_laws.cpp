@@ -38,7 +38,10 @@ static float ApproachSeconds(const BaseEnemy& enemy) {
     return blocker ? 1.5f + (5 + enemy.meleeDistance) / blocker->moveSpeed : 0;
 }
 
-LAW(const BaseEnemy& enemy, "waits too long for its blocker", ApproachSeconds(enemy)) { return AwaitedBlocker(enemy); }
+LAW(const BaseEnemy& enemy, "waits too long for its blocker", ApproachSeconds(enemy)) {
+    const bool isNew = now.sinceNewTarget <= 0;  // the one before was stunned or sent away
+    return isNew ? nullptr : AwaitedBlocker(enemy);
+}
 
 LAW(const BaseEnemy& enemy, "waits for a blocker that does not come", 1.5f) {
     const BaseUnit* blocker = AwaitedBlocker(enemy);
