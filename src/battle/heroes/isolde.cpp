@@ -8,7 +8,9 @@ REGISTER_COMPONENT(Isolde)
 void Isolde::Shoot(BaseUnit& enemy) {
     if (auto* blade = BulletSpawner::GetBullet<PiercingBullet>(missile, FirePoint())) {
         blade->damageType = rangedDamageType;
-        blade->Init(RandomRangedDamage(), enemy.EffectPoint(), this, Bind<&Isolde::HandleOnBladeHit>(this));
+        // Not at the body: the blade would fly over flyers and giants, which collide at their feet.
+        const Vec3 aim = enemy.Position() + PiercingBullet::kChestOffset;
+        blade->Init(RandomRangedDamage(), aim, this, Bind<&Isolde::HandleOnBladeHit>(this));
     }
     onThrowBlade.Raise();
 }

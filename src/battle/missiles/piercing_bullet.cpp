@@ -5,9 +5,8 @@
 REGISTER_COMPONENT(PiercingBullet)
 
 void PiercingBullet::OnCreate() {
-    constexpr Vec2 kFeetOffset{0, -0.3f};  // the bullet flies at chest height, but units collide at their feet
     m_radius = Get<Collider>()->Radius();
-    Get<Collider>()->SetOffset(kFeetOffset);
+    Get<Collider>()->SetOffset(kChestOffset * -1);
 }
 
 void PiercingBullet::Init(float newDamage, const Vec3& aim, BaseUnit* caster, const HitCallback& onHitEnemy,

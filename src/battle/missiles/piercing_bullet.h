@@ -6,6 +6,8 @@
 class PiercingBullet : public GuidedBullet {
 public:
     using HitCallback = Delegate<const Hit&>;
+    // The bullet flies at chest height, but units collide at their feet.
+    static constexpr Vec2 kChestOffset{0, 0.3f};
     float flyDistance = 0;  // from the start; 0: only to the aimed position
     FIELDS(GuidedBullet, flyDistance)
     void Init(float damage, const Vec3& aim, BaseUnit* caster, const HitCallback& onHitEnemy = {}, float size = 1);

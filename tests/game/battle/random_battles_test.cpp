@@ -170,7 +170,7 @@ private:
         BaseEnemy& last = *enemies[0];
         Battle::Current().resources.SetLives(last.livesLost + kind % 2);
         const auto leave = [&last] {
-            last.BreakFree();
+            last.ReturnToStart();  // so that nobody follows it across the map
             last.PlaceOnLane(int(last.lane->points.size()) - 2, last.lane->points.back());
         };
         if (kind < 2) leave();
