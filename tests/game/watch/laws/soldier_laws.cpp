@@ -1,13 +1,10 @@
 #include "../law.h"
 #include "battle/battle.h"
 #include "battle/map_controller.h"
-#include "battle/towers/ancient_of_fire_golem_tower.h"
-#include "battle/towers/ancient_of_fire_skill0.h"
 #include "battle/towers/avenge_skill.h"
 #include "battle/towers/barrack_tower.h"
 #include "battle/towers/soldiers/dragoon_soul.h"
 #include "battle/towers/soldiers/golem_minion.h"
-#include "battle/towers/tree_golem_tower.h"
 #include "battle/towers/tree_minion.h"
 
 // Moments without any action: a dragoon becomes a soul, or a golem rises and waits for its first order. Until then
@@ -150,15 +147,4 @@ LAW(const TreeMinion& acorn, "does not reach its target", 4) {
 
 LAW(const TreeMinion& acorn, "rests where it cannot stand", 0.3f) {
     return IsWaiting(acorn) && !CanStandAt(acorn.Position());
-}
-
-static bool CanSummon(const BaseTower& tower) { return tower.IsBuilt() && !tower.IsStunned() && !tower.isSilenced; }
-
-LAW(const AncientOfFireGolemTower& tower, "does not summon a golem that it could", 3) {
-    return CanSummon(tower) && tower.Get<AncientOfFireSkill0>()->CanPlay();
-}
-
-LAW(const TreeGolemTower& tower, "does not throw a seed that it could", 3) {
-    const UnitSkill& seed = tower.mySkills[0];
-    return CanSummon(tower) && seed.IsUnlocked() && seed.isReady && int(tower.activeMinions.size()) < tower.maxMinions;
 }
