@@ -91,6 +91,21 @@ TEST_F(Soldiers, ThreeStandAroundTheirRallyPointAndFollowIt) {
     EXPECT_FALSE(last.IsActive());
 }
 
+// The soldier is at the new post before its range can notice that the fight is over.
+TEST_F(Soldiers, LeaveTheFightWhenTheFlagSendsThemWhereTheyStand) {
+    BarrackTower& tower = BuildBarracks();
+    RunSeconds(4);
+    BaseEnemy& goblin = SpawnGoblin({0.7f, 0.2f});
+    RunSeconds(3);
+    ASSERT_TRUE(goblin.target);
+    Soldier& blocker = *goblin.target->As<Soldier>();
+    const Vec3 formation = blocker.soldierRallyModule.post - Vec3{2, 0, 0};
+    blocker.SetNewRallyPoint(blocker.Position() - formation);
+    EXPECT_FALSE(blocker.target);
+    EXPECT_FALSE(goblin.target) << "the enemy is free";
+    tower.OnSell();
+}
+
 TEST_F(Soldiers, OneBlocksTheOthersJoinAndTakeOver) {
     BarrackTower& tower = BuildBarracks();
     RunSeconds(4);

@@ -53,8 +53,7 @@ void Soldier::SetNewRallyPoint(const Vec3& point) {
     // The post must not be in water or on hidden ground.
     if (const MapController* map = Battle::Current().map; map && !map->IsWalkable(post))
         post = GroundPosition(map->NearestWalkable(post, point, Vec2(post - point).Length()));
-    // SetDetecting(false) ends a fight with an enemy in range. A ranged enemy may be outside, so end that fight here.
-    if (target && !(myRange && myRange->Contains(target))) LeaveFight();
+    LeaveFight();
     SetDetecting(false);
     SetMyState(AI_STATE::RALLY);
     Face(soldierRallyModule.post);
