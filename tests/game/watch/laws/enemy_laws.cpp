@@ -46,7 +46,8 @@ LAW(const BaseEnemy& enemy, "waits too long for its blocker", ApproachSeconds(en
 LAW(const BaseEnemy& enemy, "waits for a blocker that does not come", 1.5f) {
     const BaseUnit* blocker = AwaitedBlocker(enemy);
     const auto* hero = blocker ? blocker->As<BaseHero>() : nullptr;
-    const bool isCasting = hero && hero->myState == HeroState::SKILL;  // by the player's order, before it arrives
+    // By the player's order, before it arrives, or a skill of its own on the way.
+    const bool isCasting = hero && (hero->myState == HeroState::SKILL || hero->myAnim->IsTag("skill"));
     return blocker && !blocker->myAnim->IsTag("move") && !isCasting ? blocker : nullptr;
 }
 

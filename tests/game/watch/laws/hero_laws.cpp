@@ -93,8 +93,8 @@ LAW(const BaseHero& hero, "does not reach its target", 1 + LongestApproach(hero)
     return IsFree(hero) && !hero.isInPosition && isSameTarget ? hero.target.Get() : nullptr;
 }
 
-// Two of Isolde's blades in a row may miss a fast enemy that crosses their way.
-LAW(const BaseHero& hero, "fights without hitting", (hero.isShooting ? 2 : 1) * hero.attackInterval + 1.5f) {
+// An order may interrupt one attack, and two of Isolde's blades in a row may miss a fast enemy that crosses their way.
+LAW(const BaseHero& hero, "fights without hitting", 2 * hero.attackInterval + 1.5f) {
     const bool isSameTarget = now.sinceNewTarget > 0;  // others may kill one after the other before the arrow comes
     const bool canHurt = hero.target && !hero.target->isImmortal;
     return IsFree(hero) && hero.isInPosition && isSameTarget && canHurt && now.sinceHit > 0.2f ? hero.target.Get()

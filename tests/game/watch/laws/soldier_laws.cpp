@@ -37,13 +37,14 @@ LAW(const RangedSoldier& soldier, "does not shoot at an enemy in range", 0.6f) {
     return IsWaiting(soldier) ? now.FindEnemyIn(soldier.shootingRange) : nullptr;
 }
 
-// A helper stands behind a large boss, and walks all the way back around it to become its blocker.
-LAW(const Soldier& soldier, "does not reach its target", 6) {
+// A helper walks behind a large boss, and then all the way back around it to become its blocker.
+LAW(const Soldier& soldier, "does not reach its target", 10) {
     const bool isSlowed = soldier.moveSpeed < soldier.maxMoveSpeed;
     return !soldier.IsStunned() && !isSlowed && !soldier.isInPosition ? soldier.target.Get() : nullptr;
 }
 
-LAW(const Soldier& soldier, "fights without hitting", 3 * soldier.attackInterval + 1) {
+// It may use a skill that only heals or protects, and a shot may miss.
+LAW(const Soldier& soldier, "fights without hitting", 4 * soldier.attackInterval + 1) {
     const bool isInFight = soldier.IsFreeToAttack() && soldier.isInPosition;
     // Comrades may kill one target after the other while the soldier's arrows fly.
     const bool hasNewTarget = !soldier.target && now.sinceNewTarget <= 0.2f;
