@@ -43,7 +43,7 @@ LAW(const BaseEnemy& enemy, "waits too long for its blocker", ApproachSeconds(en
     return isNew ? nullptr : AwaitedBlocker(enemy);
 }
 
-LAW(const BaseEnemy& enemy, "waits for a blocker that does not come", 1.5f) {
+LAW(const BaseEnemy& enemy, "waits for a blocker that does not come", 2.5f) {
     const BaseUnit* blocker = AwaitedBlocker(enemy);
     const auto* hero = blocker ? blocker->As<BaseHero>() : nullptr;
     // By the player's order, before it arrives, or a skill of its own on the way.

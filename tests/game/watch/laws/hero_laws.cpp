@@ -46,8 +46,8 @@ LAW(const BaseHero& hero, "does not shoot at an enemy in range", 0.35f) {
     return IsIdle(hero) ? FindRangedTarget(hero, now) : nullptr;
 }
 
-// Attacks last up to a second, and the targets of two in a row may vanish just after the hero has begun.
-LAW(const BaseHero& hero, "lets enemies wait, for the end of an attack or a walk", 2.2f) {
+// Attacks last up to a second, and the targets of three in a row may vanish just after the hero has begun.
+LAW(const BaseHero& hero, "lets enemies wait, for the end of an attack or a walk", 3.3f) {
     constexpr float kRiseTime = 1;  // after a revival
     if (!IsWaiting(hero) || now.age < kRiseTime) return false;
     const BaseEnemy* enemy = FindMeleeTarget(hero, now);
@@ -117,7 +117,8 @@ static bool IsEnemyHiddenNear(const BaseHero& hero, const Observation& now) {
         return !enemy->IsDetectable() && Vec2(enemy->Position() - hero.Position()).Length() < 1.5f;
     });
 }
-LAW(const BaseHero& hero, "rests away from its rally point", 2.2f) {
+// It also ends its attacks before it returns.
+LAW(const BaseHero& hero, "rests away from its rally point", 3.3f) {
     const bool isAway = Vec2(hero.Position() - hero.movementModule->rallyPoint).Length() > 0.35f;
     return isAway && IsWaiting(hero) && !IsEnemyHiddenNear(hero, now);
 }

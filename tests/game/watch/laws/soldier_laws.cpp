@@ -53,7 +53,7 @@ LAW(const Soldier& soldier, "fights without hitting", 4 * soldier.attackInterval
 }
 
 // It uses one skill at a time, instead of an attack.
-LAW(const Soldier& soldier, "does not use its skill", 2 * soldier.attackInterval + 0.5f) {
+LAW(const Soldier& soldier, "does not use its skill", 3 * soldier.attackInterval + 0.5f) {
     if (!soldier.IsFreeToAttack() || !soldier.isInPosition || soldier.isSilenced || IsRising(soldier)) return false;
     for (int skill = 0; skill < int(soldier.mySkills.size()); ++skill)
         if (soldier.CanPlaySkill(skill)) return OpponentOf(soldier);

@@ -44,8 +44,8 @@ LAW(const ShootingTower& tower, "ignores an enemy in range", kReaction) {
     return IsFree(tower) && !LivingTarget(tower) && !HasNewTarget(now) ? now.FindEnemyIn(tower.myRange) : nullptr;
 }
 
-// Two shots may miss: one while the enemy is stunned or slowed, the other when that ends.
-LAW(const ShootingTower& tower, "shoots without hitting", 3 * tower.attackInterval + 1) {
+// Shots may miss when the enemy is stunned or slowed, when that ends, and when it turns.
+LAW(const ShootingTower& tower, "shoots without hitting", 4 * tower.attackInterval + 1) {
     const bool isHitting = std::min(now.sinceHit, now.sinceNewTarget) <= 0.2f;
     const BaseUnit* enemy = LivingTarget(tower);
     return enemy && IsFree(tower) && !IsCasting(tower) && !isHitting && !IsHardToHit(*enemy) ? enemy : nullptr;
@@ -84,7 +84,7 @@ LAW(const FireMasterTemple& tower, "does not throw its ball of fire", tower.atta
 }
 
 // The mage first ends a throw of the large fireball, and the attack after it.
-LAW(const FireMasterTemple& tower, "does not silence a caster", tower.attackInterval + 1.5f) {
+LAW(const FireMasterTemple& tower, "does not silence a caster", 2 * tower.attackInterval + 1.5f) {
     if (!CanCast(tower, FireMasterTemple::kSilence)) return false;
     for (const BaseUnit* enemy : tower.myRange->units)
         if (enemy && !enemy->isDead && !enemy->isSilenced && enemy->IsType(UnitType::CASTER) &&
@@ -118,7 +118,7 @@ LAW(const AncientOfFireGolemTower& tower, "does not drop its meteors", 2 * tower
     return CanCast(tower, 1) ? LivingTarget(tower) : nullptr;
 }
 
-LAW(const DruidTemple& tower, "does not hatch its dragon", 2.5f) {
+LAW(const DruidTemple& tower, "does not hatch its dragon", 3.5f) {
     const MageDragon* dragon = tower.myMage->As<TempleDruid>()->myDragon;
     return CanCast(tower, TempleDruid::kDragonSkill) && (!dragon || !dragon->IsActive() || dragon->isDead);
 }

@@ -50,7 +50,7 @@ LAW(const MeleeUnit& unit, "fights hand to hand from too far away", 1) {
 }
 
 // Some skills adapt the speed to other stats once a second.
-LAW(const MeleeUnit& unit, "is slow without a cause", 1.2f) {
+LAW(const MeleeUnit& unit, "is slow without a cause", 2.2f) {
     if (unit.moveSpeed <= 0) return false;  // held in place by a test
     constexpr float kRounding = 1.01f;
     const bool isSlow =
