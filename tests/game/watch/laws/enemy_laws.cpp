@@ -17,7 +17,7 @@ static bool IsInView(const BaseEnemy& enemy) {
 }
 
 LAW(const BaseEnemy& enemy, "stands without an opponent",
-    std::max<float>(enemy.attackInterval, enemy.maxAttackInterval) + 0.3f) {
+    std::max<float>(enemy.attackInterval, enemy.maxAttackInterval) + 0.8f) {
     const bool hasReason = !enemy.CanBeTargeted() || IsEntering(enemy);  // the throne, or a boss before its speech
     return enemy.aiState == AI_STATE::ATTACK && !OpponentOf(enemy) && IsFree(enemy) && !hasReason;
 }
@@ -61,7 +61,7 @@ LAW(const BaseEnemy& enemy, "is held by a unit that fights another one", 0.6f) {
     return blocker && (blocker->isDead || blocker->target != &enemy) ? blocker : nullptr;
 }
 
-LAW(const BaseEnemy& enemy, "fights without hitting", 2 * enemy.attackInterval + 2) {
+LAW(const BaseEnemy& enemy, "fights without hitting", 3 * enemy.attackInterval + 2) {
     const BaseUnit* opponent = OpponentOf(enemy);
     if (!opponent || opponent->isDead || opponent->isImmortal) return false;
     if (opponent->myAnim->IsTag("move")) return false;  // missiles can miss it

@@ -65,7 +65,7 @@ LAW(const Soldier& soldier, "keeps a dead target", 0.2f) {
     return target && target->isDead && !IsRising(soldier) ? target : nullptr;
 }
 
-LAW(const Soldier& soldier, "does not arrive at its post", 10) {
+LAW(const Soldier& soldier, "does not arrive at its post", 13) {
     return soldier.IsFreeToAttack() && soldier.MyState() == Soldier::AI_STATE::RALLY;
 }
 

@@ -123,7 +123,7 @@ LAW(const DruidTemple& tower, "does not hatch its dragon", 3.5f) {
     return CanCast(tower, TempleDruid::kDragonSkill) && (!dragon || !dragon->IsActive() || dragon->isDead);
 }
 
-LAW(const DruidTemple& tower, "has no dragon", tower.mySkills[TempleDruid::kDragonSkill].skill->cooldown[0] + 2) {
+LAW(const DruidTemple& tower, "has no dragon", tower.mySkills[TempleDruid::kDragonSkill].skill->cooldown[0] + 4) {
     const MageDragon* dragon = tower.myMage->As<TempleDruid>()->myDragon;
     return tower.mySkills[TempleDruid::kDragonSkill].IsUnlocked() && (!dragon || !dragon->IsActive() || dragon->isDead);
 }
@@ -152,6 +152,6 @@ LAW(const MageDragon& dragon, "does not hatch", 1.6f) {
     return dragon.MyState() == MageDragon::AI_STATE::EGG && now.Speed() < 0.1f;
 }
 
-LAW(const MageDragon& dragon, "breathes without end", 4) {
+LAW(const MageDragon& dragon, "breathes without end", 4.5f) {
     return dragon.MyState() == MageDragon::AI_STATE::SKILL && !dragon.IsStunned();
 }

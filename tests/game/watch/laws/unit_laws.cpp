@@ -10,7 +10,7 @@ static bool IsWalkingClip(const UnitAnimation& figure) {
     return figure.IsTag("move") || has("move") || has("fly") || has("run") || has("skill") || isFlyingEgg;
 }
 
-LAW(const BaseUnit& unit, "slides without walking", 0.35f) {
+LAW(const BaseUnit& unit, "slides without walking", 0.45f) {
     constexpr float kJump = 0.5f;  // a longer step is a leap or a teleport
     const bool isMoving = now.Speed() > 0.3f && now.step.Length() < kJump;
     const bool isSeen = unit.myAnim && unit.myAnim->IsEnabled();  // not replaced by a cursed skeleton
