@@ -93,7 +93,7 @@ TEST_F(Soldiers, ThreeStandAroundTheirRallyPointAndFollowIt) {
 
 // The soldier is at the new post before its range can notice that the fight is over.
 TEST_F(Soldiers, LeaveTheFightWhenTheFlagSendsThemWhereTheyStand) {
-    BarrackTower& tower = BuildBarracks();
+    BuildBarracks();
     RunSeconds(4);
     BaseEnemy& goblin = SpawnGoblin({0.7f, 0.2f});
     RunSeconds(3);
@@ -103,7 +103,6 @@ TEST_F(Soldiers, LeaveTheFightWhenTheFlagSendsThemWhereTheyStand) {
     blocker.SetNewRallyPoint(blocker.Position() - formation);
     EXPECT_FALSE(blocker.target);
     EXPECT_FALSE(goblin.target) << "the enemy is free";
-    tower.OnSell();
 }
 
 TEST_F(Soldiers, OneBlocksTheOthersJoinAndTakeOver) {

@@ -53,11 +53,7 @@ void Soldier::SetNewRallyPoint(const Vec3& point) {
     // The post must not be in water or on hidden ground.
     if (const MapController* map = Battle::Current().map; map && !map->IsWalkable(post))
         post = GroundPosition(map->NearestWalkable(post, point, Vec2(post - point).Length()));
-    LeaveFight();
-    SetDetecting(false);
-    SetMyState(AI_STATE::RALLY);
-    Face(soldierRallyModule.post);
-    SetAnimation("move");
+    CancelCombat();
 }
 
 void Soldier::ReplaceSoldier(const Soldier& old) {
