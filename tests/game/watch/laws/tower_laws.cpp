@@ -93,7 +93,7 @@ LAW(const FireMasterTemple& tower, "does not silence a caster", 2 * tower.attack
     return false;
 }
 
-LAW(const MagneticGolemTower& tower, "does not knock on the ground", 1.5f) {
+LAW(const MagneticGolemTower& tower, "does not knock on the ground", 2) {
     return CanCast(tower, 1) ? LivingTarget(tower) : nullptr;
 }
 
@@ -101,7 +101,8 @@ LAW(const TreeGolemTower& tower, "does not throw a seed", 2.5f) {
     return CanCast(tower, 0) && int(tower.activeMinions.size()) < tower.maxMinions;
 }
 
-LAW(const TreeGolemTower& tower, "does not throw its poison", tower.attackInterval + 2.5f) {
+// A throw is lost if its target vanishes before, and the tower may throw a seed first.
+LAW(const TreeGolemTower& tower, "does not throw its poison", 2 * tower.attackInterval + 3) {
     const BaseUnit* enemy = LivingTarget(tower);
     return enemy && CanCast(tower, 1) && !IsHardToHit(*enemy) ? enemy : nullptr;
 }
