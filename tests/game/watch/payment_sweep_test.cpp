@@ -133,7 +133,9 @@ TEST(RandomSweeps, SkillsAreCastAtEveryEnemyInView) {
             const int before = charges.Count();
             button.OnPressed();
             const Vec3 body = enemy.EffectPoint();
-            const bool isVisible = sweep.IsInView(body), isAimed = hero.skillModule.PlayerSkill()->needsTargetPosition;
+            // The head of a unit deep in a tunnel may be in view above the roof, where nothing hits it.
+            const bool isVisible = sweep.IsInView(body) && enemy.IsDetectable();
+            const bool isAimed = hero.skillModule.PlayerSkill()->needsTargetPosition;
             const std::string what = hero.MyName() + " at " + std::to_string(hero.Position().x) + "," +
                                      std::to_string(hero.Position().y) + " aims at " + enemy.MyName() + " at " +
                                      std::to_string(body.x) + "," + std::to_string(body.y) +
