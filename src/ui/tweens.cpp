@@ -158,3 +158,10 @@ void Tweens::Update() {
     }
     std::erase_if(m_all, [](const auto& tween) { return !tween->m_node; });
 }
+
+void Tweens::ApplyStarts() {
+    for (const auto& tween : m_all) {
+        const bool isNew = tween->m_node && tween->m_hasFrom && !tween->m_begun && tween->m_delay <= 0;
+        if (isNew && tween->m_change != TweenProperty::NUMBER) tween->Apply(0);  // drawing calls no code of the game
+    }
+}

@@ -55,6 +55,9 @@ public:
     void Stop(const Node& node, TweenProperty change);
     bool IsRunning(const Node& node) const;
     void Update();
+    // Moves objects to where their new tweens begin. Called before drawing, since Update reaches new tweens only in the
+    // next frame: without this, a star that shrinks into place would show in its final size first.
+    void ApplyStarts();
 
 private:
     template<class Test>

@@ -400,6 +400,16 @@ TEST_F(UiTest, AScaleFromOneNumberKeepsTheShape) {
     EXPECT_EQ(node.LocalScale().x, node.LocalScale().y);
 }
 
+// Screens start most tweens after the frame's update, for example when they count up what the player has won.
+TEST_F(UiTest, ANewTweenIsDrawnFromItsStart) {
+    Node& node = Node::Make("node", &OpenScreenWith("<EventLogger/>"));
+    game.ui.tweens.Scale(node, 1, 1).From(0.2f);
+    game.ui.tweens.Move(node, {100, 0}, 1);
+    game.world.Draw();
+    EXPECT_NEAR(node.LocalScale().x, 0.2f, 0.001f);
+    EXPECT_EQ(node.LocalPosition().x, 0);
+}
+
 TEST_F(UiTest, ValuesAreWrittenIntoTexts) {
     const struct {
         const char* pattern;
