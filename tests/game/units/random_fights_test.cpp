@@ -18,7 +18,8 @@ class RandomFightRun : TestBattlefield {
 public:
     // With odd seeds heroes know all skills, with even ones they have random upgrades.
     explicit RandomFightRun(unsigned seed)
-        : TestBattlefield(seed % 2 ? GameMode::HERO_TRIAL : GameMode::CAMPAIGN), m_actions([this](float seconds) { TestBattlefield::RunSeconds(seconds); }, seed, MakeSlots()) {
+        : TestBattlefield(seed % 2 ? GameMode::HERO_TRIAL : GameMode::CAMPAIGN),
+          m_actions([this](float seconds) { TestBattlefield::RunSeconds(seconds); }, seed, MakeSlots()) {
         Random::Seed(seed);
         for (const Vec2 point : {Vec2{-8, 0}, Vec2{-3, 0}, Vec2{0, 1}, Vec2{0, 3}, Vec2{6, 3}}) m_lane->AddPoint(point);
         if (Battle::Current().setup.mode == GameMode::CAMPAIGN) m_actions.RandomiseUpgrades();
