@@ -153,9 +153,9 @@ void KeyValueFile::InTransaction(const Work& work) {
     }
 }
 
-void KeyValueFile::Store(const std::vector<Entry>& entries) {
+void KeyValueFile::Store(const Values& changes) {
     InTransaction([&] {
-        for (const auto& [key, value] : entries) Put(key, value);
+        for (const auto& [key, value] : changes) Put(key, value);
     });
 }
 

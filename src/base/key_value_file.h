@@ -35,10 +35,10 @@ public:
     void Open(Values& values);
     bool IsOpen() const { return m_delete; }  // Open prepares this statement last
     void Close();
-    void Store(const std::vector<Entry>& entries);  // in one transaction; nothing is stored if it throws
-    void StoreAll(const Values& values);            // replaces the whole content
-    void Flush();                                   // writes everything to the disk
-    std::string RenameDamaged();                    // closes the file; returns its new path
+    void Store(const Values& changes);    // in one transaction; nothing is stored if it throws
+    void StoreAll(const Values& values);  // replaces the whole content
+    void Flush();                         // writes everything to the disk
+    std::string RenameDamaged();          // closes the file; returns its new path
     const std::string& Path() const { return m_path; }
 
 private:

@@ -110,8 +110,8 @@ bool LocalStorage::Write(std::vector<Entry> entries) {
         if (std::holds_alternative<std::monostate>(value)) m_values.erase(key);
         else m_values.insert_or_assign(key, value);
     if (!m_file) return true;
-    m_unwritten.insert(m_unwritten.end(), std::make_move_iterator(entries.begin()),
-                       std::make_move_iterator(entries.end()));
+    // Only the latest value of each key: on a full disk, every save would otherwise take longer than the one before.
+    for (auto& [key, value] : entries) m_unwritten.insert_or_assign(std::move(key), std::move(value));
     if (m_transactionDepth > 0) return true;
     try {
         try {

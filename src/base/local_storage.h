@@ -59,7 +59,7 @@ private:
     template<class Work>
     void TryOnCopy(const Work& work);
     KeyValueFile::Values m_values;
-    std::vector<Entry> m_unwritten;  // collected by a transaction, or left after a failed write
+    KeyValueFile::Values m_unwritten;  // collected by a transaction, or left after a failed write
     int m_transactionDepth = 0;
     bool m_hasWriteFailed = false;
     std::unique_ptr<KeyValueFile> m_file, m_copy;

@@ -4,6 +4,7 @@
 
 #include <sqlite3.h>
 
+#include <ctime>
 #include <filesystem>
 
 static std::string NewFolder() {
@@ -53,6 +54,28 @@ TEST(Settings, TransactionsAreStoredAsAWhole) {
     EXPECT_FALSE(settings.Has("request"));
     std::filesystem::remove_all(folder);
     std::filesystem::remove_all(ended);
+}
+
+TEST(Settings, ChangesThatCouldNotBeStoredDoNotPileUp) {
+    const std::string folder = NewFolder();
+    {
+        LocalStorage settings(folder);
+        const auto setCost = [&] {  // in seconds of processor time
+            const clock_t begin = clock();
+            settings.SetString("progress", std::string(1000, 'x'));
+            return double(clock() - begin) / CLOCKS_PER_SEC;
+        };
+        Engine::onError = [](const std::string&) {};
+        sqlite3_hard_heap_limit64(1);  // lets each write fail
+        for (int i = 0; i < 20000; ++i) setCost();
+        EXPECT_TRUE(settings.HasWriteFailed());
+        sqlite3_hard_heap_limit64(0);
+        Engine::onError = nullptr;
+        EXPECT_LT(setCost(), 0.02);
+        EXPECT_FALSE(settings.HasWriteFailed());
+    }
+    EXPECT_EQ(LocalStorage(folder).GetString("progress").size(), 1000u);
+    std::filesystem::remove_all(folder);
 }
 
 TEST(Settings, OnlyOneGameCanUseAFolder) {
