@@ -8,6 +8,9 @@
 // player's units in front of enemies. Changes drawOffset, never positions, and so does not affect the battle.
 class CrowdSpacing : public Component {
 protected:
+    void OnStart() override {
+        if (Camera* camera = Camera::Main()) camera->drawing.Add<&CrowdSpacing::ApplyOffsets>(this);
+    }
     void OnUpdate() override {
         const Camera* camera = Camera::Main();
         if (!camera || !camera->IsActive() || !World::Get().isDrawingEnabled) return;
@@ -18,7 +21,6 @@ protected:
                 PushApart(m_crowd[i], m_crowd[k]);
         }
         for (const CrowdUnit& unit : m_crowd) MoveOffset(unit);
-        for (Drawable* drawable : Drawable::All()) ApplyOffset(*drawable);
     }
 
 private:
@@ -93,6 +95,10 @@ private:
         return length > maxLength ? vector * (maxLength / length) : vector;
     }
 
+    // Only now, so that a health bar or an effect that has just appeared does not show beside its unit for one frame.
+    void ApplyOffsets() {
+        for (Drawable* drawable : Drawable::All()) ApplyOffset(*drawable);
+    }
     static void ApplyOffset(Drawable& drawable) {
         const Node& anchor = drawable.AnchorNode();
         if (const auto* unit = anchor.GetInParents<BaseUnit>()) drawable.drawOffset = unit->DrawOffset();

@@ -47,6 +47,10 @@ TEST(CrowdSpacing, OverlappingUnitsAreDrawnApartWithoutMoving) {
         EXPECT_EQ(crowd[i]->healthBarModule->Get<HealthBar>()->drawOffset, own);
         EXPECT_EQ(crowd[i]->Position(), spot);
     }
+    HealthBarModule& bar = *crowd[0]->healthBarModule;
+    bar.Hide(), bar.Show();  // as after a wound late in the frame
+    run.program.Redraw();
+    EXPECT_EQ(bar.Get<HealthBar>()->drawOffset, drawOffset) << "a bar appears at its unit";
     SelectionListener chooser;
     BattleEvents::SelectUnit.Add<&SelectionListener::OnSelected>(&chooser);
     const BaseEnemy* front = *std::ranges::min_element(crowd, {}, [](auto* one) { return one->myAnim->drawOffset.y; });
