@@ -52,6 +52,28 @@ struct UiTest : testing::Test {
     }
 };
 
+// A tab may change the backdrop of a screen that is already visible.
+TEST_F(UiTest, APictureStaysUntilTheNextOneIsReady) {
+    const auto colourInTheMiddle = [&] {
+        uint32_t pixel = 0;
+        const SDL_Rect middle{640, 360, 1, 1};
+        SDL_RenderReadPixels(game.renderer, &middle, SDL_PIXELFORMAT_ARGB8888, &pixel, 4);
+        return pixel & 0xffffff;
+    };
+    Image& image = *OpenScreenWith("<object name='Large'><Rect size='302 302'/><Image sprite='Icons/gem'/></object>")
+                        .Find("Large")
+                        ->Get<Image>();
+    const uint32_t gem = colourInTheMiddle();
+    BackgroundJobs::isSynchronous = false;
+    image.sprite = "Icons/heart";
+    game.RunFrame(0.01f);
+    EXPECT_EQ(colourInTheMiddle(), gem);
+    BackgroundJobs::Get().WaitForAll();
+    game.RunFrame(0.01f);
+    EXPECT_NE(colourInTheMiddle(), gem);
+    BackgroundJobs::isSynchronous = true;
+}
+
 static std::string PixelBox(const Node& node) {  // left, top, right, bottom in pixels
     const LayoutFrame f = Layout::FrameOf(node);
     const Vec2 a = f.ToScreen({f.low.x, f.high.y}), b = f.ToScreen({f.high.x, f.low.y});
