@@ -49,10 +49,14 @@ void StartWaveButton::UpdateManually() {
     m_time += World::Get().clock.delta;
     if (nextWaveTimer) nextWaveTimer->fillAmount = std::min(m_time / m_duration, 1.0f);
     Shake(m_duration - m_time);
+    ShowBonus();
+    if (m_time >= m_duration) Hide();
+}
+
+void StartWaveButton::ShowBonus() {
     const WaveController* waves = Battle::Current().waveController;
     if (bonus && waves)
         if (Text* text = bonus->GetInChildren<Text>()) text->SetPlainText("+" + std::to_string(waves->EarlyCallGold()));
-    if (m_time >= m_duration) Hide();
 }
 
 // In the last seconds, the button shakes more and more. A bell rings at the beginning.
@@ -76,6 +80,7 @@ void StartWaveButton::Show(float duration) {
     }
     if (nextWaveTimer) nextWaveTimer->fillAmount = 0;
     if (bonus) bonus->SetActive(duration > 0);
+    ShowBonus();
     ShowSelected(false);
     if (Button* button = myImage ? myImage->Get<Button>() : nullptr) Ui::Get().input.IgnoreBriefly(*button);
     m_enemyDanger = EnemyKind::NextDanger(Battle::Current().plan, m_id);

@@ -50,6 +50,7 @@ protected:
 private:
     void UpdateTouchable();
     void ShowSelected(bool isSelected);
+    void ShowBonus();
     void Shake(float secondsLeft);
     int m_id = 0;
     std::vector<int> m_gates;

@@ -22,6 +22,7 @@
 #include "player/money.h"
 #include "player/profile.h"
 #include "player/progress.h"
+#include "ui/text.h"
 
 #include <gtest/gtest.h>
 
@@ -127,6 +128,8 @@ TEST_F(WholeBattle, CallingAWaveEarlyPaysForEachSavedSecond) {
     run.CallWave();
     const WaveController& waves = *Battle::Current().waveController;
     for (int i = 0; i < 300 && waves.remainingSeconds == 0; ++i) run.Run(0.1f);
+    Text* bonus = WaveButtons::Instance->FindButton(0)->bonus->GetInChildren<Text>();
+    EXPECT_EQ(bonus->ShownText(), "+" + std::to_string(waves.EarlyCallGold())) << "in its first frame";
     run.Run(4.5f);
     EXPECT_EQ(waves.remainingSeconds, run.CurrentBattle().mapWaves.nextWaveDelay - 4);
     const int gold = run.CurrentBattle().resources.Gold(), wave = run.CurrentBattle().plan.StartedWaves();
