@@ -438,6 +438,37 @@ TEST_F(PictureTest, MapsAreCompleteAfterAnAbandonedPainting) {
     EXPECT_LT(green, all / 10) << "the hall's floor must cover the grass";
 }
 
+TEST_F(PictureTest, AClipOfOneFrameDoesNotInterruptTheMotion) {
+    Painter painter(Renderers()[0]);
+    painter.folder = CONTENT;
+    SceneAssets assets(painter, 80);
+    World world;
+    Node::Make("camera").Add<Camera>().screenSize = {200, 100};
+    Node& node = Node::Make("bram");
+    node.SetActive(false);
+    Animator& bram = node.Add<Animator>();
+    bram.figure = "Figures/bram";
+    node.SetActive(true);
+    const auto drawFrame = [&](const char* clip) {
+        bram.Play(clip);
+        SDL_RenderClear(Renderers()[0]);
+        world.RunFrame(1 / 60.0f);
+        int width = 0, height = 0;
+        return painter.ReadScreen(width, height);
+    };
+    const auto difference = [](const std::vector<uint32_t>& a, const std::vector<uint32_t>& b) {
+        size_t count = 0;
+        for (size_t i = 0; i < a.size(); ++i) count += a[i] != b[i];
+        return count;
+    };
+    const std::vector<uint32_t> standing = drawFrame("idle");
+    for (int i = 0; i < 12; ++i) drawFrame("move");
+    const std::vector<uint32_t> walking = drawFrame("move");
+    drawFrame("idle");
+    const std::vector<uint32_t> next = drawFrame("attack");
+    EXPECT_LT(difference(next, walking), difference(next, standing));
+}
+
 TEST_F(PictureTest, TheFirstWoundLeavesARedRest) {
     Painter painter(Renderers()[0]);
     painter.folder = CONTENT;
