@@ -139,13 +139,13 @@ Routine FirstTutorial::Teaching() {
 
 // ---- Steps. m_isWaiting is true until the player has completed the current step.
 
+// The skip button stays hidden afterwards, because a pointer with its own button often follows at once.
 void FirstTutorial::ShowConversation(size_t index) {
     if (index >= conversations.size()) return;
     m_isWaiting = true;
     ShowSkipButton(false);
     ScreenStack::Instance().PopUp(conversations[index], WhileAlive(this, [this] {
                                       m_isWaiting = false;
-                                      ShowSkipButton(m_isRunning);
                                       BattleHud::Instance->ClosePanel(true);
                                   }));
 }
@@ -190,6 +190,7 @@ void FirstTutorial::PointAtCrowd(size_t index) {
 // With `rowEnd`, the last hero button, the text stands to the right of the row of hero buttons. Above the row it would
 // cover the first fight.
 void FirstTutorial::ShowHint(const char* target, const char* key, const char* rowEnd) {
+    ShowSkipButton(true);
     m_isWaiting = TutorialHint::Open(TutorialTarget::Find(target), key,
                                      WhileAlive(this, [this] { m_isWaiting = false; }), rowEnd);
 }

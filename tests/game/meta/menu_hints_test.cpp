@@ -1,10 +1,13 @@
 #include "../played_screens.h"
 #include "../touch_simulator.h"
 #include "base/game_clock.h"
+#include "base/launch_options.h"
 #include "features/heroes/hero_scene_params.h"
 #include "hud/world_map_params.h"
 #include "player/money.h"
 #include "screens/screen_stack.h"
+
+#include <fstream>
 
 // The hints lead from the world map to a hero's first skill point.
 class FirstHints : public PlayedScreens {
@@ -194,6 +197,27 @@ TEST_F(PlayedScreens, TheHeroOfTheFirstBattleIsOfferedOnceAffordable) {
         << "a popup shows the new hero";
     EXPECT_TRUE(Profile<Progress>().IsHeroUnlocked(2));
     EXPECT_EQ(Profile<Money>().Gems(), 1);
+}
+
+TEST_F(PlayedScreens, TheSkipButtonOfTheFirstLessonDoesNotFlicker) {
+    std::ifstream file(TESTS "/scripts/first_evening.txt");
+    std::string lesson(std::istreambuf_iterator<char>(file), {});
+    lesson.resize(lesson.find("wait RewardPopupScene"));
+    SetDrawingEnabled(program.renderer, false);
+    LaunchOptions::Get().fast = true;  // waits until the map is painted
+    ScreenStack::Instance().OpenMain("MainMenu");
+    int frames = 0, fewest = 1000;  // how long the button stays
+    const auto runFrame = [&](float seconds) {
+        program.RunFrame(seconds);
+        const Node* counters = World::Get().Root().Find("Counters");
+        const Node* button = counters ? counters->Find("Skip") : nullptr;
+        if (button && button->IsActive()) ++frames;
+        else if (frames > 0) fewest = std::min(fewest, std::exchange(frames, 0));
+    };
+    std::istringstream in(lesson);
+    std::ostringstream out;
+    EXPECT_TRUE(ScriptRunner(runFrame, [](const std::string&) { return true; }).Run(in, out)) << out.str();
+    EXPECT_GT(fewest, 3);
 }
 
 // The conversation opens once. The hint stays until the player follows it.
