@@ -5,7 +5,6 @@
 #include "picture/camera.h"
 #include "picture/map_layout.h"
 #include "tap_target.h"
-#include "tower_slot.h"
 
 REGISTER_COMPONENT(CameraController)
 
@@ -262,8 +261,7 @@ void CameraController::Tap(Vec2 pixel, double startTime) {
         const auto* figure = collider->GetNode().GetInChildren<Animator>();
         const Vec2 drawOffset = figure ? figure->drawOffset : Vec2();
         const float distance = collider->Distance(place - drawOffset);
-        const bool isSlot = dynamic_cast<TowerSlot*>(target);  // lies on the ground, behind all units
-        const Layer layer = isSlot ? Layer::LYING : figure ? figure->layer : Layer::UNITS;
+        const Layer layer = figure ? figure->layer : Layer::UNITS;
         if (distance <= 0) tapped.ReplaceIfBehind({target, layer, collider->GetNode().Position().y + drawOffset.y});
         if (distance < nearestDistance) {
             nearest = target;

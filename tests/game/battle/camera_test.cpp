@@ -1,7 +1,8 @@
 #include "picture/camera.h"
 #include "app/program.h"
 #include "battle/camera_controller.h"
-#include "battle/tap_target.h"
+#include "battle/ground_position.h"
+#include "battle/tower_slot.h"
 #include "picture/headless.h"
 
 #include <SDL.h>
@@ -150,5 +151,27 @@ TEST_F(BattleCamera, TapsSelectObjectsThereOrJustBeside) {
         SendTouch(SDL_FINGERDOWN, 1, pixel), RunFrames(2), SendTouch(SDL_FINGERUP, 1, pixel);
         EXPECT_EQ(TapCounter::taps, targetTaps) << x;
         EXPECT_EQ(taps, mapTaps) << x;
+    }
+}
+
+TEST_F(BattleCamera, TapsReachASlotInFrontOfAUnitButNotBehindOne) {
+    Node& slot = Node::Make("slot");
+    slot.Add<Collider>().SetRadius(0.5f);
+    slot.Add<TowerSlot>();
+    struct SlotListener : Tracked {
+        int taps = 0;
+        void OnPressed(TowerSlot*) { ++taps; }
+    } listener;
+    TowerSlot::Pressed.Add<&SlotListener::OnPressed>(&listener);
+    Node& unit = Node::Make("unit");
+    unit.Add<Collider>().SetRadius(0.3f);
+    unit.Add<TapCounter>();
+    for (const float y : {0.6f, -0.6f}) {
+        TapCounter::taps = listener.taps = 0;
+        unit.SetPosition(GroundPosition({0, y}));
+        RunFrames(1);
+        controller.SimulateTap(camera.ToScreen({0, y * 0.7f}));  // where the two overlap
+        EXPECT_EQ(listener.taps, y > 0);
+        EXPECT_EQ(TapCounter::taps, y < 0);
     }
 }

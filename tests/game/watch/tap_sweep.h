@@ -74,13 +74,15 @@ public:
     }
     // A unit in front may get the tap, since the game judges pictures by their boxes.
     static bool Covers(const TapTarget* other, const BaseUnit& unit, Vec2 pixel) {
+        const Camera& camera = *Camera::Main();
+        const float unitY = unit.Position().y + camera.DrawOffsetOf(*unit.myAnim).y;
         const auto* slot = dynamic_cast<const TowerSlot*>(other);
+        if (slot && !slot->myTower) return slot->GetNode().Position().y <= unitY;
         const auto* front = slot ? slot->myTower.Get() : dynamic_cast<const BaseUnit*>(other);
         if (!front || !front->myAnim) return false;
-        const Camera& camera = *Camera::Main();
         const Vec2 offset = camera.DrawOffsetOf(*front->myAnim), place = camera.ToScene(pixel) - offset;
         const Drawable::Box box = front->myAnim->RestBounds();
-        const float y = front->Position().y + offset.y, unitY = unit.Position().y + camera.DrawOffsetOf(*unit.myAnim).y;
+        const float y = front->Position().y + offset.y;
         const bool isInFront =
             front->myAnim->layer != unit.myAnim->layer ? front->myAnim->layer > unit.myAnim->layer : y <= unitY;
         constexpr float kMargin = 0.3f;  // it may have moved since the tap
