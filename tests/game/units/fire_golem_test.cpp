@@ -153,6 +153,20 @@ TEST_F(FireGolem, HigherLevelsHealTheGolemAndSummonASecondOne) {
     EXPECT_EQ(first.health, first.maxHealth);
 }
 
+TEST_F(FireGolem, ARisingGolemSetsOutASecondAfterTheLatestOrder) {
+    tower->UpgradeSkill(0);
+    for (int i = 0; i < 200 && golems->activeMinions.empty(); ++i) RunSeconds(0.02f);
+    ASSERT_EQ(golems->activeMinions.size(), 1u);
+    GolemMinion& minion = *golems->activeMinions[0];
+    const Vec3 place = minion.Position();
+    RunSeconds(0.6f);
+    minion.SetNewRallyPoint(place + Vec3(1, 0));
+    RunSeconds(0.8f);
+    EXPECT_EQ(minion.Position(), place);
+    RunSeconds(0.6f);
+    EXPECT_GT(minion.Position().x, place.x);
+}
+
 TEST_F(FireGolem, AGolemBlocksAndExplodesAtItsEnd) {
     tower->UpgradeSkill(0);
     RunSeconds(3);

@@ -53,9 +53,9 @@ void GolemMinion::Rally() {
 }
 
 void GolemMinion::SetNewRallyPoint(const Vec3& point) {
-    m_rallyPoint = point;
-    if (IsSummoning() && GetNode().Layer() == LayerConstants::DEFAULT) return;  // the first Rally is yet to come
+    if (IsSummoning()) return DelayRally(point);
     CancelInvoke<&GolemMinion::Rally>();
+    m_rallyPoint = point;
     Rally();
 }
 
