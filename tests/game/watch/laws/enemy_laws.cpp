@@ -113,8 +113,8 @@ LAW(const BaseEnemy& enemy, "is invisible in the middle of its road", 1.2f) {
     return enemy.myAnim->opacity < 0.5f && IsInView(enemy) && progress > 0.15f && progress < 0.9f;
 }
 
-// A griffin takes its prey off the lane, for good.
-// It flees for 3 s, and again if another boss dies just then. Each time may take three more of the sweeps' long frames.
+// An enemy flees for 3 s, and again if another boss dies just then. Each time may take three more of the sweeps' long
+// frames. A griffin's prey has no lane any more, and nobody ends its flight.
 LAW(const BaseEnemy& enemy, "flees without end", 2 * 3.35f) { return enemy.isFleeing && enemy.lane; }
 
 LAW(const BaseEnemy& enemy, "does not use its skill", 2 * enemy.attackInterval + 1.5f) {

@@ -3,7 +3,7 @@
 #include "battle/map_controller.h"
 #include "battle/towers/avenge_skill.h"
 #include "battle/towers/barrack_tower.h"
-#include "battle/towers/soldiers/dragoon_soul.h"
+#include "battle/towers/soldiers/dragoon_soldier.h"
 #include "battle/towers/soldiers/golem_minion.h"
 #include "battle/towers/tree_minion.h"
 
@@ -26,12 +26,7 @@ LAW(const Soldier& soldier, "ignores an enemy in reach", 0.6f) {
     return enemy && IsInPicture(*enemy) ? enemy : nullptr;
 }
 
-// Tavish summons souls beside any enemy, even beyond the map's edge.
-static bool IsSummonedAnywhere(const Soldier& soldier) { return soldier.As<DragoonSoul>(); }
-
-LAW(const Soldier& soldier, "leaves the picture", 0.3f) {
-    return !IsInPicture(soldier) && !IsSummonedAnywhere(soldier);
-}
+LAW(const Soldier& soldier, "leaves the picture", 0.3f) { return !IsInPicture(soldier); }
 
 LAW(const RangedSoldier& soldier, "does not shoot at an enemy in range", 0.6f) {
     return IsWaiting(soldier) ? now.FindEnemyIn(soldier.shootingRange) : nullptr;
@@ -81,7 +76,7 @@ LAW(const Soldier& soldier, "rests away from its post", 0.3f) {
 }
 
 LAW(const Soldier& soldier, "rests where it cannot stand", 0.3f) {
-    return IsWaiting(soldier) && !CanStandAt(soldier.Position()) && !IsSummonedAnywhere(soldier);
+    return IsWaiting(soldier) && !CanStandAt(soldier.Position());
 }
 
 LAW(const Soldier& soldier, "lets a comrade fight alone", 0.6f) {
@@ -95,7 +90,6 @@ LAW(const Soldier& soldier, "lets a comrade fight alone", 0.6f) {
 }
 
 LAW(const Soldier& soldier, "fights where it cannot stand", 0.5f) {
-    if (IsSummonedAnywhere(soldier)) return false;
     // An enemy in a tunnel or gate can be reached only there.
     const BaseUnit* enemy = soldier.isInPosition && !CanStandAt(soldier.Position()) ? OpponentOf(soldier) : nullptr;
     return enemy && enemy->IsDetectable() ? enemy : nullptr;
