@@ -16,6 +16,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <optional>
 #include <random>
 #include <thread>
 
@@ -438,35 +439,56 @@ TEST_F(PictureTest, MapsAreCompleteAfterAnAbandonedPainting) {
     EXPECT_LT(green, all / 10) << "the hall's floor must cover the grass";
 }
 
-TEST_F(PictureTest, AClipOfOneFrameDoesNotInterruptTheMotion) {
-    Painter painter(Renderers()[0]);
-    painter.folder = CONTENT;
-    SceneAssets assets(painter, 80);
-    World world;
-    Node::Make("camera").Add<Camera>().screenSize = {200, 100};
-    Node& node = Node::Make("bram");
-    node.SetActive(false);
-    Animator& bram = node.Add<Animator>();
-    bram.figure = "Figures/bram";
-    node.SetActive(true);
-    const auto drawFrame = [&](const char* clip) {
-        bram.Play(clip);
+// Draws a hero frame by frame.
+struct Poses : PictureTest {
+    Poses() {
+        painter.folder = CONTENT;
+        assets.emplace(painter, 80);
+        world.emplace();
+        Node::Make("camera").Add<Camera>().screenSize = {200, 100};
+        Node& node = Node::Make("bram");
+        node.SetActive(false);
+        bram = &node.Add<Animator>();
+        bram->figure = "Figures/bram";
+        node.SetActive(true);
+    }
+    std::vector<uint32_t> DrawFrame(const char* clip) {
+        bram->Play(clip);
+        bram->opacity = 1;
         SDL_RenderClear(Renderers()[0]);
-        world.RunFrame(1 / 60.0f);
+        world->RunFrame(1 / 60.0f);
         int width = 0, height = 0;
         return painter.ReadScreen(width, height);
-    };
-    const auto difference = [](const std::vector<uint32_t>& a, const std::vector<uint32_t>& b) {
-        size_t count = 0;
+    }
+    static int CountDifferences(const std::vector<uint32_t>& a, const std::vector<uint32_t>& b) {
+        int count = 0;
         for (size_t i = 0; i < a.size(); ++i) count += a[i] != b[i];
         return count;
-    };
-    const std::vector<uint32_t> standing = drawFrame("idle");
-    for (int i = 0; i < 12; ++i) drawFrame("move");
-    const std::vector<uint32_t> walking = drawFrame("move");
-    drawFrame("idle");
-    const std::vector<uint32_t> next = drawFrame("attack");
-    EXPECT_LT(difference(next, walking), difference(next, standing));
+    }
+    Painter painter{Renderers()[0]};
+    std::optional<SceneAssets> assets;
+    std::optional<World> world;
+    Animator* bram = nullptr;
+};
+
+TEST_F(Poses, AClipOfOneFrameDoesNotInterruptTheMotion) {
+    const std::vector<uint32_t> standing = DrawFrame("idle");
+    for (int i = 0; i < 12; ++i) DrawFrame("move");
+    const std::vector<uint32_t> walking = DrawFrame("move");
+    DrawFrame("idle");
+    const std::vector<uint32_t> next = DrawFrame("attack");
+    EXPECT_LT(CountDifferences(next, walking), CountDifferences(next, standing));
+}
+
+TEST_F(Poses, AFigureAppearsInThePoseOfItsClip) {
+    for (int i = 0; i < 12; ++i) DrawFrame("move");
+    bram->opacity = 0;
+    const std::vector<uint32_t> afterWalking = DrawFrame("die");
+    bram->startClip = "die";
+    bram->GetNode().SetActive(false);
+    bram->GetNode().SetActive(true);
+    bram->opacity = 0;
+    EXPECT_LT(CountDifferences(afterWalking, DrawFrame("die")), 100);
 }
 
 TEST_F(PictureTest, TheFirstWoundLeavesARedRest) {
