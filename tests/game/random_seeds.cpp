@@ -5,6 +5,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <array>
 #include <chrono>
 #include <cstdlib>
 #include <iostream>
@@ -52,6 +53,8 @@ void RunRandomSeeds(unsigned count, const std::function<void(unsigned)>& test) {
         return RunSeedsFor(std::chrono::seconds(seconds), test);
     for (unsigned seed = 1; seed <= count; ++seed) RunSeed(seed, test);
 }
+
+float FrameSeconds(unsigned seed) { return std::array{1 / 60.0f, 1 / 120.0f, 0.1f}[seed % 3]; }
 
 bool IsLongRun() { return std::getenv("SOAK") || std::getenv("SEED"); }
 bool IsVerbose() { return std::getenv("TELL"); }

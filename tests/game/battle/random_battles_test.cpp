@@ -32,8 +32,7 @@ std::vector<std::string> s_errors;
 class RandomBattleRun : public Tracked {
 public:
     explicit RandomBattleRun(unsigned seed)
-        : m_player(seed, [this](float seconds) { RunFrames(seconds); }),
-          m_frameSeconds(std::array{1 / 60.0f, 1 / 30.0f, 0.1f}[seed % 3]) {
+        : m_player(seed, [this](float seconds) { RunFrames(seconds); }), m_frameSeconds(FrameSeconds(seed)) {
         s_errors.clear();
         onError = [](const std::string& text) {
             // Some fights never end, so the battle ends itself and logs an error. The watcher reports units that are

@@ -14,7 +14,7 @@ static constexpr unsigned kMaps = 40;
 
 BattleSweep::BattleSweep(unsigned seed, const std::function<void(BattleSetup&)>& prepare, Vec2 screen)
     : m_run(
-          int(seed % kMaps), 0.1f, seed, screen.x > 0 ? screen : Vec2{160, 90},
+          int(seed % kMaps), screen.x > 0 ? 0.1f : FrameSeconds(seed), seed, screen.x > 0 ? screen : Vec2{160, 90},
           [&](BattleSetup& battle) {
               for (const int hero : kHeroes)
                   for (int skill = 0; skill < 4; ++skill)
@@ -25,6 +25,7 @@ BattleSweep::BattleSweep(unsigned seed, const std::function<void(BattleSetup&)>&
       m_random(seed),
       m_seed(seed),
       m_watcher(BattleWatcher::Start()) {
+    SetDrawingEnabled(m_run.program.renderer, screen.x > 0);  // drawing takes most of the time
     BattleResources& resources = Battle::Current().resources;
     resources.maxLives = 1000000;  // bosses that get through take many at once
     resources.SetLives(resources.maxLives);
@@ -47,12 +48,14 @@ void BattleSweep::Try(int count, const std::function<void()>& attempt) {
 }
 
 void BattleSweep::Run(float seconds) {
-    constexpr float kFrame = 0.1f;
-    constexpr int kLongestStop = 300;  // frames
-    const double end = World::Get().clock.now + double(seconds - kFrame / 2);
-    for (int stopped = 0; World::Get().clock.now < end && stopped < kLongestStop;) {
-        m_run.Run(kFrame);
-        stopped = World::Get().clock.delta > 0 ? 0 : stopped + 1;
+    constexpr float kPart = 0.1f;
+    constexpr int kLongestStop = 300;  // parts
+    const Clock& clock = World::Get().clock;
+    const double end = clock.now + double(seconds - kPart / 2);
+    for (int stopped = 0; clock.now < end && stopped < kLongestStop;) {
+        const double before = clock.now;
+        m_run.Run(kPart);
+        stopped = clock.now > before ? 0 : stopped + 1;
     }
 }
 

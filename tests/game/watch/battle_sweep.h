@@ -17,11 +17,12 @@ class BaseHero;
 //         });
 //     }
 //
-// The seed chooses the map: its remainder by 40 is the map's id. Each try has random numbers of its own, so that STEP=N
-// repeats the one that the report names. No waves come, and the player always keeps lives.
+// The seed chooses the frame rate and the map: its remainder by 40 is the map's id. Each try has random numbers of its
+// own, so that STEP=N repeats the one that the report names. No waves come, and the player always keeps lives.
 class BattleSweep {
 public:
-    // With a `screen` size, the battle has a display, whose hero buttons belong to the heroes of the setup.
+    // With a `screen` size, the battle has a display, whose hero buttons belong to the heroes of the setup. Then it is
+    // also drawn, since only drawn units make room for each other, and to save time it has only ten frames a second.
     explicit BattleSweep(unsigned seed, const std::function<void(BattleSetup&)>& prepare = {}, Vec2 screen = {});
     ~BattleSweep();
 

@@ -31,8 +31,7 @@ public:
         : m_random(seed),
           m_seed(seed),
           m_server(ConnectServer()),
-          run(int(seed % 40), std::array{1 / 60.0f, 1 / 30.0f, 0.1f}[seed / 3 % 3], seed, {160, 90},
-              [this](BattleSetup& battle) { Prepare(battle); }) {
+          run(int(seed % 40), FrameSeconds(seed), seed, {160, 90}, [this](BattleSetup& battle) { Prepare(battle); }) {
         SetDrawingEnabled(run.program.renderer, false);
         BattleWatcher::Start().situation = m_description;
         onError = [](const std::string& text) {
