@@ -99,7 +99,8 @@ TEST(RandomSweeps, WaveButtonsCallWavesAtAnyMoment) {
             EXPECT_EQ(button.IsSelected(), !isAiming) << name << "the wave button's first tap";
             const double tapTime = World::Get().clock.realNow;
             sweep.Run(0.3f);
-            const bool wasScene = World::Get().clock.realNow - tapTime > 1;  // a boss's speech closes all panels
+            // A boss's speech closes all panels.
+            const bool wasScene = World::Get().clock.realNow - tapTime > 1 || TapSweep::IsScene();
             if (!isAiming && !wasScene && !isCovered(button)) {
                 const std::string bonus = button.bonus->GetInChildren<Text>()->ShownText();
                 sweep.fingers.SendTouch(SDL_FINGERDOWN, 1, button.ScreenPosition());
