@@ -83,7 +83,7 @@ void StatRows::ShowChange(const BaseUnit& tower, const BaseUnit* upgrade) {
             const auto before = now.find(row);  // missing if only the upgrade has soldiers
             const bool isBetter = before == now.end() || next.worth > before->second.worth;
             next.text = (before == now.end() ? "" : before->second.text + " \u2192 ") +
-                        (isBetter ? "<color=#2f8f3a>" : "<color=#b8402c>") + next.text + "</color>";
+                        (isBetter ? "<color=#37742a>" : "<color=#b8321f>") + next.text + "</color>";
         }
     Show(shown);
 }
