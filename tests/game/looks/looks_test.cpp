@@ -113,7 +113,24 @@ protected:
             if (std::regex_search(words, kBroken) ||
                 (kOtherScripts.contains(GetParam()) && std::regex_search(words, kLatinWord) && !IsUntranslated(words)))
                 AddFlaw(front->GetNode().name + "/" + text->GetNode().name + ": wrong text: \"" + words + "\"", "");
+            if (IsFaint(*text))
+                AddFlaw(front->GetNode().name + "/" + text->GetNode().name + ": faint colour: \"" + words + "\"", "");
         }
+    }
+    // Whether letters without an outline have too little contrast both with paper and with dark plates. The limits are
+    // those of the Web Content Accessibility Guidelines.
+    static bool IsFaint(const Text& text) {
+        const TextStyle* style = text.font;
+        if (!style || style->outlineWidth > 0) return false;
+        const auto luminance = [](Tint colour) {
+            const auto linear = [](uint8_t value) { return std::pow(float(value) / 255, 2.2f); };
+            constexpr float kStrayLight = 0.05f;
+            return 0.2126f * linear(colour.r) + 0.7152f * linear(colour.g) + 0.0722f * linear(colour.b) + kStrayLight;
+        };
+        constexpr Tint kPaper{245, 229, 190}, kPlate{43, 26, 18};
+        const float letters = luminance(text.color.a > 0 ? text.color : style->topColour);
+        const bool isLarge = (text.size > 0 ? text.size : style->size) >= 24;
+        return std::max(luminance(kPaper) / letters, letters / luminance(kPlate)) < (isLarge ? 3 : 4.5f);
     }
     // New texts are shown in English until they are translated. sources/texts/check.py lists them.
     bool IsUntranslated(const std::string& words) {
