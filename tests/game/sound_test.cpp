@@ -80,6 +80,18 @@ TEST_F(Sounds, MusicAndPlaceFollowTheGame) {
     EXPECT_TRUE(WaitFor([] { return Mix_PlayingMusic() && Mix_FadingMusic() == MIX_NO_FADING; }));
 }
 
+TEST_F(Sounds, MusicBeginsWithoutAClick) {
+    static std::atomic<int> firstSample = 0;
+    const auto listen = [](void*, Uint8* stream, int bytes) {
+        const auto* samples = reinterpret_cast<const int16_t*>(stream);
+        for (int i = 0; i < bytes / 2 && firstSample == 0; ++i) firstSample = std::abs(samples[i]);
+    };
+    Mix_SetPostMix(listen, nullptr);
+    SoundManager::PlayMusic("battle_dry");
+    ASSERT_TRUE(WaitFor([] { return firstSample != 0; }));
+    EXPECT_LT(firstSample, 1000);  // of 32767
+}
+
 TEST_F(Sounds, AmbienceAlsoStopsWhileMuted) {
     SoundManager::SetSoundOn(false);
     SoundManager::PlayAmbience("meadow");
@@ -207,7 +219,7 @@ TEST(BattleSounds, BossMusicContinuesUntilTheResultIsShown) {
         else boss.isDead = true, BattleEvents::EnemyEscaped.Raise(&boss);
         run.RunScreens(1);
         EXPECT_TRUE(Battle::Current().IsDecided());
-        EXPECT_EQ(Mix_FadingMusic(), MIX_NO_FADING) << isWon;
+        EXPECT_NE(Mix_FadingMusic(), MIX_FADING_OUT) << isWon;
     }
     PlayerProfile::Unload();
 }

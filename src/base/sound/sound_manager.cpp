@@ -90,7 +90,9 @@ void SoundManager::UpdateMusic() {
             output.musicFile = m_music.empty() ? nullptr : output.bank.PickVariant(m_music, Now());
             if (output.musicFile) output.music = Mix_LoadMUS(output.musicFile->path.c_str());
             UpdateVolumes();
-            if (output.music) Mix_PlayMusic(output.music, output.musicFile->loops ? -1 : 1);
+            // A loop starts with the echo of its end, which would click after silence.
+            const bool loops = output.musicFile && output.musicFile->loops;
+            if (output.music) Mix_FadeInMusic(output.music, loops ? -1 : 1, loops ? kFade : 0);
         } else if (Mix_FadingMusic() != MIX_FADING_OUT) {
             Mix_FadeOutMusic(kFade);
             output.musicName.clear();  // if requested again, it restarts
