@@ -353,6 +353,19 @@ TEST_F(Bosses, LadyAshgrinsCirclesDisappearWhenSheJumpsDown) {
     EXPECT_EQ(circles(), 0);
 }
 
+// Large pictures take long to paint, and the battle stands still while the player waits for the card.
+TEST_F(Bosses, TheirNameCardsNeedNoLargePictures) {
+    constexpr Vec2 kScreen{1280, 720};
+    BattleRun run(19, 0.1f, 7, kScreen);
+    run.RunScreens(1);
+    const Pictures& pictures = run.program.ui.pictures;
+    const float before = pictures.PixelsInMemory();
+    SpawnOnLane(EnemyId::WARCHIEF_HOBNAIL);
+    run.RunScreens(1);
+    ASSERT_TRUE(World::Get().Root().GetInChildren<BossCard>());
+    EXPECT_LT(pictures.PixelsInMemory() - before, 2 * kScreen.x * kScreen.y);
+}
+
 TEST_F(Bosses, KingDormundSpeaksAfterHisNameCard) {
     BattleRun run(39);
     run.CallWave();
