@@ -382,6 +382,16 @@ TEST_F(UiTest, AHintDoesNotBlinkWithTheCaret) {
     EXPECT_TRUE(hint.IsActive());
 }
 
+TEST_F(UiTest, ATouchedFieldShowsItsCaretAtOnce) {
+    Node& root = OpenScreenWith(R"(<object name='Field'><Rect size='300 60'/><InputField/>
+        <object name='Text'><Rect stretch='true'/><Text font='text'/></object></object>)");
+    for (int i = 0; i < 5; ++i) {
+        EXPECT_EQ(Play("run 0.5\ntap Field"), "");
+        EXPECT_EQ(root.Find("Text")->Get<Text>()->ShownText(), "|") << i;
+        game.ui.input.SetFocus(nullptr);
+    }
+}
+
 TEST(ThaiWords, AreFoundWithoutSpaces) {
     EXPECT_EQ(ThaiWordStarts(L"สวัสดีชาวโลก"), (std::vector{6, 9}));  // hello, people, world
 }
