@@ -10,7 +10,7 @@ void TouchEffect::OnUpdate() {
     if (!touch || touch->startTime == m_lastTouch || elements.empty()) return;
     m_lastTouch = touch->startTime;
     Node& element = *elements[m_next++ % elements.size()];
-    Layout::MoveToPixel(element, touch->at);
     element.SetActive(false);  // restarts its clip
     element.SetActive(true);
+    Layout::MoveToPixel(element, touch->at);  // only active objects have a position on the screen
 }

@@ -1,3 +1,4 @@
+#include "../touch_simulator.h"
 #include "app/program.h"
 #include "base/kest_analytics.h"
 #include "picture/headless.h"
@@ -183,4 +184,18 @@ TEST_F(Widgets, PagesAndMenusFold) {
     EXPECT_TRUE(Find("Second").IsActive());
     Run(0.4f);
     EXPECT_FLOAT_EQ(menu.bottomMenu->spacing.x, 20);
+}
+
+TEST_F(Widgets, LightShowsEachTouch) {
+    const Node& lights = Instantiate(*program.world.templates.Get("TouchEffect"), nullptr);
+    TouchSimulator fingers([](float) {});
+    for (const Vec2 at : {Vec2{200, 100}, {900, 600}, {640, 300}, {300, 500}}) {
+        fingers.SendTouch(SDL_FINGERDOWN, 1, at);
+        Run(0.05f);
+        const auto isThere = [&](const Node* light) {
+            return light->IsActive() && (Layout::FrameOf(*light).Middle() - at).Length() < 1;
+        };
+        EXPECT_TRUE(std::ranges::any_of(lights.Children(), isThere)) << at.x;
+        fingers.SendTouch(SDL_FINGERUP, 1, at);
+    }
 }
