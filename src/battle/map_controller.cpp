@@ -156,6 +156,13 @@ int MapController::NearestGate(Vec2 place) const {
     return int(std::ranges::min_element(roads, {}, distance) - roads.begin());
 }
 
+Vec2 MapController::WalkingDirection(Vec2 place) const {
+    const MapLayout::Positions& road = Layout().roads[size_t(NearestGate(place))];
+    const auto distance = [place](Vec2 point) { return (point - place).Length(); };
+    const auto nearest = std::ranges::min_element(road, {}, distance);
+    return *(nearest + 1 == road.end() ? nearest : nearest + 1) - *(nearest == road.begin() ? nearest : nearest - 1);
+}
+
 LANE MapController::PickLane(int lane) { return lane >= 0 && lane <= 2 ? LANE(lane) : LANE(Random::Range(0, 3)); }
 
 LaneRef MapController::GateLane(int gate, LANE lane) const {

@@ -39,7 +39,8 @@ public:
     void AddHarmfulArea(Vec2 place, float radius);         // default rally points avoid it
     std::vector<Vec2> FindPath(Vec2 from, Vec2 to) const;  // see WalkableGround
 
-    int NearestGate(Vec2 place) const;  // whose road passes nearest
+    int NearestGate(Vec2 place) const;        // whose road passes nearest
+    Vec2 WalkingDirection(Vec2 place) const;  // of enemies on the road that passes nearest
     // An invalid gate or lane gives the middle lane of the last gate.
     LaneRef GateLane(int gate, LANE lane) const;
     LaneRef GateLane(int gate, bool isRandomLane) const;

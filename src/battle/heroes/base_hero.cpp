@@ -139,6 +139,9 @@ void BaseHero::UpdateIdle() {
         canAttack = true;
         movement.idleTime = 0;
         SetAnimation("idle0");
+        // Walking back from a fight has turned the hero's back on the next enemies.
+        if (const MapController* map = Battle::Current().map)
+            movement.Face(Position() - Vec3(map->WalkingDirection(Position())));
     } else if (movement.idleTime >= kReturnDelay) {
         canAttack = true;
         ReturnToRallyPoint();

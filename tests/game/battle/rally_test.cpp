@@ -107,3 +107,21 @@ TEST(Rally, PercysImagesAppearOnWalkableGround) {
         EXPECT_TRUE(map.IsWalkable(image->movementModule->rallyPoint)) << "they follow Percy";
     PlayerProfile::Unload();
 }
+
+// The hero arrives with its back to the gate.
+TEST(Rally, RestingHeroesLookTowardsTheNextEnemies) {
+    BattleRun run(1, 0.1f, 7, {160, 90}, {}, false);
+    const LaneRef lane = Battle::Current().map->GateLane(0, LANE::MID);
+    BaseHero& hero = *HeroSpawner::FindActiveHero(0);
+    for (const float fraction : {0.25f, 0.75f}) {  // the road leads to the left, then back to the right
+        const Vec3 before = lane->PositionAt(fraction - 0.1f), post = lane->PositionAt(fraction);
+        ASSERT_GT(std::abs(post.x - before.x), 1);
+        for (const Vec3& place : {before, post}) {
+            hero.OrderMove(place);
+            run.Run(30);
+        }
+        EXPECT_LT(Vec2(hero.Position() - post).Length(), 0.5f);
+        EXPECT_EQ(hero.IsFacingRight(), before.x > post.x) << fraction;
+    }
+    PlayerProfile::Unload();
+}
