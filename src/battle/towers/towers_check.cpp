@@ -3,6 +3,7 @@
 #include "high_elf_archer.h"
 #include "hunter_moon_archer.h"
 #include "night_elf_archer.h"
+#include "picture/scene_assets.h"
 #include "tower_spawner.h"
 
 static void CheckArcher(ContentCheck::Faults& faults, const Archer& archer) {
@@ -15,6 +16,14 @@ static void CheckArcher(ContentCheck::Faults& faults, const Archer& archer) {
     }
     if (archer.As<NightElfArcher>()) CheckClip(faults, archer, "attack_sleep", "SleepAttack");
     if (archer.As<HunterMoonArcher>()) CheckClip(faults, archer, "skill0", "LobExplosiveArrow");
+
+    // Players must see that a shot is a special one before the arrow leaves.
+    const auto* animation = archer.Get<UnitAnimation>();
+    const auto figure = SceneAssets::Get()->FindFigure(animation->figure);
+    for (const Animator::Clip& shot : animation->clip)
+        if (figure && shot.name != "attack" &&
+            figure->FindClip(shot.figureClip.empty() ? shot.name : shot.figureClip) == figure->FindClip("attack"))
+            faults.Add(archer.GetNode(), shot.name + " looks like a normal shot");
 }
 
 static const ContentCheck towers("towers", [](ContentCheck::Faults& faults) {
