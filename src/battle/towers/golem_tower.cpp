@@ -24,6 +24,7 @@ void GolemTower::InitData() {
 void GolemTower::InitTower(TowerSlot* slot) {
     ShootingTower::InitTower(slot);
     m_attackTarget = nullptr;
+    SetAnimation("born");
 }
 
 void GolemTower::BeginAttack() {

@@ -47,6 +47,15 @@ TEST_F(MagesAndGolems, FrozenMageTowersAttackAfterwards) {
     }
 }
 
+TEST_F(MagesAndGolems, NewGolemsJumpInUnlessTheyMustFight) {
+    BaseTower& tower = BuildTower(3);
+    RunSeconds(0.1);
+    EXPECT_TRUE(tower.myAnim->IsPlaying("born"));
+    MakeTarget({1, 0});
+    RunSeconds(0.1);
+    EXPECT_TRUE(tower.myAnim->IsPlaying("attack"));
+}
+
 TEST_F(MagesAndGolems, GolemsHitWalkersInAnArea) {
     BaseTower& tower = BuildTower(3);
     Target& flyer = MakeTarget({0.8f, 0}, 1000, 0, {UnitType::FLY});
