@@ -41,6 +41,8 @@ void IcePriestessSkill0::OnUpgrade() {
     const auto* skill = FindSkillData();
     if (!skill || Level() > 0) return;
     SoundManager::PlaySound(skill->castSound);
+    UnitAnimation* priestess = m_tower->myMage->myAnim;
+    if (priestess && !priestess->IsTag("attack")) priestess->SetTrigger("skill0");
     m_tower->myMage->onHitTarget = Bind<&IcePriestessSkill0::DecreaseMovementSpeed>(this);
     range->GetNode().SetActive(true);
     m_aura = &Effect::Show(towerAura, m_tower->Position(), range->Radius());

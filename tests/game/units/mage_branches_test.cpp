@@ -102,6 +102,21 @@ TEST_F(MageBranches, TheHymnWorksUntilTheChapelIsSold) {
     EXPECT_EQ(ally.health, health);
 }
 
+TEST_F(MageBranches, LearningTheHymnCostsNoShot) {
+    auto& chapel = BuildTower<IcePriestessMageTower>(2);
+    const UnitAnimation& priestess = *chapel.myMage->myAnim;
+    chapel.UpgradeSkill(0);
+    EXPECT_TRUE(priestess.IsPlaying("skill0"));
+    MakeTarget({1, 0});
+    RunSeconds(0.1);
+    EXPECT_TRUE(priestess.IsPlaying("attack"));
+
+    auto& other = BuildTower<IcePriestessMageTower>(2);
+    RunSeconds(0.1);
+    other.UpgradeSkill(0);
+    EXPECT_TRUE(other.myMage->myAnim->IsPlaying("attack"));
+}
+
 TEST_F(MageBranches, AWeakerHymnKeepsTheEffectOfAStrongerOne) {
     Target& enemy = MakeTarget({1, 0}, 10000);
     enemy.armor = 100;
