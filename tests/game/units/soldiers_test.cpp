@@ -292,6 +292,21 @@ TEST_F(Soldiers, DragoonsShootFlyersAndBlockWalkers) {
     moth.myType = {UnitType::GROUND};
 }
 
+TEST_F(Soldiers, RunebreakersStrikeWithBothAxes) {
+    BuildBarracks(3, 1);
+    RunSeconds(4);
+    BaseEnemy& goblin = SpawnGoblin({0.7f, 0.2f});
+    RunSeconds(3);
+    ASSERT_TRUE(goblin.target);
+    const UnitAnimation& animation = *goblin.target->myAnim;
+    std::set<std::string> swings;
+    for (int i = 0; i < 200; ++i) {
+        RunSeconds(0.1f);
+        if (animation.IsTag("attack")) swings.insert(animation.CurrentClip());
+    }
+    EXPECT_EQ(swings, (std::set<std::string>{"attack", "attack1"}));
+}
+
 TEST_F(Soldiers, DeadDragoonsReturnOnceAsSouls) {
     BarrackTower& tower = BuildBarracks(3, 2);
     tower.UpgradeSkill(0);

@@ -61,8 +61,6 @@ void GolemMinion::SetNewRallyPoint(const Vec3& point) {
 
 // ---- Attacks
 
-std::string GolemMinion::ChooseAttackClip() const { return Random::Roll(0.5f) ? "attack1" : "attack"; }
-
 void GolemMinion::Attack() {
     const bool isAimed = target;
     BaseUnit::Attack();

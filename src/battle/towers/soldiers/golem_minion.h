@@ -27,7 +27,6 @@ public:
 
 protected:
     void HandleOnDealDamage(const Hit& hit) override;
-    std::string ChooseAttackClip() const override;
     void PlayDeathSound() const override;
 
 private:

@@ -1,6 +1,5 @@
 #include "ranged_soldier.h"
 
-#include "base/random.h"
 #include "battle/missiles/arrow.h"
 #include "battle/missiles/bullet_spawner.h"
 
@@ -57,8 +56,6 @@ void RangedSoldier::NormalAttack() {
     Face(enemy->Position());
     SetAnimation("attack_range");
 }
-
-std::string RangedSoldier::ChooseAttackClip() const { return Random::Roll(0.5f) ? "attack" : "attack1"; }
 
 void RangedSoldier::RangedAttack() {
     BaseUnit* enemy = rangedTarget;

@@ -28,7 +28,6 @@ protected:
     MeleeUnit* FindComradeOpponent() const override { return nullptr; }  // shoots instead of helping in melee
     void ExecuteAttackState() override;
     void NormalAttack() override;
-    std::string ChooseAttackClip() const override;
     void DetectNewEnemy(MeleeUnit* enemy) override;
     virtual int MissileId() const { return missile; }
 

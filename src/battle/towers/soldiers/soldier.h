@@ -92,7 +92,7 @@ protected:
     void AttackIfReady();        // plays a skill or a normal attack
     virtual void SkillAttack();  // plays the first skill that is ready
     virtual void NormalAttack();
-    virtual std::string ChooseAttackClip() const { return "attack"; }
+    virtual std::string ChooseAttackClip() const;
     virtual void DetectNewEnemy(MeleeUnit* enemy);
     virtual void OnDeath();
     virtual void PlayDeathSound() const;

@@ -1,3 +1,4 @@
+#include "base/random.h"
 #include "base/sound/sound_manager.h"
 #include "battle/battle.h"
 #include "battle/map_controller.h"
@@ -105,6 +106,13 @@ void Soldier::NormalAttack() {
     DelayAttack(attackInterval);
     if (!target || target->isDead) return CancelCombat();
     SetAnimation(ChooseAttackClip());
+}
+
+// Soldiers whose template has a second attack use both.
+std::string Soldier::ChooseAttackClip() const {
+    const auto isSecond = [](const Animator::Clip& clip) { return clip.name == "attack1"; };
+    const bool hasSecond = myAnim && std::ranges::any_of(myAnim->clip, isSecond);
+    return hasSecond && Random::Roll(0.5f) ? "attack1" : "attack";
 }
 
 void Soldier::Attack() {
