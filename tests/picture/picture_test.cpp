@@ -489,6 +489,10 @@ TEST_F(Poses, AFigureAppearsInThePoseOfItsClip) {
     bram->GetNode().SetActive(true);
     bram->opacity = 0;
     EXPECT_LT(CountDifferences(afterWalking, DrawFrame("die")), 100);
+    bram->startClip = "idle";  // such as a golem that is built and at once jumps into its ring
+    bram->GetNode().SetActive(false);
+    bram->GetNode().SetActive(true);
+    EXPECT_LT(CountDifferences(afterWalking, DrawFrame("die")), 100);
 }
 
 TEST_F(PictureTest, TheFirstWoundLeavesARedRest) {
