@@ -147,6 +147,7 @@ int SoundManager::NextChannel() {
 }
 
 void SoundManager::PlaySound(std::string_view name) {
+    requested.Raise(name);
     SoundManager* manager = s_instance;
     if (!manager || !manager->m_output) return;
     const SoundBank::File* file = manager->m_output->bank.PickVariant(name, Now());
@@ -154,6 +155,7 @@ void SoundManager::PlaySound(std::string_view name) {
 }
 
 void SoundManager::PlayVoiceSound(std::string_view name) {
+    requested.Raise(name);
     SoundManager* manager = s_instance;
     if (!manager || !manager->m_output || Mix_Playing(VOICE)) return;
     const SoundBank::File* file = manager->m_output->bank.PickVariant(name, Now());

@@ -14,6 +14,7 @@ public:
     FIELDS(Component, music, ambience, voice, effects, effectChannels)
 
     static SoundManager* Instance() { return s_instance; }
+    static inline Event<std::string_view> requested;  // the name of each sound and voice, also without a sound card
 
     static void PlaySound(std::string_view name);
     static void PlayVoiceSound(std::string_view name);  // ignored while another voice plays
