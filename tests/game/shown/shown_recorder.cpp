@@ -10,6 +10,11 @@ REGISTER_COMPONENT(ShownRecorder)
 
 void ShownRecorder::OnCreate() { SoundManager::requested.Add<&ShownRecorder::OnSound>(this); }
 
+void ShownRecorder::OnSound(std::string_view name) {
+    m_names.insert("sound " + std::string(name));
+    m_names.insert("sound " + std::string(name.substr(0, name.find('#'))));  // see Promises::ReadTemplates
+}
+
 void ShownRecorder::OnUpdate() {
     for (const Drawable* drawable : Drawable::All()) {
         if (const auto* figure = drawable->As<Animator>()) Add(*figure);
@@ -20,8 +25,15 @@ void ShownRecorder::OnUpdate() {
     }
 }
 
+// A unit may change its figure. The crew of a tower has names of its own.
+std::string ShownRecorder::NameOfClip(const Animator& figure, const std::string& clip) {
+    const Node& node = figure.GetNode();
+    return "clip " + (figure.hostMark.empty() || !node.Parent() ? "" : node.Parent()->name + "/") + node.name + " " + clip;
+}
+
 void ShownRecorder::Add(const Animator& figure) {
     if (figure.opacity <= 0) return;
+    m_names.insert(NameOfClip(figure, figure.CurrentClip()));
     m_names.insert("clip " + figure.figure + " " + figure.CurrentClip());
     for (const Motion* motion : {figure.CurrentMotion(), figure.OverlayMotion()})
         if (motion) m_names.insert("motion " + figure.figure + " " + motion->name);

@@ -5,12 +5,12 @@
 
 class Animator;
 
-// Writes down what the running battle shows and plays: "effect ICE_AGE", "missile SNOW_BALL", "clip Figures/orc
-// attack", "motion Figures/orc attack_up", "sound battle/roar". A clip has the name that the code uses, a motion that
-// of the figure's file.
+// Writes down what the running battle shows and plays: "effect ICE_AGE", "missile SNOW_BALL", "sound battle/roar",
+// "clip Enemies/enemy_3 attack" as the code calls it, and "motion Figures/orc attack_up" as the figure's file does.
 class ShownRecorder : public Component {
 public:
     using Names = std::set<std::string, std::less<>>;
+    static std::string NameOfClip(const Animator& figure, const std::string& clip);
     Names TakeNames() { return std::exchange(m_names, {}); }
 
 protected:
@@ -18,7 +18,7 @@ protected:
     void OnUpdate() override;
 
 private:
-    void OnSound(std::string_view name) { m_names.insert("sound " + std::string(name)); }
+    void OnSound(std::string_view name);
     void Add(const Animator& figure);
     Names m_names;
 };
