@@ -19,8 +19,10 @@ static void AddEffects(Files& files) {
     const auto add = [&](const std::string& name, const EffectConfig* config) {
         if (Promises::IsVisible(config)) files["effects.xml: " + name] = {name};
     };
-    for (const auto& [name, id] : NamesOf(EffectId::Value())) add(std::string("effect ") + name, effects.FindEffect(id));
-    for (const auto& [name, id] : NamesOf(BulletId::Value())) add(std::string("missile ") + name, effects.FindMissile(id));
+    for (const auto& [name, id] : NamesOf(EffectId::Value()))
+        add(std::string("effect ") + name, effects.FindEffect(id));
+    for (const auto& [name, id] : NamesOf(BulletId::Value()))
+        add(std::string("missile ") + name, effects.FindMissile(id));
 }
 
 static void AddSounds(Files& files) {
@@ -49,9 +51,12 @@ static void AddClips(Files& files, const std::string& folder) {
             const size_t from = at + name.size() + 3;
             return at == svg.npos ? "" : svg.substr(from, svg.find('"', from) - from);
         };
-        const std::string moves = attribute("data-moves"), own = moves.empty() ? figure : moves, body = attribute("data-body");
-        const std::string shown = "motion " + std::string(1, char(std::toupper(folder[0]))) + folder.substr(1) + "/" + figure + " ";
-        for (const std::string& clip : clips[own]) files[folder + "/clips/" + own + ".xml: " + clip].insert(shown + clip);
+        const std::string moves = attribute("data-moves"), own = moves.empty() ? figure : moves,
+                          body = attribute("data-body");
+        const std::string shown =
+            "motion " + std::string(1, char(std::toupper(folder[0]))) + folder.substr(1) + "/" + figure + " ";
+        for (const std::string& clip : clips[own])
+            files[folder + "/clips/" + own + ".xml: " + clip].insert(shown + clip);
         for (const std::string& clip : clips[body])
             if (!clips[own].contains(clip)) files[folder + "/clips/" + body + ".xml: " + clip].insert(shown + clip);
     }

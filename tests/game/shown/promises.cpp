@@ -1,11 +1,11 @@
 #include "promises.h"
 
 #include "base/content_check.h"
-#include "battle_files.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/towers/base_tower.h"
 #include "battle/units/base_skill.h"
+#include "battle_files.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 #include "picture/animator.h"
@@ -39,19 +39,23 @@ void Promises::ReadTemplates() {
         const Node* original = World::Get().templates.Get(name);
         if (!original) continue;
         AddPart(*original, name,
-                original->Get<BaseEnemy>() || original->Get<BaseHero>() || original->Get<BaseTower>() || original->Get<BaseSkill>());
+                original->Get<BaseEnemy>() || original->Get<BaseHero>() || original->Get<BaseTower>() ||
+                    original->Get<BaseSkill>());
     }
     if (isFirst) AddFiles();
 }
 
-// Returns the template and component that set the field: those of this object, or inherited ones. Empty for a default in
-// the code.
-std::string Promises::FindOrigin(const pugi::xml_node& object, const std::string& component, const std::string& field) const {
+// Returns the template and component that set the field: those of this object, or inherited ones. Empty for a default
+// in the code.
+std::string Promises::FindOrigin(const pugi::xml_node& object, const std::string& component,
+                                 const std::string& field) const {
     const auto isSetBy = [&](const pugi::xml_node& element) {
         const std::string_view name = element.name();
-        return name == "clip" ? field == element.attribute("name").value() : name != "object" && element.attribute(field.c_str());
+        return name == "clip" ? field == element.attribute("name").value()
+                              : name != "object" && element.attribute(field.c_str());
     };
-    pugi::xml_node found = object.find_node([&](const pugi::xml_node& one) { return isSetBy(one) && component == one.name(); });
+    pugi::xml_node found =
+        object.find_node([&](const pugi::xml_node& one) { return isSetBy(one) && component == one.name(); });
     if (!found) found = object.find_node(isSetBy);
     if (found) return std::string(object.attribute("name").value()) + " " + found.name();
     std::string origin;
@@ -64,7 +68,8 @@ std::string Promises::FindOrigin(const pugi::xml_node& object, const std::string
     return origin;
 }
 
-Promises::Promise& Promises::Add(const Component& component, const std::string& field, const std::string& what, const std::string& actor) {
+Promises::Promise& Promises::Add(const Component& component, const std::string& field, const std::string& what,
+                                 const std::string& actor) {
     const std::string type(component.GetType().name);
     const std::string origin = FindOrigin(m_objects.find(actor)->second, type, field);
     Promise& promise = m_all[(origin.empty() ? "default" : origin) + " " + field + ": " + what];
@@ -95,7 +100,9 @@ void Promises::AddPart(const Node& part, const std::string& actor, bool needsTur
         }
         if (const auto* figure = component->As<Animator>(); figure && !figure->figure.empty())
             for (const Animator::Clip& clip : figure->clip)
-                Add(*component, clip.name, "its clip", actor).names.merge(Names{ShownRecorder::NameOfClip(*figure, clip.name), "clip " + figure->figure + " " + clip.name});
+                Add(*component, clip.name, "its clip", actor)
+                    .names.merge(Names{ShownRecorder::NameOfClip(*figure, clip.name),
+                                       "clip " + figure->figure + " " + clip.name});
     }
     for (const Node* child : part.Children()) AddPart(*child, actor, needsTurn);
 }
@@ -136,8 +143,9 @@ void Promises::Keep(const ShownRecorder::Names& shown, const Names& actors, cons
 }
 
 bool Promises::AreKept(const Names& actors) const {
-    return std::ranges::all_of(
-        m_all, [&](const auto& entry) { return m_kept.contains(entry.first) || !Intersect(entry.second.actors, actors); });
+    return std::ranges::all_of(m_all, [&](const auto& entry) {
+        return m_kept.contains(entry.first) || !Intersect(entry.second.actors, actors);
+    });
 }
 
 std::vector<std::string> Promises::Broken() const {

@@ -9,23 +9,24 @@ class xml_document;
 class xml_node;
 }  // namespace pugi
 
-// What content/ promises to players' eyes and ears: the effects, missiles, clips and sounds that the templates of battles
-// name, and all others that it holds for battles. A promise is kept when a battle shows or plays it.
+// What content/ promises to players' eyes and ears: the effects, missiles, clips and sounds that the templates of
+// battles name, and all others that it holds for battles. A promise is kept when a battle shows or plays it.
 class Promises {
 public:
     Promises();
     ~Promises();
 
-    // Call it for each new game, before its battle is loaded. In copies of the templates, each sound then has a number of
-    // its own, "battle/roar#12", and is always played, whatever its chance.
+    // Call it for each new game, before its battle is loaded. In copies of the templates, each sound then has a number
+    // of its own, "battle/roar#12", and is always played, whatever its chance.
     void ReadTemplates();
 
     using Names = std::set<std::string, std::less<>>;
-    // Several units share a picture. It counts only for the templates whose turn it is, without their `idle` components.
+    // Several units share a picture. It counts only for the templates whose turn it is, without their `idle`
+    // components.
     void Keep(const ShownRecorder::Names& shown, const Names& actors, const Names& idle = {});
     bool AreKept(const Names& actors) const;
     static bool IsVisible(const EffectConfig* config);  // some effects only deal damage, or change stats
-    std::vector<std::string> Broken() const;  // "Enemies/enemy_13 BossYetiSkill1 circle: effect AROUND_ICE"
+    std::vector<std::string> Broken() const;            // "Enemies/enemy_13 BossYetiSkill1 circle: effect AROUND_ICE"
 
 private:
     struct Promise {
@@ -34,7 +35,8 @@ private:
         Names component;  // its class, or those that replace it in heirs
         bool needsTurn = false;
     };
-    Promise& Add(const Component& component, const std::string& field, const std::string& what, const std::string& actor);
+    Promise& Add(const Component& component, const std::string& field, const std::string& what,
+                 const std::string& actor);
     void AddPart(const Node& part, const std::string& actor, bool needsTurn);
     void AddFiles();  // what no template names
     void AddSounds(Component& component, const Engine::Field& field, const std::string& actor);

@@ -28,7 +28,8 @@ void ShownRecorder::OnUpdate() {
 // A unit may change its figure. The crew of a tower has names of its own.
 std::string ShownRecorder::NameOfClip(const Animator& figure, const std::string& clip) {
     const Node& node = figure.GetNode();
-    return "clip " + (figure.hostMark.empty() || !node.Parent() ? "" : node.Parent()->name + "/") + node.name + " " + clip;
+    return "clip " + (figure.hostMark.empty() || !node.Parent() ? "" : node.Parent()->name + "/") + node.name + " " +
+           clip;
 }
 
 void ShownRecorder::Add(const Animator& figure) {
