@@ -1,5 +1,6 @@
 #include "showcase.h"
 
+#include "battle/effects/effect_spawner.h"
 #include "battle/enemies/base_enemy_skill.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/enemies/wave_controller.h"
@@ -7,25 +8,25 @@
 #include "battle/items/power_item.h"
 #include "battle/rules/orders.h"
 #include "battle/tap_target.h"
-#include "battle/towers/base_tower.h"
 #include "battle/towers/tower_spawner.h"
-#include "design/units/hero_tables.h"
+#include "battle/units/status_effect.h"
 #include "design/upgrades/upgrade_tables.h"
+#include "ids/effect_id.h"
+#include "ids/enemy_id.h"
 #include "player/heroes/hero_equipment.h"
 #include "player/progress.h"
 
-static constexpr unsigned kLongFrames = 2;  // the remainder by 3 of seeds with ten frames a second, which are faster
-static constexpr size_t kAllSkills = kHeroSkills;
-
-static unsigned SeedFor(int map) {
-    unsigned seed = unsigned(map);
-    while (seed % 3 != kLongFrames) seed += 40;
+// Seeds with this remainder by 3 have ten frames a second, which are the fastest to compute.
+static unsigned SeedFor(int map, unsigned variation) {
+    constexpr unsigned kMaps = 40, kFrameLengths = 3, kLongFrames = 2;
+    unsigned seed = unsigned(map) + variation * kMaps * kFrameLengths;
+    while (seed % kFrameLengths != kLongFrames) seed += kMaps;
     return seed;
 }
 
-Showcase::Showcase(Promises& promises, int map)
+Showcase::Showcase(Promises& promises, int map, unsigned variation)
     : BattleSweep(
-          SeedFor(map),
+          SeedFor(map, variation),
           [&](BattleSetup&) {
               promises.ReadTemplates();
               Progress& progress = Profile<Progress>();
@@ -35,44 +36,66 @@ Showcase::Showcase(Promises& promises, int map)
       m_promises(promises),
       m_recorder(Node::Make("recorder").Add<ShownRecorder>()),
       m_gate(PickLanePlace()) {
-    constexpr float kEntrance = 0.3f;  // share of the road; before, bosses only speak and shooters do not shoot
+    constexpr float kEntrance = 0.3f;  // share of the road where bosses only speak and shooters do not shoot
     m_middle = kEntrance * m_gate.lane->length;
-    while (!Map().IsWalkable(On(m_middle).Position())) m_middle += 0.1f;
+    while (!Map().IsWalkable(OnRoad(m_middle).Position())) m_middle += 0.1f;
+    const auto& slots = Map().Slots();
+    const auto distance = [&](const Ref<TowerSlot>& slot) {
+        return Vec2(slot->GetNode().Position() - OnRoad(m_middle).Position()).Length();
+    };
+    m_slot = size_t(std::ranges::min_element(slots, {}, distance) - slots.begin());
 }
 
-void Showcase::GiveTurns(const Names& templates, size_t parts,
-                         const std::function<Names(int round, size_t part)>& act) {
-    constexpr int kRounds = 8;
-    for (int round = 0; round < kRounds && !m_promises.AreKept(templates); ++round)
-        for (size_t part = 0; part < parts && !m_promises.AreKept(templates); ++part) {
-            const Names idle = act(round, part);
+void Showcase::GiveTurns(const Names& templates, size_t skills, const std::function<void(int, int)>& act) {
+    const int parts = skills > 1 ? int(skills) : 0;
+    m_turn = m_promises.WithCompany(templates);
+    for (int round = 0; round < rounds; ++round)
+        for (int skill = kAllSkills; skill < parts; ++skill) {
+            if (m_promises.AreKept(m_turn)) return;
+            Describe(*templates.begin() + " round " + std::to_string(round) + " skill " + std::to_string(skill));
+            m_idle.clear();
+            act(round, skill);
             Clear();
-            WriteDown(templates, idle);
+            WriteDown();
         }
+}
+
+template<class Skill>
+void Showcase::SetIdle(const std::vector<Skill>& skills, int shown) {
+    for (size_t i = 0; i < skills.size(); ++i)
+        if (int(i) != shown) m_idle.emplace(skills[i]->GetType().name);
 }
 
 void Showcase::KnockOut(BaseUnit& unit) {
     unit.ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::AOE});
 }
 
-void Showcase::LearnSkill(int hero, size_t skill) {
-    for (size_t i = 0; i < kHeroSkills; ++i)
-        Profile<Progress>().GetHeroItem(hero)->GetSkill(int(i))->level = i == skill || skill == kAllSkills ? 3 : 0;
+template<class T>
+void Showcase::KnockOutAll() {
+    for (T* unit : Living<T>())
+        if (unit->IsDetectable()) KnockOut(*unit);
+}
+
+void Showcase::LearnSkill(int hero, int skill) {
+    for (int i = 0; i < kHeroSkills; ++i)
+        Profile<Progress>().GetHeroItem(hero)->GetSkill(i)->level = i == skill || skill == kAllSkills ? 3 : 0;
 }
 
 BaseHero& Showcase::SpawnDefender(int id, float distance, float health) {
-    LearnSkill(id, kAllSkills + 1);
-    BaseHero& hero = SpawnHero(id, On(distance).Position());
+    LearnSkill(id, kHeroSkills);
+    BaseHero& hero = SpawnHero(id, OnRoad(distance).Position());
     hero.health = hero.maxHealth = health;
     return hero;
 }
 
-void Showcase::SpawnWave(float health) {
+void Showcase::SpawnWave(float health, bool isFlying) {
     for (int count = 0; count < 4;) {
-        const int id = Roll(33);  // without the king
+        const int id = Roll(EnemyId::KING_DORMUND);
         EnemySpawner::Instance->PreloadEnemy(id);
-        if (EnemySpawner::Instance->FindTemplate(id)->IsType(UnitType::BOSS)) continue;
-        BaseEnemy& enemy = SpawnEnemy(id, On(m_middle - 1 - 0.3f * float(count++)));
+        const BaseEnemy& kind = *EnemySpawner::Instance->FindTemplate(id);
+        if (kind.IsType(UnitType::BOSS) || kind.IsType(UnitType::FLY) != isFlying) continue;
+        if (m_promises.IsConfusing(kind.GetNode().name, m_turn)) continue;
+        BaseEnemy& enemy = SpawnEnemy(id, OnRoad(m_middle - 1 - 0.3f * float(count++)));
         enemy.health = enemy.maxHealth = health;
     }
 }
@@ -85,33 +108,29 @@ void Showcase::ShowEnemies() {
         spawner.PreloadEnemy(id);
         std::vector<BaseEnemySkill*> skills;
         spawner.FindTemplate(id)->GetNode().GetAll(skills);
-        std::erase_if(skills, [](const BaseEnemySkill* one) { return one->isPassive; });
-        GiveTurns({"Enemies/enemy_" + std::to_string(id)}, std::max<size_t>(1, skills.size()),
-                  [&](int round, size_t skill) {
-                      Names idle;
-                      for (size_t i = 0; i < skills.size(); ++i)
-                          if (i != skill) idle.emplace(skills[i]->GetType().name);
-                      BaseEnemy& enemy = SpawnEnemy(id, On(0));
-                      ShowEnemy(enemy, round, [&] {
-                          for (BaseEnemySkill* one : enemy.skills)
-                              if (idle.contains(one->GetType().name)) one->SetReady(false);
-                      });
-                      return idle;
-                  });
+        GiveTurns({"Enemies/enemy_" + std::to_string(id)}, skills.size(),
+                  [&](int round, int skill) { ShowEnemy(SpawnEnemy(id, OnRoad(0)), round, skill); });
     }
 }
 
-// `rest` keeps the other skills from being used.
-void Showcase::ShowEnemy(BaseEnemy& enemy, int round, const std::function<void()>& rest) {
-    if (round % 2 == 0) enemy.health = enemy.maxHealth = 20000;
-    rest();
-    const std::vector<Ref<BaseHero>> defenders{&SpawnDefender(0, m_middle), &SpawnDefender(7, m_middle + 0.5f),
-                                               &SpawnDefender(2, m_middle + 1, round % 2 ? 200 : 2000)};
+void Showcase::ShowEnemy(BaseEnemy& enemy, int round, int skill) {
+    const auto disableOtherSkills = [&] {
+        for (size_t i = 0; i < enemy.skills.size(); ++i)
+            if (skill != kAllSkills && int(i) != skill && !enemy.skills[i]->isPassive) enemy.skills[i]->SetReady(false);
+    };
+    SetIdle(enemy.skills, skill);
+    disableOtherSkills();
+    const bool isStrong = round % 2 == 0;
+    if (isStrong) enemy.health = enemy.maxHealth = 20000;
+    SpawnDefender(0, m_middle);
+    SpawnDefender(7, m_middle + 0.5f);
+    SpawnDefender(2, m_middle + 1, isStrong ? 2000 : 200);
+    BattleRun::BuildTower(m_slot, 1);  // its soldiers will fall
     Run(10 + 10 * float(round % 3));
 
     // wounded, among wounded friends
     const float place = enemy.LaneProgress() * m_gate.lane->length;
-    for (int i = 0; i < 3; ++i) SpawnEnemy(0, On(std::max(0.0f, place - 0.3f))).health = 10;
+    for (int i = 0; i < 3; ++i) SpawnEnemy(EnemyId::SNUFFER_GOBLIN, OnRoad(std::max(0.0f, place - 0.3f))).health = 10;
     Run(10);
     enemy.health = std::min<float>(enemy.health, 0.2f * enemy.maxHealth);
     Run(15);
@@ -119,48 +138,51 @@ void Showcase::ShowEnemy(BaseEnemy& enemy, int round, const std::function<void()
     if (!enemy.isDead) KnockOut(enemy);
     Run(5);
     if (!enemy.isDead) {  // in its second form
-        rest();
-        for (BaseHero* hero : defenders) hero->Heal(hero->maxHealth);
+        disableOtherSkills();
+        for (BaseHero* hero : Living<BaseHero>()) hero->Heal(hero->maxHealth);
         Run(30);
     }
-    for (BaseHero* hero : defenders) KnockOut(*hero);
+    KnockOutAll<BaseHero>();
     Run(5);
-    for (int forms = 0; forms < 2; ++forms) {
-        for (BaseEnemy* one : Living<BaseEnemy>())
-            if (one->CanBeTargeted()) KnockOut(*one);
-        Run(4);
-    }
+    KnockOutAll<BaseEnemy>();
+    Run(4);
+    KnockOutAll<BaseEnemy>();
+    Run(4);
+}
+
+void Showcase::ShowCursedHero() {
+    constexpr float kLongEnoughToRest = 20;
+    GiveTurns({"Heros/cursed_one"}, 1, [&](int, int) {
+        auto* curse = EffectSpawner::GetEffect<StatusEffect>(EffectId::WILLOWMERE_DYNAMIC_DEBUFF);
+        curse->SetData(&SpawnDefender(0, m_middle), kLongEnoughToRest);
+        curse->Init();
+        Run(kLongEnoughToRest + 3);
+    });
 }
 
 // ---- Heroes
 
 void Showcase::ShowHeroes(int skin) {
     for (const int id : kHeroes) {
-        Rows<HeroSkinData> clothes = Tables::heroSkins.All();
-        std::erase_if(clothes, [=](const auto& one) { return one->heroId != id; });
-        for (const auto& one : clothes) Profile<HeroEquipment>().AddSkin(id, one->skinId);
+        Profile<HeroEquipment>().AddSkin(id, skin);
         Profile<HeroEquipment>().SelectSkin(id, skin);
         const std::string number = std::to_string(id);
-        GiveTurns({"Heros/hero_" + number + "_" + std::to_string(skin), "SkillHeros/skillhero_" + number},
-                  kHeroSkills + 1, [&](int round, size_t skill) {
+        GiveTurns({"Heros/hero_" + number + "_" + std::to_string(skin), "SkillHeros/skillhero_" + number}, kHeroSkills,
+                  [&](int round, int skill) {
                       LearnSkill(id, skill);
-                      BaseHero& hero = SpawnHero(id, On(m_middle).Position());
+                      BaseHero& hero = SpawnHero(id, OnRoad(m_middle).Position());
+                      SetIdle(hero.skillModule.AllSkills(), skill);
                       ShowHero(hero, round);
-                      Names idle;
-                      const std::vector<BaseHeroSkill*> skills = hero.skillModule.AllSkills();
-                      for (size_t i = 0; i < skills.size(); ++i)
-                          if (i != skill) idle.emplace(skills[i]->GetType().name);
-                      return idle;
                   });
     }
 }
 
 void Showcase::ShowHero(BaseHero& hero, int round) {
     SpawnDefender(hero.id == 0 ? 7 : 0, m_middle + 0.7f, 500);
-    Run(1);
+    Run(20);  // rests
     SpawnWave(300);
     Run(3);
-    for (int casts = 0; casts < 3; ++casts) {
+    for (const float destination : {4, 0, 4}) {
         hero.StartAiming();
         Run(1);
         Orders::CastSkill(hero, hero.Position() + Vec3{0.5f, 0});
@@ -168,14 +190,18 @@ void Showcase::ShowHero(BaseHero& hero, int round) {
         hero.CancelAiming();
         SpawnWave(100);
         Run(10);
-        Orders::MoveHero(hero, On(m_middle + (casts % 2 ? 0 : 4)).Position());
+        Orders::MoveHero(hero, OnRoad(m_middle + destination).Position());
         Run(3);
     }
+    Orders::MoveHero(hero, OnRoad(m_middle).Position());
 
     // many kills, which raise some skills, and then a strong enemy
-    for (int waves = 0; waves < 8; ++waves) SpawnWave(1), Run(2);
-    BaseEnemy& troll = SpawnEnemy(6, On(m_middle - 1));
-    troll.health = troll.maxHealth = 5000;
+    for (int waves = 0; waves < 10; ++waves) {
+        for (int i = 0; i < 4; ++i) SpawnEnemy(EnemyId::SNUFFER_GOBLIN, OnRoad(m_middle - 0.2f * float(i))).health = 1;
+        Run(3);
+    }
+    BaseEnemy& enemy = SpawnEnemy(EnemyId::SNUFFER_GOBLIN, OnRoad(m_middle - 1));
+    enemy.health = enemy.maxHealth = 5000;
     if (round % 2) hero.health = 10;
     Run(10);
     KnockOut(hero);
@@ -185,33 +211,32 @@ void Showcase::ShowHero(BaseHero& hero, int round) {
 // ---- Towers and items
 
 void Showcase::ShowTowers() {
-    const auto distance = [&](const Ref<TowerSlot>& slot) {
-        return Vec2(slot->GetNode().Position() - On(m_middle).Position()).Length();
-    };
-    const auto& slots = Map().Slots();
-    const auto slot = size_t(std::ranges::min_element(slots, {}, distance) - slots.begin());
     for (const BaseTower* original : TowerSpawner::Templates()) {
         Names templates{original->GetNode().name};
         for (const UnitSkill& skill : original->mySkills) templates.insert(skill.skill->GetNode().name);
         if (const BaseUnit* soldier = original->TrainedUnit()) templates.insert(soldier->GetNode().name);
-        GiveTurns(templates, std::max<size_t>(1, original->mySkills.size()), [&](int, size_t skill) {
-            BaseTower& tower = *BattleRun::BuildTower(slot, original->id, original->level, original->branch);
-            const auto upgrade = [&] {
-                if (skill < tower.mySkills.size()) tower.UpgradeSkill(int(skill));
+        GiveTurns(templates, original->mySkills.size(), [&](int, int skill) {
+            BaseTower& tower = *BattleRun::BuildTower(m_slot, original->id, original->level, original->branch);
+            const auto upgradeSkills = [&] {
+                for (int i = 0; i < int(tower.mySkills.size()); ++i)
+                    if (skill == kAllSkills || skill == i) tower.UpgradeSkill(i);
             };
             SpawnDefender(0, m_middle);
             Run(2);
-            upgrade();
+            upgradeSkills();
             Run(3);
             SpawnWave(2000);
             Run(15);
-            for (int level = 1; level < kSkillLevels; ++level) upgrade();
+            for (int level = 1; level < kSkillLevels; ++level) upgradeSkills();
             SpawnWave(500);
             SpawnWave(100);
             Run(20);
-            SpawnWave(5000);
-            Run(30);
-            return Names();
+            SpawnWave(5000, true);
+            Run(20);
+            BattleSweep::RemoveEnemies();
+            for (BaseUnit* unit : Living<BaseUnit>())
+                if (!unit->As<BaseTower>() && unit->IsDetectable()) KnockOut(*unit);
+            Run(3);
         });
     }
 }
@@ -222,21 +247,22 @@ void Showcase::ShowItems() {
     for (const PowerItem* original : items) {
         PowerItem& item = Instantiate(*original, nullptr);
         item.SetData(Tables::UpgradedPowerItem(PowerType(item.id), Upgrade::MAX_LEVEL));
+        m_turn.clear();
         SpawnWave(500);
-        item.Use(On(m_middle).Position());
+        item.Use(OnRoad(m_middle).Position());
         Run(10);
-        Names summoned;
-        for (BaseHero* hero : Living<BaseHero>()) {
-            summoned.insert(hero->GetNode().name);
-            for (int orders = 0; orders < 3; ++orders) {
-                Orders::MoveHero(*hero, On(m_middle + float(orders % 2)).Position());
+        for (BaseHero* hero : Living<BaseHero>()) {  // the one that an item summons
+            m_turn.insert(hero->GetNode().name);
+            for (const float destination : {0, 1, 0}) {
+                Orders::MoveHero(*hero, OnRoad(m_middle + destination).Position());
                 Run(2);
             }
+            Run(20);  // rests
         }
         SpawnWave(100);
         Run(60);
         Clear();
-        WriteDown(summoned);
+        WriteDown();
         item.GetNode().Destroy();
     }
 }
@@ -245,7 +271,10 @@ void Showcase::ShowItems() {
 
 void Showcase::ShowScenery(const Names& templates) {
     Battle& battle = Battle::Current();
-    for (int waves = 0; waves < 12 && !m_promises.AreKept(templates) && !battle.IsDecided(); ++waves) {
+    m_turn = templates;
+    constexpr int kAfterLastWave = 5;  // the king's fights
+    const int parts = battle.plan.WaveCount() + kAfterLastWave;
+    for (int part = 0; part < parts && !m_promises.AreKept(templates) && !battle.IsDecided(); ++part) {
         battle.waveController->CallNextWave(0);
         for (const int id : {0, 2, 3}) {
             BaseHero* hero = HeroSpawner::FindActiveHero(id);
@@ -260,11 +289,7 @@ void Showcase::ShowScenery(const Names& templates) {
                 if (!dynamic_cast<BaseUnit*>(target) && !dynamic_cast<TowerSlot*>(target) && target->CanBeTapped())
                     target->HandleTap();
         }
-        if (waves % 2)
-            for (BaseEnemy* enemy : Living<BaseEnemy>())
-                if (enemy->CanBeTargeted()) KnockOut(*enemy);
-        WriteDown(templates);
+        if (part % 2) KnockOutAll<BaseEnemy>();  // but not the king, who waits for his turn
+        WriteDown();
     }
-    if (!battle.IsDecided()) battle.Decide(true);
-    WriteDown(templates);
 }

@@ -1,6 +1,7 @@
 #include "shown_recorder.h"
 
 #include "base/sound/sound_manager.h"
+#include "battle/effects/battle_effect.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 #include "picture/animator.h"
@@ -8,34 +9,40 @@
 
 REGISTER_COMPONENT(ShownRecorder)
 
+std::string ShownRecorder::NameOfEffect(int id) { return "effect " + Engine::WriteText(EffectId::Value(id)); }
+std::string ShownRecorder::NameOfMissile(int id) { return "missile " + Engine::WriteText(BulletId::Value(id)); }
+
+// By template and by figure, since units may change their figure and scenery its name. Members of a tower's crew have
+// the tower's name, too.
+ShownRecorder::Names ShownRecorder::NamesOfClip(const Animator& figure, const std::string& clip) {
+    const Node& node = figure.GetNode();
+    const std::string tower = figure.hostMark.empty() || !node.Parent() ? "" : node.Parent()->name + "/";
+    return {"clip " + tower + node.name + " " + clip, "clip " + figure.figure + " " + clip};
+}
+
 void ShownRecorder::OnCreate() { SoundManager::requested.Add<&ShownRecorder::OnSound>(this); }
 
 void ShownRecorder::OnSound(std::string_view name) {
-    m_names.insert("sound " + std::string(name));
-    m_names.insert("sound " + std::string(name.substr(0, name.find('#'))));  // see Promises::ReadTemplates
+    m_names.insert(NameOfSound(name));
+    m_names.insert(NameOfSound(name.substr(0, name.find('#'))));  // see TemplatePromises
 }
 
 void ShownRecorder::OnUpdate() {
     for (const Drawable* drawable : Drawable::All()) {
-        if (const auto* figure = drawable->As<Animator>()) Add(*figure);
-        const auto* effect = drawable->As<Effect>();
-        if (!effect || effect->opacity <= 0 || effect->size <= 0) continue;
-        m_names.insert(effect->isMissile ? "missile " + Engine::WriteText(BulletId::Value(effect->id))
-                                         : "effect " + Engine::WriteText(EffectId::Value(effect->id)));
+        if (const auto* figure = drawable->As<Animator>()) {
+            Add(*figure);
+        } else if (const auto* effect = drawable->As<Effect>()) {
+            if (effect->opacity > 0 && effect->size > 0)
+                m_names.insert(effect->isMissile ? NameOfMissile(effect->id) : NameOfEffect(effect->id));
+        } else if (const auto* other = drawable->Get<BattleEffect>()) {  // a speech bubble
+            m_names.insert(NameOfEffect(other->id));
+        }
     }
-}
-
-// A unit may change its figure. The crew of a tower has names of its own.
-std::string ShownRecorder::NameOfClip(const Animator& figure, const std::string& clip) {
-    const Node& node = figure.GetNode();
-    return "clip " + (figure.hostMark.empty() || !node.Parent() ? "" : node.Parent()->name + "/") + node.name + " " +
-           clip;
 }
 
 void ShownRecorder::Add(const Animator& figure) {
     if (figure.opacity <= 0) return;
-    m_names.insert(NameOfClip(figure, figure.CurrentClip()));
-    m_names.insert("clip " + figure.figure + " " + figure.CurrentClip());
+    m_names.merge(NamesOfClip(figure, figure.CurrentClip()));
     for (const Motion* motion : {figure.CurrentMotion(), figure.OverlayMotion()})
         if (motion) m_names.insert("motion " + figure.figure + " " + motion->name);
     // A tower draws its crew.

@@ -10,8 +10,12 @@ class Animator;
 class ShownRecorder : public Component {
 public:
     using Names = std::set<std::string, std::less<>>;
-    static std::string NameOfClip(const Animator& figure, const std::string& clip);
     Names TakeNames() { return std::exchange(m_names, {}); }
+
+    static Names NamesOfClip(const Animator& figure, const std::string& clip);
+    static std::string NameOfEffect(int id);
+    static std::string NameOfMissile(int id);
+    static std::string NameOfSound(std::string_view sound) { return "sound " + std::string(sound); }
 
 protected:
     void OnCreate() override;
