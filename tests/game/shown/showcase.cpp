@@ -251,13 +251,14 @@ void Showcase::ShowItems() {
         SpawnWave(500);
         item.Use(OnRoad(m_middle).Position());
         Run(10);
+        BattleSweep::RemoveEnemies();
         for (BaseHero* hero : Living<BaseHero>()) {  // the one that an item summons
             m_turn.insert(hero->GetNode().name);
-            for (const float destination : {0, 1, 0}) {
-                Orders::MoveHero(*hero, OnRoad(m_middle + destination).Position());
-                Run(2);
-            }
             Run(20);  // rests
+            for (const float destination : {6, 3, 0}) {
+                Orders::MoveHero(*hero, OnRoad(m_middle + destination).Position());
+                Run(4);
+            }
         }
         SpawnWave(100);
         Run(60);
