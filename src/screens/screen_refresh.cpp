@@ -3,6 +3,7 @@
 #include "base/app_events.h"
 #include "base/game_clock.h"
 #include "base/online/event_schedule.h"
+#include "base/online/server_connection.h"
 #include "base/timer.h"
 #include "player/section.h"
 #include "popups.h"
@@ -81,6 +82,7 @@ static void RefreshWithParts(const Ref<Screen>& screen) {
 }
 
 void ScreenRefresh::RefreshScreen(Screen& screen) {
+    ServerConnection::RetryNow();  // the screen may show what the server sends
     RefreshWithParts(&screen);
     if (!screen.ExpiredMessage().empty()) RefreshIn(kRetryDelay);
 }

@@ -1,5 +1,6 @@
 #include "server_connection.h"
 
+#include "base/app_events.h"
 #include "base/game_clock.h"
 #include "base/launch_options.h"
 #include "base/log.h"
@@ -18,7 +19,8 @@ using std::chrono::milliseconds;
 void ServerConnection::OnCreate() {
     GameClient::Open();
     ErrorReports::Begin();
-    Timer::Resumed.Add<&ServerConnection::Poll>(this);
+    AppEvents::pause.Add<&ServerConnection::OnPause>(this);
+    Timer::Resumed.Add<&ServerConnection::OnWake>(this);
     Poll();
     // Wait briefly for the answers, so that the first frame usually shows the right data.
     constexpr milliseconds kStartTimeout(200);
@@ -37,25 +39,40 @@ void ServerConnection::OnUpdate() {
     if ((endpoint->isEmbedded || LaunchOptions::Get().fast) && !LaunchOptions::Get().tapScript.empty())
         GameClient::WaitForReplies(kMaxWait);
     else GameClient::RunCallbacks();
-    // While the server is offline, retry often, to notice soon when it is back. Send one poll at a time, since more
-    // would delay the player's requests.
+    if (std::exchange(s_isNeeded, false)) m_nextRetry = m_retryDelay = 0;
+    // Send one poll at a time, since more would delay the player's requests.
     const double next = GameClient::IsOnline() ? m_nextPoll : m_nextRetry;
     if (!m_isPolling && World::Get().clock.realNow > next) Poll();
 }
 
+void ServerConnection::OnPause(bool isPaused) {
+    if (!isPaused) RetryNow();
+}
+
+void ServerConnection::OnWake() {
+    m_retryDelay = 0;  // the first polls may fail, since a phone needs some seconds to find its network again
+    Poll();
+}
+
 void ServerConnection::Poll() {
-    // In seconds. An hour is enough once the events are loaded, since the list includes the next day.
-    constexpr double kRetryDelay = 2, kShortDelay = 30, kLongDelay = 3600;
     m_isPolling = true;
-    m_nextRetry = World::Get().clock.realNow + kRetryDelay;
-    m_nextPoll = World::Get().clock.realNow + kShortDelay;
     RequestTime(WhileAlive(this, [this](bool isSynced, const std::string&) {
-        m_isPolling = false;
-        if (isSynced)
-            EventSchedule::Fetch(WhileAlive(this, [this](bool isKnown) {
-                if (isKnown) m_nextPoll = World::Get().clock.realNow + kLongDelay;
-            }));
+        if (!isSynced) return FinishPoll(false);
+        EventSchedule::Fetch(WhileAlive(this, [this](bool isKnown) { FinishPoll(isKnown); }));
     }));
+}
+
+void ServerConnection::FinishPoll(bool isComplete) {
+    // In seconds. An hour is enough once the events are loaded, since the list includes the next day. While the server
+    // is offline, the pauses grow, so that a phone with bad reception can switch off its radio.
+    constexpr double kFirstRetryDelay = 2, kShortDelay = 30, kLongDelay = 3600;
+    const double now = World::Get().clock.realNow;
+    const bool isOnline = GameClient::IsOnline();
+    m_isPolling = false;
+    m_retryDelay = isOnline ? 0 : std::clamp(2 * m_retryDelay, kFirstRetryDelay, kShortDelay);
+    m_nextRetry = now + m_retryDelay;
+    // Once any other request has been answered, poll at once.
+    m_nextPoll = isOnline ? now + (isComplete ? kLongDelay : kShortDelay) : 0;
 }
 
 void ServerConnection::RequestTime(std::function<void(bool, const std::string&)> callback) {

@@ -7,6 +7,8 @@ class ServerConnection : public Component {
 public:
     // Sets the game's clock. The callback gets false and the country "us" if the server sends no valid time.
     static void RequestTime(std::function<void(bool isSynced, const std::string& country)> callback = {});
+    // While the server is offline, asks it again at once. Call this when the player may need the server.
+    static void RetryNow() { s_isNeeded = true; }
 
 protected:
     void OnCreate() override;
@@ -15,6 +17,10 @@ protected:
 
 private:
     void Poll();
+    void FinishPoll(bool isComplete);
+    void OnWake();
+    void OnPause(bool isPaused);
+    static inline bool s_isNeeded = false;
     bool m_isPolling = false;
-    double m_nextPoll = 0, m_nextRetry = 0;  // m_nextRetry applies while the server is offline
+    double m_nextPoll = 0, m_nextRetry = 0, m_retryDelay = 0;  // the last two apply while the server is offline
 };

@@ -53,6 +53,9 @@ static std::optional<CopyStamp> ReadStamp(const std::string& copy) {
     }
 }
 
+// With bad reception each try takes long, and keeps the radio of a phone awake.
+static double RetryTime() { return World::Get().clock.realNow + 30; }
+
 void CloudCopy::CheckForNewer(std::function<void()> callback) {
     BackupClient& client = BackupClient::Instance();
     if (s_isResolved || s_isChecking || !client.IsSignedIn() || !client.IsOnline()) {
@@ -66,7 +69,7 @@ void CloudCopy::CheckForNewer(std::function<void()> callback) {
             const bool isNewPlayer = !Profile<TutorialData>().HasCompletedFirstTutorial();
             if (stamp && (isNewPlayer || MayBeNewer(*stamp))) s_newer = body;
             else Resolve();
-        }
+        } else s_nextSave = RetryTime();
         if (callback) callback();
     });
 }
@@ -154,7 +157,8 @@ void CloudCopy::SaveNow(const std::string& description) {
                                             s_isSaving = false;
                                             if (status == HttpStatus::OK)
                                                 s_lastConfirmed = GameClock::Instance().NowInSeconds();
-                                            else if (status >= HttpStatus::SERVER_ERROR) s_delayedSave = description;
+                                            else if (status >= HttpStatus::SERVER_ERROR)
+                                                s_delayedSave = description, s_nextSave = RetryTime();
                                         });
     };
     if (s_isResolved) save();

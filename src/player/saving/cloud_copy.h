@@ -14,8 +14,9 @@ public:
     static int64_t LastPlayedTime();  // time of the last save before this start; 0 after an AutoSave in this run
     static void Resolve();            // call after a restore, or if the player keeps this device's game
 
-    // Sends a copy after an important change, at most every ten seconds; a copy that comes too early is delayed. Sends
-    // nothing before the player has won the first maps. The description says what has changed.
+    // Sends a copy after an important change, at most every ten seconds; a copy that comes too early is delayed. If the
+    // server cannot be reached, tries again half a minute later. Sends nothing before the player has won the first
+    // maps. The description says what has changed.
     static void AutoSave(const std::string& description);
     static void SendDelayed();
     static void SaveNow(const std::string& description);  // without the delay of AutoSave

@@ -9,7 +9,6 @@ static bool RequireAllowed(int number, int limit) {
     const BackupClient& client = BackupClient::Instance();
     const char* refusal = number >= limit        ? "worldmap/max_number"
                           : !client.IsSignedIn() ? "social/not_autheticate"
-                          : !client.IsOnline()   ? "social/connect_internet"
                                                  : nullptr;
     if (refusal) PlayerDialogs::Get().ShowMessage(Phrases::GetText(refusal));
     return !refusal;

@@ -174,7 +174,7 @@ protected:
         EXPECT_FALSE(ScreenStack::Instance().IsLoadingShown());
         EXPECT_TRUE(!isAwaited || fault == NetworkFault::NONE || fault == NetworkFault::GAME_KILLED || WaitForNotice());
         network->fault = NetworkFault::NONE;
-        ServerConnection::RequestTime();  // as the game does every two seconds while the server does not answer
+        ServerConnection::RequestTime();  // as the game does while the server does not answer
         ScreenStack::Instance().OpenMain("MainMenu");
         EXPECT_EQ(PlayOnline("run 1\n"), "");
     }

@@ -173,10 +173,10 @@ TEST_F(Backups, LostBackupsAreSentAgain) {
     BackupClient::SetInstance(std::move(client));
     for (int map = 0; map < 6; ++map) Profile<Progress>().maps[size_t(map)].stars = 2;
     CloudCopy::AutoSave("a victory");
-    EXPECT_EQ(Play("run 11\n"), "");
+    EXPECT_EQ(Play("run 31\n"), "");
     EXPECT_FALSE(std::filesystem::exists(file));
     tunnel.isDisconnected = false;
-    EXPECT_EQ(Play("run 11\n"), "");
+    EXPECT_EQ(Play("run 31\n"), "");
     EXPECT_TRUE(std::filesystem::exists(file));
 }
 
