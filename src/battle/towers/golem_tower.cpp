@@ -33,6 +33,11 @@ void GolemTower::BeginAttack() {
     if (myAnim) myAnim->SetTrigger("attack");
 }
 
+// Some golems are proud of a good throw.
+void GolemTower::HandleOnKill(const Hit&) {
+    if (myAnim && myAnim->HasClip("cheer") && !myAnim->IsPlaying("attack")) myAnim->SetTrigger("cheer");
+}
+
 Vec3 GolemTower::FirePoint() const {
     return Position() + Vec3(IsFacingRight() ? -firePoint.x : firePoint.x, firePoint.y);
 }

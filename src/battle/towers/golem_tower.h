@@ -21,6 +21,7 @@ public:
 
 protected:
     void BeginAttack() override;
+    void HandleOnKill(const Hit& hit) override;
     Vec3 FirePoint() const;
     void BoostAttackSpeed();                    // does nothing without the last purple upgrade
     static constexpr float kFlightTime = 0.8f;  // seconds
