@@ -131,7 +131,9 @@ void Promises::Keep(const ShownRecorder::Names& shown, const Names& templates, c
 
 bool Promises::AreKept(const Names& templates) const {
     return std::ranges::all_of(m_all, [&](const auto& entry) {
-        return m_kept.contains(entry.first) || !Intersect(entry.second.templates, templates);
+        const Names& makers = entry.second.templates;
+        const bool isMeant = templates.empty() ? makers.empty() : Intersect(makers, templates);
+        return !isMeant || m_kept.contains(entry.first);
     });
 }
 

@@ -18,7 +18,7 @@ public:
     // Many units show the same effects. They count only for the templates whose turn it is. If two components of such a
     // template show the same, it counts only for the one that is not `idle`.
     void Keep(const ShownRecorder::Names& shown, const Names& templates, const Names& idle = {});
-    bool AreKept(const Names& templates) const;
+    bool AreKept(const Names& templates) const;  // without templates: what only the code names
     // Whether this template's effects could be taken for those of the others.
     bool IsConfusing(const std::string& name, const Names& templates) const;
     std::vector<std::string> Broken() const;  // "Enemies/enemy_13 BossYetiSkill1 circle: effect AROUND_ICE"

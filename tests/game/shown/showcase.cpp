@@ -49,9 +49,11 @@ Showcase::Showcase(Promises& promises, int map, unsigned variation)
 void Showcase::GiveTurns(const Names& templates, size_t skills, const std::function<void(int, int)>& act) {
     const int parts = skills > 1 ? int(skills) : 0;
     m_turn = m_promises.WithCompany(templates);
+    const bool mayShowMore = !m_promises.AreKept({});
     for (int round = 0; round < rounds; ++round)
         for (int skill = kAllSkills; skill < parts; ++skill) {
-            if (m_promises.AreKept(m_turn)) return;
+            const bool isFirst = round == 0 && skill == kAllSkills;
+            if (m_promises.AreKept(m_turn) && !(isFirst && mayShowMore)) return;
             Describe(*templates.begin() + " round " + std::to_string(round) + " skill " + std::to_string(skill));
             m_idle.clear();
             act(round, skill);

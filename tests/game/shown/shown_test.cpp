@@ -1,6 +1,7 @@
 #include "../battle/scripted_player.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/rules/orders.h"
+#include "battle/towers/soldiers/soldier.h"
 #include "picture/map_layout.h"
 #include "showcase.h"
 
@@ -32,6 +33,9 @@ static void PlayWholeBattle(Promises& promises, unsigned seed) {
     enemy.NotifySpawned();
     enemy.PlaceOnLane(enemy.lane->PositionAt(0.95f));  // gets through
     enemy.SelectUnit();
+    std::vector<Soldier*> guards;
+    Battle::RootNode()->GetAll(guards);
+    guards.at(0)->ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::AOE});
 
     ScriptedPlayer(run, PlayStyle::ORDINARY, seed).Play();
     run.RunScreens(5);
@@ -44,29 +48,24 @@ static void PlayWholeBattle(Promises& promises, unsigned seed) {
 TEST(Shown, EverythingThatContentHoldsForBattles) {
     RunRandomSeeds(1, [](unsigned seed) {
         Promises promises;
-        {
-            Showcase showcase(promises, 0, seed);
-            for (const int rounds : {1, 12}) {  // most need only one
-                showcase.rounds = rounds;
-                showcase.ShowEnemies();
-                showcase.ShowHeroes(0);
-                showcase.ShowTowers();
-            }
-            showcase.ShowCursedHero();
-            showcase.ShowItems();
-        }
-        {
-            Showcase showcase(promises, 0, seed);
-            showcase.rounds = 12;
-            showcase.ShowHeroes(1);
-        }
+        PlayWholeBattle(promises, seed);
         for (int map = 0; map < 40; ++map) {
             const MapLayout layout(CONTENT "/maps", (map < 10 ? "0" : "") + std::to_string(map));
             Promises::Names templates{"Maps/" + layout.theme};
             for (const MapLayout::Item& marker : layout.markers) templates.insert("Environments/" + marker.picture);
             if (!promises.AreKept(templates)) Showcase(promises, map, seed).ShowScenery(templates);
         }
-        PlayWholeBattle(promises, seed);
+        // Most units need only one round. The others get more, also on roads that lead down.
+        for (const auto& [map, skin, rounds] : {std::tuple(0, 0, 1), {0, 1, 3}, {19, 0, 6}, {19, 0, 12}}) {
+            if (promises.Broken().empty()) break;
+            Showcase showcase(promises, map, seed);
+            showcase.rounds = rounds;
+            showcase.ShowEnemies();
+            showcase.ShowCursedHero();
+            showcase.ShowHeroes(skin);
+            showcase.ShowTowers();
+            showcase.ShowItems();
+        }
         for (const std::string& one : promises.Broken()) ADD_FAILURE() << "No battle shows or plays " << one;
     });
 }
