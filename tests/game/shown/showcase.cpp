@@ -195,9 +195,13 @@ void Showcase::ShowHero(BaseHero& hero, int round) {
         Orders::MoveHero(hero, OnRoad(m_middle + destination).Position());
         Run(3);
     }
+    RemoveEnemies();
+    Run(16);  // rests, perhaps as a wolf
     Orders::MoveHero(hero, OnRoad(m_middle).Position());
 
     // many kills, which raise some skills, and then a strong enemy
+    for (BaseHero* other : Living<BaseHero>())
+        if (other != &hero) KnockOut(*other);
     for (int waves = 0; waves < 10; ++waves) {
         for (int i = 0; i < 4; ++i) SpawnEnemy(EnemyId::SNUFFER_GOBLIN, OnRoad(m_middle - 0.2f * float(i))).health = 1;
         Run(3);

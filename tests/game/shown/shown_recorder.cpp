@@ -33,20 +33,31 @@ void ShownRecorder::OnUpdate() {
             Add(*figure);
         } else if (const auto* effect = drawable->As<Effect>()) {
             if (effect->opacity > 0 && effect->size > 0)
-                m_names.insert(effect->isMissile ? NameOfMissile(effect->id) : NameOfEffect(effect->id));
+                (effect->isMissile ? m_missiles : m_effects).insert(effect->id);
         } else if (const auto* other = drawable->Get<BattleEffect>()) {  // a speech bubble
-            m_names.insert(NameOfEffect(other->id));
+            m_effects.insert(other->id);
         }
     }
 }
 
 void ShownRecorder::Add(const Animator& figure) {
     if (figure.opacity <= 0) return;
-    m_names.merge(NamesOfClip(figure, figure.CurrentClip()));
-    for (const Motion* motion : {figure.CurrentMotion(), figure.OverlayMotion()})
-        if (motion) m_names.insert("motion " + figure.figure + " " + motion->name);
+    Pose pose{figure.CurrentClip(), figure.CurrentMotion(), figure.OverlayMotion()};
+    if (Pose& last = m_poses[&figure]; last != pose) {
+        last = pose;
+        m_names.merge(NamesOfClip(figure, pose.clip));
+        for (const Motion* motion : {pose.motion, pose.overlay})
+            if (motion) m_names.insert("motion " + figure.figure + " " + motion->name);
+    }
     // A tower draws its crew.
     for (const Node* child : figure.GetNode().Children())
         if (const auto* member = child->Get<Animator>(); member && member->IsActive() && !member->hostMark.empty())
             Add(*member);
+}
+
+ShownRecorder::Names ShownRecorder::TakeNames() {
+    m_poses.clear();
+    for (const int id : std::exchange(m_effects, {})) m_names.insert(NameOfEffect(id));
+    for (const int id : std::exchange(m_missiles, {})) m_names.insert(NameOfMissile(id));
+    return std::exchange(m_names, {});
 }

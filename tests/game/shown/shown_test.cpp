@@ -43,29 +43,38 @@ static void PlayWholeBattle(Promises& promises, unsigned seed) {
     PlayerProfile::Unload();
 }
 
+// On the maps that have scenery of their own.
+static void ShowMaps(Promises& promises, unsigned seed) {
+    for (int map = 0; map < 40; ++map) {
+        const MapLayout layout(CONTENT "/maps", (map < 10 ? "0" : "") + std::to_string(map));
+        Promises::Names templates{"Maps/" + layout.theme};
+        for (const MapLayout::Item& marker : layout.markers) templates.insert("Environments/" + marker.picture);
+        if (!promises.AreKept(templates)) Showcase(promises, map, seed).ShowScenery(templates);
+    }
+}
+
+static void ShowUnits(Promises& promises, int map, unsigned seed, int skin, int rounds) {
+    Showcase showcase(promises, map, seed);
+    showcase.rounds = rounds;
+    showcase.ShowEnemies();
+    showcase.ShowCursedHero();
+    showcase.ShowHeroes(skin);
+    showcase.ShowTowers();
+    showcase.ShowItems();
+}
+
 // Whatever content/ holds for battles appears in some battle. Otherwise a line is missing that shows or plays it, or it
 // is left over.
 TEST(Shown, EverythingThatContentHoldsForBattles) {
     RunRandomSeeds(1, [](unsigned seed) {
         Promises promises;
+        ShowUnits(promises, 0, seed, 0, 1);
+        ShowUnits(promises, 0, seed, 1, 2);
         PlayWholeBattle(promises, seed);
-        for (int map = 0; map < 40; ++map) {
-            const MapLayout layout(CONTENT "/maps", (map < 10 ? "0" : "") + std::to_string(map));
-            Promises::Names templates{"Maps/" + layout.theme};
-            for (const MapLayout::Item& marker : layout.markers) templates.insert("Environments/" + marker.picture);
-            if (!promises.AreKept(templates)) Showcase(promises, map, seed).ShowScenery(templates);
-        }
-        // Most units need only one round. The others get more, also on roads that lead down.
-        for (const auto& [map, skin, rounds] : {std::tuple(0, 0, 1), {0, 1, 3}, {19, 0, 6}, {19, 0, 12}}) {
-            if (promises.Broken().empty()) break;
-            Showcase showcase(promises, map, seed);
-            showcase.rounds = rounds;
-            showcase.ShowEnemies();
-            showcase.ShowCursedHero();
-            showcase.ShowHeroes(skin);
-            showcase.ShowTowers();
-            showcase.ShowItems();
-        }
+        ShowMaps(promises, seed);
+        constexpr int kMapWithRoadsDown = 19;
+        for (int tries = 0; tries < 4 && !promises.Broken().empty(); ++tries)
+            ShowUnits(promises, kMapWithRoadsDown, seed + unsigned(tries), tries % 2, 4);
         for (const std::string& one : promises.Broken()) ADD_FAILURE() << "No battle shows or plays " << one;
     });
 }
