@@ -40,7 +40,6 @@ float TweenClips::Play(const std::string& name, const Delegate<>& onDone) {
     Tweens& tweens = Ui::Get().tweens;
     const float length = Length(name);
     for (const Step& step : found->step) tweens.Stop(step.target ? *step.target : GetNode(), step.change);
-    Sample(name, 0);
     bool hasCallback = false;
     for (const Step& step : found->step) {
         Tween& tween = tweens.Add(MakeTween(step).After(step.delay));
@@ -48,6 +47,7 @@ float TweenClips::Play(const std::string& name, const Delegate<>& onDone) {
         tween.Then(onDone);
         hasCallback = true;
     }
+    Sample(name, 0);  // last, since each added step has just set its own `from`
     return length;
 }
 

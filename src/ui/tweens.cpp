@@ -13,6 +13,7 @@ Tween& Tween::From(float x, float y, float z, float w) {
     if (m_change == TweenProperty::SCALE && y == 0) y = x;  // one number is enough for both directions
     m_from[0] = x, m_from[1] = y, m_from[2] = z, m_from[3] = w;
     m_hasFrom = true;
+    Apply(0);  // the first update may follow only after this frame is drawn
     return *this;
 }
 
@@ -122,9 +123,9 @@ Tween& Tweens::Colour(Node& node, Tint c, float seconds) {
     return Add({node, TweenProperty::COLOUR, {float(c.r), float(c.g), float(c.b), float(c.a)}, seconds});
 }
 Tween& Tweens::AnimateNumber(Node& owner, float from, float to, float seconds, const Delegate<float>& set) {
-    Tween& tween = Add({owner, TweenProperty::NUMBER, {to}, seconds}).From(from);
+    Tween& tween = Add({owner, TweenProperty::NUMBER, {to}, seconds});
     tween.m_setNumber = set;
-    return tween;
+    return tween.From(from);
 }
 
 // Only clears the tween's object. Update, which may be running now, removes the tween afterwards.
@@ -157,11 +158,4 @@ void Tweens::Update() {
         RunGuarded(onDone.Name(), onDone);
     }
     std::erase_if(m_all, [](const auto& tween) { return !tween->m_node; });
-}
-
-void Tweens::ApplyStarts() {
-    for (const auto& tween : m_all) {
-        const bool isNew = tween->m_node && tween->m_hasFrom && !tween->m_begun && tween->m_delay <= 0;
-        if (isNew && tween->m_change != TweenProperty::NUMBER) tween->Apply(0);  // drawing calls no code of the game
-    }
 }

@@ -12,7 +12,8 @@ struct Tint;
 class Tween {
 public:
     Tween(Node& node, TweenProperty change, const float (&to)[4], float seconds);
-    Tween& From(float x, float y = 0, float z = 0, float w = 0);  // by default the value at the start
+    // Sets this value at once, even if the tween has a delay. Without a call, the tween begins at the current value.
+    Tween& From(float x, float y = 0, float z = 0, float w = 0);
     Tween& WithEasing(Easing easing) { return m_easing = easing, *this; }
     Tween& After(float seconds) { return m_delay = seconds, *this; }
     Tween& After(const Tween& other);  // starts when `other` ends, which must not repeat for ever
@@ -55,9 +56,6 @@ public:
     void Stop(const Node& node, TweenProperty change);
     bool IsRunning(const Node& node) const;
     void Update();
-    // Moves objects to where their new tweens begin. Called before drawing, since Update reaches new tweens only in the
-    // next frame: without this, a star that shrinks into place would show in its final size first.
-    void ApplyStarts();
 
 private:
     template<class Test>

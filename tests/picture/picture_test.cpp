@@ -454,7 +454,6 @@ struct Poses : PictureTest {
     }
     std::vector<uint32_t> DrawFrame(const char* clip) {
         bram->Play(clip);
-        bram->opacity = 1;
         SDL_RenderClear(Renderers()[0]);
         world->RunFrame(1 / 60.0f);
         int width = 0, height = 0;
@@ -481,18 +480,20 @@ TEST_F(Poses, AClipOfOneFrameDoesNotInterruptTheMotion) {
 }
 
 TEST_F(Poses, AFigureAppearsInThePoseOfItsClip) {
+    const auto enableWith = [&](const char* startClip) {
+        bram->GetNode().SetActive(false);
+        bram->startClip = startClip;
+        bram->GetNode().SetActive(true);
+    };
+    enableWith("die");
+    const std::vector<uint32_t> dying = DrawFrame("die");
+    enableWith("idle");  // such as a golem that is built and at once jumps into its ring
+    EXPECT_LT(CountDifferences(DrawFrame("die"), dying), 100);
+    enableWith("move");
+    bram->opacity = 0;  // such as the King while he teleports
     for (int i = 0; i < 12; ++i) DrawFrame("move");
-    bram->opacity = 0;
-    const std::vector<uint32_t> afterWalking = DrawFrame("die");
-    bram->startClip = "die";
-    bram->GetNode().SetActive(false);
-    bram->GetNode().SetActive(true);
-    bram->opacity = 0;
-    EXPECT_LT(CountDifferences(afterWalking, DrawFrame("die")), 100);
-    bram->startClip = "idle";  // such as a golem that is built and at once jumps into its ring
-    bram->GetNode().SetActive(false);
-    bram->GetNode().SetActive(true);
-    EXPECT_LT(CountDifferences(afterWalking, DrawFrame("die")), 100);
+    bram->opacity = 1;
+    EXPECT_LT(CountDifferences(DrawFrame("die"), dying), 100);
 }
 
 TEST_F(PictureTest, TheFirstWoundLeavesARedRest) {

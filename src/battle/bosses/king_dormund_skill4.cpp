@@ -76,8 +76,8 @@ private:
     }
 
     void Land(const Vec3& landing) {
+        enemy->myAnim->opacity = 1;
         enemy->myAnim->Play("skill4_ready");
-        enemy->myAnim->opacity = 1;  // not before, or he would blend from his last pose into the landing
         enemy->PlaySkillSound(1);
         if (enemy->healthBarModule) enemy->healthBarModule->Show();
         Effect::Show(EffectId::DORMUND_LIGHTNING_STAND_UP_EXPLODE, landing).FillCircle(data.radius1);

@@ -67,8 +67,8 @@ private:
         Effect::Show(EffectId::DORMUND_INIT_SPAWN_TELEPORT, Position());
         co_await Seconds(1);
         co_await scene.Begin();
+        myAnim->opacity = 1;
         myAnim->Play("spawn");
-        myAnim->opacity = 1;  // not before, or it would blend from sitting there into its arrival from above
         co_await TimeFreeze::WaitSeconds(2);
         co_await scene.Say(arrivalLine);
         scene.End();
