@@ -52,6 +52,7 @@ TEST_F(MagesAndGolems, NewGolemsJumpInUnlessTheyMustFight) {
     RunSeconds(0.1);
     EXPECT_TRUE(tower.myAnim->IsPlaying("born"));
     MakeTarget({1, 0});
+    EXPECT_FALSE(BuildTower(3).myAnim->IsPlaying("born")) << "the jump would be visible for a frame";
     RunSeconds(0.1);
     EXPECT_TRUE(tower.myAnim->IsPlaying("attack"));
 }
