@@ -57,6 +57,16 @@ TEST_F(MagesAndGolems, NewGolemsJumpInUnlessTheyMustFight) {
     EXPECT_TRUE(tower.myAnim->IsPlaying("attack"));
 }
 
+TEST_F(MagesAndGolems, UpgradedGolemsLookWhereTheyLookedBefore) {
+    BaseTower& tower = BuildTower(3);
+    TowerSlot& slot = *tower.mySlot;
+    for (const bool isRight : {true, false}) {
+        slot.myTower->SetFacingRight(isRight);
+        slot.myTower->UpgradeTo(0);
+        EXPECT_EQ(slot.myTower->IsFacingRight(), isRight);
+    }
+}
+
 TEST_F(MagesAndGolems, GolemsHitWalkersInAnArea) {
     BaseTower& tower = BuildTower(3);
     Target& flyer = MakeTarget({0.8f, 0}, 1000, 0, {UnitType::FLY});
