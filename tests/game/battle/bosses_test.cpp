@@ -193,6 +193,20 @@ TEST_F(Bosses, QueensCurseTurnsHeroesIntoSkeletons) {
     }
 }
 
+// In a crowd units are drawn beside their real places.
+TEST_F(Bosses, UnitsThatReplaceOthersAppearWhereThoseWereDrawn) {
+    BattleRun run(28);
+    constexpr Vec2 kBeside{0.3f, 0.1f};
+    BaseHero& hero = *HeroSpawner::LivingHeroes().at(0);
+    hero.myAnim->drawOffset = kBeside;
+    EXPECT_EQ(CursedSkeleton::Replace(hero)->DrawOffset(), kBeside);
+    BaseEnemy& rider = SpawnOnLane(EnemyId::WARG_RIDER);
+    rider.myAnim->drawOffset = kBeside;
+    KillUnit(rider);
+    ASSERT_EQ(LivingEnemies().size(), 1u);
+    EXPECT_EQ(LivingEnemies()[0]->DrawOffset(), kBeside);
+}
+
 // In her second phase the queen hits all units around her, including heroes that she has turned into skeletons.
 TEST_F(Bosses, QueensRootsHitCursedHeroes) {
     BattleRun run(28);
