@@ -3,6 +3,7 @@
 #include "battle/battle.h"
 #include "battle/bosses/cursed_skeleton.h"
 #include "battle/effects/close_up.h"
+#include "battle/effects/text_effect.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/base_enemy_skill.h"
 #include "battle/enemies/enemy_spawner.h"
@@ -152,6 +153,24 @@ TEST_P(StoryOf, ABossContinuesAfterAScreenAboveCloses) {
     }
 }
 INSTANTIATE_TEST_SUITE_P(Bosses, StoryOf, testing::Values("PausePopupScene", "Message"));
+
+TEST_F(Bosses, ComicWordsDoNotStayDuringASpeech) {
+    BattleRun run(36);
+    const auto countWords = [] {
+        std::vector<Effect*> effects;
+        World::Get().Root().GetAll(effects);
+        return std::ranges::count_if(effects, [](const Effect* effect) {
+            return effect->IsActive() && !effect->isMissile && effect->id == EffectId::DEAD_VOICE_EFFECT;
+        });
+    };
+    TimeFreeze freeze;
+    freeze.SetFrozen(true);
+    TextEffect::Show(TEXT_TYPE::EXPLODE, {});
+    EXPECT_EQ(countWords(), 1);
+    run.RunScreens(1);
+    EXPECT_EQ(countWords(), 0);
+    freeze.SetFrozen(false);
+}
 
 TEST_F(Bosses, HeroesAreVisibleAgainAfterBeingFlungAway) {
     BattleRun run(14);
