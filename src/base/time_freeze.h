@@ -14,6 +14,11 @@ public:
     static float DeltaTime() {  // real seconds of this frame; 0 while the player pauses the game
         return World::Get().clock.pauseCount > s_freezeCount ? 0 : World::Get().clock.realDelta;
     }
+    // For short texts in the scene. They also fade during a freeze, or they would hide a boss that speaks.
+    static float TextDelta() {
+        const Clock& clock = World::Get().clock;
+        return clock.pauseCount > 0 ? DeltaTime() : clock.delta;
+    }
 
     static auto WaitSeconds(float seconds) {  // co_await TimeFreeze::WaitSeconds(2)
         return Until([seconds]() mutable { return (seconds -= DeltaTime()) <= 0; });

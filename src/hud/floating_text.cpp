@@ -23,9 +23,7 @@ void FloatingText::Show(const std::string& words, Vec2 place, Tint color) {
 }
 
 void FloatingText::OnUpdate() {
-    const Clock& clock = World::Get().clock;
-    // The text also fades while time is frozen, or it would hide a dying boss.
-    m_age += clock.pauseCount > 0 ? TimeFreeze::DeltaTime() : clock.delta;
+    m_age += TimeFreeze::TextDelta();
     if (m_age < kLifeSeconds) return;
     GetNode().Recycle();
     s_pool.push_back(this);

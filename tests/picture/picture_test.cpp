@@ -496,6 +496,16 @@ TEST_F(Poses, AFigureAppearsInThePoseOfItsClip) {
     EXPECT_LT(CountDifferences(DrawFrame("die"), dying), 100);
 }
 
+TEST_F(Poses, AHitFigureDoesNotStayWhiteWhileTheGameIsFrozen) {
+    for (int i = 0; i < 12; ++i) DrawFrame("idle");
+    world->clock.pauseCount = 1;  // as after a boss's death
+    const std::vector<uint32_t> unhurt = DrawFrame("idle");
+    bram->Flash(0.05f);
+    EXPECT_GT(CountDifferences(unhurt, DrawFrame("idle")), 100);
+    for (int i = 0; i < 12; ++i) DrawFrame("idle");
+    EXPECT_EQ(CountDifferences(unhurt, DrawFrame("idle")), 0);
+}
+
 TEST_F(PictureTest, TheFirstWoundLeavesARedRest) {
     Painter painter(Renderers()[0]);
     painter.folder = CONTENT;

@@ -21,8 +21,8 @@ static void SetUnitEnabled(Soldier& soldier, bool isEnabled) {
 }
 
 static void SetUnitEnabled(BaseUnit& unit, bool isEnabled) {
-    unit.myAnim->SetEnabled(isEnabled);  // starts the first clip again
-    unit.CancelCombat();                 // starts to walk
+    unit.myAnim->SetEnabled(isEnabled);     // starts the first clip again
+    unit.CancelCombat();                    // starts to walk
     constexpr float kUntilRestored = 1e6f;  // seconds; outlasts any HideFor that already runs
     if (isEnabled) unit.SetDetectable(true);
     else unit.HideFor(kUntilRestored);
@@ -39,6 +39,7 @@ CursedSkeleton* CursedSkeleton::Replace(BaseUnit& victim) {
     skeleton->SetData(numbers.get());
     skeleton->restDelay = numbers->restDelay;
     skeleton->InitHero(false);
+    skeleton->myAnim->drawOffset = victim.DrawOffset();
     skeleton->canFight = false;
     skeleton->SetAnimation("born");
     skeleton->SetAuraVisible(false);  // the victim keeps its own selection ring

@@ -21,12 +21,12 @@ protected:
             if (effect && effect != this) effect->Remove();
         m_skeleton = CursedSkeleton::Replace(*target);
         m_skeleton->onGetKilled.Add<&SkeletonEffect::KillVictim>(this);
-        Effect::Show(EffectId::HERO_TO_SKELETON, target->EffectPoint());
+        Effect::Show(EffectId::HERO_TO_SKELETON, target->DrawnEffectPoint());
         SoundManager::PlaySound("battle/magic_impact");
     }
     void Revert() override {
         if (!m_skeleton) return;
-        Effect::Show(EffectId::HERO_TO_SKELETON, m_skeleton->EffectPoint());
+        Effect::Show(EffectId::HERO_TO_SKELETON, m_skeleton->DrawnEffectPoint());
         m_skeleton->RestoreVictim();
     }
 

@@ -1,5 +1,6 @@
 #include "text_effect.h"
 
+#include "base/time_freeze.h"
 #include "ids/effect_id.h"
 #include "picture/effect.h"
 
@@ -7,4 +8,5 @@ void TextEffect::Show(TEXT_TYPE type, const Vec3& place) {
     Effect& effect = Effect::Show(EffectId::DEAD_VOICE_EFFECT, place, 1, int(type));
     effect.layer = Layer::BARS;
     effect.depthOffset = 2;  // in front of health bars
+    effect.getDelta = TimeFreeze::TextDelta;
 }

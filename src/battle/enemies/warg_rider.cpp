@@ -19,7 +19,10 @@ public:
     // Summon the orc before the rider's death is reported: with no enemy left, the battle could end.
     void HandleOnGetKilled(const Hit& hit) override {
         if (EnemySpawner* spawner = lane ? EnemySpawner::Instance.Get() : nullptr)
-            if (BaseEnemy* orc = spawner->Summon(orcId, *this, lane)) orc->PlaceOnLane(currentPoint, Position());
+            if (BaseEnemy* orc = spawner->Summon(orcId, *this, lane)) {
+                orc->PlaceOnLane(currentPoint, Position());
+                orc->myAnim->drawOffset = DrawOffset();
+            }
         EnemyBow::HandleOnGetKilled(hit);
     }
 };

@@ -67,6 +67,7 @@ void BaseTower::UpgradeTo(int index) {
     if (mySlot) mySlot->myTower = next;
     next->TakeOver(*this);
     next->InitTower(mySlot);
+    next->SetFacingRight(IsFacingRight());  // a golem turns to its victims
     HandOver(*next);
     ReturnToPool();
 }

@@ -24,7 +24,9 @@ void GolemTower::InitData() {
 void GolemTower::InitTower(TowerSlot* slot) {
     ShootingTower::InitTower(slot);
     m_attackTarget = nullptr;
-    SetAnimation("born");
+    // With an enemy in range the golem throws at once. That would cut off its jump in mid-air.
+    const uint32_t enemies = Physics::DetectedLayers(LayerConstants::ENEMY_ONLY);
+    if (World::Get().physics.CollidersInCircle(Position(), attackRange, enemies).empty()) SetAnimation("born");
 }
 
 void GolemTower::BeginAttack() {

@@ -3,6 +3,7 @@
 #include "battle/battle.h"
 #include "battle/bosses/cursed_skeleton.h"
 #include "battle/effects/close_up.h"
+#include "battle/effects/text_effect.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/base_enemy_skill.h"
 #include "battle/enemies/enemy_spawner.h"
@@ -153,6 +154,24 @@ TEST_P(StoryOf, ABossContinuesAfterAScreenAboveCloses) {
 }
 INSTANTIATE_TEST_SUITE_P(Bosses, StoryOf, testing::Values("PausePopupScene", "Message"));
 
+TEST_F(Bosses, ComicWordsDoNotStayDuringASpeech) {
+    BattleRun run(36);
+    const auto countWords = [] {
+        std::vector<Effect*> effects;
+        World::Get().Root().GetAll(effects);
+        return std::ranges::count_if(effects, [](const Effect* effect) {
+            return effect->IsActive() && !effect->isMissile && effect->id == EffectId::DEAD_VOICE_EFFECT;
+        });
+    };
+    TimeFreeze freeze;
+    freeze.SetFrozen(true);
+    TextEffect::Show(TEXT_TYPE::EXPLODE, {});
+    EXPECT_EQ(countWords(), 1);
+    run.RunScreens(1);
+    EXPECT_EQ(countWords(), 0);
+    freeze.SetFrozen(false);
+}
+
 TEST_F(Bosses, HeroesAreVisibleAgainAfterBeingFlungAway) {
     BattleRun run(14);
     BaseHero& hero = *HeroSpawner::LivingHeroes().at(0);
@@ -191,6 +210,20 @@ TEST_F(Bosses, QueensCurseTurnsHeroesIntoSkeletons) {
         EXPECT_TRUE(hero.myAnim->IsEnabled());
         EXPECT_EQ(hero.isDead, isFelled);
     }
+}
+
+// In a crowd units are drawn beside their real places.
+TEST_F(Bosses, UnitsThatReplaceOthersAppearWhereThoseWereDrawn) {
+    BattleRun run(28);
+    constexpr Vec2 kBeside{0.3f, 0.1f};
+    BaseHero& hero = *HeroSpawner::LivingHeroes().at(0);
+    hero.myAnim->drawOffset = kBeside;
+    EXPECT_EQ(CursedSkeleton::Replace(hero)->DrawOffset(), kBeside);
+    BaseEnemy& rider = SpawnOnLane(EnemyId::WARG_RIDER);
+    rider.myAnim->drawOffset = kBeside;
+    KillUnit(rider);
+    ASSERT_EQ(LivingEnemies().size(), 1u);
+    EXPECT_EQ(LivingEnemies()[0]->DrawOffset(), kBeside);
 }
 
 // In her second phase the queen hits all units around her, including heroes that she has turned into skeletons.

@@ -52,8 +52,19 @@ TEST_F(MagesAndGolems, NewGolemsJumpInUnlessTheyMustFight) {
     RunSeconds(0.1);
     EXPECT_TRUE(tower.myAnim->IsPlaying("born"));
     MakeTarget({1, 0});
+    EXPECT_FALSE(BuildTower(3).myAnim->IsPlaying("born")) << "the jump would be visible for a frame";
     RunSeconds(0.1);
     EXPECT_TRUE(tower.myAnim->IsPlaying("attack"));
+}
+
+TEST_F(MagesAndGolems, UpgradedGolemsLookWhereTheyLookedBefore) {
+    BaseTower& tower = BuildTower(3);
+    TowerSlot& slot = *tower.mySlot;
+    for (const bool isRight : {true, false}) {
+        slot.myTower->SetFacingRight(isRight);
+        slot.myTower->UpgradeTo(0);
+        EXPECT_EQ(slot.myTower->IsFacingRight(), isRight);
+    }
 }
 
 TEST_F(MagesAndGolems, GolemsHitWalkersInAnArea) {
