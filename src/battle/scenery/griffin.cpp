@@ -63,7 +63,7 @@ void Griffin::Catch(BaseEnemy& enemy) {
 void Griffin::Jump() {
     if (!m_prey || m_prey->isDead) return EndCooldown();
     m_from = GetNode().Position();
-    m_to = m_prey->Position();
+    m_to = m_prey->EffectHeadPoint() - Vec3(preyPoint);
     m_jumpTime = 0;
     m_state = State::JUMP;
     m_perch->GetNode().SetActive(true);

@@ -464,7 +464,7 @@ TEST_F(Scenery, RockfallsSinkBeforeTheyDisappear) {
 
 // The griffin waits until its victim has left the edge of the map, where the player may not see it.
 TEST_F(Scenery, TheGriffinSeizesOnlyVisibleEnemies) {
-    BattleRun run(21);
+    BattleRun run(21, 1 / 60.0f);
     const Vec2 half = Battle::Current().map->Layout().size * 0.5f;
     BaseEnemy& troll = *EnemySpawner::Instance->GetEnemy(EnemyId::TOLL_TROLL);
     troll.Init(Battle::Current().map->GateLane(1, LANE::MID));
@@ -472,8 +472,14 @@ TEST_F(Scenery, TheGriffinSeizesOnlyVisibleEnemies) {
     for (int i = 0; i < 200 && !troll.IsStunned(); ++i) run.Run(0.1f);
     EXPECT_TRUE(troll.IsStunned());
     EXPECT_LT(std::abs(troll.Position().x), half.x - 0.3f);
-    run.Run(12);
+    float longestStep = 0;
+    for (int i = 0; i < 720 && !troll.isDead; ++i) {
+        const Vec2 before = troll.Position();
+        run.Run(1 / 60.0f);
+        longestStep = std::max(longestStep, (Vec2(troll.Position()) - before).Length());
+    }
     EXPECT_TRUE(troll.isDead);
+    EXPECT_LT(longestStep, 0.1f);  // lifted from where it stands
 }
 
 TEST_F(Scenery, EnemiesBehindADoorAreHiddenByItsWall) {
