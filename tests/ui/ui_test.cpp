@@ -14,6 +14,7 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <random>
 #include <sstream>
 
 static std::vector<std::string> errors;
@@ -71,6 +72,19 @@ TEST_F(UiTest, APictureStaysUntilTheNextOneIsReady) {
     BackgroundJobs::Get().WaitForAll();
     game.RunFrame(0.01f);
     EXPECT_NE(colourInTheMiddle(), gem);
+    BackgroundJobs::isSynchronous = true;
+}
+
+// A card in a new player's first battle must not show its text before its paper.
+TEST_F(UiTest, SmallPicturesAppearAtOnceEvenIfTheyAreNew) {
+    const std::string size = std::to_string(90 + float(std::random_device{}() % 90000) / 1000);  // in no disk cache yet
+    Node& card = *OpenScreenWith("<object name='Card' active='false'><Rect size='" + size + " " + size +
+                                 "'/><Image sprite='Icons/gem'/></object>")
+                      .Find("Card");
+    BackgroundJobs::isSynchronous = PictureLoading::isPictureMissing = false;
+    card.SetActive(true);
+    game.RunFrame(0.01f);
+    EXPECT_FALSE(PictureLoading::isPictureMissing);
     BackgroundJobs::isSynchronous = true;
 }
 
