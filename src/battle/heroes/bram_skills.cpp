@@ -11,7 +11,7 @@
 // Hammerfall: Bram jumps to a position, damages and stuns the enemies there.
 class BramSkill0 : public AimedSkill<&BramSkillData0::range, &BramSkillData0::radius> {
 public:
-    float jumpTime = 0.75f;  // sets the speed of the jump; the hit always comes after effectDelay
+    float jumpTime = 0.68f;  // sets the speed of the jump, so that Bram arrives when the hit comes, after effectDelay
     EffectId::Value groundEffect{};
     FIELDS(BaseHeroSkill, jumpTime, groundEffect)
 

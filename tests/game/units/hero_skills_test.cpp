@@ -84,6 +84,21 @@ TEST_P(EachCast, MoveOrdersDuringACastAreCarriedOut) {
     }
 }
 
+TEST_F(HeroSkillsInBattle, BramFliesUntilTheHammerFalls) {
+    constexpr float kFrame = 1 / 60.0f, kDistance = 2.4f;
+    BaseHero& bram = SpawnHero(0);
+    RunSeconds(0.1f);
+    bram.OrderSkill({-kDistance, 0, 0});
+    float longestStep = 0;
+    for (int i = 0; i < 60; ++i) {
+        const Vec2 before = bram.Position();
+        RunSeconds(kFrame);
+        longestStep = std::max(longestStep, (Vec2(bram.Position()) - before).Length());
+    }
+    EXPECT_NEAR(bram.Position().x, -kDistance, 0.01f);
+    EXPECT_LT(longestStep, 1.5f * kDistance / 0.4f * kFrame);
+}
+
 TEST_F(HeroSkillsInBattle, OrdersDuringASilenceAreCarriedOutAfterIt) {
     BaseHero& hero = SpawnHero(2);
     RunSeconds(0.1f);
