@@ -14,6 +14,8 @@
 // units to leave it.
 class MotherGloamSkill0 : public BaseEnemySkill {
 public:
+    EffectId::Value warning{};  // where a meteor will land
+    FIELDS(BaseEnemySkill, warning)
     OPERATIONS(BaseEnemySkill, CallMeteors)
     bool CanPlay() override { return BaseEnemySkill::CanPlay() && !enemy->OpponentsWithin(data.range).empty(); }
     void PlaySkill() override { StartClip("skill0", 0); }
@@ -30,7 +32,7 @@ public:
 private:
     Routine MeteorFalling(float delay, Vec3 place) {
         co_await Seconds(delay);
-        const ScopedEffect marker(Effect::Show(EffectId::MOTHER_GLOAM_METEOR_WARNING, place).FillCircle(data.radius));
+        const ScopedEffect marker(Effect::Show(warning, place).FillCircle(data.radius));
         co_await Seconds(1.9f);
         SoundManager::PlayMeteorFall();
         co_await Seconds(0.5f);

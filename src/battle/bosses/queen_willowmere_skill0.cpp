@@ -13,6 +13,7 @@ class SkeletonEffect : public StatusEffect {
 public:
     SkeletonEffect() { myType = EFFECT_TYPE::DEBUFF; }
     PooledRef<BaseUnit> queen;
+    EffectId::Value changeEffect{};  // hides the moments when the skeleton comes and goes
 
 protected:
     void Apply() override {
@@ -21,12 +22,12 @@ protected:
             if (effect && effect != this) effect->Remove();
         m_skeleton = CursedSkeleton::Replace(*target);
         m_skeleton->onGetKilled.Add<&SkeletonEffect::KillVictim>(this);
-        Effect::Show(EffectId::HERO_TO_SKELETON, target->DrawnEffectPoint());
+        Effect::Show(changeEffect, target->DrawnEffectPoint());
         SoundManager::PlaySound("battle/magic_impact");
     }
     void Revert() override {
         if (!m_skeleton) return;
-        Effect::Show(EffectId::HERO_TO_SKELETON, m_skeleton->DrawnEffectPoint());
+        Effect::Show(changeEffect, m_skeleton->DrawnEffectPoint());
         m_skeleton->RestoreVictim();
     }
 
@@ -45,7 +46,8 @@ REGISTER_COMPONENT(SkeletonEffect)
 class QueenWillowmereSkill0 : public BaseEnemySkill {
 public:
     Vec2 firePoint;  // where the curses start; for a figure that faces left
-    FIELDS(BaseEnemySkill, firePoint)
+    EffectId::Value changeEffect{};
+    FIELDS(BaseEnemySkill, firePoint, changeEffect)
     OPERATIONS(BaseEnemySkill, ThrowCurses)
     bool CanPlay() override { return BaseEnemySkill::CanPlay() && !Victims().empty(); }
     void PlaySkill() override { StartClip("skill0", 0); }
@@ -75,6 +77,7 @@ private:
         auto* skeleton = EffectSpawner::GetEffect<SkeletonEffect>(EffectId::WILLOWMERE_DYNAMIC_DEBUFF);
         skeleton->SetData(unit, data.time);
         skeleton->queen = enemy;
+        skeleton->changeEffect = changeEffect;
         skeleton->Init();
     }
 };
