@@ -3,7 +3,6 @@
 #include "base/layer_constants.h"
 #include "base/sound/sound_manager.h"
 #include "battle/effects/text_effect.h"
-#include "ids/effect_id.h"
 
 REGISTER_COMPONENT(RockThrow)
 
@@ -38,7 +37,7 @@ void RockThrow::Strike(BaseUnit& unit) {
     if (unit.isDead && unit.mySize == UnitSize::TINY) ExplodeBody(unit);
 }
 
-void RockThrow::ExplodeBody(BaseUnit& unit) {
-    Effect::Show(EffectId::ENEMY_DEAD_EXPLODE, unit.Position());
+void RockThrow::ExplodeBody(BaseUnit& unit) const {
+    Effect::Show(bodyExplosion, unit.Position());
     if (unit.myAnim) unit.myAnim->opacity = 0;
 }
