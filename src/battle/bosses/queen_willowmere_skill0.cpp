@@ -1,4 +1,3 @@
-#include "base/sound/sound_manager.h"
 #include "battle/effects/effect_spawner.h"
 #include "battle/enemies/base_enemy_skill.h"
 #include "battle/missiles/bullet_spawner.h"
@@ -23,7 +22,6 @@ protected:
         m_skeleton = CursedSkeleton::Replace(*target);
         m_skeleton->onGetKilled.Add<&SkeletonEffect::KillVictim>(this);
         Effect::Show(changeEffect, target->DrawnEffectPoint());
-        SoundManager::PlaySound("battle/magic_impact");
     }
     void Revert() override {
         if (!m_skeleton) return;
@@ -47,7 +45,8 @@ class QueenWillowmereSkill0 : public BaseEnemySkill {
 public:
     Vec2 firePoint;  // where the curses start; for a figure that faces left
     EffectId::Value changeEffect{};
-    FIELDS(BaseEnemySkill, firePoint, changeEffect)
+    SoundChoice curseSound;  // when a unit becomes a skeleton
+    FIELDS(BaseEnemySkill, firePoint, changeEffect, curseSound)
     OPERATIONS(BaseEnemySkill, ThrowCurses)
     bool CanPlay() override { return BaseEnemySkill::CanPlay() && !Victims().empty(); }
     void PlaySkill() override { StartClip("skill0", 0); }
@@ -79,6 +78,7 @@ private:
         skeleton->queen = enemy;
         skeleton->changeEffect = changeEffect;
         skeleton->Init();
+        if (skeleton->isAccepted) curseSound.Play();
     }
 };
 REGISTER_COMPONENT(QueenWillowmereSkill0)

@@ -1,7 +1,6 @@
 #include "rock_throw.h"
 
 #include "base/layer_constants.h"
-#include "base/sound/sound_manager.h"
 #include "battle/effects/text_effect.h"
 
 REGISTER_COMPONENT(RockThrow)
@@ -14,14 +13,13 @@ void RockThrow::Init(float newDamage, float radius, float flightTime, BaseUnit* 
     target = victim;
     Throw(victim->GetFuturePosition(flightTime), flightTime);
     ShowPicture();
-    SoundManager::PlaySound("battle/golem_throw");
+    throwSound.Play();
 }
 
 void RockThrow::OnLand() {
     const Vec3 place = GetNode().Position();
     ShowHit(place, m_radius);
     TextEffect::Show(TEXT_TYPE::EXPLODE, place + Vec3(0, 1));
-    SoundManager::PlayGolemImpact();
     ForEachUnitAround(m_radius, LayerConstants::ENEMY_ONLY, [this](BaseUnit& unit) { Strike(unit); });
     ReturnToPool();
 }

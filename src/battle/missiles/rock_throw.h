@@ -6,7 +6,8 @@
 class RockThrow : public ThrownBullet {
 public:
     EffectId::Value bodyExplosion{};
-    FIELDS(ThrownBullet, bodyExplosion)
+    SoundChoice throwSound;
+    FIELDS(ThrownBullet, bodyExplosion, throwSound)
     void Init(float damage, float radius, float flightTime, BaseUnit* shooter, BaseUnit* target);
 
 protected:

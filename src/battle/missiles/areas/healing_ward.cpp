@@ -1,7 +1,6 @@
 #include "healing_ward.h"
 
 #include "base/layer_constants.h"
-#include "base/sound/sound_manager.h"
 #include "battle/effects/effect_spawner.h"
 #include "battle/statuses/healing_effect.h"
 #include "battle/statuses/immortal_effect.h"
@@ -15,7 +14,7 @@ void HealingWard::Init(float radius, float lifetime, float healPerSec, float imm
     m_grantsImmortality = true;
     Get<Collider>()->SetRadius(radius);
     SetLayer(LayerConstants::ALLY_ONLY);
-    SoundManager::PlaySound("battle/heal");
+    sound.Play();
     ShowPicture();
     Picture()->FillCircle(radius);
     Invoke<&HealingWard::StopGrantingImmortality>(kImmortalityWindow);

@@ -6,7 +6,8 @@
 class HealingWard : public BaseBullet {
 public:
     EffectId::Value healing{}, halo{};  // on the units inside; the halo while they are immortal
-    FIELDS(BaseBullet, healing, halo)
+    SoundChoice sound;
+    FIELDS(BaseBullet, healing, halo, sound)
     void Init(float radius, float lifetime, float healPerSec, float immortalTime);
 
 protected:
