@@ -6,7 +6,9 @@
 const std::string* SoundChoice::PickSound(int index) const {
     if (sounds.empty() || (chance < 100 && chance <= float(Random::Range(0, 100)))) return nullptr;
     const int count = int(sounds.size());
-    return &sounds[size_t(index >= 0 && index < count ? index : Random::Range(0, count))];
+    // A single sound uses no random number, so that giving a unit a sound changes no battle.
+    if (index < 0 || index >= count) index = count > 1 ? Random::Range(0, count) : 0;
+    return &sounds[size_t(index)];
 }
 
 void SoundChoice::Play(int index) const {

@@ -31,15 +31,6 @@ public:
     static void SetMusicOn(bool isOn);  // the player's settings; a muted sound keeps playing silently
     static void SetSoundOn(bool isOn);
 
-    static void PlayArcherCast() { PlaySound("battle/bow_shot"); }
-    static void PlayBarrackCast() { PlaySound("battle/sword_swing"); }
-    static void PlayMageCast() { PlaySound("battle/mage_cast"); }
-    static void PlayMageImpact() { PlaySound("battle/magic_impact"); }
-    static void PlayGolemImpact() { PlaySound("battle/rock_impact"); }
-    static void PlayMeteorFall() { PlaySound("battle/meteor_fall"); }  // lasts a second, until the impact
-    static void PlayMeteorImpact() { PlaySound("battle/meteor_impact"); }
-    static void PlayItemFreeze() { PlaySound("battle/freeze"); }
-
     void OpenSoundCard();  // called automatically in a game with a window
 
 protected:

@@ -5,14 +5,15 @@
 class BossOrc : public EnemyMage {
 public:
     EffectId::Value attackEffect{}, rangedAttackEffect{};  // shown at the ladle
+    EffectId::Value circle{};                              // fills the ladle's reach
     float reach = 1;
-    FIELDS(EnemyMage, attackEffect, rangedAttackEffect, reach)
+    FIELDS(EnemyMage, attackEffect, rangedAttackEffect, circle, reach)
 
     void Attack() override {
         const float damage = std::max(RollDamage(), 0.f);
         for (BaseUnit* unit : OpponentsWithin(reach)) LaunchAttack({damage, damageType, AttackType::MELEE, this, unit});
         Effect::Show(attackEffect, Position() + Vec3{Direction().x > 0 ? 0.5f : -0.5f, 0, 0});
-        Effect::Show(EffectId::AROUND_GREEN, Position()).FillCircle(reach);
+        Effect::Show(circle, Position()).FillCircle(reach);
     }
 
 protected:

@@ -5,7 +5,8 @@
 class BossOrcSkill0 : public BaseEnemySkill {
 public:
     EffectId::Value healEffect{};  // on each healed unit
-    FIELDS(BaseEnemySkill, healEffect)
+    EffectId::Value circle{};      // fills the range
+    FIELDS(BaseEnemySkill, healEffect, circle)
     OPERATIONS(BaseEnemySkill, HealWounded)
 
     bool CanPlay() override {
@@ -18,7 +19,7 @@ public:
     void HealWounded() {
         constexpr size_t kMaxHealed = 4;
         enemy->PlaySkillSound(1);
-        Effect::Show(EffectId::AROUND_GREEN, enemy->Position()).FillCircle(data.radius);
+        Effect::Show(circle, enemy->Position()).FillCircle(data.radius);
         std::vector<BaseUnit*> wounded = enemy->AlliesByHealth(data.radius);
         std::erase_if(wounded, [](const BaseUnit* unit) { return unit->health >= unit->maxHealth; });
         if (wounded.size() > kMaxHealed) wounded.resize(kMaxHealed);

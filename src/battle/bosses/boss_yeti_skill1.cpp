@@ -8,14 +8,15 @@
 class BossYetiSkill1 : public BaseEnemySkill {
 public:
     Vec2 strikeOffset;  // middle of the hit area; for a figure that faces left
-    FIELDS(BaseEnemySkill, strikeOffset)
+    EffectId::Value circle{};
+    FIELDS(BaseEnemySkill, strikeOffset, circle)
     OPERATIONS(BaseEnemySkill, Smash)
     bool CanPlay() override { return BaseEnemySkill::CanPlay() && enemy->target; }
     void PlaySkill() override { StartClip("skill1"); }
     void Smash() {
         enemy->PlaySkillSound(2);
         const Vec3 place = enemy->FigurePoint(strikeOffset);
-        Effect::Show(EffectId::AROUND_ICE, place).FillCircle(data.range);
+        Effect::Show(circle, place).FillCircle(data.range);
         if (auto* area = BulletSpawner::GetBullet<FlingArea>(BulletId::BLOW_UP, place)) {
             area->shooter = enemy;
             area->Init(enemy->IsFacingRight() ? 1 : -1, data.range);

@@ -6,14 +6,17 @@
 // Roar: the yeti and its allies nearby deal more damage and attack faster for a while.
 class BossYetiSkill2 : public BaseEnemySkill {
 public:
+    EffectId::Value roarEffect{}, circle{};
+    EffectId::Value rageEffect{};  // on each ally
+    FIELDS(BaseEnemySkill, roarEffect, circle, rageEffect)
     OPERATIONS(BaseEnemySkill, Roar)
     void PlaySkill() override { StartClip("skill2"); }
     void Roar() {
         enemy->PlaySkillSound(3);
-        Effect::Show(EffectId::ROAR, enemy->EffectHeadPoint()).SetFacingRight(enemy->IsFacingRight());
-        Effect::Show(EffectId::AROUND_ICE, enemy->Position()).FillCircle(data.range);
+        Effect::Show(roarEffect, enemy->EffectHeadPoint()).SetFacingRight(enemy->IsFacingRight());
+        Effect::Show(circle, enemy->Position()).FillCircle(data.range);
         for (BaseUnit* unit : enemy->AlliesWithin(data.range)) {
-            auto* rage = EffectSpawner::GetEffect<BerserkEffect>(EffectId::RAGE_STEAM);
+            auto* rage = EffectSpawner::GetEffect<BerserkEffect>(rageEffect);
             rage->SetBerserkData(unit, data.value / 100, data.Ratio(), 0, data.time);
             rage->Init();
         }

@@ -4,11 +4,12 @@
 class Hobnail : public TwoFormEnemy<BaseEnemy> {
 public:
     float reach = 1;
-    FIELDS(TwoFormEnemy<BaseEnemy>, reach)
+    EffectId::Value circle{};  // fills the reach
+    FIELDS(TwoFormEnemy<BaseEnemy>, reach, circle)
 
     void Attack() override {
         if (IsFirstForm()) return BaseEnemy::Attack();
-        Effect::Show(EffectId::AROUND_DUST, Position()).FillCircle(reach);
+        Effect::Show(circle, Position()).FillCircle(reach);
         for (BaseUnit* unit : OpponentsWithin(reach))
             LaunchAttack({std::max(RollDamage(), 0.f), damageType, AttackType::MELEE, this, unit});
     }

@@ -5,6 +5,8 @@
 // the fight begins with ordinary attacks.
 class HobnailSkill0 : public BaseEnemySkill {
 public:
+    EffectId::Value roarEffect{}, circle{};
+    FIELDS(BaseEnemySkill, roarEffect, circle)
     OPERATIONS(BaseEnemySkill, Roar)
 
     void SetData(const EnemySkillData& numbers) override {
@@ -21,8 +23,8 @@ public:
     void PlaySkill() override { StartClip("skill0"); }
     void Roar() {
         enemy->PlaySkillSound(0);
-        Effect::Show(EffectId::ROAR, enemy->EffectHeadPoint()).SetFacingRight(enemy->IsFacingRight());
-        Effect::Show(EffectId::AROUND_DUST, enemy->Position()).FillCircle(data.range);
+        Effect::Show(roarEffect, enemy->EffectHeadPoint()).SetFacingRight(enemy->IsFacingRight());
+        Effect::Show(circle, enemy->Position()).FillCircle(data.range);
         for (BaseUnit* unit : enemy->OpponentsWithin(data.range)) {
             if (unit->IsType(UnitType::FLY)) continue;
             unit->ReceiveAttack({data.value, DamageType::PHYSICS, AttackType::MELEE, enemy});

@@ -18,8 +18,10 @@ public:
         int gate = 0;
         RECORD_FIELDS(progress, gate)
     };
-    std::vector<Landing> landings;  // used in order
-    FIELDS(BaseEnemySkill, landings)
+    std::vector<Landing> landings;      // used in order
+    EffectId::Value departure{};        // where the King vanishes
+    EffectId::Value warning{}, bolt{};  // where he will land, and when he does
+    FIELDS(BaseEnemySkill, landings, departure, warning, bolt)
 
     void SetData(const EnemySkillData& numbers) override {
         BaseEnemySkill::SetData(numbers);
@@ -52,8 +54,8 @@ private:
         const MapController* map = Battle::Current().map;
         const LaneRef lane = map ? map->GateLane(destination.gate, false) : enemy->lane;
         const Vec3 landing = lane->PositionAt(destination.progress / 100);
-        Effect::Show(EffectId::DORMUND_START_TELEPORT, enemy->Position());
-        PooledRef<Effect> marker = &Effect::Show(EffectId::DORMUND_WARNING, landing).FillCircle(data.radius1);
+        Effect::Show(departure, enemy->Position());
+        PooledRef<Effect> marker = &Effect::Show(warning, landing).FillCircle(data.radius1);
         co_await Seconds(2.4f);
 
         // invisible until the landing
@@ -68,7 +70,7 @@ private:
         Effect::Show(EffectId::DORMUND_END_TELEPORT, landing);
         co_await Seconds(1);
 
-        if (Effect* warning = marker) warning->End();
+        if (Effect* shown = marker) shown->End();
         Land(landing);
         co_await Seconds(2.7f);
         enemy->SetDetectable(true);
@@ -95,8 +97,7 @@ private:
     Routine Flashing(Vec3 landing, float angle) {  // decoration only
         co_await Seconds(Random::Range(0.f, 0.3f));
         const float distance = Random::Range(0.5f, 1.f) * data.range;
-        Effect::Show(EffectId::DORMUND_LIGHTNING_DEAL_DAMAGE,
-                     landing + Vec3(std::cos(angle), std::sin(angle)) * distance);
+        Effect::Show(bolt, landing + Vec3(std::cos(angle), std::sin(angle)) * distance);
         enemy->PlaySkillSound(4);
     }
 

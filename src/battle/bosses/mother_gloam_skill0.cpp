@@ -1,5 +1,4 @@
 #include "base/random.h"
-#include "base/sound/sound_manager.h"
 #include "battle/enemies/base_enemy_skill.h"
 #include "battle/ground_position.h"
 #include "battle/heroes/base_hero.h"
@@ -14,6 +13,9 @@
 // units to leave it.
 class MotherGloamSkill0 : public BaseEnemySkill {
 public:
+    EffectId::Value warning{};  // where a meteor will land
+    SoundChoice fallSound, impactSound;
+    FIELDS(BaseEnemySkill, warning, fallSound, impactSound)
     OPERATIONS(BaseEnemySkill, CallMeteors)
     bool CanPlay() override { return BaseEnemySkill::CanPlay() && !enemy->OpponentsWithin(data.range).empty(); }
     void PlaySkill() override { StartClip("skill0", 0); }
@@ -30,9 +32,9 @@ public:
 private:
     Routine MeteorFalling(float delay, Vec3 place) {
         co_await Seconds(delay);
-        const ScopedEffect marker(Effect::Show(EffectId::MOTHER_GLOAM_METEOR_WARNING, place).FillCircle(data.radius));
+        const ScopedEffect marker(Effect::Show(warning, place).FillCircle(data.radius));
         co_await Seconds(1.9f);
-        SoundManager::PlayMeteorFall();
+        fallSound.Play();
         co_await Seconds(0.5f);
         const Vec3 from = place + Vec3(-5, 10);
         if (auto* meteor = BulletSpawner::GetBullet<StraightBullet>(BulletId::FALL_FREE_BULLET, from))
@@ -41,7 +43,7 @@ private:
     }
     void Explode(BaseBullet* meteor) {
         const Vec3 place = meteor->GetNode().Position();
-        SoundManager::PlayMeteorImpact();
+        impactSound.Play();
         Effect::Show(EffectId::MOTHER_GLOAM_EXPLODE, place).FillCircle(data.radius);
         if (auto* area = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE, place))
             area->Init(data.radius, {.damage = data.value,

@@ -1,15 +1,15 @@
 #include "base/random.h"
-#include "battle/effects/effect_spawner.h"
 #include "battle/enemies/base_enemy_skill.h"
 #include "battle/missiles/areas/damage_circle.h"
 #include "battle/missiles/bullet_spawner.h"
-#include "battle/statuses/slow_effect.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 
 // A storm of lightning around the boss, who cannot be attacked while she casts it.
 class MotherGloamSkill1 : public BaseEnemySkill {
 public:
+    EffectId::Value circle{};  // where lightning strikes
+    FIELDS(BaseEnemySkill, circle)
     OPERATIONS(BaseEnemySkill, StartStorm)
     bool CanPlay() override { return BaseEnemySkill::CanPlay() && !enemy->OpponentsWithin(data.range).empty(); }
     void PlaySkill() override {
@@ -37,7 +37,7 @@ private:
         Effect::Show(EffectId::MOTHER_GLOAM_LIGHTNING, place);
         enemy->PlaySkillSound(2);
         co_await Seconds(0.25f);
-        Effect::Show(EffectId::AROUND_VIOLET, place).FillCircle(data.radius);
+        Effect::Show(circle, place).FillCircle(data.radius);
         if (auto* area = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE, place))
             area->Init(data.radius, {.damage = data.value,
                                      .type = data.damageType,
@@ -46,10 +46,6 @@ private:
                                      .onHit = Bind<&MotherGloamSkill1::Slow>(this),
                                      .layer = LayerConstants::ALLY_ONLY});
     }
-    void Slow(BaseUnit* unit) {
-        auto* slow = EffectSpawner::GetEffect<SlowEffect>(EffectId::SLOW);
-        slow->SetSlowData(unit, data.ratio, data.time1);
-        slow->Init();
-    }
+    void Slow(BaseUnit* unit) { Afflict::Slow(*unit, data.ratio, data.time1); }
 };
 REGISTER_COMPONENT(MotherGloamSkill1)

@@ -1,4 +1,3 @@
-#include "base/sound/sound_manager.h"
 #include "battle/effects/effect_spawner.h"
 #include "battle/enemies/base_enemy_skill.h"
 #include "battle/missiles/bullet_spawner.h"
@@ -13,6 +12,7 @@ class SkeletonEffect : public StatusEffect {
 public:
     SkeletonEffect() { myType = EFFECT_TYPE::DEBUFF; }
     PooledRef<BaseUnit> queen;
+    EffectId::Value changeEffect{};  // hides the moments when the skeleton comes and goes
 
 protected:
     void Apply() override {
@@ -21,12 +21,11 @@ protected:
             if (effect && effect != this) effect->Remove();
         m_skeleton = CursedSkeleton::Replace(*target);
         m_skeleton->onGetKilled.Add<&SkeletonEffect::KillVictim>(this);
-        Effect::Show(EffectId::HERO_TO_SKELETON, target->DrawnEffectPoint());
-        SoundManager::PlaySound("battle/magic_impact");
+        Effect::Show(changeEffect, target->DrawnEffectPoint());
     }
     void Revert() override {
         if (!m_skeleton) return;
-        Effect::Show(EffectId::HERO_TO_SKELETON, m_skeleton->DrawnEffectPoint());
+        Effect::Show(changeEffect, m_skeleton->DrawnEffectPoint());
         m_skeleton->RestoreVictim();
     }
 
@@ -45,7 +44,9 @@ REGISTER_COMPONENT(SkeletonEffect)
 class QueenWillowmereSkill0 : public BaseEnemySkill {
 public:
     Vec2 firePoint;  // where the curses start; for a figure that faces left
-    FIELDS(BaseEnemySkill, firePoint)
+    EffectId::Value changeEffect{};
+    SoundChoice curseSound;  // when a unit becomes a skeleton
+    FIELDS(BaseEnemySkill, firePoint, changeEffect, curseSound)
     OPERATIONS(BaseEnemySkill, ThrowCurses)
     bool CanPlay() override { return BaseEnemySkill::CanPlay() && !Victims().empty(); }
     void PlaySkill() override { StartClip("skill0", 0); }
@@ -75,7 +76,9 @@ private:
         auto* skeleton = EffectSpawner::GetEffect<SkeletonEffect>(EffectId::WILLOWMERE_DYNAMIC_DEBUFF);
         skeleton->SetData(unit, data.time);
         skeleton->queen = enemy;
+        skeleton->changeEffect = changeEffect;
         skeleton->Init();
+        if (skeleton->isAccepted) curseSound.Play();
     }
 };
 REGISTER_COMPONENT(QueenWillowmereSkill0)

@@ -7,11 +7,13 @@
 // Heals and shields the Queen and the allies nearby who have the smallest share of health left.
 class QueenWillowmereSkill1 : public BaseEnemySkill {
 public:
+    EffectId::Value circle{};
+    FIELDS(BaseEnemySkill, circle)
     OPERATIONS(BaseEnemySkill, HealAllies)
     void PlaySkill() override { StartClip("skill1"); }
     void HealAllies() {
         enemy->PlaySkillSound(1);
-        Effect::Show(EffectId::AROUND_GREEN, enemy->Position()).FillCircle(data.range);
+        Effect::Show(circle, enemy->Position()).FillCircle(data.range);
         std::vector<BaseUnit*> units = enemy->AlliesByHealth(data.range);
         if (units.size() > size_t(data.value)) units.resize(size_t(data.value));
         for (BaseUnit* unit : units) {

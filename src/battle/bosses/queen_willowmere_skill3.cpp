@@ -10,12 +10,14 @@
 // for a while.
 class QueenWillowmereSkill3 : public BaseEnemySkill {
 public:
+    EffectId::Value circle{};
+    FIELDS(BaseEnemySkill, circle)
     OPERATIONS(BaseEnemySkill, SpreadRoots)
     bool CanPlay() override { return BaseEnemySkill::CanPlay() && enemy->target; }
     void PlaySkill() override { StartClip("skill3", 1); }
     void SpreadRoots() {
         enemy->PlaySkillSound(2);
-        Effect::Show(EffectId::AROUND_GREEN, enemy->Position()).FillCircle(data.radius);
+        Effect::Show(circle, enemy->Position()).FillCircle(data.radius);
         Start(Spreading());
     }
 

@@ -18,7 +18,8 @@ public:
     int kingId = 33;                       // the King on foot; the throne uses the same table row
     int skillOffset = 6;                   // the row's earlier skills belong to the King on foot
     std::string arrivalLine, standUpLine;  // text keys
-    FIELDS(BaseEnemy, kingId, skillOffset, arrivalLine, standUpLine)
+    EffectId::Value departure{};           // when the King leaves the throne
+    FIELDS(BaseEnemy, kingId, skillOffset, arrivalLine, standUpLine, departure)
 
     bool CanBeTargeted() const override { return false; }
     void SetSkillData(const std::vector<EnemySkillData>& list) override {
@@ -109,7 +110,7 @@ private:
         co_await scene.Say(standUpLine);
         scene.End();
         co_await TimeFreeze::WaitSeconds(CloseUp::kZoomTime);
-        Effect::Show(EffectId::DORMUND_START_TELEPORT, Position());
+        Effect::Show(departure, Position());
         myAnim->Play("skill4");  // ends with an empty throne
         if (m_king) m_king->Teleport();
     }

@@ -11,8 +11,9 @@
 // stay are damaged, and weaker for a while.
 class ThroneBolt : public ThroneSkill {
 public:
-    Vec2 firePoint;  // where the bolt grows; for a figure that faces left
-    FIELDS(ThroneSkill, firePoint)
+    Vec2 firePoint;                       // where the bolt grows; for a figure that faces left
+    EffectId::Value warning{}, circle{};  // before the bolt lands, and when it does
+    FIELDS(ThroneSkill, firePoint, warning, circle)
 
     bool CanPlay() override { return ThroneSkill::CanPlay() && !enemy->OpponentsWithin(kReach).empty(); }
     void PlaySkill() override {
@@ -22,7 +23,7 @@ public:
         auto* bolt =
             BulletSpawner::GetBullet<FlyToPositionBullet>(BulletId::DORMUND_DOWN_BULLET, enemy->FigurePoint(firePoint));
         if (!bolt) return;
-        m_marker = &Effect::Show(EffectId::DORMUND_WARNING, place).FillCircle(data.radius);
+        m_marker = &Effect::Show(warning, place).FillCircle(data.radius);
         bolt->Init(place, Bind<&ThroneBolt::Land>(this), kGrowTime);
     }
 
@@ -36,7 +37,7 @@ private:
     void Land(const Vec3& place) {
         if (Effect* marker = m_marker) marker->End();
         enemy->PlaySkillSound(1);
-        Effect::Show(EffectId::AROUND_VIOLET, place).FillCircle(data.radius);
+        Effect::Show(circle, place).FillCircle(data.radius);
         for (BaseUnit* unit : BaseEnemy::OpponentsWithin(place, data.radius)) {
             unit->ReceiveAttack({data.value, data.damageType, AttackType::AOE, enemy});
             if (unit->isDead) continue;

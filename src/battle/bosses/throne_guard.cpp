@@ -10,8 +10,9 @@
 // leave.
 class ThroneGuard : public ThroneSkill {
 public:
-    Vec2 firePoint;  // where the bolts start; for a figure that faces left
-    FIELDS(ThroneSkill, firePoint)
+    Vec2 firePoint;            // where the bolts start; for a figure that faces left
+    EffectId::Value circle{};  // fills the guarded range
+    FIELDS(ThroneSkill, firePoint, circle)
     ThroneGuard() { isPassive = true; }
 
     void SetData(const EnemySkillData& numbers) override {
@@ -37,7 +38,7 @@ private:
             for (BaseUnit* unit : enemy->OpponentsWithin(data.range))
                 if (!IsSpared(unit)) {
                     Spare(unit);  // from a second bolt
-                    Effect::Show(EffectId::AROUND_VIOLET, enemy->Position()).FillCircle(data.range);
+                    Effect::Show(circle, enemy->Position()).FillCircle(data.range);
                     Start(Striking(unit));
                 }
         }

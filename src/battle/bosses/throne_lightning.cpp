@@ -8,8 +8,9 @@
 // The King thumps the floor for a while. Then lightning strikes one hero and some other units, and slows them.
 class ThroneLightning : public ThroneSkill {
 public:
-    Vec2 firePoint;  // where the light gathers; for a figure that faces left
-    FIELDS(ThroneSkill, firePoint)
+    Vec2 firePoint;          // where the light gathers; for a figure that faces left
+    EffectId::Value bolt{};  // on each victim
+    FIELDS(ThroneSkill, firePoint, bolt)
     OPERATIONS(ThroneSkill, Charge)
 
     bool CanPlay() override { return ThroneSkill::CanPlay() && !enemy->OpponentsWithin(kReach).empty(); }
@@ -41,7 +42,7 @@ private:
         co_await Seconds(delay);
         BaseUnit* unit = victim;
         if (!unit || unit->isDead) co_return;
-        Effect::Show(EffectId::DORMUND_LIGHTNING_DEAL_DAMAGE, unit->Position());
+        Effect::Show(bolt, unit->Position());
         enemy->PlaySkillSound(4);
         unit->ReceiveAttack({data.value, data.damageType, AttackType::RANGED, enemy});
         if (unit->isDead) co_return;

@@ -10,6 +10,8 @@
 // An arrow that makes its victim take more damage for a while.
 class NightguardArcherSkill0 : public BaseEnemySkill {
 public:
+    EffectId::Value mark{};  // on the weakened victim
+    FIELDS(BaseEnemySkill, mark)
     OPERATIONS(BaseEnemySkill, ShootArrow)
     bool CanPlay() override { return BaseEnemySkill::CanPlay() && Opponent(); }
     void PlaySkill() override {
@@ -29,7 +31,7 @@ public:
 private:
     void OnHit(BaseUnit* unit) {
         if (!unit || unit->isDead) return;
-        auto* debuff = EffectSpawner::GetEffect<DamageTakenEffect>(EffectId::NIGHTGUARD_ARCHER_RESISTANCE_BREAK_EFFECT);
+        auto* debuff = EffectSpawner::GetEffect<DamageTakenEffect>(mark);
         debuff->SetDamageTakenChange(unit, data.Ratio(), data.time);
         debuff->Init();
     }

@@ -4,6 +4,8 @@
 // One very heavy blow after each cooldown.
 class NightguardCaptainSkill0 : public BaseEnemySkill {
 public:
+    EffectId::Value impact{};  // of all blows, largest for the heavy one
+    FIELDS(BaseEnemySkill, impact)
     OPERATIONS(BaseEnemySkill, PlaySwingSound, StrikeHeavily)
     bool CanPlay() override { return BaseEnemySkill::CanPlay() && enemy->target; }
     void PlaySkill() override {
@@ -14,7 +16,7 @@ public:
     void StrikeHeavily() {
         BaseUnit* unit = m_target;
         if (!unit || unit->isDead) return;
-        Effect::Show(EffectId::LADY_ASHGRIN_LASER_GROUND, unit->EffectPoint(), 1.3f);
+        Effect::Show(impact, unit->EffectPoint(), 1.3f);
         unit->ReceiveAttack({data.value, DamageType::PHYSICS, AttackType::MELEE, enemy});
     }
 
@@ -26,7 +28,7 @@ protected:
 
 private:
     void Flash(const Hit& hit) {
-        if (hit.victim) Effect::Show(EffectId::LADY_ASHGRIN_LASER_GROUND, hit.victim->DrawnEffectPoint(), 0.8f);
+        if (hit.victim) Effect::Show(impact, hit.victim->DrawnEffectPoint(), 0.8f);
     }
     PooledRef<BaseUnit> m_target;
 };

@@ -11,12 +11,13 @@
 class RopeDrainSkill : public BaseEnemySkill {
 public:
     std::string clip = "skill0";
-    EffectId::Value ropeEffect{};  // on each victim
-    EffectId::Value endEffect{};   // shown when a rope ends
+    EffectId::Value ropeEffect{};                 // on each victim
+    EffectId::Value endEffect{};                  // shown when a rope ends
+    EffectId::Value drainEffect{}, healEffect{};  // on the victims and on the enemy, each time it drains them
     BulletId::Value seedBullet{};  // flies to each victim before the rope appears; 0: ropes appear at once
     Vec2 firePoint;                // where the seeds start; for a figure that faces left
     bool healsItself = false;      // heals the enemy by the damage dealt; played only while the enemy is wounded
-    FIELDS(BaseEnemySkill, clip, ropeEffect, endEffect, seedBullet, firePoint, healsItself)
+    FIELDS(BaseEnemySkill, clip, ropeEffect, endEffect, drainEffect, healEffect, seedBullet, firePoint, healsItself)
     OPERATIONS(BaseEnemySkill, TieVictims)
 
     bool CanPlay() override {
@@ -89,10 +90,10 @@ private:
             if (!unit || unit->isDead) continue;
             const float taken = unit->DamageAfterArmor(data.value, data.damageType);
             unit->ReceiveAttack({data.value, data.damageType, AttackType::DAMAGE_OVER_TIME, enemy});
-            Effect::Show(EffectId::DEAL_DAMAGE, unit->DrawnEffectPoint());
+            Effect::Show(drainEffect, unit->DrawnEffectPoint());
             if (!healsItself) continue;
             enemy->Heal(taken);
-            Effect::Show(EffectId::ENEMY_HEALING, enemy->Position()).Follow(enemy->GetNode());
+            Effect::Show(healEffect, enemy->Position()).Follow(enemy->GetNode());
         }
         std::erase_if(m_victims, [](const PooledRef<BaseUnit>& unit) { return !unit || unit->isDead; });
     }

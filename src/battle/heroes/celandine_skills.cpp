@@ -19,8 +19,8 @@
 // life steal.
 class CelandineSkill0 : public AimedSkill<&CelandineSkillData0::range, &CelandineSkillData0::radius> {
 public:
-    EffectId::Value circle{};
-    FIELDS(BaseHeroSkill, circle)
+    EffectId::Value circle{}, halo{};  // the halo is on each immortal ally
+    FIELDS(BaseHeroSkill, circle, halo)
 
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
         BaseHeroSkill::PlaySkill(position, targets);
@@ -39,7 +39,7 @@ public:
                 hero && hero != myHero && Vec2(hero->Position() - m_targetPosition).Length() < EffectRadius())
                 hero->Revive();
         for (BaseUnit* unit : AlliesWithin(m_targetPosition, EffectRadius())) {
-            auto* immortality = EffectSpawner::GetEffect<ImmortalEffect>(EffectId::IMMORTAL_EFFECT_NONE_EFFECT);
+            auto* immortality = EffectSpawner::GetEffect<ImmortalEffect>(halo);
             immortality->SetData(unit, skill->duration);
             immortality->Init();
             AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::ATTACK_DAMAGE, StatType::DAMAGE,
@@ -57,8 +57,8 @@ REGISTER_COMPONENT(CelandineSkill0)
 // Warm Milk: heals all allies in range as soon as one of them has low health. Not played while Celandine is alone.
 class CelandineSkill1 : public BaseHeroSkill {
 public:
-    EffectId::Value effect{};
-    FIELDS(BaseHeroSkill, effect)
+    EffectId::Value effect{}, circle{};  // on each ally, and over the range
+    FIELDS(BaseHeroSkill, effect, circle)
     OPERATIONS(BaseHeroSkill, HealAllies)
 
     bool CanPlay() override {
@@ -80,7 +80,7 @@ public:
         const auto* skill = Data<CelandineSkillData1>();
         if (!skill) return;
         myHero->PlaySkillSound(1);
-        Effect::Show(EffectId::AROUND_GOLD, myHero->Position()).FillCircle(skill->radius);
+        Effect::Show(circle, myHero->Position()).FillCircle(skill->radius);
         for (BaseUnit* unit : AlliesWithin(myHero->Position(), skill->radius)) {
             unit->Heal(skill->healAmount + myHero->maxHealth * skill->ownHealthRatio);
             Effect::Show(effect, unit->Position()).Follow(unit->GetNode());
@@ -151,7 +151,8 @@ REGISTER_COMPONENT(CelandineSkill2)
 class CelandineSkill3 : public BaseHeroSkill {
 public:
     BulletId::Value missile{};
-    FIELDS(BaseHeroSkill, missile)
+    EffectId::Value circle{};  // where the ball lands
+    FIELDS(BaseHeroSkill, missile, circle)
     OPERATIONS(BaseHeroSkill, ThrowBall)
 
     bool CanPlay() override { return isReady && myHero->target; }
@@ -181,7 +182,7 @@ private:
                            skill->slowFractionPerHealthStep * myHero->maxHealth / std::max(skill->healthStep, 1.f);
         const Vec3 place = ball->GetNode().Position();
         myHero->PlaySkillSound(3, 1);
-        Effect::Show(EffectId::AROUND_GOLD, place).FillCircle(skill->radius);
+        Effect::Show(circle, place).FillCircle(skill->radius);
         const auto enemies = EnemiesWithin(place, skill->radius);
         for (BaseEnemy* enemy : enemies) {
             enemy->ReceiveAttack({skill->damage, skill->damageType, AttackType::AOE, myHero});

@@ -245,8 +245,8 @@ REGISTER_COMPONENT(GarrickSkill3)
 // Timber!: after a kill by Garrick or a wolf cub, the next attack hits all enemies around.
 class GarrickSkill1 : public BaseHeroSkill, public ISpawnListener {
 public:
-    EffectId::Value effect{};
-    FIELDS(BaseHeroSkill, effect)
+    EffectId::Value effect{}, circle{};  // on each victim, and over the range
+    FIELDS(BaseHeroSkill, effect, circle)
     OPERATIONS(BaseHeroSkill, StrikeAround)
 
     void OnSpawn() override { m_hasKilled = false; }
@@ -265,7 +265,7 @@ public:
     void StrikeAround() {
         const auto* skill = Data<GarrickSkillData1>();
         if (!skill) return;
-        Effect::Show(EffectId::AROUND_DUST, myHero->Position()).FillCircle(skill->radius);
+        Effect::Show(circle, myHero->Position()).FillCircle(skill->radius);
         const float healthBonus =
             skill->attackBonusPerHealthStep * myHero->maxHealth / std::max(skill->healthStep, 1.f);
         for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->radius, false)) {

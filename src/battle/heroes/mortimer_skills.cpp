@@ -15,8 +15,8 @@
 // shortens the cooldown. A move order ends the skill.
 class MortimerSkill0 : public AimedSkill<&MortimerSkillData0::range, &MortimerSkillData0::radius> {
 public:
-    EffectId::Value effect{};
-    FIELDS(BaseHeroSkill, effect)
+    EffectId::Value effect{}, healEffect{};  // over the range, and on each healed hero
+    FIELDS(BaseHeroSkill, effect, healEffect)
     OPERATIONS(BaseHeroSkill, StartDraining)
 
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
@@ -77,7 +77,7 @@ private:
         myHero->Heal(drained * skill->healRatio);
         for (BaseHero* ally : HeroSpawner::GetOtherHeroes(myHero)) {
             ally->Heal(drained * skill->healRatio);
-            Effect::Show(EffectId::REGEN_2, ally->Position()).Follow(ally->GetNode());
+            Effect::Show(healEffect, ally->Position()).Follow(ally->GetNode());
         }
     }
 

@@ -1,6 +1,5 @@
 #include "ottoline.h"
 
-#include "base/sound/sound_manager.h"
 #include "battle/ground_position.h"
 
 REGISTER_COMPONENT(Ottoline)
@@ -38,7 +37,7 @@ void Ottoline::Teleport() {
     if (!IsTeleporting()) return;
     GetNode().SetPosition(movementModule->destination);
     Effect::Show(teleportEffect, Position());
-    SoundManager::PlayMageImpact();
+    teleportSound.Play();
     SetAnimation("appear");
 }
 

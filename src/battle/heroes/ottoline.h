@@ -1,4 +1,5 @@
 #pragma once
+#include "base/sound/sound_choice.h"
 #include "ids/effect_id.h"
 #include "shooting_hero.h"
 
@@ -7,7 +8,8 @@
 class Ottoline : public ShootingHero {
 public:
     EffectId::Value teleportEffect{};
-    FIELDS(ShootingHero, teleportEffect)
+    SoundChoice teleportSound;  // on arrival
+    FIELDS(ShootingHero, teleportEffect, teleportSound)
     OPERATIONS(ShootingHero, Teleport, EndTeleport)
 
     bool isLastChargeSpent = false;  // the next throw is the last one and ends the channelling

@@ -42,9 +42,9 @@ REGISTER_COMPONENT(PercySkill0)
 // After You: every few attacks, Percy strikes and stuns all enemies ahead. They also take more damage for a while.
 class PercySkill3 : public BaseHeroSkill, public ISpawnListener {
 public:
-    float radius = 0.6f;  // of the area, and its distance from the hero
-    EffectId::Value effect{};
-    FIELDS(BaseHeroSkill, radius, effect)
+    float radius = 0.6f;               // of the area, and its distance from the hero
+    EffectId::Value effect{}, mark{};  // the mark is on each weakened enemy
+    FIELDS(BaseHeroSkill, radius, effect, mark)
     OPERATIONS(BaseHeroSkill, StrikeAhead)
 
     void OnSpawn() override { m_hitCount = 0; }
@@ -68,8 +68,7 @@ public:
             StealLife(*myHero, damage);
             enemy->ReceiveAttack({damage, DamageType::MAGIC, AttackType::AOE, myHero});
             Afflict::Stun(*enemy, skill->stunTime);
-            auto* vulnerability =
-                EffectSpawner::GetEffect<DamageTakenEffect>(EffectId::NIGHTGUARD_ARCHER_RESISTANCE_BREAK_EFFECT);
+            auto* vulnerability = EffectSpawner::GetEffect<DamageTakenEffect>(mark);
             vulnerability->SetDamageTakenChange(enemy, skill->resistanceBreak, skill->resistanceBreakTime);
             vulnerability->Init();
         }

@@ -64,8 +64,9 @@ REGISTER_COMPONENT(WrenSkill2)
 class WrenSkill3 : public BaseHeroSkill {
 public:
     BulletId::Value missile{};
-    float flightTime = 0.5f;  // seconds
-    FIELDS(BaseHeroSkill, missile, flightTime)
+    float flightTime = 0.5f;   // seconds
+    EffectId::Value circle{};  // where the arrows land
+    FIELDS(BaseHeroSkill, missile, flightTime, circle)
     OPERATIONS(BaseHeroSkill, ShootArrows)
 
     bool CanPlay() override { return isReady && myHero->isShooting; }
@@ -102,7 +103,7 @@ private:
     void DealDamage() {
         const auto* skill = Data<WrenSkillData3>();
         if (!skill) return;
-        Effect::Show(EffectId::AROUND_GOLD, m_targetPosition).FillCircle(skill->radius);
+        Effect::Show(circle, m_targetPosition).FillCircle(skill->radius);
         for (BaseEnemy* enemy : EnemiesWithin(m_targetPosition, skill->radius)) {
             enemy->ReceiveAttack({skill->damage, DamageType::PHYSICS, AttackType::MELEE, myHero});
             Afflict::Slow(*enemy, skill->slowPercent, skill->slowTime);

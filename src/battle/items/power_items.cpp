@@ -1,6 +1,6 @@
 #include "base/layer_constants.h"
 #include "base/random.h"
-#include "base/sound/sound_manager.h"
+#include "base/sound/sound_choice.h"
 #include "battle/heroes/cobble.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/missiles/areas/frost_nova.h"
@@ -14,6 +14,10 @@
 
 // Drops meteors around the place, one after the other.
 class MeteorItem : public PowerItem {
+public:
+    SoundChoice fallSound;
+    FIELDS(PowerItem, fallSound)
+
 protected:
     // A tagged routine continues when the inventory, which contains this item, is closed.
     void OnUse(const Vec3& position) override { StartTagged(RainingMeteors(position), "meteors"); }
@@ -23,7 +27,7 @@ private:
         constexpr float kInterval = 0.15f;
         const Vec3 kFromAbove{0, 10, 0};
         const auto* data = DataAs<MeteorItemData>();
-        SoundManager::PlayMeteorFall();
+        fallSound.Play();
         for (int i = 0; data && i < data->meteorCount; ++i) {
             Vec2 offset{Random::Range(-1.0f, 1.0f), Random::Range(-1.0f, 1.0f)};
             // The random offsets fill a square. Map it onto the circle that the player has aimed with.

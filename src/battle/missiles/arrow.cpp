@@ -1,7 +1,5 @@
 #include "arrow.h"
 
-#include "base/sound/sound_manager.h"
-
 REGISTER_COMPONENT(Arrow)
 
 void Arrow::Init(float newDamage, float flightTime, BaseUnit* attacker, BaseUnit* victim,
@@ -51,7 +49,6 @@ void Arrow::OnLand() {
 void Arrow::Finish(BaseUnit* victim) {
     const UnitCallback callback = std::exchange(m_onFlightEnd, {});
     if (victim) {
-        SoundManager::PlaySound(hitSound);
         Strike(*victim);
         ShowHit(*victim);
     }

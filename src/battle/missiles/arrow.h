@@ -5,8 +5,6 @@
 // expected, the arrow sticks in the ground. Spears, knives and axes are arrows, too.
 class Arrow : public ThrownBullet {
 public:
-    std::string hitSound = "battle/arrow_hit";
-    FIELDS(ThrownBullet, hitSound)
     // `onFlightEnd` receives the unit that was hit, or null. `sticks`: an arrow that misses stays in the ground for a
     // while.
     void Init(float damage, float flightTime, BaseUnit* shooter, BaseUnit* target, const UnitCallback& onFlightEnd = {},

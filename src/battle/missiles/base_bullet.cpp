@@ -62,10 +62,12 @@ static Effect* ShowHitEffect(int bullet, const Vec3& place) {
 }
 
 void BaseBullet::ShowHit(const Vec3& place, float radius) const {
+    hitSound.Play();
     if (Effect* effect = ShowHitEffect(id, place); effect && radius > 0) effect->FillCircle(radius);
 }
 
 void BaseBullet::ShowHit(const BaseUnit& victim) const {
+    hitSound.Play();
     if (Effect* effect = ShowHitEffect(id, victim.DrawnEffectPoint()))
         effect->depthOffset = victim.effectPoint.y;  // draws it in front of the victim
 }

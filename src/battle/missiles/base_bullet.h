@@ -1,4 +1,5 @@
 #pragma once
+#include "base/sound/sound_choice.h"
 #include "battle/units/base_unit.h"
 #include "picture/effect.h"
 
@@ -20,7 +21,8 @@ public:
     PooledRef<BaseUnit> shooter, target;  // may be null
     DamageType damageType = DamageType::PHYSICS;
     AttackType attackType = AttackType::RANGED;
-    FIELDS(Component, damageType, attackType)
+    SoundChoice hitSound;  // played by ShowHit
+    FIELDS(Component, damageType, attackType, hitSound)
 
     void SetLayer(int layer) { GetNode().SetLayer(layer); }
     bool IsPooled() const { return m_isPooled; }

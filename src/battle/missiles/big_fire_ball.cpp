@@ -1,7 +1,6 @@
 #include "big_fire_ball.h"
 
 #include "base/layer_constants.h"
-#include "base/sound/sound_manager.h"
 #include "battle/effects/text_effect.h"
 #include "battle/statuses/afflict.h"
 
@@ -26,7 +25,6 @@ void BigFireBall::OnLand() {
     DetachPicture();
     ShowHit(place, Get<Collider>()->Radius());
     TextEffect::Show(TEXT_TYPE::EXPLODE, place + Vec3(0, 1));
-    SoundManager::PlayGolemImpact();
     SetLayer(LayerConstants::ENEMY_ONLY);
     Invoke<&BigFireBall::ReturnToPool>(kBurnTime);
 }

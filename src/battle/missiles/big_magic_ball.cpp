@@ -1,6 +1,5 @@
 #include "big_magic_ball.h"
 
-#include "base/sound/sound_manager.h"
 #include "battle/missiles/areas/damage_circle.h"
 #include "bullet_spawner.h"
 #include "ids/bullet_id.h"
@@ -20,7 +19,6 @@ void BigMagicBall::Init(float newDamage, DamageType type, float radius, float fl
 void BigMagicBall::OnLand() {
     const Vec3 place = GetNode().Position();
     ShowHit(place, m_radius);
-    SoundManager::PlayMageImpact();
     if (auto* blast = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
         blast->Init(m_radius, {.damage = damage, .type = damageType, .position = place, .shooter = shooter});
     ReturnToPool();

@@ -1,7 +1,5 @@
 #include "explode_arrow.h"
 
-#include "base/sound/sound_manager.h"
-
 REGISTER_COMPONENT(ExplodeArrow)
 
 void ExplodeArrow::Init(float newDamage, float radius, float flightTime, BaseUnit* attacker, BaseUnit* victim,
@@ -19,7 +17,6 @@ void ExplodeArrow::Init(float newDamage, float radius, float flightTime, BaseUni
 
 void ExplodeArrow::OnLand() {
     ShowHit(GetNode().Position(), m_radius);
-    SoundManager::PlayMageImpact();
     ForEachUnitAround(m_radius, m_layer, [this](BaseUnit& unit) {
         Hurt(unit, {damage, DamageType::MAGIC, AttackType::RANGED});
         m_onDealDamage(&unit);

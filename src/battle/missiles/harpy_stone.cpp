@@ -1,7 +1,6 @@
 #include "harpy_stone.h"
 
 #include "base/layer_constants.h"
-#include "base/sound/sound_manager.h"
 #include "battle/effects/text_effect.h"
 
 REGISTER_COMPONENT(HarpyStone)
@@ -19,7 +18,6 @@ void HarpyStone::Land() {
     ForEachUnitAround(m_radius, LayerConstants::ALLY_ONLY, [&](BaseUnit& unit) { victims.push_back(&unit); });
     ShowHit(place, m_radius);
     TextEffect::Show(TEXT_TYPE::EXPLODE, place + Vec3(0, 1));
-    SoundManager::PlayGolemImpact();
     std::exchange(m_onLand, {})(victims, place);
     ReturnToPool();
 }

@@ -1,7 +1,6 @@
 #include "meteor.h"
 
 #include "base/layer_constants.h"
-#include "base/sound/sound_manager.h"
 #include "battle/statuses/afflict.h"
 #include "battle/units/hit.h"
 
@@ -24,7 +23,6 @@ void Meteor::OnArrive() {
     constexpr float kGlowTime = 0.5f;
     DetachPicture();
     ShowHit(GetNode().Position(), Get<Collider>()->Radius());
-    SoundManager::PlayMeteorImpact();
     SetLayer(m_layer);
     Invoke<&Meteor::ReturnToPool>(kGlowTime);
 }

@@ -1,9 +1,7 @@
 #include "rock_throw.h"
 
 #include "base/layer_constants.h"
-#include "base/sound/sound_manager.h"
 #include "battle/effects/text_effect.h"
-#include "ids/effect_id.h"
 
 REGISTER_COMPONENT(RockThrow)
 
@@ -15,14 +13,13 @@ void RockThrow::Init(float newDamage, float radius, float flightTime, BaseUnit* 
     target = victim;
     Throw(victim->GetFuturePosition(flightTime), flightTime);
     ShowPicture();
-    SoundManager::PlaySound("battle/golem_throw");
+    throwSound.Play();
 }
 
 void RockThrow::OnLand() {
     const Vec3 place = GetNode().Position();
     ShowHit(place, m_radius);
     TextEffect::Show(TEXT_TYPE::EXPLODE, place + Vec3(0, 1));
-    SoundManager::PlayGolemImpact();
     ForEachUnitAround(m_radius, LayerConstants::ENEMY_ONLY, [this](BaseUnit& unit) { Strike(unit); });
     ReturnToPool();
 }
@@ -38,7 +35,7 @@ void RockThrow::Strike(BaseUnit& unit) {
     if (unit.isDead && unit.mySize == UnitSize::TINY) ExplodeBody(unit);
 }
 
-void RockThrow::ExplodeBody(BaseUnit& unit) {
-    Effect::Show(EffectId::ENEMY_DEAD_EXPLODE, unit.Position());
+void RockThrow::ExplodeBody(BaseUnit& unit) const {
+    Effect::Show(bodyExplosion, unit.Position());
     if (unit.myAnim) unit.myAnim->opacity = 0;
 }

@@ -1,6 +1,5 @@
 #include "snow_ball.h"
 
-#include "base/sound/sound_manager.h"
 #include "battle/statuses/afflict.h"
 
 REGISTER_COMPONENT(SnowBall)
@@ -15,5 +14,5 @@ void SnowBall::Strike(BaseUnit& victim) {
     Arrow::Strike(victim);
     if (m_freezeTime <= 0 || victim.isDead) return;
     Afflict::Freeze(victim, m_freezeTime);
-    SoundManager::PlaySound("battle/ice_crack");
+    freezeSound.Play();
 }

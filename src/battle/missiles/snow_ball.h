@@ -4,6 +4,8 @@
 // A snowball that may also freeze its victim.
 class SnowBall : public Arrow {
 public:
+    SoundChoice freezeSound;
+    FIELDS(Arrow, freezeSound)
     void Init(float damage, bool freezes, float freezeTime, float flightTime, BaseUnit* shooter, BaseUnit* target);
 
 protected:

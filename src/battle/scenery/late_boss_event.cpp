@@ -8,7 +8,6 @@
 #include "battle/ground_position.h"
 #include "battle/map_controller.h"
 #include "design/game_tables.h"
-#include "ids/effect_id.h"
 #include "meteor_caller.h"
 
 REGISTER_COMPONENT(LateBossEvent)
@@ -62,7 +61,7 @@ Routine LateBossEvent::JumpingDown() {
         co_await NextFrame();
     }
     if (BaseEnemy* boss = SpawnBoss()) boss->PlaceOnLane(GroundPosition(landingPosition));
-    Effect::Show(EffectId::LADY_ASHGRIN_LASER_GROUND, landingPosition);
+    Effect::Show(landingEffect, landingPosition);
     m_meteorCaller->GetNode().Destroy();
 }
 

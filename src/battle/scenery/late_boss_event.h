@@ -1,4 +1,5 @@
 #pragma once
+#include "ids/effect_id.h"
 #include "ids/enemy_id.h"
 #include "map_event.h"
 
@@ -15,7 +16,8 @@ public:
     float delay = 3, maxDelay = 120;  // seconds
     std::string line;                 // text key; spoken before the jump
     Vec2 landingPosition;             // on the boss's lane
-    FIELDS(MapEvent, enemy, gate, delay, maxDelay, line, landingPosition)
+    EffectId::Value landingEffect{};
+    FIELDS(MapEvent, enemy, gate, delay, maxDelay, line, landingPosition, landingEffect)
     void Init() override;
 
 protected:

@@ -2,7 +2,6 @@
 
 #include "base/layer_constants.h"
 #include "base/random.h"
-#include "base/sound/sound_manager.h"
 #include "battle/battle.h"
 #include "battle/battle_events.h"
 #include "battle/effects/close_up.h"
@@ -56,7 +55,7 @@ void MeteorCaller::TryCast() {
 // Aims at each unit once before any unit is chosen again.
 Routine MeteorCaller::CastingSpell() {
     const MeteorCallerData& numbers = MeteorCallerData::ForBattle();
-    SoundManager::PlaySound(callSound);
+    callSound.Play();
     const std::vector<BaseUnit*> units = Random::Shuffled(BaseEnemy::OpponentsWithin(GetNode().Position(), sight));
     const std::vector<PooledRef<BaseUnit>> targets(units.begin(), units.end());
     for (int i = 0; i < numbers.numOfMeteors && !targets.empty(); ++i) {
@@ -73,7 +72,7 @@ Routine MeteorCaller::CallingMeteor(Vec3 place) {
     const ScopedEffect circle(Effect::Show(mark, place, numbers.radius));
     co_await Seconds(numbers.warningTime);
     constexpr Vec3 kStartOffset{-5, 10};
-    SoundManager::PlayMeteorFall();
+    fallSound.Play();
     if (auto* meteor = BulletSpawner::GetBullet<Meteor>(BulletId::METEOR))
         meteor->Init(place, kStartOffset, numbers.damage, numbers.radius, LayerConstants::ALLY_ONLY);
     constexpr float kFallTime = 0.8f;

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/sound/sound_choice.h"
 #include "battle/units/base_unit.h"
 #include "ids/effect_id.h"
 
@@ -9,8 +10,8 @@ public:
     float sight = 9;
     EffectId::Value mark{};           // the warning on the ground
     std::vector<std::string> quotes;  // text keys
-    std::string callSound;
-    FIELDS(Component, sight, mark, quotes, callSound)
+    SoundChoice callSound, fallSound;
+    FIELDS(Component, sight, mark, quotes, callSound, fallSound)
     OPERATIONS(Component, CastSpell)
 
     bool IsCasting() const { return m_isCasting; }

@@ -1,7 +1,6 @@
 #include "mock_fight.h"
 
 #include "base/random.h"
-#include "base/sound/sound_manager.h"
 #include "battle/battle_events.h"
 
 REGISTER_COMPONENT(MockFight)
@@ -25,13 +24,11 @@ void MockFight::EnemyAttack() {
     Invoke<&MockFight::EnemyAttack>(RandomPause());
 }
 
-void MockFight::PlaySwingSound() { SoundManager::PlayBarrackCast(); }
-
 void MockFight::Win() {
     CancelInvoke();
     soldierAnim->SetTrigger("idle");
     enemyAnim->SetTrigger("die");
-    SoundManager::PlaySound(dieSound);
+    dieSound.Play();
 }
 
 void MockFight::HandleFinishGame(bool isVictory) {

@@ -1,14 +1,15 @@
 #pragma once
+#include "base/sound/sound_choice.h"
 #include "battle/units/unit_animation.h"
 
 // A soldier and an enemy that only pretend to fight. The soldier wins when the player wins the battle.
 class MockFight : public Component {
 public:
     Ref<UnitAnimation> soldierAnim, enemyAnim;
-    std::string dieSound;
-    FIELDS(Component, soldierAnim, enemyAnim, dieSound)
+    SoundChoice swingSound, dieSound;
+    FIELDS(Component, soldierAnim, enemyAnim, swingSound, dieSound)
     OPERATIONS(Component, PlaySwingSound)
-    void PlaySwingSound();
+    void PlaySwingSound() { swingSound.Play(); }
     void Win();
 
 protected:

@@ -1,7 +1,6 @@
 #include "rockfall.h"
 
 #include "base/random.h"
-#include "base/sound/sound_manager.h"
 #include "battle/battle.h"
 #include "battle/battle_events.h"
 #include "battle/enemy_wave.h"
@@ -26,7 +25,7 @@ Routine Rockfall::Sinking() {
     const Ref<Sprite> rocks = ground ? ground->FindSpriteAt(GetNode().Position()) : nullptr;
     if (!rocks) co_return;
     const Vec3 place = rocks->GetNode().Position();
-    SoundManager::PlaySound("battle/rock_impact");
+    sound.Play();
     float untilDust = 0;
     for (float left = duration; left > 0; left -= World::Get().clock.delta) {
         constexpr float kSinkTime = 3, kShakeDistance = 0.03f;

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/sound/sound_choice.h"
 #include "engine/engine.h"
 #include "ids/effect_id.h"
 
@@ -8,7 +9,8 @@ public:
     int gate = 2;
     float duration = 8;
     EffectId::Value dust = EffectId::ROCK_HIT;
-    FIELDS(Component, gate, duration, dust)
+    SoundChoice sound;
+    FIELDS(Component, gate, duration, dust, sound)
 
 protected:
     void OnStart() override;

@@ -2,7 +2,6 @@
 
 #include "base/layer_constants.h"
 #include "base/random.h"
-#include "base/sound/sound_manager.h"
 #include "battle/battle.h"
 #include "battle/battle_events.h"
 #include "battle/enemies/base_enemy.h"
@@ -54,7 +53,7 @@ void SpiderNest::SpawnEnemy() {
     enemy->Init(map.GateLane(enemy->gate, true));
     enemy->PlaceOnLane(GetNode().Position());
     enemy->NotifySpawned();
-    SoundManager::PlaySound("battle/roots");
+    hatchSound.Play();
     Start(CrawlingOut(enemy));
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/sound/sound_choice.h"
 #include "engine/engine.h"
 #include "ids/enemy_id.h"
 
@@ -12,7 +13,8 @@ public:
     int enemyCount = 2, firstWave = 2;
     float cooldown = 25, startDelay = 0, maxSpawnDelay = 1.5f;  // seconds
     std::vector<EnemyId::Value> enemyIds;
-    FIELDS(Component, enemyCount, firstWave, cooldown, startDelay, maxSpawnDelay, enemyIds)
+    SoundChoice hatchSound;
+    FIELDS(Component, enemyCount, firstWave, cooldown, startDelay, maxSpawnDelay, enemyIds, hatchSound)
 
 protected:
     void OnStart() override;

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/sound/sound_choice.h"
 #include "battle/units/base_skill.h"
 #include "design/units/minion_data.h"
 
@@ -23,10 +24,10 @@ protected:
 // Drops meteors that leave lava.
 class AncientOfFireSkill1Data : public BaseSkill {
 public:
-    std::string castSound;
+    SoundChoice castSound, fallSound;
     // Direction of the fall in degrees, and its length. Mirrored on the left half of the map.
     float fallAngle = -60, fallDistance = 7;
-    FIELDS(BaseSkill, castSound, fallAngle, fallDistance)
+    FIELDS(BaseSkill, castSound, fallSound, fallAngle, fallDistance)
     PerLevel<float> explosionDamage{}, radius{};
     // `igniteFraction` is the part of the victim's maximum health that burns each second.
     PerLevel<float> lavaLifeTime{}, slowFraction{}, igniteFraction{}, igniteTime{};

@@ -2,7 +2,6 @@
 
 #include "ancient_of_fire_data.h"
 #include "ancient_of_fire_golem_tower.h"
-#include "base/sound/sound_manager.h"
 #include "battle/effects/effect_spawner.h"
 #include "battle/missiles/areas/ancient_of_fire_meteor.h"
 #include "battle/missiles/areas/damage_circle.h"
@@ -34,7 +33,7 @@ void AncientOfFireSkill1::PlaySkill() {
     if (!skill) return;
     constexpr float kCastTime = 1;
     m_tower->Cast(*skill, kCastTime);
-    SoundManager::PlaySound(skill->castSound);
+    skill->castSound.Play();
     if (const BaseUnit* enemy = m_tower->FindDetectedEnemy(0))
         m_lastTarget = enemy->GetFuturePosition(skill->meteorInterval[Level()]);
     Start(CoolingDown(skill->cooldown[Level()]));
@@ -49,7 +48,7 @@ Routine AncientOfFireSkill1::CoolingDown(float seconds) {
 void AncientOfFireSkill1::StartMeteors() {
     const auto* skill = FindSkillData();
     if (!skill) return;
-    SoundManager::PlayMeteorFall();
+    skill->fallSound.Play();
     Invoke<&AncientOfFireSkill1::SpawnMeteor>(skill->firstMeteorDelay[Level()]);
 }
 
@@ -80,7 +79,6 @@ void AncientOfFireSkill1::SpawnMeteor() {
 void AncientOfFireSkill1::OnMeteorLanded(const Vec3& point) {
     const auto* skill = FindSkillData();
     if (!skill) return;
-    SoundManager::PlayGolemImpact();
     if (auto* circle = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE, point))
         circle->Init(skill->radius[Level()], {.damage = skill->explosionDamage[Level()],
                                               .type = skill->damageType[Level()],

@@ -1,5 +1,5 @@
 #pragma once
-#include "base/sound/sound_manager.h"
+#include "base/sound/sound_choice.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/units/base_unit.h"
 #include "battle/units/unit_skill.h"
@@ -14,7 +14,8 @@ public:
     BulletId::Value arrow = BulletId::WOOD_ELF_ARROW;  // missile of a normal shot
     Vec2 firePoint{-0.3f, 0.32f};                      // relative to the archer's position, when facing left
     float flightTime = 0.4f;                           // seconds
-    FIELDS(BaseUnit, arrow, firePoint, flightTime)
+    SoundChoice shotSound;
+    FIELDS(BaseUnit, arrow, firePoint, flightTime, shotSound)
     OPERATIONS(BaseUnit, ExplodeAttack)
     Ref<BaseTower> myTower;      // the tower on which the archer stands
     float armorPenetration = 0;  // fraction of the target's armor that is ignored
@@ -34,7 +35,7 @@ protected:
     // Plays the shot's sound too: when the arrow leaves, not when the clip begins.
     template<class T>
     T* SpawnArrow(BulletId::Value id) const {
-        SoundManager::PlayArcherCast();
+        shotSound.Play();
         return BulletSpawner::GetBullet<T>(id, FirePoint());
     }
 

@@ -4,7 +4,6 @@
 #include "battle/battle.h"
 #include "battle/tower_slot.h"
 #include "design/units/tower_data.h"
-#include "ids/effect_id.h"
 #include "player/profile.h"
 #include "player/progress.h"
 #include "tower_spawner.h"
@@ -53,7 +52,7 @@ void BaseTower::InitTower(TowerSlot* slot) {
         unitSkill.level = -1;
         unitSkill.isReady = true;
     }
-    Effect::Show(EffectId::BUILD_TOWER, Position());
+    Effect::Show(buildEffect, Position());
     OnInitTower();
 }
 

@@ -3,6 +3,7 @@
 #include "battle/units/base_unit.h"
 #include "battle/units/i_attack_range_listener.h"
 #include "battle/units/unit_skill.h"
+#include "ids/effect_id.h"
 
 class BaseTowerData;
 class TowerSlot;
@@ -27,8 +28,9 @@ public:
     bool isUnsellable = false;
     float maxRallyRange = 0, maxRallyRange2 = 0;  // maximum distance of the rally points from the tower
     std::vector<UnitSkill> mySkills;              // in the order of their buttons
+    EffectId::Value buildEffect{};                // when the tower is built or upgraded
     SoundChoice buildTowerVoices, skill0Voices, skill1Voices;
-    FIELDS(BaseUnit, level, branch, nextLevelTowers, isUnsellable, maxRallyRange, maxRallyRange2, mySkills,
+    FIELDS(BaseUnit, level, branch, nextLevelTowers, isUnsellable, maxRallyRange, maxRallyRange2, mySkills, buildEffect,
            buildTowerVoices, skill0Voices, skill1Voices)
 
     int cost = 0;  // gold

@@ -39,7 +39,6 @@ void HunterMoonArcher::HandleOnFlyFinish(BaseBullet* bullet) {
     const UnitSkill& unitSkill = TowerSkill(0);
     const auto* skill = unitSkill.FindUnlocked<HunterExplodeArrowSkill>();
     if (!skill) return;
-    SoundManager::PlayMageImpact();
     const BaseUnit* enemy = bullet->target;
     const bool isInAir = enemy && enemy->IsType(UnitType::FLY);
     const Vec3 centre = isInAir ? enemy->Position() : bullet->GetNode().Position();

@@ -1,6 +1,7 @@
 #pragma once
 #include "base/types/combat.h"
 #include "battle/units/base_skill.h"
+#include "ids/effect_id.h"
 
 // Data of the Ice Priestess's skills. IcePriestessSkill0 and IcePriestessSkill1 implement them.
 
@@ -26,8 +27,9 @@ protected:
 // A charge that grows with each enemy that enters the range. When full, it explodes and freezes the enemies.
 class IcePriestessSkill1Data : public BaseSkill {
 public:
+    EffectId::Value explosionEffect{};
     std::string explosionSound;
-    FIELDS(BaseSkill, explosionSound)
+    FIELDS(BaseSkill, explosionEffect, explosionSound)
     PerLevel<float> chargePerEnemy{};
     PerLevel<float> explosionDamage{};  // also the charge that triggers the explosion
     PerLevel<float> freezeTime{};

@@ -51,11 +51,12 @@ void IcePriestessSkill1::Explode() {
     constexpr float kDuration = 0.1f;
     const Vec3 place = m_tower->Position();
     const float range = m_tower->attackRange;
-    SoundManager::PlaySound(FindSkillData()->explosionSound);
+    const IcePriestessSkill1Data& skill = *FindSkillData();
+    SoundManager::PlaySound(skill.explosionSound);
     if (auto* circle = BulletSpawner::GetBullet<CircleColliderBullet>(BulletId::CIRCLE_COLLIDER, place))
         circle->Init(range, kDuration, place, Bind<&IcePriestessSkill1::DealDamage>(this), {},
                      LayerConstants::ENEMY_ONLY);
-    Effect::Show(EffectId::ICE_PRIESTESS_SKILL1_EXPLOSION, place, range);
+    Effect::Show(skill.explosionEffect, place, range);
     Effect::Show(EffectId::ICE_PRIESTESS_SKILL1_EFFECT, place, range);
 }
 

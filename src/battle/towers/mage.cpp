@@ -1,6 +1,5 @@
 #include "mage.h"
 
-#include "base/sound/sound_manager.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/magic_ball.h"
 #include "battle/units/hit.h"
@@ -18,7 +17,7 @@ void Mage::BeginAttack(BaseUnit& enemy) {
 
 void Mage::Attack() {
     if (!target) return;
-    SoundManager::PlayMageCast();
+    attackSound.Play();
     Shoot(std::max(RollRangedDamage(), 0.f), target->HasEffect(EffectId::MAGE_STACK_MARK_EFFECT));
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/sound/sound_choice.h"
 #include "battle/units/base_unit.h"
 #include "ids/bullet_id.h"
 
@@ -7,7 +8,8 @@ class Mage : public BaseUnit {
 public:
     BulletId::Value ball = BulletId::MAGE_BALL;
     Vec2 firePoint{-0.26f, 0.36f};  // relative to the mage's position, when facing left
-    FIELDS(BaseUnit, ball, firePoint)
+    SoundChoice attackSound;
+    FIELDS(BaseUnit, ball, firePoint, attackSound)
     float resistancePenetration = 0;  // fraction of the target's resistance that is ignored
     Delegate<BaseUnit*> onHitTarget;  // called for each ball, with its victim, or null if the target was lost
 

@@ -1,6 +1,5 @@
 #include "temple_druid.h"
 
-#include "base/sound/sound_manager.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/light_ball.h"
 #include "battle/units/unit_size_constants.h"
@@ -56,7 +55,7 @@ void TempleDruid::OpenSpaceHole() {
     const UnitSkill& unitSkill = m_temple->mySkills[kSpaceHoleSkill];
     const auto* skill = unitSkill.FindUnlocked<SpaceHoleSkill>();
     if (!skill) return;
-    SoundManager::PlayMageCast();
+    spaceHoleSound.Play();
     if (auto* hole = BulletSpawner::GetBullet<SpaceHole>(spaceHole, m_temple->spaceHoleRallyModule.rallyPoint))
         hole->Init(skill->duration[unitSkill.level]);
 }
@@ -93,7 +92,7 @@ void TempleDruid::SummonDragon() {
     const UnitSkill& unitSkill = m_temple->mySkills[kDragonSkill];
     const auto* skill = unitSkill.FindUnlocked<SummonDragonSkill>();
     if (!skill || !dragonTemplate) return;
-    SoundManager::PlayMageCast();
+    summonSound.Play();
     if (!myDragon) {
         myDragon = &Instantiate(*dragonTemplate, m_temple->GetNode().Parent());
         myDragon->onGetKilled.Add<&TempleDruid::HandleOnDragonGetKilled>(this);

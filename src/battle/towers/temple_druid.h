@@ -12,7 +12,8 @@ public:
     static constexpr int kDragonSkill = 0, kSpaceHoleSkill = 1;  // indices in the temple's mySkills
     BulletId::Value spaceHole = BulletId::THE_LONG_WAY_ROUND;
     Ref<MageDragon> dragonTemplate;
-    FIELDS(Mage, spaceHole, dragonTemplate)
+    SoundChoice spaceHoleSound, summonSound;
+    FIELDS(Mage, spaceHole, dragonTemplate, spaceHoleSound, summonSound)
     OPERATIONS(Mage, OpenSpaceHole)
     Ref<MageDragon> myDragon;  // reused for each new life
 

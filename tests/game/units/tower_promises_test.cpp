@@ -196,6 +196,7 @@ const Promise kPromises[] = {
      "DragonsDue",
      [](TowerTrial& s) -> Measurements {
          const BaseEnemy& goblin = s.SpawnGoblins();
+         s.FirstSoldier().critChance = 0;
          DamageRecorder recorder(&s.FirstSoldier());
          s.RunSeconds(12);
          const float expected = s.numbers[1] / 100 * goblin.maxHealth;

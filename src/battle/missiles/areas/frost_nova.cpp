@@ -2,7 +2,6 @@
 
 #include "armor_reduction.h"
 #include "base/layer_constants.h"
-#include "base/sound/sound_manager.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/statuses/afflict.h"
 #include "ids/bullet_id.h"
@@ -22,7 +21,7 @@ void FrostNova::Init(float radius, float freezeTime, float armorReduction, float
     m_resistanceReduction = resistanceReduction;
     m_damagePerSec = damagePerSec;
     SetLayer(LayerConstants::ENEMY_ONLY);
-    SoundManager::PlayItemFreeze();
+    sound.Play();
     Get<Collider>()->SetRadius(radius);
     ShowPicture(radius);
     Invoke<&FrostNova::Weaken>(kContactTime);

@@ -4,6 +4,8 @@
 // An area that freezes the enemies that are inside or enter.
 class FrostNova : public BaseBullet {
 public:
+    SoundChoice sound;
+    FIELDS(BaseBullet, sound)
     // Enemies inside at the start also lose armor, resistance and health.
     void Init(float radius, float freezeTime, float armorReduction = 0, float resistanceReduction = 0,
               float damagePerSec = 0);

@@ -1,15 +1,11 @@
 #include "healing_ward.h"
 
 #include "base/layer_constants.h"
-#include "base/sound/sound_manager.h"
 #include "battle/effects/effect_spawner.h"
 #include "battle/statuses/healing_effect.h"
 #include "battle/statuses/immortal_effect.h"
-#include "ids/effect_id.h"
 
 REGISTER_COMPONENT(HealingWard)
-
-constexpr int kHealing = EffectId::REGEN_1;
 
 void HealingWard::Init(float radius, float lifetime, float healPerSec, float immortalTime) {
     constexpr float kImmortalityWindow = 0.2f;
@@ -18,7 +14,7 @@ void HealingWard::Init(float radius, float lifetime, float healPerSec, float imm
     m_grantsImmortality = true;
     Get<Collider>()->SetRadius(radius);
     SetLayer(LayerConstants::ALLY_ONLY);
-    SoundManager::PlaySound("battle/heal");
+    sound.Play();
     ShowPicture();
     Picture()->FillCircle(radius);
     Invoke<&HealingWard::StopGrantingImmortality>(kImmortalityWindow);
@@ -26,17 +22,17 @@ void HealingWard::Init(float radius, float lifetime, float healPerSec, float imm
 }
 
 void HealingWard::OnTouch(BaseUnit& unit) {
-    auto* healing = EffectSpawner::GetEffect<HealingEffect>(kHealing);
-    healing->SetHealingData(&unit, m_healPerSec, 0);
-    healing->Init();
+    auto* effect = EffectSpawner::GetEffect<HealingEffect>(healing);
+    effect->SetHealingData(&unit, m_healPerSec, 0);
+    effect->Init();
     if (!m_grantsImmortality || m_immortalTime <= 0) return;
     unit.RemoveDebuffs();
-    auto* immortality = EffectSpawner::GetEffect<ImmortalEffect>(EffectId::IMMORTAL_EFFECT_NONE_EFFECT);
+    auto* immortality = EffectSpawner::GetEffect<ImmortalEffect>(halo);
     immortality->SetData(&unit, m_immortalTime, unit.HeightRatio());
     immortality->Init();
 }
 
-void HealingWard::OnLeave(BaseUnit& unit) { unit.RemoveAllEffects(kHealing); }
+void HealingWard::OnLeave(BaseUnit& unit) { unit.RemoveAllEffects(healing); }
 
 void HealingWard::Fade() {
     constexpr float kContactTime = 0.5f;

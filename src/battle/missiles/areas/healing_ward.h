@@ -1,9 +1,13 @@
 #pragma once
 #include "battle/missiles/base_bullet.h"
+#include "ids/effect_id.h"
 
 // Heals the player's units inside it. Units inside at the start also lose their debuffs and are immortal for a while.
 class HealingWard : public BaseBullet {
 public:
+    EffectId::Value healing{}, halo{};  // on the units inside; the halo while they are immortal
+    SoundChoice sound;
+    FIELDS(BaseBullet, healing, halo, sound)
     void Init(float radius, float lifetime, float healPerSec, float immortalTime);
 
 protected:

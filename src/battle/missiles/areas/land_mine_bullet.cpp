@@ -1,7 +1,6 @@
 #include "land_mine_bullet.h"
 
 #include "base/layer_constants.h"
-#include "base/sound/sound_manager.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "health_percent_circle.h"
 #include "ids/bullet_id.h"
@@ -23,7 +22,7 @@ void LandMineBullet::SetData(const Vec3& position, float blastRadius, float trig
     SetLayer(LayerConstants::DEFAULT);
     ShowPicture();
     Picture()->FillCircle(blastRadius);
-    SoundManager::PlaySound("battle/mine_laid");
+    laySound.Play();
     Invoke<&LandMineBullet::Arm>(kArmingTime);
 }
 
@@ -34,7 +33,7 @@ void LandMineBullet::OnTouch(BaseUnit& unit) {
     if (unit.IsType(UnitType::FLY)) return;
     SetLayer(LayerConstants::DEFAULT);
     DetachPicture();
-    SoundManager::PlaySound("battle/mine");
+    blastSound.Play();
     Invoke<&LandMineBullet::Explode>(kFuseTime);
 }
 

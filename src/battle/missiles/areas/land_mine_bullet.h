@@ -4,6 +4,8 @@
 // A mine on the road. After a delay it explodes under the first ground unit, and damages and stuns all enemies nearby.
 class LandMineBullet : public BaseBullet {
 public:
+    SoundChoice laySound, blastSound;  // blastSound begins with the fuse
+    FIELDS(BaseBullet, laySound, blastSound)
     // `healthDamageFraction`: extra damage, as a share of the victim's full health. `killThreshold`: units with a
     // smaller share of their health left die at once, except for bosses.
     void SetData(const Vec3& position, float blastRadius, float triggerRadius, float damage, DamageType type,

@@ -1,6 +1,5 @@
 #include "dragoon_soldier.h"
 
-#include "base/sound/sound_manager.h"
 #include "battle/towers/avenge_skill.h"
 #include "battle/towers/crit_skill.h"
 #include "ids/bullet_id.h"
@@ -80,7 +79,7 @@ void DragoonSoldier::SecondSoulAttack() {
     if (!victim) return;
     LaunchAttack({std::max(RollDamage(), 0.f) / 2, damageType, AttackType::MELEE, this, victim});
     ApplyUpgradeEffects(victim);
-    SoundManager::PlayBarrackCast();
+    attackSound.Play();
 }
 
 void DragoonSoldier::UpdateAttackAnimationSpeed() {

@@ -1,4 +1,3 @@
-#include "base/sound/sound_manager.h"
 #include "battle/statuses/afflict.h"
 #include "battle/towers/soldier_skills.h"
 #include "soldier.h"
@@ -24,7 +23,7 @@ public:
 private:
     void Strike(float damage, DamageType type) {
         LaunchAttack({damage, type, AttackType::MELEE, this, target});
-        SoundManager::PlayBarrackCast();
+        attackSound.Play();
     }
 };
 REGISTER_COMPONENT(ElfWarrior)

@@ -2,7 +2,6 @@
 
 #include "base/layer_constants.h"
 #include "base/random.h"
-#include "base/sound/sound_manager.h"
 #include "battle/missiles/areas/damage_circle.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/statuses/afflict.h"
@@ -67,7 +66,7 @@ void GolemMinion::Attack() {
     constexpr int kHasteLevel = 5;
     if (isAimed && m_towerRow && m_levels.purple >= kHasteLevel)
         GolemHasteEffect::AddStack(*this, *m_towerRow->purpleData);
-    SoundManager::PlaySound("battle/soldier_hit");
+    attackSound.Play();
 }
 
 void GolemMinion::HandleOnDealDamage(const Hit& hit) {
@@ -85,8 +84,6 @@ float GolemMinion::DamageBeforeArmor(const Hit& hit) {
 }
 
 // ---- Death
-
-void GolemMinion::PlayDeathSound() const { SoundManager::PlaySound("battle/rock_impact"); }
 
 void GolemMinion::Explode() {
     auto* circle = BulletSpawner::GetBullet<DamageCircle>(BulletId::MINION_EXPLOSION_BULLET, Position());

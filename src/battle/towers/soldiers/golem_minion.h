@@ -27,7 +27,6 @@ public:
 
 protected:
     void HandleOnDealDamage(const Hit& hit) override;
-    void PlayDeathSound() const override;
 
 private:
     bool IsSummoning() const { return myAnim && myAnim->IsPlaying("summon"); }

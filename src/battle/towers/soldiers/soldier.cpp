@@ -2,7 +2,6 @@
 
 #include "base/layer_constants.h"
 #include "base/random.h"
-#include "base/sound/sound_manager.h"
 #include "battle/battle.h"
 #include "battle/map_controller.h"
 #include "battle/towers/barrack_tower.h"
@@ -72,12 +71,10 @@ void Soldier::OnDeath() {
     CancelInvoke();
     SetAnimation("die");
     LeaveFight();
-    PlayDeathSound();
+    dieSound.Play();
     constexpr float kCorpseTime = 3;
     Invoke<&Soldier::ReturnToPool>(kCorpseTime);
 }
-
-void Soldier::PlayDeathSound() const { SoundManager::PlaySound("battle/soldier_die"); }
 
 // Notify the barracks first, or it would get this same soldier from the pool as the replacement.
 void Soldier::ReturnToPool() {

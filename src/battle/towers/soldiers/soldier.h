@@ -1,4 +1,5 @@
 #pragma once
+#include "base/sound/sound_choice.h"
 #include "battle/units/melee_unit.h"
 #include "battle/units/unit_skill.h"
 #include "soldier_rally_module.h"
@@ -16,7 +17,8 @@ public:
     ~Soldier() override;
     enum class AI_STATE { IDLE, RALLY, ATTACK, DIE };  // ATTACK includes the way to the enemy
     std::vector<UnitSkill> mySkills;                   // in the order of the barracks' skills
-    FIELDS(MeleeUnit, mySkills)
+    SoundChoice attackSound, dieSound;
+    FIELDS(MeleeUnit, mySkills, attackSound, dieSound)
     OPERATIONS(MeleeUnit, Flip, CastSkillHeal, CastSkillBuff, CastSkillBerserk)
 
     Ref<BarrackTower> myBarracks;          // null for summoned soldiers and for those of the map
@@ -95,7 +97,6 @@ protected:
     virtual std::string ChooseAttackClip() const;
     virtual void DetectNewEnemy(MeleeUnit* enemy);
     virtual void OnDeath();
-    virtual void PlayDeathSound() const;
 
 private:
     bool HasArrivedAt(const Vec3& place) const;

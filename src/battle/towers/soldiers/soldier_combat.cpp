@@ -1,5 +1,4 @@
 #include "base/random.h"
-#include "base/sound/sound_manager.h"
 #include "battle/battle.h"
 #include "battle/map_controller.h"
 #include "battle/towers/barrack_tower.h"
@@ -119,7 +118,7 @@ void Soldier::Attack() {
     BaseUnit* victim = target;
     BaseUnit::Attack();
     if (victim) ApplyUpgradeEffects(victim);
-    SoundManager::PlayBarrackCast();
+    attackSound.Play();
 }
 
 void Soldier::ApplyUpgradeEffects(BaseUnit* victim) {
