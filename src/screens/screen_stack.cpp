@@ -122,7 +122,8 @@ bool ScreenStack::PrepareNext() {
 // block the queue.
 Routine ScreenStack::ProcessingRequests() {
     for (;;) {
-        co_await Until([this] { return PrepareNext(); });
+        // A screen that the last one has opened at once replaces it before the frame is drawn.
+        if (!PrepareNext()) co_await Until([this] { return PrepareNext(); });
         const auto next = FindNext();
         m_request = std::move(*next);
         m_requests.erase(next);

@@ -9,6 +9,8 @@ protected:
     RoyalOrders() : DuringEvent(RoyalOrdersData::TYPE, 14) {}
     static RoyalOrdersData& Orders() { return Profile<RoyalOrdersData>(); }
     static float Gems() { return Profile<Money>().Gems(); }
+    // The popup with the order's own reward follows at once.
+    const std::string closePurchase = "wait RewardGiftPopupScene\nrun 0.5\nback\nrun 0.5\n";
 };
 
 TEST_F(RoyalOrders, GiftsNeedBadgesButDoNotSpendThem) {
@@ -29,7 +31,7 @@ TEST_F(RoyalOrders, CanBeCompletedForAPrice) {
     const Quest& order = *RoyalOrdersData::Quests(RoyalOrdersData::ADVANCED).Sorted()[2];
     ScreenStack::Instance().AddScreen("BattleOrderEventScene");
     ASSERT_EQ(Play("wait BattleOrderEventScene\nrun 0.5\ntap Tab_2\nrun 0.3\ntap Quest_" + std::to_string(order.Id()) +
-                   "/Skip\nwait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Ok\n" + closeReward),
+                   "/Skip\nwait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Ok\n" + closePurchase + closeReward),
               "");
     EXPECT_TRUE(order.IsClaimed());
     EXPECT_EQ(Orders().RoyalBadges(), 20);
@@ -43,7 +45,7 @@ TEST_F(RoyalOrders, ThePricePaysForTheOrderInTheQuestionEvenIfRowsMove) {
                    std::to_string(orders[1]->Id()) + "/Skip\nwait RequirePopupScene\nrun 0.5\n"),
               "");
     Orders().CompleteOrder(orders[2]->Id());
-    EXPECT_EQ(Play("run 0.3\ntap RequirePopupScene/Ok\n" + closeReward), "");
+    EXPECT_EQ(Play("run 0.3\ntap RequirePopupScene/Ok\n" + closePurchase + closeReward), "");
     EXPECT_TRUE(orders[1]->IsClaimed());
     EXPECT_FALSE(orders[0]->IsComplete());
 }

@@ -82,6 +82,14 @@ TEST_F(Screens, OpenAndCloseInOrder) {
     EXPECT_EQ(TakeLog(), "nothing to close ");
 }
 
+// The daily gift opens as soon as the world map does.
+TEST_F(Screens, AScreenCoveredAtOnceIsNeverVisible) {
+    screens.OpenMain(Number{"Main", 1});
+    screens.AddScreen(Number{"Sub", 2});
+    while (!screens.IsScreenOpen("Main")) program.RunFrame(0.05f);
+    EXPECT_FALSE(screens.IsScreenActive("Main"));
+}
+
 TEST_F(Screens, MainScreenLeavesNothingBehind) {
     screens.OpenMain("Main");
     screens.AddScreen("Sub");

@@ -64,7 +64,7 @@ TEST_F(ServerTime, IsRequestedBeforeTimedGifts) {
         GameClock::Reset();
         responses->clear();
         ScreenStack::Instance().AddScreen(screen);
-        ASSERT_EQ(Play("wait " + screen + "\nrun 0.5\n" + taps), "");
+        ASSERT_EQ(Play("run 1\n" + taps), "");  // the wheel does not even appear
         EXPECT_EQ(PlayOnline("wait NotifyPopupScene\nrun 4\ngone RewardGiftPopupScene\n"), "") << screen;
         SetServerTime();
         if (taps.empty()) ScreenStack::Instance().AddScreen(screen);
