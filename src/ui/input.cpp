@@ -2,6 +2,7 @@
 
 #include "button.h"
 #include "input_field.h"
+#include "picture_loading.h"
 #include "ui.h"
 #include "widget_held.h"
 
@@ -160,6 +161,7 @@ void Input::Release(int64_t id, Vec2 at) {
     finger.touch.phase = Touch::ENDED;
     if (finger.isIgnored) return;
     m_tapSeries.lastTime = World::Get().clock.realNow;
+    if (!finger.touch.isDrag) PictureLoading::lastTapTime = m_tapSeries.lastTime;
     if (Touchable* target = finger.target) RunGuarded("release", [&] { target->OnRelease(finger.touch); });
     else if (finger.isOnScene) sceneTouched.RaiseGuarded(finger.touch);
 }

@@ -5,7 +5,8 @@
 struct PictureLoading {
     static constexpr int kLoadingPage = -2;       // marks a Picture that is not ready yet
     static inline bool isPictureMissing = false;  // set when a widget could not draw a picture yet
-    static inline bool isScreenLoading = false;   // the screen behind all others is not ready: keep the last frame
+    static inline bool isScreenLoading = false;   // what the player has opened is not ready: keep the last frame
+    static inline double lastTapTime = -1;        // real time; what a tap opens appears together with its pictures
 
     // Loading new glyphs and pictures takes long. While a new screen is still hidden, each frame spends at most this
     // budget on it, and the next frame continues.

@@ -88,6 +88,22 @@ TEST_F(UiTest, SmallPicturesAppearAtOnceEvenIfTheyAreNew) {
     BackgroundJobs::isSynchronous = true;
 }
 
+TEST_F(UiTest, APageOpenedByATapAppearsWithItsPictures) {
+    Node& page = *OpenScreenWith(
+                      "<object name='Tab'><Rect size='400 400'/><Button/></object><object name='Page' "
+                      "active='false'><Rect size='303 303'/><Image sprite='Icons/gem'/></object>")
+                      .Find("Page");
+    BackgroundJobs::isSynchronous = false;
+    SendTouch(SDL_FINGERDOWN, 1, 640, 360), SendTouch(SDL_FINGERUP, 1, 640, 360);
+    page.SetActive(true);
+    game.RunFrame(0.01f);
+    EXPECT_TRUE(PictureLoading::isScreenLoading);
+    BackgroundJobs::Get().WaitForAll();
+    game.RunFrame(0.01f);
+    EXPECT_FALSE(PictureLoading::isScreenLoading);
+    BackgroundJobs::isSynchronous = true;
+}
+
 static std::string PixelBox(const Node& node) {  // left, top, right, bottom in pixels
     const LayoutFrame f = Layout::FrameOf(node);
     const Vec2 a = f.ToScreen({f.low.x, f.high.y}), b = f.ToScreen({f.high.x, f.low.y});
