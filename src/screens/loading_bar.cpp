@@ -1,6 +1,8 @@
 #include "loading_bar.h"
 
 #include "base/random.h"
+#include "ui/canvas.h"
+#include "ui/picture_loading.h"
 #include "ui/tween_clips.h"
 
 REGISTER_COMPONENT(LoadingBar)
@@ -13,7 +15,8 @@ LoadingBar& LoadingBar::Instance() {
 }
 
 bool LoadingBar::IsFadingIn() {
-    return s_instance && s_instance->IsActive() && World::Get().clock.realNow < s_instance->m_opaqueAt;
+    if (!s_instance || !s_instance->IsActive()) return false;
+    return World::Get().clock.realNow < s_instance->m_opaqueAt || PictureLoading::IsHidden(*s_instance->Get<Canvas>());
 }
 
 void LoadingBar::ShowForBattle(float expectedTime, float timeout) {

@@ -6,8 +6,10 @@
 #include "base/log.h"
 #include "base/random.h"
 #include "base/start_step.h"
+#include "picture/background_jobs.h"
 #include "picture/headless.h"
 #include "player/profile.h"
+#include "screens/loading_bar.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 #include "ui/button.h"
@@ -249,6 +251,17 @@ TEST_F(Screens, LoadingScreenStaysUntilTheLastHolderIsDone) {
     PressBack();
     Run();
     EXPECT_FALSE(screens.IsScreenActive("Note"));
+}
+
+// On a slow phone, the picture of the loading bar takes longer to load than the bar to fade in.
+TEST_F(Screens, TheScreenStaysUntilTheLoadingBarCoversIt) {
+    BackgroundJobs::isSynchronous = false;
+    LoadingBar::Instance().ShowForBattle();
+    program.RunFrame(0.2f);
+    EXPECT_TRUE(LoadingBar::IsFadingIn());
+    for (int i = 0; i < 20; ++i) BackgroundJobs::Get().WaitForAll(), program.RunFrame(0.01f);
+    EXPECT_FALSE(LoadingBar::IsFadingIn());
+    BackgroundJobs::isSynchronous = true;
 }
 
 TEST_F(Screens, SurviveARandomWalk) {
