@@ -9,15 +9,13 @@
 #include "skill_area.h"
 #include "stack_skill.h"
 
-constexpr int kBladeFlash = EffectId::SABLE_QUICK_ATTACK_EFFECT;
-
 // Out of the Ink: sends out shadows in all directions and turns Sable into a shadow for a while. In this form
 // Sable takes less damage, accepts no debuffs, and gains health with each kill.
 class SableSkill0 : public BaseHeroSkill {
 public:
     BulletId::Value missile{};
-    EffectId::Value smoke{};
-    FIELDS(BaseHeroSkill, missile, smoke)
+    EffectId::Value smoke{}, impact{};
+    FIELDS(BaseHeroSkill, missile, smoke, impact)
 
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
         BaseHeroSkill::PlaySkill(position, targets);
@@ -59,7 +57,7 @@ private:
             std::find(m_hitEnemies.begin(), m_hitEnemies.end(), hit.victim) != m_hitEnemies.end())
             return;
         m_hitEnemies.push_back(hit.victim);
-        Effect::Show(kBladeFlash, hit.victim->DrawnEffectPoint());
+        Effect::Show(impact, hit.victim->DrawnEffectPoint());
         const float damage = skill->damagePerShadow + hit.victim->maxHealth * skill->targetHealthRatio;
         hit.victim->ReceiveAttack({damage, skill->damageShadowType, AttackType::MELEE, myHero});
     }
@@ -96,6 +94,8 @@ REGISTER_COMPONENT(SableSkill0)
 // take more damage.
 class SableSkill1 : public BaseHeroSkill, public ISpawnListener {
 public:
+    EffectId::Value circle{};
+    FIELDS(BaseHeroSkill, circle)
     OPERATIONS(BaseHeroSkill, SweepEnemies)
     Event<BaseUnit*> onKillByMark;
     void CountAttack() { ++m_attackCount; }
@@ -114,7 +114,7 @@ public:
     void SweepEnemies() {
         const auto* skill = Data<SableSkillData1>();
         if (!skill) return;
-        Effect::Show(EffectId::AROUND_BLUE, myHero->Position()).FillCircle(skill->radius);
+        Effect::Show(circle, myHero->Position()).FillCircle(skill->radius);
         const float damage = skill->damage + myHero->maxHealth * skill->ownHealthRatio;
         for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->radius)) {
             auto* mark = EffectSpawner::GetEffect<SableMarkEffect>(EffectId::SABLE_SKILL_MARK);
@@ -141,6 +141,8 @@ REGISTER_COMPONENT(SableSkill1)
 // Not There: in melee, Sable may dodge an attack and strike her current target from behind.
 class SableSkill2 : public BaseHeroSkill, public IDodge {
 public:
+    EffectId::Value impact{};
+    FIELDS(BaseHeroSkill, impact)
     OPERATIONS(BaseHeroSkill, StrikeFromBehind)
 
     bool TryDodge(const Hit& hit) override {
@@ -172,7 +174,7 @@ public:
         constexpr float kNormalFactor = SableSkillData2::kFromBehind;
         const float damageFactor = isCritical ? std::max(1 + myHero->critDamage / 100, kNormalFactor) : kNormalFactor;
         const float damage = damageFactor * myHero->RollDamage() * skill->attackRatio;
-        Effect::Show(kBladeFlash, enemy->DrawnEffectPoint()).SetFacingRight(myHero->IsFacingRight());
+        Effect::Show(impact, enemy->DrawnEffectPoint()).SetFacingRight(myHero->IsFacingRight());
         myHero->onCrit.Raise({damage, skill->damageType, AttackType::MELEE, myHero, enemy});
         enemy->ReceiveAttack({damage, skill->damageType, AttackType::MELEE, myHero});
         StealLife(*myHero, damage);

@@ -1,3 +1,4 @@
+#include "../accepted_findings.h"
 #include "../all_screens.h"
 #include "../shop/instant_store.h"
 #include "../shop/manual_store.h"
@@ -28,7 +29,6 @@
 #include <SDL.h>
 
 #include <cstdlib>
-#include <fstream>
 #include <regex>
 #include <set>
 
@@ -147,8 +147,7 @@ protected:
         return std::ranges::any_of(*untranslated, [&](const auto& text) { return words.find(text) != words.npos; });
     }
     void AddFlaw(const std::string& flaw, const std::string& shape) {
-        const auto is = [&](const std::regex& known) { return std::regex_search(flaw, known); };
-        if (std::ranges::none_of(exceptions, is)) flaws[flaw].insert(shape);
+        if (!exceptions.Contains(flaw)) flaws[flaw].insert(shape);
     }
     void ReportFlaws() {
         for (const std::string& error : errors) AddFlaw(error, "");
@@ -157,14 +156,6 @@ protected:
             for (const std::string& shape : shapes) where += " " + shape;
             ADD_FAILURE() << flaw << where;
         }
-    }
-    // Each line is an expression or begins with #.
-    static std::vector<std::regex> ReadExceptions() {
-        std::vector<std::regex> all;
-        std::ifstream file(TESTS "/game/looks/exceptions.txt");
-        for (std::string line; std::getline(file, line);)
-            if (!line.empty() && line[0] != '#') all.emplace_back(line);
-        return all;
     }
     // SCREEN=ShopScene checks that screen alone, PICTURES=FOLDER saves pictures of all screens that are checked.
     void CheckAllScreens(const std::vector<std::string>& names = AllScreens()) {
@@ -206,7 +197,7 @@ protected:
 
     static inline const std::regex kLatinWord{"[A-Za-z][a-z]{2,}"};
     const char* const pictureFolder = std::getenv("PICTURES");
-    const std::vector<std::regex> exceptions = ReadExceptions();
+    const AcceptedFindings exceptions{TESTS "/game/looks/exceptions.txt"};
     std::map<std::string, std::set<std::string>> flaws;  // each flaw with the screen shapes that show it
     std::optional<std::vector<std::string>> untranslated;
     static inline std::set<std::string> errors;

@@ -1,5 +1,6 @@
 #include "promises.h"
 
+#include "../accepted_findings.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/towers/base_tower.h"
@@ -15,6 +16,8 @@ static bool Intersect(const Promises::Names& a, const Promises::Names& b) {
     return std::ranges::any_of(a, [&](const std::string& one) { return b.contains(one); });
 }
 
+static constexpr const char* kClip = "its clip";
+
 void Promises::ReadTemplates() {
     const bool isFirst = m_all.empty();
     for (const std::string& name : m_sources.Names()) {
@@ -26,12 +29,18 @@ void Promises::ReadTemplates() {
     if (!isFirst) return;
     FindTwofold();
     AddFiles();
+    const AcceptedFindings exceptions(TESTS "/game/shown/exceptions.txt");
+    for (const auto& [text, promise] : m_all)
+        if (exceptions.Contains(text)) m_kept.insert(text);
 }
 
 Promises::Promise& Promises::Add(const std::string& name, const Component& component, const std::string& field,
                                  const std::string& what) {
     const std::string type(component.GetType().name);
-    Promise& promise = m_all[m_sources.FindOrigin(name, type, field) + " " + field + ": " + what];
+    const std::string origin = m_sources.FindOrigin(name, type, field);
+    // A class of its own may override what shows or plays it. Clips are started from outside.
+    const bool isHeir = what != kClip && origin != "default" && !origin.ends_with(" " + type);
+    Promise& promise = m_all[origin + " " + field + (isHeir ? " of " + type : "") + ": " + what];
     promise.templates.insert(name);
     promise.components.insert(type);
     return promise;
@@ -62,8 +71,7 @@ void Promises::AddPart(const Node& part, const std::string& name, bool needsTurn
         }
         if (const auto* figure = component->As<Animator>(); figure && !figure->figure.empty())
             for (const Animator::Clip& clip : figure->clip)
-                Add(name, *component, clip.name, "its clip")
-                    .names.merge(ShownRecorder::NamesOfClip(*figure, clip.name));
+                Add(name, *component, clip.name, kClip).names.merge(ShownRecorder::NamesOfClip(*figure, clip.name));
     }
     for (const Node* child : part.Children()) AddPart(*child, name, needsTurn);
 }

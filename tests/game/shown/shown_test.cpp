@@ -28,14 +28,19 @@ static void PlayWholeBattle(Promises& promises, unsigned seed) {
     BattleRun::BuildTower(0, 0);
     Orders::Sell(*map.Slots()[0]);
     BattleEvents::GemsEarned.Raise(1, place);
-    BaseEnemy& enemy = *EnemySpawner::Instance->GetEnemy(0);
-    enemy.Init(map.GateLane(0, true));
-    enemy.NotifySpawned();
-    enemy.PlaceOnLane(enemy.lane->PositionAt(0.95f));  // gets through
-    enemy.SelectUnit();
+    const auto spawnEnemyAt = [&](const Vec3& spot) -> BaseEnemy& {
+        BaseEnemy& enemy = *EnemySpawner::Instance->GetEnemy(0);
+        enemy.Init(map.GateLane(0, true));
+        enemy.NotifySpawned();
+        enemy.PlaceOnLane(spot);
+        return enemy;
+    };
+    spawnEnemyAt(map.GateLane(0, true)->PositionAt(0.95f)).SelectUnit();  // gets through
     std::vector<Soldier*> guards;
     Battle::RootNode()->GetAll(guards);
-    guards.at(0)->ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::AOE});
+    spawnEnemyAt(guards.at(0)->Position());
+    run.Run(5);
+    guards[0]->ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::AOE});
 
     ScriptedPlayer(run, PlayStyle::ORDINARY, seed).Play();
     run.RunScreens(5);
