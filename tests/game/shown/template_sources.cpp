@@ -5,7 +5,10 @@
 #include <pugixml.hpp>
 
 TemplateSources::TemplateSources() {
-    for (const std::string& path : ContentCheck::ListFiles(CONTENT "/templates", ".xml")) {
+    std::vector<std::string> paths = ContentCheck::ListFiles(CONTENT "/templates", ".xml");
+    for (const char* screen : {"battle_hud", "game_play"})  // power items, and marks on the map
+        paths.push_back(std::string(CONTENT "/screens/") + screen + ".xml");
+    for (const std::string& path : paths) {
         pugi::xml_document& file = *m_files.emplace_back(std::make_unique<pugi::xml_document>());
         file.load_file(path.c_str());
         for (const pugi::xml_node& object : file.child("templates").children("object"))
