@@ -71,7 +71,14 @@ TEST_F(UiTest, APictureStaysUntilTheNextOneIsReady) {
     EXPECT_EQ(colourInTheMiddle(), gem);
     BackgroundJobs::Get().WaitForAll();
     game.RunFrame(0.01f);
-    EXPECT_NE(colourInTheMiddle(), gem);
+    const uint32_t heart = colourInTheMiddle();
+    EXPECT_NE(heart, gem);
+
+    image.GetNode().SetActive(false);
+    image.sprite = "Icons/gold";
+    image.GetNode().SetActive(true);  // as a list does with a cell for another item
+    game.RunFrame(0.01f);
+    EXPECT_NE(colourInTheMiddle(), heart);
     BackgroundJobs::isSynchronous = true;
 }
 
