@@ -237,11 +237,15 @@ void Showcase::ShowTowers() {
             SpawnWave(500);
             SpawnWave(100);
             Run(20);
+            const auto knockOutTroops = [&] {
+                for (BaseUnit* unit : Living<BaseUnit>())
+                    if (!unit->As<BaseTower>() && !unit->As<BaseEnemy>()) KnockOut(*unit);
+            };
+            knockOutTroops();  // some return as souls
             SpawnWave(5000, true);
             Run(20);
-            BattleSweep::RemoveEnemies();
-            for (BaseUnit* unit : Living<BaseUnit>())
-                if (!unit->As<BaseTower>() && unit->IsDetectable()) KnockOut(*unit);
+            RemoveEnemies();
+            knockOutTroops();
             Run(3);
         });
     }
