@@ -27,7 +27,7 @@ void Promises::ReadTemplates() {
                     original.Get<BaseSkill>());
     }
     if (!isFirst) return;
-    FindTwofold();
+    MarkAmbiguous();
     AddFiles();
     const AcceptedFindings exceptions(TESTS "/game/shown/exceptions.txt");
     for (const auto& [text, promise] : m_all)
@@ -46,7 +46,7 @@ Promises::Promise& Promises::Add(const std::string& name, const Component& compo
     return promise;
 }
 
-void Promises::AddPart(const Node& part, const std::string& name, bool needsTurn) {
+void Promises::AddPart(const Node& part, const std::string& name, bool onlyWhileActing) {
     const EffectTable& effects = SceneAssets::Get()->effects;
     for (Component* component : part.Components()) {
         const auto idIn = [&]<class T>(const Engine::Field& field, T) {
@@ -56,7 +56,7 @@ void Promises::AddPart(const Node& part, const std::string& name, bool needsTurn
         const auto addPicture = [&](const Engine::Field& field, const std::string& picture) {
             Promise& promise = Add(name, *component, field.name, picture);
             promise.names = {picture};
-            promise.needsTurn = needsTurn;
+            promise.onlyWhileActing = onlyWhileActing;
         };
         for (const Engine::Field& field : component->GetType().fields) {
             if (!field.write) continue;  // a list of records
@@ -66,14 +66,14 @@ void Promises::AddPart(const Node& part, const std::string& name, bool needsTurn
             AddSounds(*component, field, name);
             const std::string text = field.write(reinterpret_cast<const char*>(component) + field.offset);
             if (field.write == &Engine::WriteField<std::string> && World::Get().templates.Has(text))
-                m_company[name].insert(text);
-            if (text.starts_with("Figures/")) m_wearers[text].insert(name);
+                m_summoned[name].insert(text);
+            if (text.starts_with("Figures/")) m_figureUsers[text].insert(name);
         }
         if (const auto* figure = component->As<Animator>(); figure && !figure->figure.empty())
             for (const Animator::Clip& clip : figure->clip)
                 Add(name, *component, clip.name, kClip).names.merge(ShownRecorder::NamesOfClip(*figure, clip.name));
     }
-    for (const Node* child : part.Children()) AddPart(*child, name, needsTurn);
+    for (const Node* child : part.Children()) AddPart(*child, name, onlyWhileActing);
 }
 
 // Fields with sounds have several types, so this works on their text: "60% battle/die_orc_1, battle/die_orc_2".
@@ -99,9 +99,9 @@ void Promises::AddSounds(Component& component, const Engine::Field& field, const
     if (!numbered.empty()) field.read(member, numbered, noReferences);
 }
 
-void Promises::FindTwofold() {
+void Promises::MarkAmbiguous() {
     for (auto& [text, promise] : m_all)
-        promise.isTwofold = std::ranges::any_of(m_all, [&](const auto& other) {
+        promise.isAmbiguous = std::ranges::any_of(m_all, [&](const auto& other) {
             return &promise != &other.second && Intersect(promise.names, other.second.names) &&
                    Intersect(promise.templates, other.second.templates);
         });
@@ -117,23 +117,23 @@ void Promises::AddFiles() {
         constexpr size_t kClothes = 2;  // clips of more figures are shown by one or the other
         if (names.size() <= kClothes)
             for (const std::string& motion : names)
-                if (const auto wearers = m_wearers.find(SplitWords(motion)[1]); wearers != m_wearers.end())
-                    promise.templates.insert(wearers->second.begin(), wearers->second.end());
+                if (const auto users = m_figureUsers.find(SplitWords(motion)[1]); users != m_figureUsers.end())
+                    promise.templates.insert(users->second.begin(), users->second.end());
     }
 }
 
-Promises::Names Promises::WithCompany(Names templates) const {
+Promises::Names Promises::WithSummoned(Names templates) const {
     for (const std::string& one : Names(templates))
-        if (const auto company = m_company.find(one); company != m_company.end())
-            templates.insert(company->second.begin(), company->second.end());
+        if (const auto summoned = m_summoned.find(one); summoned != m_summoned.end())
+            templates.insert(summoned->second.begin(), summoned->second.end());
     return templates;
 }
 
-void Promises::Keep(const ShownRecorder::Names& shown, const Names& templates, const Names& idle) {
+void Promises::Keep(const ShownRecorder::Names& shown, const Names& acting, const Names& idle) {
     for (const auto& [text, promise] : m_all) {
-        const bool isTurn = !promise.needsTurn || Intersect(promise.templates, templates);
-        const bool isIdle = promise.needsTurn && promise.isTwofold && Intersect(promise.components, idle);
-        if (isTurn && !isIdle && Intersect(promise.names, shown)) m_kept.insert(text);
+        const bool isActing = !promise.onlyWhileActing || Intersect(promise.templates, acting);
+        const bool isIdle = promise.onlyWhileActing && promise.isAmbiguous && Intersect(promise.components, idle);
+        if (isActing && !isIdle && Intersect(promise.names, shown)) m_kept.insert(text);
     }
 }
 
@@ -145,14 +145,14 @@ bool Promises::AreKept(const Names& templates) const {
     });
 }
 
-bool Promises::IsConfusing(const std::string& name, const Names& templates) const {
+bool Promises::SharesEffects(const std::string& name, const Names& templates) const {
     Names pictures;
     for (const auto& [text, promise] : m_all)
-        if (promise.needsTurn && promise.templates.contains(name))
+        if (promise.onlyWhileActing && promise.templates.contains(name))
             pictures.insert(promise.names.begin(), promise.names.end());
     return std::ranges::any_of(m_all, [&](const auto& entry) {
         const Promise& promise = entry.second;
-        return promise.needsTurn && Intersect(promise.templates, templates) && Intersect(promise.names, pictures);
+        return promise.onlyWhileActing && Intersect(promise.templates, templates) && Intersect(promise.names, pictures);
     });
 }
 

@@ -46,14 +46,14 @@ Showcase::Showcase(Promises& promises, int map, unsigned variation)
     m_slot = size_t(std::ranges::min_element(slots, {}, distance) - slots.begin());
 }
 
-void Showcase::GiveTurns(const Names& templates, size_t skills, const std::function<void(int, int)>& act) {
+void Showcase::ActUntilKept(const Names& templates, size_t skills, const std::function<void(int, int)>& act) {
     const int parts = skills > 1 ? int(skills) : 0;
-    m_turn = m_promises.WithCompany(templates);
-    const bool mayShowMore = !m_promises.AreKept({});
+    m_acting = m_promises.WithSummoned(templates);
+    // Any unit may show what only the code names: each gets at least one turn until all of that has appeared.
+    bool needsTurn = !m_promises.AreKept({});
     for (int round = 0; round < rounds; ++round)
         for (int skill = kAllSkills; skill < parts; ++skill) {
-            const bool isFirst = round == 0 && skill == kAllSkills;
-            if (m_promises.AreKept(m_turn) && !(isFirst && mayShowMore)) return;
+            if (!std::exchange(needsTurn, false) && m_promises.AreKept(m_acting)) return;
             Describe(*templates.begin() + " round " + std::to_string(round) + " skill " + std::to_string(skill));
             m_idle.clear();
             act(round, skill);
@@ -91,12 +91,13 @@ BaseHero& Showcase::SpawnDefender(int id, float distance, float health) {
 }
 
 void Showcase::SpawnWave(float health, bool isFlying) {
-    for (int count = 0; count < 4;) {
+    constexpr int kCount = 4, kMaxTries = 1000;
+    for (int count = 0, tries = 0; count < kCount && tries < kMaxTries; ++tries) {
         const int id = Roll(EnemyId::KING_DORMUND);
         EnemySpawner::Instance->PreloadEnemy(id);
         const BaseEnemy& kind = *EnemySpawner::Instance->FindTemplate(id);
         if (kind.IsType(UnitType::BOSS) || kind.IsType(UnitType::FLY) != isFlying) continue;
-        if (m_promises.IsConfusing(kind.GetNode().name, m_turn)) continue;
+        if (m_promises.SharesEffects(kind.GetNode().name, m_acting)) continue;
         BaseEnemy& enemy = SpawnEnemy(id, OnRoad(m_middle - 1 - 0.3f * float(count++)));
         enemy.health = enemy.maxHealth = health;
     }
@@ -110,8 +111,8 @@ void Showcase::ShowEnemies() {
         spawner.PreloadEnemy(id);
         std::vector<BaseEnemySkill*> skills;
         spawner.FindTemplate(id)->GetNode().GetAll(skills);
-        GiveTurns({"Enemies/enemy_" + std::to_string(id)}, skills.size(),
-                  [&](int round, int skill) { ShowEnemy(SpawnEnemy(id, OnRoad(0)), round, skill); });
+        ActUntilKept({"Enemies/enemy_" + std::to_string(id)}, skills.size(),
+                     [&](int round, int skill) { ShowEnemy(SpawnEnemy(id, OnRoad(0)), round, skill); });
     }
 }
 
@@ -154,7 +155,7 @@ void Showcase::ShowEnemy(BaseEnemy& enemy, int round, int skill) {
 
 void Showcase::ShowCursedHero() {
     constexpr float kLongEnoughToRest = 20;
-    GiveTurns({"Heros/cursed_one"}, 1, [&](int, int) {
+    ActUntilKept({"Heros/cursed_one"}, 1, [&](int, int) {
         auto* curse = EffectSpawner::GetEffect<StatusEffect>(EffectId::WILLOWMERE_DYNAMIC_DEBUFF);
         curse->SetData(&SpawnDefender(0, m_middle), kLongEnoughToRest);
         curse->Init();
@@ -169,13 +170,13 @@ void Showcase::ShowHeroes(int skin) {
         Profile<HeroEquipment>().AddSkin(id, skin);
         Profile<HeroEquipment>().SelectSkin(id, skin);
         const std::string number = std::to_string(id);
-        GiveTurns({"Heros/hero_" + number + "_" + std::to_string(skin), "SkillHeros/skillhero_" + number}, kHeroSkills,
-                  [&](int round, int skill) {
-                      LearnSkill(id, skill);
-                      BaseHero& hero = SpawnHero(id, OnRoad(m_middle).Position());
-                      SetIdle(hero.skillModule.AllSkills(), skill);
-                      ShowHero(hero, round);
-                  });
+        ActUntilKept({"Heros/hero_" + number + "_" + std::to_string(skin), "SkillHeros/skillhero_" + number},
+                     kHeroSkills, [&](int round, int skill) {
+                         LearnSkill(id, skill);
+                         BaseHero& hero = SpawnHero(id, OnRoad(m_middle).Position());
+                         SetIdle(hero.skillModule.AllSkills(), skill);
+                         ShowHero(hero, round);
+                     });
     }
 }
 
@@ -221,7 +222,7 @@ void Showcase::ShowTowers() {
         Names templates{original->GetNode().name};
         for (const UnitSkill& skill : original->mySkills) templates.insert(skill.skill->GetNode().name);
         if (const BaseUnit* soldier = original->TrainedUnit()) templates.insert(soldier->GetNode().name);
-        GiveTurns(templates, original->mySkills.size(), [&](int, int skill) {
+        ActUntilKept(templates, original->mySkills.size(), [&](int, int skill) {
             BaseTower& tower = *BattleRun::BuildTower(m_slot, original->id, original->level, original->branch);
             const auto upgradeSkills = [&] {
                 for (int i = 0; i < int(tower.mySkills.size()); ++i)
@@ -257,13 +258,13 @@ void Showcase::ShowItems() {
     for (const PowerItem* original : items) {
         PowerItem& item = Instantiate(*original, nullptr);
         item.SetData(Tables::UpgradedPowerItem(PowerType(item.id), Upgrade::MAX_LEVEL));
-        m_turn.clear();
+        m_acting.clear();
         SpawnWave(500);
         item.Use(OnRoad(m_middle).Position());
         Run(10);
         BattleSweep::RemoveEnemies();
         for (BaseHero* hero : Living<BaseHero>()) {  // the one that an item summons
-            m_turn.insert(hero->GetNode().name);
+            m_acting.insert(hero->GetNode().name);
             Run(20);  // rests
             for (const float destination : {6, 3, 0}) {
                 Orders::MoveHero(*hero, OnRoad(m_middle + destination).Position());
@@ -282,7 +283,7 @@ void Showcase::ShowItems() {
 
 void Showcase::ShowScenery(const Names& templates) {
     Battle& battle = Battle::Current();
-    m_turn = templates;
+    m_acting = templates;
     constexpr int kAfterLastWave = 5;  // the king's fights
     const int parts = battle.plan.WaveCount() + kAfterLastWave;
     for (int part = 0; part < parts && !m_promises.AreKept(templates) && !battle.IsDecided(); ++part) {

@@ -20,8 +20,8 @@ public:
 private:
     static constexpr int kAllSkills = -1;
     // Calls `act` until all promises of the templates are kept: first with all skills together, then with each alone.
-    void GiveTurns(const Names& templates, size_t skills, const std::function<void(int round, int skill)>& act);
-    void WriteDown() { m_promises.Keep(m_recorder.TakeNames(), m_turn, m_idle); }
+    void ActUntilKept(const Names& templates, size_t skills, const std::function<void(int round, int skill)>& act);
+    void WriteDown() { m_promises.Keep(m_recorder.TakeNames(), m_acting, m_idle); }
     template<class Skill>
     void SetIdle(const std::vector<Skill>& skills, int shown);  // all others; with kAllSkills none can be told apart
 
@@ -37,7 +37,7 @@ private:
 
     Promises& m_promises;
     ShownRecorder& m_recorder;
-    Names m_turn, m_idle;  // templates that act, and classes of their skills
+    Names m_acting, m_idle;  // templates that act, and classes of their skills
     RoadPlace m_gate;
     float m_middle = 0;  // where most fights take place, as a distance from the gate
     size_t m_slot = 0;   // the nearest one
