@@ -68,6 +68,7 @@ void CursedSkeleton::UpdateManually() {
     victim->myAnim->drawOffset = DrawOffset();  // draws the victim's remaining effects at the skeleton
     const bool isRising = myAnim->IsPlaying("born");
     if (isRising || !victim->As<Soldier>()) return victim->GetNode().SetPosition(Position());
+    if (World::Get().clock.delta <= 0) return;  // at 120 frames a second, every other one has no game step
     // A hidden soldier still walks to its rally point by itself, and the skeleton follows it.
     const Vec3 place = victim->Position();
     const bool isMoving = place != Position();

@@ -13,7 +13,9 @@
 #include "battle/rules/battle_rewards.h"
 #include "battle/scenery/meteor_caller.h"
 #include "battle/statuses/afflict.h"
+#include "battle/towers/barrack_tower.h"
 #include "battle/towers/mage_dragon.h"
+#include "battle/towers/soldiers/soldier.h"
 #include "battle_run.h"
 #include "hud/boss_card.h"
 #include "hud/unit_picture.h"
@@ -209,6 +211,23 @@ TEST_F(Bosses, QueensCurseTurnsHeroesIntoSkeletons) {
         EXPECT_LT((hero.Position() - place).Length(), 0.1f);
         EXPECT_TRUE(hero.myAnim->IsEnabled());
         EXPECT_EQ(hero.isDead, isFelled);
+    }
+}
+
+// At 120 frames a second, every other frame has no game step.
+TEST_F(Bosses, SkeletonsOfSoldiersWalkAtAnyFrameRate) {
+    BattleRun run(28, 1 / 120.0f);
+    auto& barracks = *BattleRun::BuildTower(0, 1)->As<BarrackTower>();
+    run.Run(4);
+    const CursedSkeleton& skeleton = *CursedSkeleton::Replace(*barracks.troops.at(0));
+    run.Run(2);
+    const Vec2 post = skeleton.Position();
+    barracks.HandleOnRallyPointChosen(Battle::Current().map->NearestOnRoad(post + Vec2{-1.5f, 0}), true);
+    run.Run(0.5f);
+    ASSERT_GT((Vec2(skeleton.Position()) - post).Length(), 0.1f);
+    for (int frame = 0; frame < 4; ++frame) {
+        run.Run(1 / 120.0f);
+        EXPECT_EQ(skeleton.myAnim->CurrentClip(), "move");
     }
 }
 
