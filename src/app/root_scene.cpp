@@ -17,8 +17,6 @@
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 
-#include <SDL.h>
-
 REGISTER_COMPONENT(RootScene)
 REGISTER_COMPONENT(FirstScreen)
 
@@ -40,7 +38,6 @@ void RootScene::OnCreate() {
 }
 
 void RootScene::OnStart() {
-    SDL_DisableScreenSaver();
     if (const Node* touches = World::Get().templates.Get("TouchEffect")) Instantiate(*touches, nullptr);
     if (BuildSettings::Instance().showFps) FPS::Show(true);
 }

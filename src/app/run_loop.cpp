@@ -101,8 +101,12 @@ void RunLoop::HandleWindowEvent(uint8_t event) {
             Pause(false);
             break;
         case SDL_WINDOWEVENT_FOCUS_GAINED:
+            SDL_DisableScreenSaver();
+            AppEvents::focus.RaiseGuarded(true);
+            break;
         case SDL_WINDOWEVENT_FOCUS_LOST:
-            AppEvents::focus.RaiseGuarded(event == SDL_WINDOWEVENT_FOCUS_GAINED);
+            SDL_EnableScreenSaver();  // nobody plays: the computer may lock its screen and sleep
+            AppEvents::focus.RaiseGuarded(false);
             break;
         default:
             break;
