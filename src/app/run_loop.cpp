@@ -101,10 +101,12 @@ void RunLoop::HandleWindowEvent(uint8_t event) {
             Pause(false);
             break;
         case SDL_WINDOWEVENT_FOCUS_GAINED:
+            m_hasFocus = true;
             SDL_DisableScreenSaver();
             AppEvents::focus.RaiseGuarded(true);
             break;
         case SDL_WINDOWEVENT_FOCUS_LOST:
+            m_hasFocus = false;
             SDL_EnableScreenSaver();  // nobody plays: the computer may lock its screen and sleep
             AppEvents::focus.RaiseGuarded(false);
             break;
@@ -137,7 +139,7 @@ bool RunLoop::UpdateIdle() {
     const uint64_t hash = m_program->painter.TakeFrameHash();
     m_idleFrames = hash == m_lastFrameHash ? m_idleFrames + 1 : 0;
     m_lastFrameHash = hash;
-    return m_idleFrames > kIdleAfterFrames;
+    return m_idleFrames > kIdleAfterFrames || !m_hasFocus;  // battles are paused then
 }
 
 // Limits the frame rate, also on screens without vertical synchronisation.
