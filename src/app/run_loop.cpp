@@ -15,6 +15,7 @@
 
 namespace {
 
+constexpr const char* kName = "Valdric Kest";
 constexpr int kIdleAfterFrames = 30;  // unchanged frames before the loop slows down
 constexpr int kIdleFrameMs = 50;      // frame length while idle: delays new animations by this much at most
 constexpr int kPausedFrameMs = 250;   // longest wait for a system event while paused
@@ -35,6 +36,7 @@ bool RunLoop::HasDisplay() {
     // Without a login session, Wayland's library prints errors. Use X11 there.
     if (!std::getenv("XDG_RUNTIME_DIR") && !std::getenv("WAYLAND_DISPLAY")) SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11");
 #endif
+    SDL_SetHint(SDL_HINT_APP_NAME, kName);  // for the desktop's volume and energy settings
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
     const std::string_view driver = SDL_GetCurrentVideoDriver();
     if (driver != "offscreen" && driver != "dummy" && SDL_GetNumVideoDisplays() > 0) return true;
