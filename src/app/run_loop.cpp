@@ -25,8 +25,11 @@ SDL_Window* OpenWindow() {
     const LaunchOptions& launch = LaunchOptions::Get();
     // On phones, the portrait format would make the game too small.
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
-    return SDL_CreateWindow("Valdric Kest", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, launch.width, launch.height,
-                            SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    uint32_t flags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    // On a small screen, the window's edges and the buttons there would be out of reach.
+    if (SDL_Rect free; SDL_GetDisplayUsableBounds(0, &free) == 0 && (free.w < launch.width || free.h < launch.height))
+        flags |= SDL_WINDOW_MAXIMIZED;
+    return SDL_CreateWindow(kName, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, launch.width, launch.height, flags);
 }
 
 }  // namespace
