@@ -128,8 +128,14 @@ void RunLoop::HandleEvent(const SDL_Event& event) {
     if (event.type == SDL_QUIT) Quit();
     if (event.type == SDL_WINDOWEVENT && m_window) HandleWindowEvent(event.window.event);
     if (event.type == SDL_KEYDOWN && m_window && !event.key.repeat && isFullScreenKey(event.key.keysym)) {
-        const bool isFull = SDL_GetWindowFlags(m_window) & SDL_WINDOW_FULLSCREEN_DESKTOP;
-        SDL_SetWindowFullscreen(m_window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+        const uint32_t flags = SDL_GetWindowFlags(m_window);
+        if (flags & SDL_WINDOW_FULLSCREEN) {
+            SDL_SetWindowFullscreen(m_window, 0);
+            if (m_wasMaximized) SDL_MaximizeWindow(m_window);
+        } else {
+            m_wasMaximized = flags & SDL_WINDOW_MAXIMIZED;
+            SDL_SetWindowFullscreen(m_window, SDL_WINDOW_FULLSCREEN_DESKTOP);
+        }
         return;
     }
     m_program->ui.input.Handle(event);

@@ -33,6 +33,7 @@ private:
     SDL_Window* m_window = nullptr;
     std::unique_ptr<Program> m_program;
     bool m_isQuitting = false, m_isPaused = false, m_hasFocus = true, m_isPresented = true;
+    bool m_wasMaximized = false;  // before full screen
     // In ticks of SDL's performance counter: the length of a frame and the time of the next one.
     uint64_t m_frameTicks = 0, m_nextFrame = 0;
     uint64_t m_lastFrameHash = 0;  // to detect frames without a change
