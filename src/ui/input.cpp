@@ -20,6 +20,11 @@ constexpr double kTapSeriesPause = 0.3;  // seconds without a tap that end a ser
 constexpr double kScreenNoticeTime = 0.45;
 constexpr double kBackKeyPause = 0.4;  // seconds in which further presses of the back key are ignored
 
+// On a Russian or Thai keyboard, the key V types another letter, also together with Ctrl.
+bool IsPasteKey(const SDL_Keysym& key) {
+    return key.mod & KMOD_CTRL && (key.sym == SDLK_v || key.scancode == SDL_SCANCODE_V);
+}
+
 bool IsNear(Vec2 one, Vec2 other) { return (one - other).Length() < kTapSeriesRadius * Ui::Get().Scale(); }
 }  // namespace
 
@@ -67,7 +72,7 @@ void Input::Handle(const SDL_Event& event) {
             break;
         }
         case SDL_TEXTINPUT:
-            if (m_focus) m_focus->Type(event.text.text);
+            if (m_focus && !(SDL_GetModState() & KMOD_CTRL)) m_focus->Type(event.text.text);
             break;
         case SDL_KEYDOWN:
             if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK) {
@@ -78,6 +83,10 @@ void Input::Handle(const SDL_Event& event) {
                 m_backPressedAt = now;
                 if (m_focus) SetFocus(nullptr);
                 else backPressed.RaiseGuarded();
+            } else if (m_focus && IsPasteKey(event.key.keysym)) {
+                char* copied = SDL_GetClipboardText();
+                m_focus->Type(copied ? copied : "");
+                SDL_free(copied);
             } else if (m_focus) m_focus->HandleKey(event.key.keysym.sym);
             break;
         case SDL_APP_WILLENTERBACKGROUND:

@@ -406,6 +406,20 @@ TEST_F(UiTest, FieldsLeaveOutEmoji) {
     EXPECT_EQ(field.Value(), "Đỗ さくら ท");
 }
 
+TEST_F(UiTest, CtrlVPastesWhatFitsIntoOneLine) {
+    Node& root = OpenScreenWith(R"(<object name='Field'><Rect size='300 60'/><InputField/></object>)");
+    SDL_setenv("SDL_VIDEODRIVER", "dummy", 1);
+    ASSERT_EQ(SDL_InitSubSystem(SDL_INIT_VIDEO), 0);
+    SDL_SetClipboardText("PUMPKIN-\n7\n");
+    EXPECT_EQ(Play("tap Field"), "");
+    SDL_Event press{.type = SDL_KEYDOWN};
+    press.key.keysym.sym = SDLK_v;
+    press.key.keysym.mod = KMOD_LCTRL;
+    game.ui.input.Handle(press);
+    EXPECT_EQ(root.Find("Field")->Get<InputField>()->Value(), "PUMPKIN-7");
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
 TEST_F(UiTest, AHintDoesNotBlinkWithTheCaret) {
     const Node& root = OpenScreenWith(R"(<object name='Field'><Rect size='300 60'/><InputField/>
         <object name='Hint'><Rect size='300 60'/></object></object>)");
