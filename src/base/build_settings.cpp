@@ -45,10 +45,16 @@ BuildSettings::BuildSettings() {
 }
 
 void BuildSettings::SetDefaultLanguageFromDevice() {
+    const auto use = [this](const char* locale) {
+        PlainReader reader;
+        return locale && Engine::ReadText(defaultLanguage, std::string_view(locale).substr(0, 2), reader);
+    };
+    // SDL prefers LANG, which these replace for all other programs.
+    for (const char* name : {"LANGUAGE", "LC_ALL", "LC_MESSAGES"})
+        if (use(std::getenv(name))) return;
     SDL_Locale* locales = SDL_GetPreferredLocales();
-    PlainReader reader;
     for (const SDL_Locale* locale = locales; locale && locale->language; ++locale)
-        if (Engine::ReadText(defaultLanguage, std::string_view(locale->language).substr(0, 2), reader)) break;
+        if (use(locale->language)) break;
     SDL_free(locales);
 }
 

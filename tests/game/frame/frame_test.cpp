@@ -62,6 +62,22 @@ TEST(GameClock, WritesAndReadsDates) {
     EXPECT_EQ(GameClock::FormatSecondsToHHMMSS(-3), "00:00:00");
 }
 
+TEST(BuildSettings, TakeTheLanguageOfOtherPrograms) {
+    struct Case {
+        const char *variable, *value;
+        LanguageType language;
+    };
+    for (const char* variable : {"LANGUAGE", "LC_ALL", "LC_MESSAGES"}) unsetenv(variable);
+    for (const auto& [variable, value, language] :
+         {Case{"LANG", "de_DE.UTF-8", LanguageType::de}, Case{"LC_MESSAGES", "it_IT", LanguageType::it},
+          Case{"LC_ALL", "tr_TR.UTF-8", LanguageType::tr}, Case{"LANGUAGE", "fr:en", LanguageType::fr}}) {
+        setenv(variable, value, 1);
+        BuildSettings::Instance().SetDefaultLanguageFromDevice();
+        EXPECT_EQ(BuildSettings::Instance().defaultLanguage, language) << variable;
+    }
+    BuildSettings::Reset();
+}
+
 TEST(BuildSettings, RefusesWrongSettingsByFileAndLine) {
     const auto refusal = [](const std::string& from, const std::string& to) -> std::string {
         std::ostringstream text;
