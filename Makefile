@@ -38,6 +38,7 @@ check: build
 
 configure:
 	@tools/install.sh
+	@[ ! -e $(BUILD) -o -w $(BUILD) ] || { echo "$(BUILD)/ belongs to another user, perhaps root. Delete it first."; exit 1; }
 	@cmake -S . -B $(BUILD) -G Ninja $(OPTIONS) >/dev/null
 
 build: configure
