@@ -13,6 +13,7 @@
 
 #include <SDL.h>
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
@@ -209,8 +210,7 @@ TEST_F(PictureTest, ReducedResolutionsFillTheWindow) {
 }
 
 TEST_F(PictureTest, CacheServesManyGamesAndSurvivesDamage) {
-    const std::string folder = testing::TempDir() + "valdric_kest_cache";
-    fs::remove_all(folder);
+    const std::string folder = testing::TempDir() + "pictures_" + std::to_string(getpid());
     std::atomic<int> painted = 0;
     const auto paint = [&] {
         ++painted;
@@ -237,6 +237,7 @@ TEST_F(PictureTest, CacheServesManyGamesAndSurvivesDamage) {
     fs::last_write_time(file, fs::file_time_type::clock::now() - std::chrono::hours(24 * 60));
     PictureCache later(folder);
     EXPECT_FALSE(fs::exists(file));
+    fs::remove_all(folder);
 }
 
 // In all clips of the game no value may jump, neither between two keys nor where a loop starts again.
@@ -402,8 +403,7 @@ TEST_F(PictureTest, TruncatedMapsAreReportedAndNotLoaded) {
 
 // The player may leave a battle while its map is painted. The map must still be complete the next time.
 TEST_F(PictureTest, MapsAreCompleteAfterAnAbandonedPainting) {
-    const std::string folder = testing::TempDir() + "valdric_kest_maps";
-    fs::remove_all(folder);
+    const std::string folder = testing::TempDir() + "maps_" + std::to_string(getpid());
     const PictureCache cache(folder);
     const auto paint = [&] {
         const auto layout = std::make_shared<MapLayout>(CONTENT "/maps", "meadow");
@@ -437,6 +437,7 @@ TEST_F(PictureTest, MapsAreCompleteAfterAnAbandonedPainting) {
             ++all, green += middle > (pixel & 255) && middle > (pixel >> 16 & 255);
         }
     EXPECT_LT(green, all / 10) << "the hall's floor must cover the grass";
+    fs::remove_all(folder);
 }
 
 // Draws a hero frame by frame.

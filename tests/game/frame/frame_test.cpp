@@ -84,7 +84,7 @@ TEST(BuildSettings, RefusesWrongSettingsByFileAndLine) {
         text << std::ifstream("content/settings.xml").rdbuf();
         std::string settings = text.str();
         settings.replace(settings.find(from), from.size(), to);
-        BuildSettings::file = testing::TempDir() + "settings.xml";
+        BuildSettings::file = testing::TempDir() + "settings_" + std::to_string(getpid()) + ".xml";
         std::ofstream(BuildSettings::file) << settings;
         BuildSettings::Reset();
         try {
@@ -98,6 +98,7 @@ TEST(BuildSettings, RefusesWrongSettingsByFileAndLine) {
     EXPECT_EQ(refusal("<isTest>false", "<isTest>no"), ":3: isTest cannot be 'no'");
     EXPECT_EQ(refusal("<isTest>false</isTest>", "<isTest>false</isTest><istest/>"), ":3: there is no setting istest");
     EXPECT_EQ(refusal("", ""), "");
+    std::remove(BuildSettings::file.c_str());
     BuildSettings::file = "content/settings.xml";
     BuildSettings::Reset();
 }
