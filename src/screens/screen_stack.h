@@ -65,6 +65,7 @@ private:
     void Enqueue(Request request);
     bool PrepareNext();
     std::deque<Request>::iterator FindNext();
+    bool OpensNewMain(const Request& request) const;
     void UpdateInput();
     void OnBackKey();
     Screen* FrontBelowNotices() const;
