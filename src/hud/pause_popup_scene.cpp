@@ -1,12 +1,11 @@
 #include "pause_popup_scene.h"
 
+#include "after_battle.h"
 #include "battle/battle.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(PausePopupScene)
-
-void PausePopupScene::OnOpen() { m_answer = PopupAnswer::Resume; }
 
 void PausePopupScene::OnClickQuit() {
     // In the cup, a result only counts if the player stays until all lives are lost.
@@ -19,16 +18,16 @@ void PausePopupScene::OnClickRestart() {
     Popups::Ask(Ui::Get().texts.Get("popup/require_replay_cup"), WhileAlive(this, [this, payment](bool isOk) {
                     if (!isOk) return Close();
                     payment->second(WhileAlive(this, [this](bool mayStart) {
-                        if (mayStart) m_answer = PopupAnswer::Replay;
-                        Close();
+                        if (!mayStart) return Close();
+                        AfterBattle::HandleAnswer(PopupAnswer::Replay);
                     }));
                 }));
 }
 
-// If the player says no, the battle continues.
+// If the player says no, the battle continues. Otherwise this popup covers it until the next screen replaces both.
 void PausePopupScene::Ask(const char* question, PopupAnswer answer) {
     Popups::Ask(Ui::Get().texts.Get(question), WhileAlive(this, [this, answer](bool isOk) {
-                    if (isOk) m_answer = answer;
-                    Close();
+                    if (!isOk) return Close();
+                    AfterBattle::HandleAnswer(answer);
                 }));
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "after_battle.h"
+#include "popup_answer.h"
 #include "screens/screen.h"
 
 // Pauses the battle, which continues unless the player chooses to quit or restart.
@@ -8,12 +8,7 @@ public:
     OPERATIONS(Screen, OnClickQuit, OnClickRestart)
     void OnClickQuit();
     void OnClickRestart();
-    void OnOpen() override;
-
-protected:
-    void OnDisable() override { AfterBattle::HandleAnswer(m_answer); }
 
 private:
     void Ask(const char* question, PopupAnswer answer);
-    PopupAnswer m_answer = PopupAnswer::Resume;
 };
