@@ -54,6 +54,7 @@ void ConversationScene::ShowLine(const Line& line) {
 void ConversationScene::ShowSpeaker(const Line& line) {
     TweenClips& speaker = *speakers[size_t(line.side)];
     const bool isKnown = line.character >= 0 && size_t(line.character) < characters.size();
+    speaker.GetNode().SetActive(false);  // so that the last speaker is not shown while the new picture loads
     speaker.GetNode().SetActive(isKnown);
     if (!isKnown) return;
     speaker.Get<Image>()->sprite = characters[size_t(line.character)];
