@@ -2,7 +2,9 @@
 
 #include "archer_skills.h"
 #include "base/random.h"
+#include "base_tower.h"
 #include "battle/missiles/sleep_arrow.h"
+#include "battle/units/detection_range.h"
 #include "ids/bullet_id.h"
 
 REGISTER_COMPONENT(NightElfArcher)
@@ -20,5 +22,14 @@ void NightElfArcher::SleepAttack() {
     auto* shot = SpawnArrow<SleepArrow>(BulletId::ARROW_SLEEP);
     if (!shot) return;
     shot->sleepTime = skill->duration[unitSkill.level];
-    shot->Init(std::max(RollRangedDamage(), 0.f), flightTime, this, target);
+    shot->Init(std::max(RollRangedDamage(), 0.f), flightTime, this, target,
+               Bind<&NightElfArcher::HandleOnSleepArrowLanded>(this));
+}
+
+// The sleeper will still be there later, unlike the enemies that walk on.
+void NightElfArcher::HandleOnSleepArrowLanded(BaseUnit* victim) {
+    if (!victim || !myTower || myTower->target != victim) return;
+    const auto isAwake = [](const BaseUnit* enemy) { return enemy && !enemy->isDead && !enemy->IsStunned(); };
+    const auto& enemies = myTower->myRange->units;
+    if (const auto next = std::ranges::find_if(enemies, isAwake); next != enemies.end()) myTower->target = *next;
 }

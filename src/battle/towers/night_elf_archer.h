@@ -1,7 +1,7 @@
 #pragma once
 #include "archer.h"
 
-// An archer whose arrows may put enemies to sleep.
+// An archer whose arrows may put enemies to sleep. The tower then turns to the next enemy.
 class NightElfArcher : public Archer {
 public:
     OPERATIONS(Archer, SleepAttack)
@@ -9,4 +9,7 @@ public:
 
 protected:
     std::string ChooseAttackClip() override;
+
+private:
+    void HandleOnSleepArrowLanded(BaseUnit* victim);
 };

@@ -120,6 +120,18 @@ TEST_F(TowersOnSlots, AnOwlCourtHelpsItsNeighboursWhileItStands) {
     EXPECT_FLOAT_EQ(neighbour.attackRange, range);
 }
 
+// Otherwise the skill would keep the tower busy with one enemy, while all others walk past.
+TEST_F(TowersOnSlots, AnOwlCourtTurnsFromASleeperToTheNextEnemy) {
+    ArcherTower& owls = BuildTower({}, 3, 1);
+    owls.UpgradeSkill(0);
+    Target& first = MakeTarget({1, 0}, 1e6f);
+    RunSeconds(0.1);
+    Target& second = MakeTarget({-1, 0}, 1e6f);
+    for (int i = 0; i < 300 && !first.IsStunned(); ++i) RunSeconds(0.2);
+    ASSERT_TRUE(first.IsStunned());
+    EXPECT_EQ(owls.target, &second);
+}
+
 TEST_F(TowersOnSlots, ASunlanceBurstIsFasterThanItsArrows) {
     ArcherTower& tower = BuildTower({}, 3, 0);
     Target& enemy = MakeTarget({1, 0}, 1e6f);
