@@ -1,6 +1,9 @@
 #include "base/random.h"
 #include "battle/tower_slot.h"
 #include "battle/towers/tower_spawner.h"
+#include "battle/units/health_events.h"
+#include "player/progress.h"
+#include "test_battlefield.h"
 #include "tower_fixture.h"
 
 namespace {
@@ -43,4 +46,32 @@ TEST(BoughtSkills, NoneMakesATowerWeakerAndThoseThatHurtGrowWithEachLevel) {
                     before = now;
                 }
             }
+}
+
+// The damage that a hero of the highest level deals to a crowd, with one automatic skill or without any.
+static double MeasureHeroDamage(int id, int skill, int level) {
+    struct Recorder : Component {
+        double damage = 0;
+        void Add(const Hit& hit) { damage += hit.victim->As<BaseEnemy>() ? double(hit.damage) : 0; }
+    };
+    TestBattlefield field;
+    Random::Seed(1);
+    HeroItem& item = *Profile<Progress>().GetHeroItem(id);
+    item.SetUnlocked(true);
+    item.level = 20;
+    item.GetSkill(skill)->level = level;
+    const BaseHero& hero = field.SpawnHero(id);
+    const float distance = hero.shootingRange ? 1.9f : 0.5f;
+    for (int i = 0; i < 3; ++i) field.SpawnGoblin({distance + 0.15f * float(i), 0});
+    auto& recorder = Node::Make("recorder").Add<Recorder>();
+    HealthEvents::DamageTaken.Add<&Recorder::Add>(&recorder);
+    field.RunSeconds(240);
+    return recorder.damage;
+}
+
+// These skills replace an attack, which grows with the hero's level.
+TEST(BoughtSkills, OfHeroesHurtACrowdMoreThanTheAttacksThatTheyReplace) {
+    constexpr std::pair<int, int> kSkills[] = {{0, 3}, {2, 3}, {5, 1}, {7, 1}, {9, 3}};  // hero, skill
+    for (const auto& [hero, skill] : kSkills)
+        EXPECT_GT(MeasureHeroDamage(hero, skill, 5), 1.05 * MeasureHeroDamage(hero, skill, 0)) << "hero " << hero;
 }
