@@ -4,6 +4,7 @@
 #include "base/online/backup_client.h"
 #include "player/ads_data.h"
 #include "player/days/daily_state.h"
+#include "player/money.h"
 #include "player/rewards.h"
 #include "screens/screen_stack.h"
 #include "screens/shop_scene_params.h"
@@ -104,6 +105,20 @@ TEST_F(Videos, NamesOfGoodsSpeakOfNoVideoToPlayersWithoutAds) {
     expectNames("Gems for a Video", "Crystals for a Video");
     Profile<AdsData>().RemoveAds();
     expectNames("Gems", "Crystals");
+}
+
+TEST_F(Videos, BringTheGoodsOfTheShop) {
+    const Money& money = Profile<Money>();
+    for (const auto& [tab, card, balance] : {std::tuple(0, "Item_5", &Money::Gems), {1, "Item_6", &Money::Crystals}}) {
+        const float before = (money.*balance)();
+        ScreenStack::Instance().OpenMain(ShopSceneParams{tab});
+        ASSERT_EQ(Play("wait ShopScene\nrun 0.5\ntap " + std::string(card) + "/Video\nrun 0.1\n"), "");
+        Service().answer(AdService::FINISHED);
+        EXPECT_EQ(Play("wait RewardGiftPopupScene\n"), "") << card;
+        EXPECT_GT((money.*balance)(), before) << card;
+        ScreenStack::Instance().OpenMain("MainMenu");
+        EXPECT_EQ(Play("gone ShopScene"), "");
+    }
 }
 
 TEST_F(Videos, BuiltInVideosRewardOnlyCompleteViews) {
