@@ -1,6 +1,7 @@
 #include "battle/battle.h"
 #include "battle/rules/battle_rewards.h"
 #include "design/game_tables.h"
+#include "design/goods/rune_item.h"
 #include "event_fixture.h"
 #include "features/events/new_year/new_year_data.h"
 #include "features/quests/unclaimed_gifts.h"
@@ -57,6 +58,20 @@ TEST_F(NewYear, ExchangesARowOfPiecesForASurprise) {
         "");
     EXPECT_EQ(Data().pieces.at(0), 1);
     EXPECT_EQ(Data().pieces.at(2), 0);
+}
+
+TEST_F(NewYear, TheBestRunesNeedFourExchangesOnTheSameDay) {
+    const auto canDrawBest = [] {
+        constexpr int kBoxWithTheBest = 2;
+        for (int i = 0; i < 1000; ++i)
+            for (const auto& gift : Data().RollSurprise(kBoxWithTheBest))
+                if (const auto* rune = dynamic_cast<const RuneItem*>(gift.get()); rune && rune->star == 4) return true;
+        return false;
+    };
+    for (int exchange = 0; exchange < 4; ++exchange, Data().AddExchange()) EXPECT_FALSE(canDrawBest()) << exchange;
+    EXPECT_TRUE(canDrawBest());
+    SkipDays(1);
+    EXPECT_FALSE(canDrawBest());
 }
 
 TEST_F(NewYear, TurnsAWheelForTickets) {
