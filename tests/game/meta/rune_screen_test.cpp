@@ -24,8 +24,8 @@ protected:
 TEST_F(RuneScreen, RunesCanBeEquippedAndUnequipped) {
     Add(RuneType(0), 1);
     Open();
-    ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ntap RuneScene/Equip\nrun 0.2\nwait Slot_0/Icon\n"),
-              "");
+    ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ngone RuneScene/Equip 0\n"), "") << "no rune is selected yet";
+    ASSERT_EQ(Play("tap Bag_0\nrun 0.2\ntap RuneScene/Equip\nrun 0.2\nwait Slot_0/Icon\n"), "");
     ASSERT_TRUE(runes.GetHeroRune(0, 0));
     EXPECT_TRUE(runes.FreeRunes().empty());
     Restart();
