@@ -25,6 +25,14 @@ protected:
     }
 };
 
+TEST_F(AfterTheBattle, ADefeatShowsTheTeamAndTheWorstEnemy) {
+    BattleResult battle;
+    battle.mapId = 3, battle.costliestEnemy = 5, battle.heroes.resize(1);
+    ScreenStack::Instance().PopUp(battle);
+    EXPECT_EQ(Play("wait RewardPopupScene/Hero_0\ngone RewardPopupScene/Hero_1 0\nwait RewardPopupScene/Enemy 0\n"),
+              "");
+}
+
 TEST_F(AfterTheBattle, FirstVictoriesOnSomeMapsOfferAPackOnce) {
     const float gems = Profile<Money>().Gems();
     LeaveBattle(8);
