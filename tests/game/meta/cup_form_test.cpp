@@ -1,8 +1,12 @@
 #include "../played_screens.h"
+#include "base/badges.h"
 #include "base/random.h"
+#include "design/config_statics.h"
 #include "design/units/base_hero_data.h"
 #include "design/units/hero_tables.h"
+#include "features/cup/cup_data.h"
 #include "features/cup/cup_hero_boost.h"
+#include "features/worldmap/hub_hooks.h"
 #include "screens/screen_stack.h"
 #include "ui/image.h"
 
@@ -33,6 +37,15 @@ TEST_F(CupFormTest, TheTrainingBadgeNeedsAnUnlockedBoostedHero) {
     EXPECT_FALSE(form.CanTrain());
     Profile<Progress>().GetHeroItem(form.Heroes().back())->SetUnlocked(true);
     EXPECT_TRUE(form.CanTrain());
+}
+
+TEST_F(CupFormTest, TheGiftBadgeNeedsASeasonThatThePlayerTookPartIn) {
+    Profile<Progress>().GetMap(ConfigStatics::TOURNAMENT_REQUIRED_MAP)->stars = 1;
+    HubHooks::UpdateBadges();
+    EXPECT_EQ(Badges::Count(BadgeType::TournamentSeason), 0);
+    Profile<CupData>().seasonEnd = 1;  // long ago
+    HubHooks::UpdateBadges();
+    EXPECT_EQ(Badges::Count(BadgeType::TournamentSeason), 1);
 }
 
 // A boost for heroes whom the player does not have would be useless.
