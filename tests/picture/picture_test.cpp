@@ -553,6 +553,9 @@ TEST_F(PictureTest, AllEffectsEnd) {
             if (line->loop && line->length == 0) {
                 EXPECT_TRUE(effect.IsActive()) << number;
                 effect.End();
+                world.RunFrame(0.05f);
+                for (const ParticleConfig* trail : line->trailParticles)
+                    EXPECT_TRUE(effect.IsActive() || trail->lifetime.y < 0.1f) << number << ": its trail fades first";
             }
             for (int frame = 0; frame < 120 && effect.IsActive(); ++frame) world.RunFrame(0.05f);
             EXPECT_FALSE(effect.IsActive()) << number << (missile ? " missile" : " effect");
