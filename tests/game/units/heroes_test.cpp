@@ -284,7 +284,9 @@ TEST_F(HeroFights, PercysImagesDoNotCountAsPercy) {
     percy.Heal(50);
     EXPECT_NEAR(percy.health, percy.maxHealth - 20, 0.01f);
 
+    percy.myAnim->SetFigure("Figures/percy_1");
     Percy& image = *percy.SummonMirrorImage({1, 0, 0}, 0.5f, 20, 1);
+    EXPECT_EQ(image.myAnim->figure, "Figures/percy_1") << "it wears his skin";
     EXPECT_FLOAT_EQ(image.health, percy.maxHealth / 2);
     EXPECT_FALSE(image.IsRealHero());
     image.OrderMove({5, 5, 0});
