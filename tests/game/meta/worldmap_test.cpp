@@ -105,7 +105,8 @@ TEST_F(WorldMap, TakesTheChosenHeroesAndDifficultyIntoTheBattle) {
 TEST_F(WorldMap, ReopensTheTeamChoiceAfterTheHeroRoom) {
     const std::string hire =
         "wait Map_0\nrun 0.5\ntap Map_0\nwait SelectHeroScene\nrun 0.5\ntap SelectHeroScene/Mode_0\nrun 0.5\n"
-        "tap SelectHeroScene/Hero_2\nrun 0.5\ntap SelectHeroScene/Hero_3\nwait RequirePopupScene\nrun 0.5\n"
+        "gone Hero_2/Chosen 0\ntap SelectHeroScene/Hero_2\nrun 0.5\nwait Hero_2/Chosen 0\n"
+        "tap SelectHeroScene/Hero_3\nwait RequirePopupScene\nrun 0.5\n"
         "tap RequirePopupScene/Yes\nwait HeroScene\nrun 0.5\n";
     SetStars(0, 3);
     LocalStorage::Get().SetInt("tut_hero_select", 1);
