@@ -168,12 +168,14 @@ protected:
         for (size_t i = 0; i < node.Children().size(); ++i)
             DescribeScreen(*node.Children()[i], path + "[" + std::to_string(i) + "]", seen);
     }
+    // The first ones are enough: where another tab is open, hundreds of lines differ.
     static std::string Differences(const std::set<std::string>& open, const std::set<std::string>& anew) {
+        constexpr size_t kEnough = 1000;  // letters
         std::string text;
         for (const std::string& line : open)
-            if (!anew.contains(line)) text += "open:  " + line + "\n";
+            if (!anew.contains(line) && text.size() < kEnough) text += "open:  " + line + "\n";
         for (const std::string& line : anew)
-            if (!open.contains(line)) text += "anew:  " + line + "\n";
+            if (!open.contains(line) && text.size() < 2 * kEnough) text += "anew:  " + line + "\n";
         return text;
     }
 };
