@@ -4,6 +4,7 @@
 #include "battle/towers/ice_priestess_mage_tower.h"
 #include "battle/towers/ice_priestess_skill1.h"
 #include "battle/towers/mage.h"
+#include "battle/towers/mage_skills.h"
 #include "battle/towers/tower_spawner.h"
 #include "tower_fixture.h"
 
@@ -57,7 +58,7 @@ TEST_F(MageBranches, CastersAreSilencedBetweenTwoShots) {
     RunSeconds(kiln.attackInterval);
     EXPECT_TRUE(caster.isSilenced);
     EXPECT_FALSE(plain.isSilenced);
-    RunSeconds(4);
+    RunSeconds(kiln.mySkills[FireMasterTemple::kSilence].FindUnlocked<SilentSkill>()->duration[0]);
     EXPECT_FALSE(caster.isSilenced);
     EXPECT_GT(shoot(), unlearnt * 0.93f) << "silencing costs no shots";
     EXPECT_EQ(caster.health, 1e6f);
