@@ -1,4 +1,4 @@
-# make play | test | soak | bench | balance | figures | check | names        SAN=1: with the address and undefined-behaviour sanitizers
+# make play | test | soak | bench | balance | worth | figures | check | names        SAN=1: with the address and undefined-behaviour sanitizers
 BUILD = $(if $(SAN),build-san,build)
 OPTIONS = $(if $(SAN),-DSAN=ON) $(if $(CI),-DSTRICT=ON)
 export LSAN_OPTIONS = suppressions=$(CURDIR)/tests/leaks.txt:print_suppressions=0
@@ -22,6 +22,10 @@ bench: build
 balance: build  # scripted players fight on all maps; bench/campaign.cpp describes ARGS
 	@cmake --build $(BUILD) --target campaign
 	@$(BUILD)/bench/campaign $(ARGS)
+
+worth: build  # what each purchase brings in battle; bench/worth/worth.cpp describes ARGS
+	@cmake --build $(BUILD) --target worth
+	@$(BUILD)/bench/worth $(ARGS)
 
 figures: build  # plays whole battles and prints their exact results, to compare before and after a refactoring
 	@cmake --build $(BUILD) --target figures

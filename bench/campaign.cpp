@@ -12,10 +12,10 @@
 #include "../tests/game/online/fake_server.h"
 #include "features/cup/cup_hero_boost.h"
 #include "features/cup/cup_service.h"
+#include "single_core_scope.h"
 
 #include <nlohmann/json.hpp>
 
-#include <sched.h>
 #include <sys/wait.h>
 #include <unistd.h>
 #include <cstdio>
@@ -32,22 +32,6 @@ struct BattleJob {
 std::string towerLines = "0123";
 std::optional<std::vector<int>> team;  // replaces the heroes that the player would have by then
 int boostedStat = -1;                  // a StatType, or -1 for none
-
-// Objects created in this scope start no worker threads, which would only slow down the parallel battles.
-class SingleCoreScope {
-public:
-    SingleCoreScope() {
-        sched_getaffinity(0, sizeof m_allCores, &m_allCores);
-        cpu_set_t one;
-        CPU_ZERO(&one);
-        CPU_SET(sched_getcpu(), &one);
-        sched_setaffinity(0, sizeof one, &one);
-    }
-    ~SingleCoreScope() { sched_setaffinity(0, sizeof m_allCores, &m_allCores); }
-
-private:
-    cpu_set_t m_allCores;
-};
 
 BattleReport PlayBattle(const BattleJob& job, bool isVerbose) {
     LocalStorage settings;

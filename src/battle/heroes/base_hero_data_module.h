@@ -3,6 +3,8 @@
 #include "design/units/base_hero_data.h"
 #include "design/units/stat_change.h"
 
+#include <functional>
+
 class BaseHero;
 
 // Sets a hero's stats from the design tables and the player's progress, as the battle's mode requires.

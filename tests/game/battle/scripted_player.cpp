@@ -18,6 +18,7 @@
 #include "player/money.h"
 #include "player/profile.h"
 #include "player/progress.h"
+#include "skill_target.h"
 
 #include <cmath>
 #include <iostream>
@@ -26,13 +27,6 @@ namespace {
 
 constexpr float kPointDistance = 0.25f;  // between two points of a road
 constexpr int kFlyerWeight = 8;          // no unit can block flyers
-
-std::vector<BaseEnemy*> LivingEnemies() {
-    std::vector<BaseEnemy*> all;
-    EnemySpawner::Instance->GetNode().GetAll(all);
-    std::erase_if(all, [](const BaseEnemy* enemy) { return !enemy->IsActive() || enemy->IsDeadOrDying(); });
-    return all;
-}
 
 float MeanDamage(const BaseUnit& unit) { return (unit.minRangedDamage + unit.maxRangedDamage) / 2; }
 
@@ -443,25 +437,10 @@ void ScriptedPlayer::CastSkills() {
     Battle::Current().GetNode().GetAll(buttons);
     for (HeroButton* button : buttons) {
         BaseHero* hero = button->MyHero();
-        if (!hero || hero->IsDeadOrDying() || hero->skillModule.charges.SecondsLeft() > 0) continue;
-        const BaseHeroSkill* skill = hero->skillModule.PlayerSkill();
-        if (!skill || !skill->isReady) continue;
-        // aim at the largest group within a short walk, or anywhere if the skill reaches the whole map
-        constexpr float kCrowd = 1.2f, kWalk = 2.5f;
-        const float maxDistance = skill->needsTargetPosition && skill->range == 0 ? 100 : kWalk;
-        const auto enemies = LivingEnemies();
-        Vec2 best;
-        int most = 0;
-        for (const BaseEnemy* enemy : enemies) {
-            if (enemy->IsType(UnitType::FLY) || (enemy->Position() - hero->Position()).Length() > maxDistance) continue;
-            int crowd = enemy->IsType(UnitType::BOSS) ? 3 : 0;
-            for (const BaseEnemy* other : enemies)
-                crowd += (other->Position() - enemy->Position()).Length() < kCrowd && !other->IsType(UnitType::FLY);
-            if (crowd > most) most = crowd, best = enemy->Position();
-        }
-        if (most < 3) continue;
+        const std::optional<Vec2> place = hero ? FindSkillTarget(*hero) : std::nullopt;
+        if (!place) continue;
         button->skillButton->OnPressed();
-        if (skill->needsTargetPosition) Tap(best);
+        if (hero->skillModule.PlayerSkill()->needsTargetPosition) Tap(*place);
         m_run.Run(0.1f);
     }
 }

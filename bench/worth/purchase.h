@@ -1,0 +1,17 @@
+#pragma once
+#include "defence.h"
+
+#include <string>
+
+// Something that players buy, and the defences without and with it.
+struct Purchase {
+    std::string kind;  // purchases of the same kind are compared with each other
+    std::string name;
+    int price = 0;
+    std::string currency;
+    Defence before, after;
+    bool isChoice = false;  // the player can have only one of its kind
+};
+
+// All purchases that matter in battle, as the design tables and templates have them. The game must be loaded.
+std::vector<Purchase> ListPurchases();
