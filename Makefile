@@ -1,4 +1,5 @@
-# make play | test | soak | bench | balance | worth | figures | check | names        SAN=1: with the address and undefined-behaviour sanitizers
+# make play | test | soak | bench | balance | worth | figures | check | names
+# SAN=1: with the address and undefined-behaviour sanitizers
 BUILD = $(if $(SAN),build-san,build)
 OPTIONS = $(if $(SAN),-DSAN=ON) $(if $(CI),-DSTRICT=ON)
 export LSAN_OPTIONS = suppressions=$(CURDIR)/tests/leaks.txt:print_suppressions=0

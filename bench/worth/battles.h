@@ -6,8 +6,8 @@
 // Fights battles in parallel and keeps their results.
 class Battles {
 public:
-    static constexpr int kSeeds = 4;             // fought together, since loading a battle takes as long as fighting it
-    using Results = std::array<float, kSeeds>;   // the fractions of the enemies' health that the defence has stopped
+    static constexpr int kSeeds = 4;            // fought together, since loading a battle takes as long as fighting it
+    using Results = std::array<float, kSeeds>;  // the fractions of the enemies' health that the defence has stopped
     struct Key {
         Defence defence;
         int map = 0, firstSeed = 0;

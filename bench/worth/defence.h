@@ -8,9 +8,10 @@
 
 // What a player owns and builds in a battle. Equal defences fight each battle only once.
 struct Defence {
+    static constexpr int kNoTower = -1;
     struct Tower {
-        int line = 0, level = 0, branch = 0;
-        std::array<int, 2> skills{};  // levels learnt
+        int line = 0, level = 0, branch = 0;  // kNoTower leaves the slot empty
+        std::array<int, 2> skills{};          // levels learnt
         auto operator<=>(const Tower&) const = default;
     };
     struct Rune {

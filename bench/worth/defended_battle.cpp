@@ -83,6 +83,7 @@ bool DefendedBattle::Pay(int price) {
 }
 
 void DefendedBattle::BuildTower(size_t slot, const Defence::Tower& plan) {
+    if (plan.line == Defence::kNoTower) return;
     const TowerSlot& place = *Battle::Current().map->Slots()[slot];
     if (!Pay(TowerSpawner::BasicTower(plan.line)->cost)) return;
     BattleRun::BuildTower(slot, plan.line);
@@ -99,7 +100,7 @@ void DefendedBattle::BuildTower(size_t slot, const Defence::Tower& plan) {
 }
 
 void DefendedBattle::BuildTowers() {
-    m_gold = m_defence.gold;
+    m_gold = m_defence.gold + Random::Range(0, 300);  // even the smallest saving buys more in some of the battles
     const size_t count = std::min(m_defence.towers.size(), m_slots.size());
     for (size_t i = 0; i < count; ++i) {
         BuildTower(m_slots[i], m_defence.towers[i]);
@@ -134,7 +135,8 @@ void DefendedBattle::UsePowerItem() {
     constexpr float kCrowd = 1.2f;
     constexpr int kWorthwhile = 3;
     const auto& buttons = InventoryButton::Instance->itemButtons;
-    PowerItem& item = *(*std::ranges::find(buttons, m_defence.powerItem, [](auto& b) { return b->myItem->id; }))->myItem;
+    PowerItem& item =
+        *(*std::ranges::find(buttons, m_defence.powerItem, [](auto& b) { return b->myItem->id; }))->myItem;
     if (item.SecondsLeft() > 0) return;
     std::vector<Vec2> walkers;
     for (const BaseEnemy* enemy : LivingEnemies())

@@ -16,7 +16,6 @@ namespace {
 
 constexpr int kArcher = int(UpgradeType::Archer), kMage = int(UpgradeType::Mage), kBarracks = int(UpgradeType::Barrack);
 constexpr int kCopies = 3;  // the same purchase in several towers or heroes is felt more clearly
-constexpr Defence::Tower kEmptySlot{.line = -1};
 
 std::string Text(const std::string& key) { return Phrases::GetText(key); }
 std::string Numbered(const std::string& name, int number) { return name + " " + std::to_string(number); }
@@ -44,7 +43,7 @@ void AddTowers(std::vector<Purchase>& all) {
     for (const BaseTower* tower : TowerSpawner::Templates()) {
         const Defence::Tower plan{tower->id, tower->level, tower->branch};
         const std::string row = std::to_string(tower->id) + "_" + std::to_string(tower->TableRow());
-        Defence::Tower before = kEmptySlot;
+        Defence::Tower before{.line = Defence::kNoTower};
         if (tower->level > 0) before = {tower->id, tower->level - 1};
         if (tower->cost > 0)
             all.push_back({Numbered("tower level", tower->level + 1), tower->MyName(), tower->cost, "gold",
@@ -58,16 +57,17 @@ void AddTowers(std::vector<Purchase>& all) {
             for (int level = 0; level < kSkillLevels; ++level) {
                 ++taught.skills[skill];
                 price += tower->mySkills[skill].skill->GetPrice(level);
-                all.push_back({"tower skill", Numbered(name, level + 1), price, "gold", WithTowers(plan),
-                               WithTowers(taught)});
+                all.push_back(
+                    {"tower skill", Numbered(name, level + 1), price, "gold", WithTowers(plan), WithTowers(taught)});
             }
             complete.skills[skill] = kSkillLevels;
             priceOfSkills += price;
         }
         constexpr int kBranchLevel = 3;
         if (tower->level == kBranchLevel)
-            all.push_back({"branch of " + TowerSpawner::BasicTower(tower->id)->MyName(), tower->MyName() + " with skills",
-                           tower->cost + priceOfSkills, "gold", WithTowers(before), WithTowers(complete), true});
+            all.push_back({"branch of " + TowerSpawner::BasicTower(tower->id)->MyName(),
+                           tower->MyName() + " with skills", tower->cost + priceOfSkills, "gold", WithTowers(before),
+                           WithTowers(complete), true});
     }
 }
 
@@ -79,13 +79,14 @@ void AddUpgrades(std::vector<Purchase>& all) {
         Defence::Upgrades Defence::*levels;
         const DesignTable<UpgradeCostData>& prices;
     };
-    for (const Tree& tree : {Tree{"star upgrade", "upgrade", &Defence::upgrades, Tables::silverUpgradeCosts},
-                             Tree{"violet upgrade", "tower_upgrade_purple", &Defence::violetUpgrades,
-                                  Tables::purpleUpgradeCosts}})
+    for (const Tree& tree :
+         {Tree{"star upgrade", "upgrade", &Defence::upgrades, Tables::silverUpgradeCosts},
+          Tree{"violet upgrade", "tower_upgrade_purple", &Defence::violetUpgrades, Tables::purpleUpgradeCosts}})
         for (int line = 0; line < tree.prices.Size(); ++line) {
             Defence defence{.gold = 3000, .heroes = {TrainedHero(0, 10)}};
             if (line == int(UpgradeType::Hero)) {
-                defence = {.towers = kOtherTowers, .heroes = {TrainedHero(0, 10), TrainedHero(2, 10), TrainedHero(3, 10)}};
+                defence = {.towers = kOtherTowers,
+                           .heroes = {TrainedHero(0, 10), TrainedHero(2, 10), TrainedHero(3, 10)}};
             } else {
                 for (int branch = 0; branch < 2 * kCopies; ++branch) {
                     defence.towers.push_back({line, 3, branch % 2});
@@ -95,7 +96,8 @@ void AddUpgrades(std::vector<Purchase>& all) {
             for (int step = 0; step < Upgrade::MAX_LEVEL; ++step) {
                 Defence better = defence;
                 ++(better.*tree.levels)[size_t(line)];
-                const std::string key = tree.names + "/upgrade_name_" + std::to_string(line) + "_" + std::to_string(step);
+                const std::string key =
+                    tree.names + "/upgrade_name_" + std::to_string(line) + "_" + std::to_string(step);
                 all.push_back({Numbered(tree.kind, step + 1), Text(key), tree.prices[line]->StarCost(step), "stars",
                                defence, better});
                 defence = better;
@@ -162,8 +164,8 @@ void AddHeroes(std::vector<Purchase>& all) {
                 ++level;
                 const std::string key = std::to_string(row->id) + "_" + std::to_string(skill);
                 all.push_back({Numbered(skill == 0 ? "cast hero skill" : "automatic hero skill", level),
-                               name + ", " + Numbered(Text("hero/hero_nameskill" + key), level), level - first, "points",
-                               untaught, taught});
+                               name + ", " + Numbered(Text("hero/hero_nameskill" + key), level), level - first,
+                               "points", untaught, taught});
             }
         }
     }
@@ -178,14 +180,15 @@ void AddEquipment(std::vector<Purchase>& all) {
         for (const int count : {1, kSlots}) {
             Defence equipped = plain;
             for (Defence::Hero& hero : equipped.heroes) hero.runes.assign(size_t(count), {type, kStars});
-            all.push_back({count > 1 ? "rune sets" : "rune", Tables::runes[type]->displayName, count * Tables::runeChests[0]->currencyPrice,
-                           "gems", plain, equipped});
+            all.push_back({count > 1 ? "rune sets" : "rune", Tables::runes[type]->displayName,
+                           count * Tables::runeChests[0]->currencyPrice, "gems", plain, equipped});
         }
     for (const auto& skin : Tables::heroSkins) {
         Defence usual{.towers = kOtherTowers, .heroes = {TrainedHero(skin->heroId, 10)}};
         Defence dressed = usual;
         dressed.heroes[0].skin = skin->skinId;
-        const std::string name = Text("hero/hero_skin_" + std::to_string(skin->heroId) + "_" + std::to_string(skin->skinId));
+        const std::string name =
+            Text("hero/hero_skin_" + std::to_string(skin->heroId) + "_" + std::to_string(skin->skinId));
         all.push_back({"clothes", name, 0, "gems", usual, dressed});
     }
 }

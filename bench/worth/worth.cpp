@@ -4,13 +4,13 @@
 //     worth [PURCHASE [ROUNDS [SEED]]]
 //     worth "tower skill"; worth Lullaby 20 1000: only purchases whose kind or name has this text
 //
-// ROUNDS: how often each battle is fought with four other seeds; by default 1, or 8 for some of the purchases. SEED: the
-// first one.
+// ROUNDS: how often each battle is fought with four other seeds; by default 1, or 8 for some of the purchases. SEED:
+// the first one.
 //
 // A purchase falls behind if it brings less than a quarter, for its price, of what the middle one of its kind brings,
 // and chance does not explain it: two standard errors. Since some are made for few enemies only, those that fall behind
-// get another try, with new seeds, on the maps that suit them best. Of several choices, such as the branches of a tower,
-// one that is better than the others on nearly all maps makes those fall behind.
+// get another try, with new seeds, on the maps that suit them best. Of several choices, such as the branches of a
+// tower, one that is better than the others on nearly all maps makes those fall behind.
 #include "../../tests/game/battle/battle_run.h"
 #include "battles.h"
 #include "purchase.h"
