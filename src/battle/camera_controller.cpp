@@ -1,6 +1,7 @@
 #include "camera_controller.h"
 
 #include "base/time_freeze.h"
+#include "battle.h"
 #include "picture/animator.h"
 #include "picture/camera.h"
 #include "picture/map_layout.h"
@@ -243,6 +244,7 @@ TappedTarget FindTargetByPicture(const Camera& camera, Vec2 tap) {
 }  // namespace
 
 void CameraController::Tap(Vec2 pixel, double startTime) {
+    if (Battle::Current().IsDecided()) return;  // what it opened would stay visible behind the result
     m_isTapConsumed = false;
     m_tapStartTime = startTime;
     uint32_t bodyLayers = 0;

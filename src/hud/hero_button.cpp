@@ -51,15 +51,17 @@ float HeroButton::RemainingReviveTime() const {
     return m_hero && m_hero->isDead ? std::max(m_hero->remainingReviveTime, 0.0f) : 0;
 }
 
+bool HeroButton::CanBeSelected() const { return m_hero && !m_hero->isDead && !Battle::Current().IsDecided(); }
+
 void HeroButton::OnPressed() {
-    if (!m_hero || m_hero->isDead) return;
+    if (!CanBeSelected()) return;
     if (!m_isSelected) return m_hero->SelectUnit();
     BattleEvents::DeselectUnit.Raise(m_hero);
     BattleHud::Instance->ClosePanel(true);
 }
 
 void HeroButton::ShowCard() {
-    if (!m_hero || m_hero->isDead) return;
+    if (!CanBeSelected()) return;
     BattleHud::Instance->ClosePanel(false);
     m_hero->BaseUnit::SelectUnit();  // unlike BaseHero::SelectUnit, does not wait for a destination
     card->Show(*m_hero);

@@ -38,6 +38,7 @@ protected:
     void OnUpdate() override;
 
 private:
+    bool CanBeSelected() const;
     void HandleHeroSelected();
     void ShowLevel();
     void HandleDeathOrRevival(bool isDead);

@@ -105,7 +105,7 @@ void InventoryButton::OnPressed() {
     if (m_isOpen) {
         hud->DeselectAll();
         CloseBar();
-    } else if (Battle::Current().resources.RemainingItemUses() > 0) {
+    } else if (!Battle::Current().IsDecided() && Battle::Current().resources.RemainingItemUses() > 0) {
         hud->OpenPanel(*this);
     }
 }

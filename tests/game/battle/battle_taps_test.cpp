@@ -11,7 +11,9 @@
 #include "battle_run.h"
 #include "features/developer/battle_cheats.h"
 #include "features/tutorial/tutorial_pointer_scene.h"
+#include "hud/battle_hud.h"
 #include "hud/challenge_rule_scene.h"
+#include "hud/hero_button.h"
 #include "hud/hero_experience_ui.h"
 #include "hud/inventory_button.h"
 #include "hud/new_enemy_item_ui.h"
@@ -467,6 +469,45 @@ TEST(Pause, EndsWithTheBattle) {
     run.CurrentBattle().Decide(true);
     EXPECT_EQ(PlayScript(run.program, "run 0.5\ntap Pause\nrun 1\ngone PausePopupScene 0\nwait RewardPopupScene 9\n"),
               "");
+    PlayerProfile::Unload();
+}
+
+// What opens after the end of the fight would stay visible behind its result.
+TEST(BattleTaps, OpenNothingBetweenTheEndOfTheFightAndItsResult) {
+    PlayerProfile::Unload();
+    BattleRun run(5, 0.1f, 7, {640, 360});
+    BattleRun::BuildTower(0, 0);
+    Node& hud = *Battle::RootNode();
+    HeroButton& portrait = *hud.Find("Hero_0")->Get<HeroButton>();
+    InventoryButton& bag = *InventoryButton::Instance;
+    const auto tapSlot = [](size_t slot) {
+        CameraController::Instance->SimulateTap(
+            Camera::Main()->ToScreen(Battle::Current().map->Slots()[slot]->GetNode().Position()));
+    };
+    const std::function<void()> taps[] = {
+        [&] { tapSlot(0); },
+        [&] { tapSlot(1); },
+        [&] { CameraController::Instance->SimulateTap(Camera::Main()->ToScreen(portrait.MyHero()->Position())); },
+        [&] { portrait.OnPressed(); },
+        [&] { portrait.ShowCard(); },
+        [&] { bag.OnPressed(); },
+    };
+    const auto opened = [&] {
+        std::string panels;
+        for (const auto& tap : taps) {
+            tap();
+            for (const char* panel : {"Ring", "Instruction", "UnitInfo", "HeroLine"})
+                if (hud.Find(panel)->IsActive()) panels += std::string(panel) + " ";
+            if (bag.itemBar->IsActive()) panels += "Bag ";
+            BattleHud::Instance->DeselectAll();
+        }
+        return panels;
+    };
+    EXPECT_EQ(opened(), "Ring Instruction Ring HeroLine HeroLine UnitInfo HeroLine Bag ");
+    bag.OnPressed();  // closes it
+    Battle::Current().Decide(true);
+    run.RunScreens(0.5f);
+    EXPECT_EQ(opened(), "");
     PlayerProfile::Unload();
 }
 
