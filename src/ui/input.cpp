@@ -103,9 +103,10 @@ void Input::Handle(const SDL_Event& event) {
 void Input::Press(int64_t id, Vec2 at) {
     if (!isEnabled) return void(ContinueTapSeries(at, 0));
     if (FindFinger(id)) Release(id, at);
+    const Node* hit = Ui::Get().FindNodeAt(at);
+    if (hit && PictureLoading::IsHidden(*hit->GetInParents<Canvas>())) return;  // the player cannot see it yet
     Finger finger;
     finger.touch = {Touch::BEGAN, id, at, at, World::Get().clock.realNow, false};
-    const Node* hit = Ui::Get().FindNodeAt(at);
     finger.isOnScene = !hit;
     Touchable* target = hit ? hit->GetInParents<Touchable>() : nullptr;
     for (const Node* node = hit; node; node = node->Parent())

@@ -9,6 +9,7 @@
 #include "ui/slider.h"
 #include "ui/text.h"
 #include "ui/thai_words.h"
+#include "ui/toggle.h"
 
 #include <SDL_keycode.h>
 #include <gtest/gtest.h>
@@ -135,6 +136,36 @@ TEST_F(UiTest, ScreensAppearOnceTheirPicturesAreReady) {
     EXPECT_TRUE(isSeen() && !PictureLoading::isScreenLoading);
     OpenScreenWith("<object name='Never'><Rect size='301 301'/><Image sprite='Icons/gem'/></object>");
     BackgroundJobs::isSynchronous = true;  // the test ends while the picture is still being painted
+}
+
+// A player who taps again while a screen is loading must not press a button of it that is still hidden.
+TEST_F(UiTest, HiddenScreensCannotBeTouched) {
+    const auto tap = [&] { SendTouch(SDL_FINGERDOWN, 1, 640, 360), SendTouch(SDL_FINGERUP, 1, 640, 360); };
+    BackgroundJobs::isSynchronous = false;
+    Toggle& toggle =
+        *OpenScreenWith("<object name='Large'><Rect size='304 304'/><Image sprite='Icons/gem'/><Toggle/></object>")
+             .Find("Large")
+             ->Get<Toggle>();
+    game.ui.input.Update();
+    tap();
+    EXPECT_FALSE(toggle.isOn);
+    BackgroundJobs::Get().WaitForAll();
+    game.RunFrame(0.5f);
+    tap();
+    EXPECT_TRUE(toggle.isOn);
+    BackgroundJobs::isSynchronous = true;
+}
+
+// Otherwise the last frame would be replaced by an empty one, which then stays until the screen's pictures are ready.
+TEST_F(UiTest, ScreensThatFadeInLoadFromTheirFirstFrameOn) {
+    BackgroundJobs::isSynchronous = false;
+    OpenScreenWith(
+        "<TweenClips playOnEnable='show'><clip name='show'><step change='ALPHA' from='0' to='1' delay='0.1' "
+        "duration='0.2'/></clip></TweenClips><object name='Large'><Rect size='305 305'/><Image "
+        "sprite='Icons/gem'/></object>");
+    EXPECT_TRUE(PictureLoading::isScreenLoading);
+    BackgroundJobs::Get().WaitForAll();
+    BackgroundJobs::isSynchronous = true;
 }
 
 // A screen may close while its pictures are still being painted.
