@@ -4,6 +4,7 @@
 #include "picture/ground.h"
 #include "picture/map_painting.h"
 #include "picture/scene_assets.h"
+#include "ui/picture_loading.h"
 
 REGISTER_COMPONENT(MapPreview)
 
@@ -50,7 +51,10 @@ void MapPreview::Draw(const LayoutFrame& frame) {
         auto& painting = m_painted->painting;
         if (!painting)
             painting = std::make_unique<MapPainting>(m_painted->layout, scale * Ui::Get().Scale(), painter.Cache());
-        if (painting->Progress() < 1 && !BackgroundJobs::isSynchronous) return;
+        if (painting->Progress() < 1 && !BackgroundJobs::isSynchronous) {
+            PictureLoading::isPictureMissing = true;
+            return;
+        }
         painting->Wait();
         m_painted->UploadTiles();
     }

@@ -6,17 +6,26 @@
 #include "features/offers/auto_offer_limiter.h"
 #include "features/quests/quest_lists.h"
 #include "features/worldmap/hub_hooks.h"
+#include "features/worldmap/team_choice.h"
 #include "features/worldmap/world_map_controller.h"
 #include "hud/after_battle.h"
 #include "hud/world_map_params.h"
+#include "picture/background_jobs.h"
 #include "player/ads_data.h"
 #include "player/days/daily_state.h"
 #include "player/user_info.h"
 #include "screens/remembered_index.h"
 #include "screens/screen_stack.h"
 #include "ui/button.h"
+#include "ui/canvas.h"
 #include "ui/image.h"
+#include "ui/picture_loading.h"
 #include "ui/scroll_view.h"
+
+#include <SDL.h>
+
+#include <random>
+#include <set>
 
 // Goes from the world map into a battle by taps.
 class WorldMap : public PlayedScreens {
@@ -100,6 +109,26 @@ TEST_F(WorldMap, TakesTheChosenHeroesAndDifficultyIntoTheBattle) {
     EXPECT_EQ(Battle::Current().setup.difficulty, DifficultyType::NIGHTMARE) << "the next one after three stars";
     EXPECT_EQ(Battle::Current().setup.heroes, (std::vector{0, 2}));
     EXPECT_EQ(Profile<PlayerSettings>().GetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT1), 2);
+}
+
+// Each size is painted anew, as on the first visit to a map.
+TEST_F(WorldMap, OpensTheBriefingTogetherWithItsSmallMap) {
+    SetDrawingEnabled(program.renderer, true);
+    program.ui.Resize(640, 300 + int(std::random_device{}() % 60));
+    Open();
+    ASSERT_EQ(Play("wait Map_0\nrun 1\n"), "");
+    BackgroundJobs::isSynchronous = false;
+    ScreenStack::Instance().PopUp(TeamChoice{});
+    const auto briefing = [] { return ScreenStack::Instance().FindScreen("SelectHeroScene"); };
+    do program.RunFrame(0.0001f);
+    while (!briefing() || PictureLoading::IsHidden(*briefing()->Get<Canvas>()));
+    program.RunFrame(0.5f);  // after the clip that opens it
+    BackgroundJobs::isSynchronous = true;
+    const Vec2 middle = Layout::FrameOf(*briefing()->GetNode().Find("Painting")).Middle();
+    const SDL_Rect box{int(middle.x) - 16, int(middle.y) - 8, 32, 16};
+    std::vector<uint32_t> pixels(size_t(box.w * box.h));
+    SDL_RenderReadPixels(program.renderer, &box, SDL_PIXELFORMAT_ARGB8888, pixels.data(), box.w * 4);
+    EXPECT_GT(std::set(pixels.begin(), pixels.end()).size(), 50u) << "an empty box has a single colour";
 }
 
 TEST_F(WorldMap, ReopensTheTeamChoiceAfterTheHeroRoom) {
