@@ -61,7 +61,7 @@ void AfterBattle::HandleAnswer(PopupAnswer answer, const BattleResult* battle, b
             return OpenWorldMap({.mapId = Battle::Current().setup.mapId}, hasShownPopup);
         case PopupAnswer::Continue:
             if (!IsStoryDue(*battle)) return OpenWorldMap(*battle, hasShownPopup);
-            return ScreenStack::Instance().PopUp(
+            return ScreenStack::Instance().OpenMain(
                 LastMapStory{[=, result = *battle] { OpenWorldMap(result, hasShownPopup); }});
         case PopupAnswer::Replay:
             Replaying.RaiseGuarded(battle);

@@ -1,7 +1,9 @@
 #include "conversation_scene.h"
 
 #include "screens/screen_stack.h"
+#include "ui/canvas.h"
 #include "ui/image.h"
+#include "ui/picture_loading.h"
 
 #include <charconv>
 
@@ -26,6 +28,7 @@ void ConversationScene::StartConversation(const std::vector<std::string>& lines)
 }
 
 Routine ConversationScene::Appearing() {
+    co_await Until([this] { return !PictureLoading::IsHidden(*Get<Canvas>()); });  // its pictures may still be loading
     co_await RealSeconds(kEntranceSeconds);
     m_isOpen = true;
     OnTap();

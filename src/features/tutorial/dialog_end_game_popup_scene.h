@@ -2,9 +2,8 @@
 #include "conversation_scene.h"
 #include "hud/after_battle.h"
 
-// The end of the campaign: a last conversation, then the curtains close. After the last battle, LastMapStory::then
-// opens the next screen while the story is still open, so that the battle does not reappear. Without `then`, the story
-// just closes.
+// The end of the campaign: a last conversation, then the curtains close. After the last battle it is a main screen, and
+// LastMapStory::then opens the next one. Otherwise it is a popup without `then`, which just closes.
 class DialogEndGamePopupScene : public ScreenWithData<LastMapStory, ConversationScene> {
 public:
     int lineCount = 0;      // lines of the conversation; each has its own text key
