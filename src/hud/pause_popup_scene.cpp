@@ -10,24 +10,21 @@ REGISTER_COMPONENT(PausePopupScene)
 void PausePopupScene::OnClickQuit() {
     // In the cup, a result only counts if the player stays until all lives are lost.
     const bool isCup = Battle::Current().setup.mode == GameMode::TOURNAMENT;
-    Ask(isCup ? "popup/require_exit_cup" : "popup/require_exit", PopupAnswer::Quit);
+    Ask(isCup ? "popup/require_exit_cup" : "popup/require_exit", [] { AfterBattle::HandleAnswer(PopupAnswer::Quit); });
 }
+
 void PausePopupScene::OnClickRestart() {
+    const auto restart = [] { AfterBattle::HandleAnswer(PopupAnswer::Replay); };
     const auto payment = AfterBattle::restartPayments.find(Battle::Current().setup.mode);
-    if (payment == AfterBattle::restartPayments.end()) return Ask("popup/require_replay", PopupAnswer::Replay);
-    Popups::Ask(Ui::Get().texts.Get("popup/require_replay_cup"), WhileAlive(this, [this, payment](bool isOk) {
-                    if (!isOk) return Close();
-                    payment->second(WhileAlive(this, [this](bool mayStart) {
-                        if (!mayStart) return Close();
-                        AfterBattle::HandleAnswer(PopupAnswer::Replay);
-                    }));
-                }));
+    if (payment == AfterBattle::restartPayments.end()) return Ask("popup/require_replay", restart);
+    Ask("popup/require_replay_cup", [this, payment, restart] {
+        payment->second(WhileAlive(this, [this, restart](bool mayStart) { mayStart ? restart() : Close(); }));
+    });
 }
 
 // If the player says no, the battle continues. Otherwise this popup covers it until the next screen replaces both.
-void PausePopupScene::Ask(const char* question, PopupAnswer answer) {
-    Popups::Ask(Ui::Get().texts.Get(question), WhileAlive(this, [this, answer](bool isOk) {
-                    if (!isOk) return Close();
-                    AfterBattle::HandleAnswer(answer);
-                }));
+void PausePopupScene::Ask(const char* question, const std::function<void()>& onYes) {
+    Popups::Ask({.text = Ui::Get().texts.Get(question),
+                 .answer = WhileAlive(this, [this, onYes](bool isYes) { isYes ? onYes() : Close(); }),
+                 .opensMain = true});
 }

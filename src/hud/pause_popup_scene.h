@@ -1,5 +1,4 @@
 #pragma once
-#include "popup_answer.h"
 #include "screens/screen.h"
 
 // Pauses the battle, which continues unless the player chooses to quit or restart.
@@ -10,5 +9,5 @@ public:
     void OnClickRestart();
 
 private:
-    void Ask(const char* question, PopupAnswer answer);
+    void Ask(const char* question, const std::function<void()>& onYes);
 };

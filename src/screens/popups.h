@@ -25,6 +25,9 @@ struct Question {
     std::string text, title = {}, yes = {}, no = {};
     const char* scene = "RequirePopupScene";
     std::function<void(bool)> answer = {};  // called once, when the popup has closed; true only for the yes button
+    // The yes button opens a new main screen. The answer is then called at once, and the popup stays until that screen
+    // replaces it.
+    bool opensMain = false;
 };
 
 // A question about items: what the player buys, or the price.

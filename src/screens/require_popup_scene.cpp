@@ -12,6 +12,7 @@ static void ShowOrDefault(Text* label, const std::string& words, const char* key
 
 void RequirePopupScene::OnOpenWith(const Question& question) {
     m_answer = question.answer;
+    m_opensMain = question.opensMain;
     lbContent->SetText(question.text);
     ShowOrDefault(lbTitle, question.title, "popup/title_require");
     ShowOrDefault(lbBtnExit, question.no, "button/btnno");
@@ -21,8 +22,9 @@ void RequirePopupScene::OnOpenWith(const Question& question) {
 void RequirePopupScene::OnClickBtn(int isOk) {
     m_isOk = isOk != 0;
     Close();
+    if (m_isOk && m_opensMain) Answer();
 }
 
-void RequirePopupScene::OnDisable() {
+void RequirePopupScene::Answer() {
     if (const auto answer = std::exchange(m_answer, nullptr)) answer(m_isOk);
 }

@@ -3,7 +3,7 @@
 #include "screen.h"
 #include "ui/text.h"
 
-// A yes-or-no question. The answer is reported when the popup has closed, however it was closed.
+// A yes-or-no question. The answer is reported however the popup closes.
 class RequirePopupScene : public ScreenWithData<Question> {
 public:
     Ref<Text> lbTitle, lbContent, lbBtnOk, lbBtnExit;
@@ -13,9 +13,10 @@ public:
     void OnClickBtn(int isOk);
 
 protected:
-    void OnDisable() override;
+    void OnDisable() override { Answer(); }
 
 private:
+    void Answer();
     std::function<void(bool)> m_answer;
-    bool m_isOk = false;
+    bool m_isOk = false, m_opensMain = false;
 };

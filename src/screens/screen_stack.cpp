@@ -97,10 +97,12 @@ std::deque<ScreenStack::Request>::iterator ScreenStack::FindNext() {
 
 bool ScreenStack::IsNotice(const Entry& popup) { return popup.screen && popup.screen->isNotice; }
 
-bool ScreenStack::OpensNewMain(const Request& request) const {
-    return request.kind == Kind::REOPEN_MAIN ||
-           (request.kind == Kind::OPEN_MAIN && request.target.name != MainScreenName() &&
-            World::Get().templates.Has(request.target.name));
+bool ScreenStack::IsNewMainRequested() const {
+    return std::ranges::any_of(m_requests, [this](const Request& request) {
+        return request.kind == Kind::REOPEN_MAIN ||
+               (request.kind == Kind::OPEN_MAIN && request.target.name != MainScreenName() &&
+                World::Get().templates.Has(request.target.name));
+    });
 }
 
 bool ScreenStack::IsBusy() { return m_isProcessing || FindNext() != m_requests.end(); }
@@ -132,12 +134,10 @@ Routine ScreenStack::ProcessingRequests() {
         if (!PrepareNext()) co_await Until([this] { return PrepareNext(); });
         const auto next = FindNext();
         m_request = std::move(*next);
-        const auto following = m_requests.erase(next);
+        m_requests.erase(next);
         // A new main screen removes popups itself. If they closed first, the old main screen would be seen while the
         // new one loads.
-        if (m_request.kind == Kind::CLOSE && !m_request.callback && following != m_requests.end() &&
-            OpensNewMain(*following))
-            continue;
+        if (m_request.kind == Kind::CLOSE && !m_request.callback && IsNewMainRequested()) continue;
         m_isProcessing = true;
         if (!OpensNotice(m_request.target)) Ui::Get().input.HandleScreenChange();
         if (m_request.kind == Kind::OPEN_MAIN || m_request.kind == Kind::REOPEN_MAIN) {

@@ -65,7 +65,7 @@ private:
     void Enqueue(Request request);
     bool PrepareNext();
     std::deque<Request>::iterator FindNext();
-    bool OpensNewMain(const Request& request) const;
+    bool IsNewMainRequested() const;
     void UpdateInput();
     void OnBackKey();
     Screen* FrontBelowNotices() const;

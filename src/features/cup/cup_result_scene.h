@@ -11,6 +11,7 @@ public:
     FIELDS(Screen, wave, kills, score, best, gem)
 
     void OnOpenWith(const CupResult& result) override;
+    void OnBackKeyPressed() override { GoHome(); }
 
 private:
     void Send();

@@ -78,6 +78,4 @@ void CupScoreTracker::OnFinish(bool) {
                                                      {"time", std::to_string(m_result.duration)}});
 }
 
-void CupScoreTracker::ShowResult() {
-    ScreenStack::Instance().PopUp(Instance().m_result, [] { ScreenStack::Instance().GoHome(); });
-}
+void CupScoreTracker::ShowResult() { ScreenStack::Instance().PopUp(Instance().m_result); }

@@ -158,25 +158,24 @@ void SelectHeroScene::ShowStars() {
         listStars[size_t(i)]->sprite = i < won ? starSprites[size_t(m_battle.difficulty)] : "UI/star_empty";
 }
 
+// Asks for the battle before this popup has closed, so that the battle replaces it. Otherwise the world map would be
+// seen until the loading picture covers it.
 void SelectHeroScene::PlayGame() {
     m_isConfirmed = true;
     Close();
+    m_battle.heroes = SelectedHeroes();
+    if (const auto play = std::exchange(m_onPlay, {})) play(m_battle);
 }
 
 // Saves the team for the mode that is played. A changed team is also saved if no battle starts, since the player may
 // look at the heroes and come back.
 void SelectHeroScene::OnHide() {
-    m_battle.heroes = SelectedHeroes();
-    const std::vector<int>& team = m_battle.heroes;
+    const std::vector<int> team = SelectedHeroes();
     if (!m_isConfirmed && team == SavedTeam(m_teamMode)) return;
     for (size_t slot = 0; slot < teamSlots.size(); ++slot)
         Profile<PlayerSettings>().SetSlotHeroId(m_isConfirmed ? m_battle.mode : m_teamMode, SlotType(slot),
                                                 slot < team.size() ? team[slot] : -1);
     Profile<PlayerSettings>().SaveSoon();
-}
-
-void SelectHeroScene::OnDisable() {
-    if (const auto play = std::exchange(m_onPlay, {}); play && m_isConfirmed) play(m_battle);
 }
 
 void SelectHeroScene::PlayWithItem() {

@@ -39,9 +39,6 @@ public:
     // The parameters that open this screen again in the same state.
     TeamChoice CurrentChoice() const { return {m_battle, m_onPlay, SelectedHeroes()}; }
 
-protected:
-    void OnDisable() override;
-
 private:
     // The cup has one difficulty and bans one hero.
     bool IsCup() const { return m_battle.mode == GameMode::TOURNAMENT; }
