@@ -27,7 +27,9 @@ SDL_Window* OpenWindow() {
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
     uint32_t flags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
     // On a small screen, the window's edges and the buttons there would be out of reach.
-    if (SDL_Rect free; SDL_GetDisplayUsableBounds(0, &free) == 0 && (free.w < launch.width || free.h < launch.height))
+    constexpr int kTitleBar = 40;  // pixels
+    if (SDL_Rect free;
+        SDL_GetDisplayUsableBounds(0, &free) == 0 && (free.w < launch.width || free.h < launch.height + kTitleBar))
         flags |= SDL_WINDOW_MAXIMIZED;
     return SDL_CreateWindow(kName, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, launch.width, launch.height, flags);
 }

@@ -1,4 +1,5 @@
 #include "app/program.h"
+#include "base/app_events.h"
 #include "base/local_storage.h"
 #include "base/sound/sound_manager.h"
 #include "battle/battle_events.h"
@@ -90,6 +91,20 @@ TEST_F(Sounds, MusicBeginsWithoutAClick) {
     SoundManager::PlayMusic("battle_dry");
     ASSERT_TRUE(WaitFor([] { return firstSample != 0; }));
     EXPECT_LT(firstSample, 1000);  // of 32767
+}
+
+TEST_F(Sounds, TheSoundCardIsClosedInTheBackground) {
+    SoundManager::PlayMusic("battle_calm");
+    SoundManager::PlayAmbience("meadow");
+    ASSERT_TRUE(WaitFor([] { return Mix_GetMusicPosition(nullptr) > 1 && Mix_Playing(AMBIENCE_CHANNEL); }));
+    const double before = Mix_GetMusicPosition(nullptr);
+    AppEvents::pause.Raise(true);
+    EXPECT_EQ(Mix_QuerySpec(nullptr, nullptr, nullptr), 0) << "it is still open";
+    AppEvents::pause.Raise(false);
+    EXPECT_NEAR(Mix_GetMusicPosition(nullptr), before, 0.5);
+    EXPECT_TRUE(WaitFor([] { return Mix_PlayingMusic() && Mix_Playing(AMBIENCE_CHANNEL); }));
+    SoundManager::PlayMusic("boss");
+    EXPECT_TRUE(WaitFor([&] { return Mix_GetMusicPosition(nullptr) < before; })) << "other music starts from the front";
 }
 
 TEST_F(Sounds, AmbienceAlsoStopsWhileMuted) {

@@ -57,11 +57,13 @@ void SoundManager::OpenSoundCard() {
     UpdateVolumes();
 }
 
-void SoundManager::OnDestroy() {
+void SoundManager::CloseSoundCard() {
     if (!m_output) return;
     m_output.reset();
     Mix_CloseAudio();
 }
+
+void SoundManager::OnDestroy() { CloseSoundCard(); }
 
 void SoundManager::UpdateVolumes() {
     if (!m_output) return;
@@ -92,7 +94,8 @@ void SoundManager::UpdateMusic() {
             UpdateVolumes();
             // A loop starts with the echo of its end, which would click after silence.
             const bool loops = output.musicFile && output.musicFile->loops;
-            if (output.music) Mix_FadeInMusic(output.music, loops ? -1 : 1, loops ? kFade : 0);
+            const int fade = loops || m_resumeAt > 0 ? kFade : 0;
+            if (output.music) Mix_FadeInMusicPos(output.music, loops ? -1 : 1, fade, m_resumeAt);
         } else if (Mix_FadingMusic() != MIX_FADING_OUT) {
             Mix_FadeOutMusic(kFade);
             output.musicName.clear();  // if requested again, it restarts
@@ -182,10 +185,22 @@ void SoundManager::SetSoundOn(bool isOn) {
     s_instance->UpdateVolumes();
 }
 
+// SDL sends silence to a paused sound card, which could not sleep then. So the card is closed.
 void SoundManager::OnPause(bool isPaused) {
-    if (!m_output) return;
-    if (isPaused) Mix_Pause(-1), Mix_PauseMusic();
-    else Mix_Resume(-1), Mix_ResumeMusic();
+    if (isPaused && m_output) {
+        m_resumeAt = m_output->musicName == m_music ? Mix_GetMusicPosition(m_output->music) : 0;
+        constexpr int kShortFade = 100;  // milliseconds; without it, the end would click
+        Mix_FadeOutMusic(kShortFade);
+        Mix_FadeOutChannel(-1, kShortFade);
+        SDL_Delay(kShortFade);
+        CloseSoundCard();
+        m_isSuspended = true;
+    } else if (!isPaused && m_isSuspended) {
+        OpenSoundCard();
+        m_isSuspended = !m_output;  // if another program uses the card, the next return to the game tries again
+        OnUpdate();
+        m_resumeAt = 0;
+    }
 }
 
 REGISTER_COMPONENT(SoundManager)

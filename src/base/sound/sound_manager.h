@@ -46,10 +46,13 @@ private:
     void UpdateAmbience();
     void UpdateVolumes();
     void OnUiSound(const std::string& name);
+    void CloseSoundCard();
     void OnPause(bool isPaused);
 
     std::shared_ptr<Output> m_output;
     std::string m_music, m_ambience;  // names of what should be playing
+    bool m_isSuspended = false;       // the sound card is closed while the game is in the background
+    double m_resumeAt = 0;            // where the music continues then, in seconds
     static inline bool s_isMusicOn = true, s_isSoundOn = true;
     static inline Ref<SoundManager> s_instance;
 };

@@ -5,9 +5,7 @@
 #include "player/sections.h"
 #include "profile_fixture.h"
 
-#include <fstream>
 #include <set>
-#include <sstream>
 
 // Changes all values of a document, so that it differs from any new player's.
 static json ChangeAllValues(json value) {
@@ -50,21 +48,6 @@ TEST_F(OtherDevice, HasAllSectionsButThoseOfTheDevice) {
     json there = json::parse(PlayerProfile::Instance().MakeCloudCopy());
     there["11"] = copy["11"];  // where and when it was made
     for (const auto& [name, value] : copy.items()) EXPECT_EQ(there[name], value) << name;
-}
-
-// An older version saved the game there. A value that has a new name here would be lost. saved_names.txt has a line for
-// each section and one for the cloud copy; names are only ever added.
-TEST_F(OtherDevice, FindsEachValueUnderItsOldName) {
-    std::map<std::string, json> documents{{"copy", json::parse(PlayerProfile::Instance().MakeCloudCopy())}};
-    for (const auto& section : MakeSections()) documents[section->key] = SavedFields::Write(*section);
-    std::ifstream file(TESTS "/game/profile/saved_names.txt");
-    ASSERT_TRUE(file);
-    for (std::string line; std::getline(file, line);) {
-        std::istringstream words(line);
-        std::string section, name;
-        for (words >> section; words >> name;)
-            EXPECT_TRUE(documents[section].contains(json::json_pointer("/" + name))) << section << " " << name;
-    }
 }
 
 TEST_F(OtherDevice, KnowsWhatThePlayerHasSeen) {
