@@ -72,8 +72,7 @@ void Program::Redraw() {
 
 void Program::BeginFrame() {
     m_resolution.BeginFrame(renderer);
-    SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
-    SDL_RenderClear(renderer);
+    painter.BeginFrame();
 }
 
 void Program::EndFrame() { m_resolution.EndFrame(renderer); }

@@ -156,6 +156,64 @@ TEST_F(PictureTest, PainterPutsTheRightColoursInTheRightPlaces) {
     }
 }
 
+// Compares a painter that draws only what has changed with one that draws the whole screen.
+TEST_F(PictureTest, ChangedFramesLookAsIfDrawnAnew) {
+    SDL_SetHint(SDL_HINT_RENDER_DRIVER, "software");  // Renderers() may have set another one
+    SDL_Renderer* const renderers[] = {MakeHeadlessRenderer(200, 100), MakeHeadlessRenderer(200, 100)};
+    Painter painters[] = {Painter(renderers[0]), Painter(renderers[1])};
+    std::mt19937 random(5);
+    const auto number = [&](int end) { return int(random() % unsigned(end)); };
+    struct Thing {
+        Picture pictures[2];  // one for each painter
+        Vec2 middle, size;
+        bool isFading;
+    };
+    std::vector<Thing> things;
+    const auto change = [&](Thing& thing) {
+        thing.middle = {float(number(200)), float(number(120))};
+        thing.size = {float(8 << number(3)), float(8 << number(3))};
+        thing.isFading = number(20) == 0;
+    };
+    const auto repaint = [&](Thing& thing) {
+        std::vector<uint32_t> pixels(16 * 16);
+        for (uint32_t& pixel : pixels) pixel = 0xff000000 | uint32_t(random());
+        for (int i = 0; i < 2; ++i) {
+            painters[i].Free(thing.pictures[i]);
+            painters[i].Flush();  // the new picture may take the place of the old one
+            thing.pictures[i] = painters[i].Add(pixels.data(), 16, 16, {16, 16});
+        }
+    };
+    uint64_t ground = 1;
+    for (int frame = 0; frame < 2000; ++frame) {
+        if (things.size() < 4 || number(40) == 0) change(things.emplace_back()), repaint(things.back());
+        if (things.size() > 12) things.erase(things.begin() + number(12));
+        if (number(3) > 0) change(things[size_t(number(int(things.size())))]);
+        if (number(20) == 0) repaint(things[size_t(number(int(things.size())))]);
+        if (number(40) == 0) ++ground;
+        std::vector<uint32_t> screens[2];
+        for (int i = 0; i < 2; ++i) {
+            Painter& painter = painters[i];
+            if (frame % 100 == 99)
+                for (const int height : {90, 100}) SDL_SetWindowSize(SDL_RenderGetWindow(renderers[i]), 200, height);
+            painter.SetView({});
+            if (i == 0) painter.BeginFrame();
+            else painter.Fill({}, {200, 100}, {0, 0, 0, 255});
+            if (frame % 400 >= 200 && (i == 1 || !painter.RestoreScreen(ground))) {
+                painter.Fill({0, 10}, {200, 90}, {uint8_t(ground * 50), 128, 0, 255});
+                if (i == 0) painter.SaveScreen(ground);
+            }
+            for (const Thing& thing : things) {
+                if (thing.isFading) painter.BeginGroup({}, {200, 100});
+                painter.Draw(thing.pictures[i], thing.middle, thing.size);
+                if (thing.isFading) painter.EndGroup({255, 255, 255, 128});
+            }
+            int width = 0, height = 0;
+            screens[i] = painter.ReadScreen(width, height);
+        }
+        ASSERT_TRUE(screens[0] == screens[1]) << "frame " << frame;
+    }
+}
+
 TEST_F(PictureTest, EmptyPagesAreReused) {
     for (SDL_Renderer* renderer : Renderers()) {
         Painter painter(renderer);
@@ -455,7 +513,7 @@ struct Poses : PictureTest {
     }
     std::vector<uint32_t> DrawFrame(const char* clip) {
         bram->Play(clip);
-        SDL_RenderClear(Renderers()[0]);
+        painter.BeginFrame();
         world->RunFrame(1 / 60.0f);
         int width = 0, height = 0;
         return painter.ReadScreen(width, height);

@@ -21,8 +21,7 @@ public:
     }
     Node& OpenScreen(const std::string& name) { return Instantiate(*world.templates.Get(name), nullptr); }
     void RunFrame(float seconds) {
-        SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
-        SDL_RenderClear(renderer);
+        painter.BeginFrame();
         world.RunFrame(seconds);
         painter.Flush();
     }

@@ -1,7 +1,6 @@
 #include "rune_chest_scene.h"
 
 #include "base/sound/sound_manager.h"
-#include "rune_cell_ui.h"
 #include "screens/popups.h"
 #include "screens/price_on_button.h"
 #include "screens/screen_stack.h"
@@ -16,8 +15,7 @@ void RuneChestScene::OnOpenWith(const OpenedChest& opened) {
 
 void RuneChestScene::ShowRunes() {
     const auto& runes = RuneChests::UnclaimedRunes();
-    for (size_t i = 0; i < runeIcons.size(); ++i)
-        RuneCellUI::ShowRune(*runeIcons[i], i < runes.size() ? &runes[i] : nullptr);
+    for (size_t i = 0; i < runeCells.size(); ++i) runeCells[i]->SetData(i < runes.size() ? runes[i].Clone() : nullptr);
     buttons->SetActive(false);
     SoundManager::PlaySound("home/chest_open");
     Get<TweenClips>()->Play("open", Bind<&RuneChestScene::ShowButtons>(this));

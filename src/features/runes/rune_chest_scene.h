@@ -1,5 +1,6 @@
 #pragma once
 #include "rune_chests.h"
+#include "screens/rewards/item_view_ui.h"
 #include "screens/screen.h"
 #include "screens/watch_ad_button_ui.h"
 
@@ -13,11 +14,11 @@ struct OpenedChest {
 // Shows the runes of a chest that has just been opened. They go into the bag when the screen closes for any reason.
 class RuneChestScene : public ScreenWithData<OpenedChest> {
 public:
-    std::vector<Ref<Node>> runeIcons;
+    std::vector<Ref<ItemViewUI>> runeCells;
     Ref<Node> buttons;
     Ref<WatchAdButtonUI> reroll;
     Ref<Button> openAnother;
-    FIELDS(Screen, runeIcons, buttons, reroll, openAnother)
+    FIELDS(Screen, runeCells, buttons, reroll, openAnother)
     OPERATIONS(Screen, OpenAnother)
 
     void OnOpenWith(const OpenedChest& opened) override;

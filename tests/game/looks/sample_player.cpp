@@ -124,6 +124,15 @@ BattleResult MakeBattleResult(bool isVictory) {
     return battle;
 }
 
+ScreenTarget MakeChest(RuneChests::Chest chest) {
+    ScreenTarget target = OpenedChest{chest, false, [] {}};
+    target.passData = [chest, passData = target.passData](Screen& screen) {
+        RuneChests::OpenForVideo(chest);
+        passData(screen);
+    };
+    return target;
+}
+
 std::vector<ScreenTarget> SampleTargets() {
     const std::string folder = "World/portraits/", details = PhraseText("popup/require_restore"),
                       question = PhraseText("popup/require_exit"), title = PhraseText("popup/title_require");
@@ -144,8 +153,8 @@ std::vector<ScreenTarget> SampleTargets() {
         CupNameQuestion{},
         CountryQuestion{},
         MapComments{},
-        OpenedChest{RuneChests::ONE, false, [] {}},
-        OpenedChest{RuneChests::MANY, false, [] {}},
+        MakeChest(RuneChests::ONE),
+        MakeChest(RuneChests::MANY),
         ChestOdds{RuneChests::MANY},
         WinningOfferParams{0},
         SaleBundleParams{1},

@@ -2,9 +2,11 @@
 #include "../played_screens.h"
 #include "base/game_clock.h"
 #include "features/runes/free_chest.h"
+#include "features/runes/rune_chest_scene.h"
 #include "player/heroes/hero_equipment.h"
 #include "player/money.h"
 #include "player/runes/rune_events.h"
+#include "screens/rewards/reward_texts.h"
 #include "screens/screen_stack.h"
 #include "screens/shop_scene_params.h"
 
@@ -38,6 +40,19 @@ TEST_F(RuneChestsTest, ThePlayerPaysAndTakesTheRunes) {
     ASSERT_EQ(Play("back\ngone ManyRunesScene 5\n"), "");
     EXPECT_EQ(runes.CountRunes(), 22);
     EXPECT_TRUE(RuneChests::UnclaimedRunes().empty());
+}
+
+TEST_F(RuneChestsTest, ATapTellsWhatARuneDoes) {
+    ASSERT_TRUE(RuneChests::Buy(RuneChests::MANY));
+    ScreenStack::Instance().PopUp(OpenedChest{RuneChests::MANY, false, [] {}});
+    const RuneItem last = RuneChests::UnclaimedRunes().back();
+    ASSERT_EQ(Play("wait ManyRunesScene/Take 6\nrun 0.3\ntap Rune_10\nwait RewardDetailsScene\nexpect "
+                   "RewardDetailsScene/Title " +
+                   RewardTexts::Title(last) + "\n" + closeDetails),
+              "");
+    EXPECT_EQ(RuneChests::UnclaimedRunes().size(), 11u) << "not yet taken";
+    ASSERT_EQ(Play("tap ManyRunesScene/Take\ngone ManyRunesScene 5\n"), "");
+    EXPECT_EQ(runes.CountRunes(), 11);
 }
 
 TEST_F(RuneChestsTest, RunesAreKeptIfTheGameEndsBeforeTheyAreTaken) {

@@ -19,6 +19,7 @@
 #include "screens/screen_stack.h"
 #include "screens/shop_scene_params.h"
 
+#include <SDL.h>
 #include <sys/resource.h>
 
 #include <csignal>
@@ -55,6 +56,25 @@ TEST_F(Shop, TakesThePriceAndGivesTheGoods) {
     ASSERT_EQ(Play("tap GemPageGoods/Item_1/Buy\nrun 0.5\n"), "");
     EXPECT_EQ(Profile<Money>().Crystals(), 10) << "too little for a second one";
     EXPECT_EQ(Profile<Money>().Gems(), gems + 55);
+}
+
+// Without a graphics chip, drawing the whole shop for a badge that moves would take a quarter of a processor core.
+TEST_F(Shop, MovingBadgesAreDrawnAlone) {
+    ScreenStack::Instance().OpenMain(ShopSceneParams{0});
+    ASSERT_EQ(Play("wait ShopScene\nrun 2\n"), "");
+    const SDL_Surface* screen = SDL_GetWindowSurface(SDL_RenderGetWindow(program.renderer));
+    uint32_t& farPixel = static_cast<uint32_t*>(screen->pixels)[(screen->h - 1) * screen->pitch / 4];
+    int moves = 0, redrawn = 0;
+    program.painter.TakeFrameHash();
+    for (uint64_t frame = 0, last = 0; frame < 600; ++frame) {
+        farPixel = 0x123456;  // until it is drawn again
+        program.RunFrame(1 / 60.0f);
+        redrawn += farPixel != 0x123456;
+        const uint64_t hash = program.painter.TakeFrameHash();
+        moves += hash != std::exchange(last, hash);
+    }
+    EXPECT_GT(moves, 60);
+    EXPECT_LT(redrawn, 6);
 }
 
 TEST_F(Shop, OpensAtTheTabOfTheMissingCurrency) {
