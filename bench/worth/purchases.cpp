@@ -154,9 +154,11 @@ void AddHeroes(std::vector<Purchase>& all) {
                 before = after, last = level;
             }
         }
-        // skills; every hero knows the first level of the skill that the player casts
-        Defence untaught{.towers = kOtherTowers, .heroes = {{.id = row->id, .level = 10, .skills = {1}}}};
+        // skills; every hero knows the first level of the skill that the player casts. The hero has learnt the other
+        // skills, since some only add to those, such as Sable's Loose Ends to her Signature.
         for (int skill = 0; skill < kHeroSkills; ++skill) {
+            Defence untaught{.towers = kOtherTowers, .heroes = {{.id = row->id, .level = 10, .skills = {2, 2, 2, 2}}}};
+            untaught.heroes[0].skills[size_t(skill)] = skill == 0;
             Defence taught = untaught;
             int& level = taught.heroes[0].skills[size_t(skill)];
             const int first = level;
