@@ -132,6 +132,17 @@ TEST_F(TowersOnSlots, AnOwlCourtTurnsFromASleeperToTheNextEnemy) {
     EXPECT_EQ(owls.target, &second);
 }
 
+TEST_F(TowersOnSlots, AnOwlCourtKeepsShootingAtAnEnemyThatResistsSleep) {
+    ArcherTower& owls = BuildTower({}, 3, 1);
+    for (int i = 0; i < kSkillLevels; ++i) owls.UpgradeSkill(0);
+    Target& awake = MakeTarget({1, 0}, 1e6f);
+    awake.AddDebuffImmunity();
+    RunSeconds(0.1);
+    MakeTarget({-1, 0}, 1e6f);
+    RunSeconds(30);
+    EXPECT_EQ(owls.target, &awake);
+}
+
 TEST_F(TowersOnSlots, ASunlanceBurstIsFasterThanItsArrows) {
     ArcherTower& tower = BuildTower({}, 3, 0);
     Target& enemy = MakeTarget({1, 0}, 1e6f);
