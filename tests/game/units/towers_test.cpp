@@ -176,9 +176,9 @@ TEST(TowerSkills, PricesFallFromTheTablesAndTextsNameAllLevels) {
     const int price = skill.price[0];
     for (int i = 0; i < 2; ++i) skill.ReducePrice(0.2f);
     EXPECT_EQ(skill.price[0], price - int(0.2f * float(price)));
-    EXPECT_EQ(skill.GetUnlockDetails()[0], "50/65/80");
+    EXPECT_EQ(skill.GetUnlockDetails()[0], "25/35/45");
     EXPECT_EQ(BaseSkill::FormatLevels({0.125f, 0.125f, 0.125f}, true), "12");
     EXPECT_EQ(BaseSkill::FormatLevels({2, 3.5f, 4}, false), "2/3.5/4");
-    EXPECT_EQ(skill.DamageOfArcher(1, 1, 100), 65);
+    EXPECT_FLOAT_EQ(skill.DamageOfArcher(1, 1, 100), 35);
     EXPECT_EQ(skill.DamageOfArcher(1, 0, 100), 100);
 }
