@@ -26,9 +26,9 @@ void NightElfArcher::SleepAttack() {
                Bind<&NightElfArcher::HandleOnSleepArrowLanded>(this));
 }
 
-// The sleeper will still be there later, unlike the enemies that walk on.
+// The sleeper will still be there later, unlike the enemies that walk on. Those who resist sleep walk on, too.
 void NightElfArcher::HandleOnSleepArrowLanded(BaseUnit* victim) {
-    if (!victim || !myTower || myTower->target != victim) return;
+    if (!victim || !victim->IsStunned() || !myTower || myTower->target != victim) return;
     const auto isAwake = [](const BaseUnit* enemy) { return enemy && !enemy->isDead && !enemy->IsStunned(); };
     const auto& enemies = myTower->myRange->units;
     if (const auto next = std::ranges::find_if(enemies, isAwake); next != enemies.end()) myTower->target = *next;

@@ -1,4 +1,5 @@
 #include "battle/tower_slot.h"
+#include "battle/towers/golem_skills.h"
 #include "battle/towers/magnetic_golem_tower.h"
 #include "battle/towers/tower_spawner.h"
 #include "battle/towers/tree_golem_tower.h"
@@ -37,14 +38,15 @@ TEST_F(GolemBranches, SpikesSlowOneEnemyAndKnocksWeakenAllNearby) {
     const float before = near.health;
     tower.isSilenced = true;
     tower.UpgradeSkill(1);
+    const float knock = tower.mySkills[1].FindUnlocked<GroundSmashSkill>()->damage[0];
     RunSeconds(1.2);
-    EXPECT_NEAR(other.health, 1e5f - 70, 0.1f);
-    EXPECT_NEAR(near.health, before - 70, 0.1f);
+    EXPECT_NEAR(other.health, 1e5f - knock, 0.1f);
+    EXPECT_NEAR(near.health, before - knock, 0.1f);
     EXPECT_NEAR(other.maxDamage, 85, 0.1f);
     EXPECT_FALSE(other.HasEffect(EffectId::SLOW));
     RunSeconds(2);  // the spikes go on after the knock
-    EXPECT_LT(near.health, before - 100);
-    EXPECT_NEAR(other.health, 1e5f - 70, 0.1f);
+    EXPECT_LT(near.health, before - knock - 30);
+    EXPECT_NEAR(other.health, 1e5f - knock, 0.1f);
 }
 
 TEST_F(GolemBranches, SeedsWaitAtTheirPointAndBurstAmongEnemies) {

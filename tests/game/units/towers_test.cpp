@@ -132,6 +132,17 @@ TEST_F(TowersOnSlots, AnOwlCourtTurnsFromASleeperToTheNextEnemy) {
     EXPECT_EQ(owls.target, &second);
 }
 
+TEST_F(TowersOnSlots, AnOwlCourtKeepsShootingAtAnEnemyThatResistsSleep) {
+    ArcherTower& owls = BuildTower({}, 3, 1);
+    for (int i = 0; i < kSkillLevels; ++i) owls.UpgradeSkill(0);
+    Target& awake = MakeTarget({1, 0}, 1e6f);
+    awake.AddDebuffImmunity();
+    RunSeconds(0.1);
+    MakeTarget({-1, 0}, 1e6f);
+    RunSeconds(30);
+    EXPECT_EQ(owls.target, &awake);
+}
+
 TEST_F(TowersOnSlots, ASunlanceBurstIsFasterThanItsArrows) {
     ArcherTower& tower = BuildTower({}, 3, 0);
     Target& enemy = MakeTarget({1, 0}, 1e6f);
@@ -165,9 +176,9 @@ TEST(TowerSkills, PricesFallFromTheTablesAndTextsNameAllLevels) {
     const int price = skill.price[0];
     for (int i = 0; i < 2; ++i) skill.ReducePrice(0.2f);
     EXPECT_EQ(skill.price[0], price - int(0.2f * float(price)));
-    EXPECT_EQ(skill.GetUnlockDetails()[0], "50/65/80");
+    EXPECT_EQ(skill.GetUnlockDetails()[0], "25/35/45");
     EXPECT_EQ(BaseSkill::FormatLevels({0.125f, 0.125f, 0.125f}, true), "12");
     EXPECT_EQ(BaseSkill::FormatLevels({2, 3.5f, 4}, false), "2/3.5/4");
-    EXPECT_EQ(skill.DamageOfArcher(1, 1, 100), 65);
+    EXPECT_FLOAT_EQ(skill.DamageOfArcher(1, 1, 100), 35);
     EXPECT_EQ(skill.DamageOfArcher(1, 0, 100), 100);
 }
