@@ -106,15 +106,16 @@ const Promise kPromises[] = {
      0,
      "Lullaby",
      [](TowerTrial& s) -> Measurements {
-         const BaseEnemy& goblin = s.SpawnGoblins();
+         BaseEnemy& goblin = s.SpawnGoblins();
          DamageRecorder recorder;
          int slept = 0;
          for (int i = 0; i < 700 * 60; ++i) {
-             const bool wasAwake = !goblin.IsStunned();
              s.RunSeconds(1 / 60.0f);
-             slept += wasAwake && goblin.IsStunned();
+             if (!goblin.IsStunned()) continue;
+             ++slept;
+             goblin.RemoveAllEffects();  // wakes it for the next arrow
          }
-         return {{"chance", 100 * float(slept) / float(recorder.damages.size()), s.numbers[1], 0.6f}};
+         return {{"chance", 100 * float(slept) / float(recorder.damages.size()), s.numbers[1], 0.1f}};
      }},
     {{0, 3, 1},
      1,
@@ -198,7 +199,7 @@ const Promise kPromises[] = {
          const BaseEnemy& goblin = s.SpawnGoblins();
          s.FirstSoldier().critChance = 0;
          DamageRecorder recorder(&s.FirstSoldier());
-         s.RunSeconds(12);
+         s.RunSeconds(20);
          const float expected = s.numbers[1] / 100 * goblin.maxHealth;
          int number = 0, before = 0;
          for (const float one : recorder.damages) {
