@@ -110,7 +110,7 @@ void AddUpgrades(std::vector<Purchase>& all) {
 
 void AddPowerItems(std::vector<Purchase>& all) {
     for (int id = 0; id < Tables::powerItems.Size(); ++id) {
-        Defence defence{.towers = kOtherTowers, .heroes = kHeroTeam};
+        Defence defence{.towers = {{kArcher, 2}, {kMage, 2}, {kBarracks, 2}}, .heroes = kHeroTeam};
         Defence better = defence;
         better.powerItem = id;
         const std::string name = Phrases::GetItemName({id, 1, int(ItemType::Power)});
