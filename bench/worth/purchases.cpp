@@ -187,6 +187,7 @@ void AddEquipment(std::vector<Purchase>& all) {
                            count * Tables::runeChests[0]->currencyPrice, "gems", plain, equipped});
         }
     for (const auto& skin : Tables::heroSkins) {
+        if (skin->skinId == 0) continue;  // what heroes wear at first
         Defence usual{.towers = kOtherTowers, .heroes = {TrainedHero(skin->heroId, 10)}};
         Defence dressed = usual;
         dressed.heroes[0].skin = skin->skinId;
