@@ -7,6 +7,8 @@
 #include "battle/heroes/hero_spawner.h"
 #include "battle/items/power_item.h"
 #include "battle/rules/orders.h"
+#include "battle/towers/barrack_tower.h"
+#include "battle/towers/soldiers/soldier.h"
 #include "hud/inventory_button.h"
 #include "player/heroes/hero_equipment.h"
 #include "player/money.h"
@@ -130,26 +132,51 @@ void DefendedBattle::PlaceHeroes() {
     }
 }
 
-// Aims at the largest group that towers shoot at.
+// The places where the item would act on somebody: enemies that towers shoot at, or wounded units that it heals.
+std::vector<Vec2> DefendedBattle::FindItemTargets() const {
+    std::vector<Vec2> places;
+    if (m_defence.powerItem == int(PowerType::HealingWard)) {
+        const auto addWounded = [&](const BaseUnit* unit) {
+            constexpr float kWounded = 0.7f;
+            if (unit && !unit->IsDeadOrDying() && unit->health < kWounded * unit->maxHealth)
+                places.push_back(unit->Position());
+        };
+        for (const BaseHero* hero : m_heroes) addWounded(hero);
+        for (const TowerSlot* slot : Battle::Current().map->Slots())
+            if (const auto* barracks = slot->myTower ? slot->myTower->As<BarrackTower>() : nullptr)
+                for (const Soldier* soldier : barracks->troops) addWounded(soldier);
+        return places;
+    }
+    constexpr float kMineDelay = 2.2f, kFallTime = 1;
+    float delay = 0;  // seconds until it acts
+    if (m_defence.powerItem == int(PowerType::LandMine)) delay = kMineDelay;
+    if (m_defence.powerItem == int(PowerType::Meteor)) delay = kFallTime;
+    for (const BaseEnemy* enemy : LivingEnemies()) {
+        const Vec2 place = enemy->GetFuturePosition(delay);
+        const auto isNear = [&](Vec2 tower) { return (place - tower).Length() < kTowerReach; };
+        if (!enemy->IsType(UnitType::FLY) && std::ranges::any_of(m_towers, isNear)) places.push_back(place);
+    }
+    return places;
+}
+
+// Aims at the largest group of targets.
 void DefendedBattle::UsePowerItem() {
-    constexpr float kCrowd = 1.2f;
-    constexpr int kWorthwhile = 3;
+    constexpr float kGroup = 1.2f;
+    const bool heals = m_defence.powerItem == int(PowerType::HealingWard);
     const auto& buttons = InventoryButton::Instance->itemButtons;
     PowerItem& item =
         *(*std::ranges::find(buttons, m_defence.powerItem, [](auto& b) { return b->myItem->id; }))->myItem;
     if (item.SecondsLeft() > 0) return;
-    std::vector<Vec2> walkers;
-    for (const BaseEnemy* enemy : LivingEnemies())
-        if (!enemy->IsType(UnitType::FLY) && Battle::Current().map->CanAimAt(enemy->Position()))
-            walkers.push_back(enemy->Position());
+    const std::vector<Vec2> targets = FindItemTargets();
     Vec2 best;
-    std::ptrdiff_t most = kWorthwhile - 1;
-    for (const Vec2 place : walkers) {
-        const auto isWithin = [&](float distance) { return [=](Vec2 at) { return (at - place).Length() < distance; }; };
-        if (std::ranges::none_of(m_towers, isWithin(kTowerReach))) continue;
-        if (const auto size = std::ranges::count_if(walkers, isWithin(kCrowd)); size > most) most = size, best = place;
+    const std::ptrdiff_t enough = heals ? 2 : 3;
+    std::ptrdiff_t most = enough - 1;
+    for (const Vec2 place : targets) {
+        if (!Battle::Current().map->CanAimAt(place)) continue;
+        const auto isNear = [&](Vec2 target) { return (target - place).Length() < kGroup; };
+        if (const auto size = std::ranges::count_if(targets, isNear); size > most) most = size, best = place;
     }
-    if (most >= kWorthwhile) Orders::UseItem(item, Vec3(best));
+    if (most >= enough) Orders::UseItem(item, Vec3(best));
 }
 
 float DefendedBattle::Fight() {

@@ -22,6 +22,7 @@ private:
     void BuildTower(size_t slot, const Defence::Tower& plan);
     bool Pay(int price);
     void PlaceHeroes();
+    std::vector<Vec2> FindItemTargets() const;
     void UsePowerItem();
 
     BattleRun& m_run;

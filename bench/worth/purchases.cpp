@@ -30,6 +30,8 @@ Defence::Hero TrainedHero(int id, int level) {
 // What stands around the purchase in question. Together they stop about three quarters of the enemies.
 const std::vector<Defence::Tower> kOtherTowers{{kArcher, 2}, {kMage, 2}, {kBarracks, 2}, {kArcher, 2}};
 
+const std::vector<Defence::Hero> kHeroTeam{TrainedHero(0, 10), TrainedHero(2, 10), TrainedHero(3, 10)};
+
 // ---- Towers
 
 Defence WithTowers(const Defence::Tower& tower) {
@@ -85,8 +87,7 @@ void AddUpgrades(std::vector<Purchase>& all) {
         for (int line = 0; line < tree.prices.Size(); ++line) {
             Defence defence{.gold = 3000, .heroes = {TrainedHero(0, 10)}};
             if (line == int(UpgradeType::Hero)) {
-                defence = {.towers = kOtherTowers,
-                           .heroes = {TrainedHero(0, 10), TrainedHero(2, 10), TrainedHero(3, 10)}};
+                defence = {.towers = kOtherTowers, .heroes = kHeroTeam};
             } else {
                 for (int branch = 0; branch < 2 * kCopies; ++branch) {
                     defence.towers.push_back({line, 3, branch % 2});
@@ -109,7 +110,7 @@ void AddUpgrades(std::vector<Purchase>& all) {
 
 void AddPowerItems(std::vector<Purchase>& all) {
     for (int id = 0; id < Tables::powerItems.Size(); ++id) {
-        Defence defence{.towers = kOtherTowers, .heroes = {TrainedHero(0, 10)}};
+        Defence defence{.towers = {{kArcher, 2}, {kMage, 2}, {kBarracks, 2}}, .heroes = kHeroTeam};
         Defence better = defence;
         better.powerItem = id;
         const std::string name = Phrases::GetItemName({id, 1, int(ItemType::Power)});
@@ -176,7 +177,7 @@ void AddHeroes(std::vector<Purchase>& all) {
 // ---- Equipment
 
 void AddEquipment(std::vector<Purchase>& all) {
-    Defence plain{.towers = kOtherTowers, .heroes = {TrainedHero(0, 10), TrainedHero(2, 10), TrainedHero(3, 10)}};
+    Defence plain{.towers = kOtherTowers, .heroes = kHeroTeam};
     constexpr int kStars = 4, kSlots = RuneBag::kSlots;
     for (int type = 0; type < Tables::runes.Size(); ++type)
         for (const int count : {1, kSlots}) {
@@ -186,6 +187,7 @@ void AddEquipment(std::vector<Purchase>& all) {
                            count * Tables::runeChests[0]->currencyPrice, "gems", plain, equipped});
         }
     for (const auto& skin : Tables::heroSkins) {
+        if (skin->skinId == 0) continue;  // what heroes wear at first
         Defence usual{.towers = kOtherTowers, .heroes = {TrainedHero(skin->heroId, 10)}};
         Defence dressed = usual;
         dressed.heroes[0].skin = skin->skinId;

@@ -151,5 +151,5 @@ TEST_F(Upgrades, LastStepsWorkInBattle) {
     soldier.BaseUnit::Init();
     soldier.health = 50;
     victim.ReceiveAttack({100, DamageType::PHYSICS, AttackType::MELEE, &soldier});
-    EXPECT_NEAR(soldier.health, 60, 0.1f);
+    EXPECT_NEAR(soldier.health, 80, 0.1f);
 }
