@@ -11,9 +11,7 @@
 #include "battle/towers/soldiers/soldier.h"
 #include "hud/inventory_button.h"
 #include "player/heroes/hero_equipment.h"
-#include "player/money.h"
 #include "player/progress.h"
-#include "player/shop/purple_towers.h"
 
 namespace {
 
@@ -42,7 +40,7 @@ void DefendedBattle::Prepare(const Defence& defence, BattleSetup& setup) {
         setup.heroes.push_back(plan.id);
         HeroItem& hero = *progress.GetHeroItem(plan.id);
         hero.SetUnlocked(true);
-        hero.level = plan.level - 1;
+        hero.level = plan.level;
         for (int skill = 0; skill < kHeroSkills; ++skill) hero.GetSkill(skill)->level = plan.skills[size_t(skill)];
         hero.GetSkins().AddSkin(plan.skin);
         hero.SelectSkin(plan.skin);

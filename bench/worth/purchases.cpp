@@ -155,8 +155,8 @@ void AddHeroes(std::vector<Purchase>& all) {
                 before = after, last = level;
             }
         }
-        // skills; every hero knows the first level of the skill that the player casts. The hero has learnt the other
-        // skills, since some only add to those, such as Sable's Loose Ends to her Signature.
+        // Skills. The hero has learnt the others, since some only add to those, such as Sable's Loose Ends to her
+        // Signature. Everybody knows the first level of the skill that the player casts.
         for (int skill = 0; skill < kHeroSkills; ++skill) {
             Defence untaught{.towers = kOtherTowers, .heroes = {{.id = row->id, .level = 10, .skills = {2, 2, 2, 2}}}};
             untaught.heroes[0].skills[size_t(skill)] = skill == 0;
@@ -193,7 +193,8 @@ void AddEquipment(std::vector<Purchase>& all) {
         dressed.heroes[0].skin = skin->skinId;
         const std::string name =
             Text("hero/hero_skin_" + std::to_string(skin->heroId) + "_" + std::to_string(skin->skinId));
-        all.push_back({"clothes", name, 0, "gems", usual, dressed});
+        const auto offer = SkinOffers::Find(*skin);
+        all.push_back({"clothes", name, offer ? offer->currencyPrice : 0, "gems", usual, dressed});
     }
 }
 
