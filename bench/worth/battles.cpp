@@ -30,6 +30,7 @@ void Battles::Add(const Key& key) {
 
 void Battles::FightNew() {
     if (m_new.empty()) return;
+    std::fprintf(stderr, "%zu battles\n", m_new.size() * kSeeds);
     const size_t size = m_new.size() * sizeof(Results);
     void* shared = mmap(nullptr, size, PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
     if (shared == MAP_FAILED) std::perror("mmap"), std::exit(1);
