@@ -75,12 +75,13 @@ void Battles::FightInChildren(bool withDisplay, Results* results) const {
     CameraController::Instance->myCamera->SetEnabled(false);
     DefendedBattle battle(run, key->defence);
     for (int seed = 0; seed < kSeeds; ++seed) {
-        if (fork() == 0) {
-            Random::Seed(uint64_t(key->firstSeed + seed));
-            (*results)[size_t(seed)] = battle.Fight();
-            _exit(0);
+        const bool isLast = seed + 1 == kSeeds;  // may use up the loaded battle
+        if (!isLast && fork() != 0) {
+            WaitForChild();
+            continue;
         }
-        WaitForChild();
+        Random::Seed(uint64_t(key->firstSeed + seed));
+        (*results)[size_t(seed)] = battle.Fight();
+        _exit(0);
     }
-    _exit(0);
 }
