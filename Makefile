@@ -49,4 +49,4 @@ configure:
 build: configure
 	@cmake --build $(BUILD)
 
-.PHONY: play test soak bench balance figures names check configure build
+.PHONY: play test soak bench balance worth figures names check configure build

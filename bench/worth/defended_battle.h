@@ -2,9 +2,7 @@
 #include "defence.h"
 #include "engine/engine.h"
 
-class BaseEnemy;
 class BaseHero;
-class BaseTower;
 class BattleRun;
 struct BattleSetup;
 

@@ -26,6 +26,7 @@
 #include "player/profile.h"
 #include "player/progress.h"
 #include "screens/popups.h"
+#include "skill_target.h"
 
 #include <gtest/gtest.h>
 
@@ -39,12 +40,6 @@ BaseEnemy& SpawnOnLane(int id) {
 }
 void KillUnit(BaseUnit& unit, BaseUnit* by = nullptr) {
     unit.ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::MELEE, by});
-}
-std::vector<BaseEnemy*> LivingEnemies() {
-    std::vector<BaseEnemy*> all;
-    for (Node* node : EnemySpawner::Instance->GetNode().Children())
-        if (auto* enemy = node->Get<BaseEnemy>(); enemy && node->IsActive() && !enemy->isDead) all.push_back(enemy);
-    return all;
 }
 bool IsSpeechBubbleShown() {
     std::vector<DialogEffect*> bubbles;

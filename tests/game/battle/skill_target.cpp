@@ -6,8 +6,10 @@
 
 std::vector<BaseEnemy*> LivingEnemies() {
     std::vector<BaseEnemy*> all;
-    EnemySpawner::Instance->GetNode().GetAll(all);
-    std::erase_if(all, [](const BaseEnemy* enemy) { return !enemy->IsActive() || enemy->IsDeadOrDying(); });
+    // only the spawner's own children: the last map has a king on his throne, who does not fight yet
+    for (Node* node : EnemySpawner::Instance->GetNode().Children())
+        if (auto* enemy = node->Get<BaseEnemy>(); enemy && node->IsActive() && !enemy->IsDeadOrDying())
+            all.push_back(enemy);
     return all;
 }
 
