@@ -11,6 +11,7 @@ struct Purchase {
     std::string currency;
     Defence before, after;
     bool isChoice = false;  // the player can have only one of its kind
+    std::vector<Defence::Hero> companions{};  // of a hero whose skills may be made for a team
 };
 
 // All purchases that matter in battle, as the design tables and templates have them. The game must be loaded.

@@ -140,11 +140,13 @@ void AddHeroes(std::vector<Purchase>& all) {
         const auto offer = row->id == int(HeroType::Cobble) ? nullptr : HeroShop::OfferOf(row->id);
         if (!offer) continue;
         const std::string name = Text("hero/hero_name" + std::to_string(row->id));
+        std::vector<Defence::Hero> companions;
+        for (const Defence::Hero& hero : kHeroTeam)
+            if (hero.id != row->id && companions.size() < 2) companions.push_back(hero);
         // levels
         for (const bool isAlone : {true, false}) {
             Defence before{.towers = kOtherTowers};
-            for (const int id : {0, 2, 3})
-                if (!isAlone && id != row->id && before.heroes.size() < 2) before.heroes.push_back(TrainedHero(id, 10));
+            if (!isAlone) before.heroes = companions;
             const std::string kind = isAlone ? "hero alone" : "third hero";
             const Defence team = before;
             for (int last = 0; const int level : {1, 5, 10, 15, 20}) {
@@ -168,7 +170,7 @@ void AddHeroes(std::vector<Purchase>& all) {
                 const std::string key = std::to_string(row->id) + "_" + std::to_string(skill);
                 all.push_back({Numbered(skill == 0 ? "cast hero skill" : "automatic hero skill", level),
                                name + ", " + Numbered(Text("hero/hero_nameskill" + key), level), level - first,
-                               "points", untaught, taught});
+                               "points", untaught, taught, false, companions});
             }
         }
     }

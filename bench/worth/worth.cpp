@@ -9,8 +9,9 @@
 //
 // A purchase falls behind if it brings less than a quarter, for its price, of what the middle one of its kind brings,
 // and chance does not explain it: two standard errors. Since some are made for few enemies only, those that fall behind
-// get another try, with new seeds, on the maps that suit them best. Of several choices, such as the branches of a
-// tower, one that is better than the others on nearly all maps makes those fall behind.
+// get another try, with new seeds, on the maps that suit them best; and skills of heroes in a team, since some help
+// other heroes. Of several choices, such as the branches of a tower, one that is better than the others on nearly all
+// maps makes those fall behind.
 #include "../../tests/game/battle/battle_run.h"
 #include "battles.h"
 #include "purchase.h"
@@ -110,6 +111,18 @@ const Purchase* FindBestEverywhere(const std::vector<Purchase>& purchases, const
     return nullptr;
 }
 
+// A purchase that gets another try where it is most useful.
+struct Retry {
+    Purchase purchase;
+    std::vector<int> maps{kMoreMaps.begin(), kMoreMaps.end()};
+};
+
+Retry RetryOf(Purchase purchase) {
+    for (Defence* defence : {&purchase.before, &purchase.after})
+        defence->heroes.insert(defence->heroes.end(), purchase.companions.begin(), purchase.companions.end());
+    return {std::move(purchase)};
+}
+
 }  // namespace
 
 int main(int count, char** words) {
@@ -131,19 +144,16 @@ int main(int count, char** words) {
         return gain.mean + 2 * gain.error < enough;
     };
 
-    // another try where the purchase is most useful
-    std::vector<size_t> weak;
+    std::map<size_t, Retry> retries;
     for (size_t i = 0; i < purchases.size(); ++i)
-        if (fallsBehind(purchases[i], gains[i])) weak.push_back(i);
+        if (fallsBehind(purchases[i], gains[i])) retries.emplace(i, RetryOf(purchases[i]));
     const Comparison search(battles, 1, seed + 1'000'000), secondTry(battles, 4 * rounds, seed + 2'000'000);
-    for (const size_t i : weak) search.Plan(purchases[i], kMoreMaps);
+    for (const auto& [i, retry] : retries) search.Plan(retry.purchase, retry.maps);
     battles.FightNew();
-    std::map<size_t, std::vector<int>> bestMaps;
-    for (const size_t i : weak) {
-        std::vector<int>& maps = bestMaps[i] = {kMoreMaps.begin(), kMoreMaps.end()};
-        std::ranges::sort(maps, std::greater(), [&](int map) { return search.OnMap(purchases[i], map).mean; });
-        maps.resize(maps.size() / 4);
-        secondTry.Plan(purchases[i], maps);
+    for (auto& [i, retry] : retries) {
+        std::ranges::sort(retry.maps, std::greater(), [&](int map) { return search.OnMap(retry.purchase, map).mean; });
+        retry.maps.resize(retry.maps.size() / 4);
+        secondTry.Plan(retry.purchase, retry.maps);
     }
     battles.FightNew();
 
@@ -153,8 +163,8 @@ int main(int count, char** words) {
         std::printf("%-28s %-44s %4d %-6s %+6.2f +- %.2f", purchase.kind.c_str(), purchase.name.c_str(), purchase.price,
                     purchase.currency.c_str(), double(gains[i].mean), double(gains[i].error));
         bool isBehind = false;
-        if (const auto maps = bestMaps.find(i); maps != bestMaps.end()) {
-            const Gain best = secondTry.OnMaps(purchase, maps->second);
+        if (const auto retry = retries.find(i); retry != retries.end()) {
+            const Gain best = secondTry.OnMaps(retry->second.purchase, retry->second.maps);
             isBehind = fallsBehind(purchase, best);
             std::printf("   %+.2f +- %.2f where it is most useful", double(best.mean), double(best.error));
         }
