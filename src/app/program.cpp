@@ -34,18 +34,17 @@ Program::Program(SDL_Renderer* sdlRenderer, const std::string& content, const st
 }
 
 void Program::Resize(SDL_Window* window) {
-    const Vec2 pixels = Resolution::DrawnSize(renderer);
+    m_pixels = Resolution::DrawnSize(renderer);
     int width = 0, height = 0;
     SDL_GetWindowSize(window, &width, &height);
-    ui.pixelsPerPoint = width > 0 ? pixels.x / float(width) : 1;  // mouse positions are in points, not pixels
-    ui.Resize(int(pixels.x), int(pixels.y));
+    ui.pixelsPerPoint = width > 0 ? m_pixels.x / float(width) : 1;  // mouse positions are in points, not pixels
+    ui.Resize(int(m_pixels.x), int(m_pixels.y));
 }
 
 void Program::RunFrame(float seconds) {
-    if (m_resolutionScale != Resolution::scale) {
-        m_resolutionScale = Resolution::scale;
-        Resize(SDL_RenderGetWindow(renderer));
-    }
+    // The player has chosen another resolution, or the picture follows the window only now: where SDL 2 is a layer above
+    // SDL 3, it still has its old size when the event for the new one arrives.
+    if (m_pixels != Resolution::DrawnSize(renderer)) Resize(SDL_RenderGetWindow(renderer));
     // Each battle has a new camera, so update its screen size every frame.
     if (Camera* camera = Camera::Main()) camera->screenSize = ui.Pixels();
     const bool isDrawing = world.isDrawingEnabled = IsDrawingEnabled(renderer);

@@ -25,5 +25,5 @@ private:
     void BeginFrame();
     void EndFrame();
     Resolution m_resolution;
-    float m_resolutionScale = 1;
+    Vec2 m_pixels = Resolution::DrawnSize(renderer);  // for which the screens are laid out
 };

@@ -5,6 +5,7 @@
 #include "picture/headless.h"
 #include "screens/picture_names.h"
 
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -19,6 +20,13 @@ TEST(PictureNames, EveryPictureExists) {
     for (int star = 0; star < 5; ++star) check(PictureNames::RuneRim(star));
     for (int skill = 0; skill < 4; ++skill) check(PictureNames::HeroSkillIcon(13, skill));
     check("Portraits/bram");
+}
+
+TEST(WindowSize, ScreensFollowItInAnyFrame) {
+    Program program(MakeHeadlessRenderer(320, 180), CONTENT);
+    SDL_SetWindowSize(SDL_RenderGetWindow(program.renderer), 640, 300);  // the event is never handled
+    program.RunFrame(0.01f);
+    EXPECT_EQ(program.ui.Pixels(), Vec2(640, 300));
 }
 
 TEST(Piercing, IgnoresAPartOfTheArmour) {
