@@ -26,7 +26,7 @@ struct TowerTrial : TestBattlefield {
         for (int i = 0; i <= level; ++i) tower.UpgradeSkill(skill);
         numbers = tower.mySkills[size_t(skill)].skill->GetDetails(level);
     }
-    static BaseTower& BuildTower(const std::array<int, 3>& kind, Vec2 place) {
+    static BaseTower& BuildTower(std::array<int, 3> kind, Vec2 place) {
         auto& slot = Node::Make("slot").Add<TowerSlot>();
         slot.defaultRallyPoint = place + Vec2{0, -1};
         BaseTower& tower = *TowerSpawner::GetTower(kind[0], kind[1], kind[2]);
