@@ -120,7 +120,7 @@ TEST_F(WorldMap, OpensTheBriefingTogetherWithItsSmallMap) {
     BackgroundJobs::isSynchronous = false;
     ScreenStack::Instance().PopUp(TeamChoice{});
     const auto briefing = [] { return ScreenStack::Instance().FindScreen("SelectHeroScene"); };
-    do program.RunFrame(0.0001f);
+    do program.RunFrame(1e-6f);  // a busy computer takes many frames, but the game waits only a second of its time
     while (!briefing() || PictureLoading::IsHidden(*briefing()->Get<Canvas>()));
     program.RunFrame(0.5f);  // after the clip that opens it
     BackgroundJobs::isSynchronous = true;
