@@ -23,11 +23,12 @@ static auto& Interludes() {
 }
 AfterBattle::Interlude::Interlude(int order, Show show) { Interludes().emplace(order, show); }
 
-// Waits until the player has also closed all screens opened from the interlude, such as the shop.
-static Routine AwaitingMainScreen(ScreenStack& screens, std::function<void()> then) {
+// Waits until the player has also closed all screens opened from the interlude, such as the gifts of a purchase.
+static Routine AwaitingResult(ScreenStack& screens, std::function<void()> then) {
     co_await Until([&screens] {
         const Screen* front = screens.Front();
-        return !screens.IsBusy() && (!front || front->GetNode().name == screens.MainScreenName());
+        return !screens.IsBusy() && (!front || front->GetNode().name == BattleResult::scene ||
+                                     front->GetNode().name == screens.MainScreenName());
     });
     then();
 }
@@ -39,7 +40,7 @@ void AfterBattle::LeaveResult(PopupAnswer answer, const BattleResult& battle) {
         HandleAnswer(answer, &battle, hasShownPopup);
     };
     const auto onLeft = [proceed, &screens = ScreenStack::Instance()] {
-        screens.Start(AwaitingMainScreen(screens, [proceed] { proceed(true); }));
+        screens.Start(AwaitingResult(screens, [proceed] { proceed(true); }));
     };
     bool isShown = false;
     if (IsCampaign() && (answer == PopupAnswer::Continue || answer == PopupAnswer::Replay))

@@ -184,6 +184,5 @@ void RewardPopupScene::OnClickBtn(int answer) {
     if (std::exchange(m_isAnswered, true)) return;
     PopupAnswer type = PopupAnswer(answer);
     if (Battle::Current().setup.mode == GameMode::HERO_TRIAL && type != PopupAnswer::Replay) type = PopupAnswer::Quit;
-    Close();
-    AfterBattle::LeaveResult(type, m_data);
+    AfterBattle::LeaveResult(type, m_data);  // stays open until the next main screen: else the battlefield would be seen
 }

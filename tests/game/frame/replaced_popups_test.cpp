@@ -1,9 +1,12 @@
 #include "../played_screens.h"
+#include "../videos/instant_videos.h"
 #include "base/launch_options.h"
 #include "base/local_storage.h"
 #include "battle/battle.h"
 #include "battle/battle_result.h"
+#include "battle/rules/battle_rewards.h"
 #include "features/cup/cup_result.h"
+#include "features/offers/auto_offer_limiter.h"
 #include "player/progress.h"
 #include "player/tutorial_data.h"
 #include "screens/screen_stack.h"
@@ -65,4 +68,22 @@ TEST_F(ReplacedPopups, ShowTheResultOfTheCupAndTheLastStory) {
     ASSERT_EQ(Play("wait RewardPopupScene 9\nrun 3\n"), "");
     EXPECT_EQ(FrontsDuring("tap RewardPopupScene/Continue\nwait DialogEndGamePopupScene\n"),
               "RewardPopupScene DialogEndGamePopupScene ");
+}
+
+// The offer lies on the result, and the battlefield is not seen before or after it.
+TEST_F(ReplacedPopups, KeepTheResultBelowAnOffer) {
+    ScreenStack& screens = ScreenStack::Instance();
+    const int map = 7;  // its first victory brings an offer
+    LocalStorage::Get().SetInt(AutoOfferLimiter::kPlayTimeKey, 1800);
+    AdService::current = std::make_unique<InstantVideos>();
+    screens.OpenMain(BattleSetup{.mapId = map});
+    ASSERT_EQ(Play("wait GamePlay 20\ngone LoadingBar 20\nrun 1\n"), "");
+    BattleResult victory{.isVictory = true, .mapId = map};
+    BattleRewards::BeforeGrant.Raise(victory);
+    screens.PopUp(victory);
+    ASSERT_EQ(Play("wait RewardPopupScene 9\nrun 3\n"), "");
+    EXPECT_EQ(FrontsDuring("tap RewardPopupScene/Continue\nwait WinningOfferScene\nrun 0.5\nback\n"
+                           "wait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Yes\nwait WorldMap 9\n"),
+              "RewardPopupScene WinningOfferScene RequirePopupScene WinningOfferScene RewardPopupScene WorldMap ");
+    AdService::current.reset();
 }
