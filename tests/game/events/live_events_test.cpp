@@ -49,3 +49,18 @@ TEST_F(LiveEvents, OpenByThemselvesOneADayTheNewestFirst) {
     VisitMap(today + days(scenes.size()), runningEvents);
     EXPECT_EQ(OpenedScenes(), std::vector<std::string>());
 }
+
+// The faces in the picture begin below the third tab.
+TEST_F(PlayedScreens, TabsOfFeastsCoverNoFaces) {
+    program.ui.Resize(1280, 720);
+    for (const char* feast :
+         {"NewYearEventScene", "BattleOrderEventScene", "VoveRozorazeScene", "EnhanceSupportEventScene"}) {
+        Node& screen = Instantiate(*World::Get().templates.Get(feast), nullptr);
+        std::vector<Toggle*> tabs;
+        screen.Find("Tabs")->GetAll(tabs);
+        EXPECT_EQ(tabs.size(), 4u) << feast;
+        for (const Toggle* tab : tabs)
+            EXPECT_LT(Layout::FrameOf(tab->GetNode()).Middle().y, 450) << feast << "/" << tab->GetNode().name;
+        screen.Destroy();
+    }
+}
