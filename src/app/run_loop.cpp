@@ -23,6 +23,8 @@ constexpr int kPausedFrameMs = 250;   // longest wait for a system event while p
 SDL_Window* OpenWindow() {
     if (!RunLoop::HasDisplay()) return nullptr;
     const LaunchOptions& launch = LaunchOptions::Get();
+    // A click that brings the window to the front also counts. It is often meant for "Go on", since battles pause.
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     // On phones, the portrait format would make the game too small.
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
     uint32_t flags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
