@@ -255,12 +255,32 @@ TEST_F(Soldiers, AllSoldiersKnowBoughtSkills) {
     EXPECT_TRUE(soldier.mySkills[0].isReady) << "the soldier has nothing to heal";
     soldier.critChance = 0;
     const float amount = heal.skill->healAmount[0], health = soldier.health = soldier.maxHealth - amount - 5;
-    RunSeconds(1.6);
+    RunSeconds(soldier.attackInterval + 0.6f);  // the heal takes the place of the next blow
     EXPECT_FLOAT_EQ(soldier.health, health + amount);
     EXPECT_FALSE(soldier.mySkills[0].isReady);
     DealDamage(soldier, 1e6f);
     RunSeconds(3.2);
     EXPECT_TRUE(tower.troops.back()->FindSkill<SelfHealingSkill>());
+}
+
+// The last enemy often stands far from all other towers, and the player waits until its fight is over.
+TEST_F(Soldiers, SpecialBarracksSoonBeatEveryOrdinaryEnemyAlone) {
+    for (const int branch : {0, 1, 2}) {
+        const BarrackTower& tower = BuildBarracks(3, branch);
+        RunSeconds(4);
+        for (int id = 0; spawner.FindData(id); ++id) {
+            spawner.PreloadEnemy(id);
+            const BaseEnemy& kind = *spawner.FindTemplate(id);
+            if (kind.IsType(UnitType::FLY) || kind.IsType(UnitType::BOSS)) continue;
+            BaseEnemy& enemy = SpawnGoblin({2, 0}, kind.maxHealth, id);
+            float seconds = 0;
+            for (; enemy.health > 0 && seconds < 90; ++seconds) RunSeconds(1);
+            EXPECT_LT(seconds, 90) << tower.MyName() << ", enemy " << id;
+            DealDamage(enemy, kind.maxHealth);
+            RunSeconds(4);
+        }
+        tower.mySlot->myTower->OnSell();
+    }
 }
 
 TEST_F(Soldiers, RestHealsAndFightsDoNot) {
