@@ -3,11 +3,11 @@
 //     campaign [MAPS [DIFFICULTIES [PLAYERS [SEEDS [LINES [HERO [STAT]]]]]]]
 //     campaign 3-5,9 12 2 4: the careful player in harder battles; 20 0 2 4 1: barracks alone
 //
-// DIFFICULTIES: 0 to 2; 3 and 4 are the cup, for players who have won 15 and 40 maps. PLAYERS: 0 careless, 1 ordinary,
-// 2 careful, 3 beginner, 4 random, 5 newcomer, who has only Bram and no upgrades before map 4. LINES of towers: 0
-// archers, 1 barracks, 2 mages, 3 golems, - none. HERO: the id of the only hero; - for no heroes, + for those whom the
-// player would have. STAT: the stat that the cup boosts for two heroes, at the highest level. A single battle also
-// prints what the player buys.
+// DIFFICULTIES: 0 to 2; 3 and 4 are the cup on its own maps, 0 to 12, for players who have won 15 and 40 maps. PLAYERS:
+// 0 careless, 1 ordinary, 2 careful, 3 beginner, 4 random, 5 newcomer, who has only Bram and no upgrades before map 4.
+// LINES of towers: 0 archers, 1 barracks, 2 mages, 3 golems, - none. HERO: the id of the only hero; - for no heroes, +
+// for those whom the player would have. STAT: the stat that the cup boosts for two heroes, at the highest level. A
+// single battle also prints what the player buys.
 #include "../tests/game/battle/scripted_player.h"
 #include "../tests/game/online/fake_server.h"
 #include "features/cup/cup_hero_boost.h"
