@@ -47,6 +47,7 @@ configure:
 	@cmake -S . -B $(BUILD) -G Ninja $(OPTIONS) >/dev/null
 
 build: configure
+	@tools/install.sh libboost-dev  # only the server needs it
 	@cmake --build $(BUILD)
 
 .PHONY: play test soak bench balance worth figures names check configure build

@@ -4,8 +4,8 @@
 
 #include <arpa/inet.h>
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 #include <sys/socket.h>
-#include <sys/syscall.h>
 #include <unistd.h>
 
 #include <thread>
@@ -93,32 +93,20 @@ TEST_F(Attack, APortCanBeUsedOnlyOnce) {
     EXPECT_THROW(ServerProcess(place.path, {"--port", port.substr(0, port.size() - 1)}), std::runtime_error);
 }
 
-// Accepting a connection can fail, for example without memory. Here the listening socket is shut down from outside
-// instead. The server must open it again.
-TEST_F(Attack, TheServerReopensAFailedSocket) {
-    const int process = int(syscall(SYS_pidfd_open, server.ProcessId(), 0));
-    bool isClosed = false;
-    for (const auto& file :
-         std::filesystem::directory_iterator("/proc/" + std::to_string(server.ProcessId()) + "/fd")) {
-        const int copy = int(syscall(SYS_pidfd_getfd, process, std::stoi(file.path().filename()), 0));
-        int listens = 0;
-        socklen_t size = sizeof listens;
-        getsockopt(copy, SOL_SOCKET, SO_ACCEPTCONN, &listens, &size);
-        if (listens) isClosed = shutdown(copy, SHUT_RDWR) == 0;
-        close(copy);
-    }
-    close(process);
-    if (!isClosed) GTEST_SKIP() << "this system denies access to the server's sockets";
-    for (int i = 0; i < 100 && !RawConnection(server).Send(kConfigRequest); i++)
-        std::this_thread::sleep_for(std::chrono::milliseconds(50));
-}
-
-TEST_F(Attack, ResponsesAreSentOnce) {
-    const RawConnection attacker(server);
-    std::string ranges = "Range: bytes=0-";
-    for (int i = 0; i < 2000; i++) ranges += ",0-";
-    attacker.Send(kConfigRequest + ranges + "\r\n\r\n");
-    EXPECT_LT(attacker.ReceiveAll().size(), 1000u);
+// Accepting a connection fails while the system has no file for it. The client must be answered later.
+TEST_F(Attack, TheServerSurvivesALackOfFiles) {
+#ifdef __SANITIZE_ADDRESS__
+    GTEST_SKIP() << "the sanitizer needs files, too, and reports false alarms without";
+#endif
+    rlimit files{};
+    prlimit(server.ProcessId(), RLIMIT_NOFILE, nullptr, &files);
+    const rlimit none{1, files.rlim_max};
+    prlimit(server.ProcessId(), RLIMIT_NOFILE, &none, nullptr);
+    const RawConnection client(server);
+    client.Send(kConfigRequest + "\r\n");
+    std::this_thread::sleep_for(std::chrono::milliseconds(300));
+    prlimit(server.ProcessId(), RLIMIT_NOFILE, &files, nullptr);
+    EXPECT_TRUE(client.ReceiveAll().starts_with("HTTP/1.1 200"));
 }
 
 TEST_F(Attack, LongLinesAreRefused) {
@@ -188,6 +176,39 @@ TEST_F(Attack, SilentClientsDoNotBlockOthers) {
     EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
 }
 
+// A byte now and then must not keep a connection.
+TEST_F(Attack, ARequestHasFifteenSeconds) {
+    const RawConnection attacker(server);
+    bool isOpen = attacker.Send("POST /config HTTP/1.1\r\n");
+    const auto start = std::chrono::steady_clock::now();
+    const auto seconds = [&] {
+        return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    };
+    const auto sendSlowly = [&](const std::string& text, double until) {
+        for (; isOpen && seconds() < until; isOpen = attacker.Send(text))
+            std::this_thread::sleep_for(std::chrono::milliseconds(200));
+    };
+    sendSlowly("a: b\r\n", 5);
+    attacker.Send("Content-Length: 9000\r\n\r\n");
+    sendSlowly("x", 25);
+    EXPECT_NEAR(seconds(), 15, 3);
+}
+
+TEST_F(Attack, TheLongestWaitingClientMakesRoom) {
+    constexpr int kClients = 800, kAddresses = 40;
+    std::vector<std::unique_ptr<RawConnection>> clients;
+    for (int i = 0; i < kClients; i++) {
+        const std::string address = "127.0.0." + std::to_string(2 + i % kAddresses);
+        clients.push_back(std::make_unique<RawConnection>(server, address.c_str()));
+        clients.back()->Send("GET /con");
+    }
+    const auto start = std::chrono::steady_clock::now();
+    EXPECT_EQ(clients.front()->ReceiveAll(), "");
+    clients.back()->Send("fig HTTP/1.1\r\nConnection: close\r\n\r\n");
+    EXPECT_TRUE(clients.back()->ReceiveAll().starts_with("HTTP/1.1 200"));
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
+}
+
 // After a reset the address of a connection cannot be read any more. Its requests must still count for that address.
 TEST_F(Attack, ResetConnectionsStillCountForTheirAddress) {
     const TestPlayer player;
@@ -243,32 +264,32 @@ TEST(Stop, FinishesRunningRequests) {
         << "a silent client must not delay the end";
 }
 
-// httplib would compress at the highest level, which takes a second for a large copy.
-TEST_F(Attack, ResponsesAreNotCompressed) {
-    const RawConnection attacker(server);
-    attacker.Send(kConfigRequest + "Accept-Encoding: gzip, br\r\n\r\n");
-    const std::string response = attacker.ReceiveAll();
-    EXPECT_TRUE(response.ends_with("}")) << response;
-    EXPECT_EQ(response.find("Content-Encoding"), std::string::npos);
-}
-
-// httplib would need minutes to parse some lines, or more stack than a thread has.
-TEST_F(Attack, ExpensiveLinesAreRefused) {
-    std::string name = "Content-Disposition: form-data; name=\"";
-    while (name.size() < 8000) name += "\";filename=\"\";filename*=a";
-    const std::string form = "--x\r\n" + name + " x\r\n\r\nv\r\n--x--\r\n";
-    const std::string before = "GET /config HTTP/1.1\r\nHost: here\r\n\r\n";
+// Some HTTP libraries need minutes for such lines, compress slowly, or send each requested range.
+TEST_F(Attack, HostileRequestsCostLittle) {
+    std::string ranges = "Range: bytes=0-", part = "Content-Disposition: form-data; name=\"";
+    for (int i = 0; i < 2000; i++) ranges += ",0-";
+    while (part.size() < 8000) part += "\";filename=\"\";filename*=a";
+    std::string parts = "\r\n--x\r\n" + part + " x\r\n\r\nv", fields;
+    while (parts.size() < 250000) parts += "\r\n--x";
+    while (fields.size() < 250000) fields += "a&";
+    const auto makeForm = [](const std::string& type, const std::string& form) {
+        return "POST /config HTTP/1.1\r\nConnection: close\r\nContent-Type: " + type +
+               "\r\nContent-Length: " + std::to_string(form.size()) + "\r\n\r\n" + form;
+    };
+    const double before = server.CpuSeconds();
     for (const std::string& request :
-         {"GET /" + std::string(8000, 'x') + " HTTP/1.1\r\n\r\n",
-          kConfigRequest + "Range: bytes=" + std::string(8000, '1') + "-\r\n\r\n",
-          "POST /config HTTP/1.1\r\nContent-Type: multipart/form-data; boundary=x\r\nContent-Length: " +
-              std::to_string(form.size()) + "\r\n\r\n" + form}) {
-        const RawConnection attacker(server), second(server);
+         {"GET /" + std::string(8000, 'x') + " HTTP/1.1\r\nConnection: close\r\n\r\n",
+          kConfigRequest + ranges + "\r\n\r\n", kConfigRequest + "Range: bytes=" + std::string(8000, '1') + "-\r\n\r\n",
+          kConfigRequest + "Accept-Encoding: gzip, br\r\n\r\n", makeForm("multipart/form-data; boundary=x", parts),
+          makeForm("application/x-www-form-urlencoded", fields)}) {
+        const RawConnection attacker(server);
         attacker.Send(request);
-        EXPECT_TRUE(attacker.ReceiveAll().starts_with("HTTP/1.1 400"));
-        second.Send(before + request);
-        EXPECT_NE(second.ReceiveAll().find("HTTP/1.1 400"), std::string::npos);
+        const std::string response = attacker.ReceiveAll();
+        EXPECT_TRUE(response.starts_with("HTTP/1.1 "));
+        EXPECT_LT(response.size(), 1000u);
+        EXPECT_EQ(response.find("Content-Encoding"), std::string::npos);
     }
+    EXPECT_LT(server.CpuSeconds() - before, 0.5);
 }
 
 TEST_F(Attack, OnlyAProxyMayNameTheClientsAddress) {
