@@ -105,6 +105,9 @@ TEST_F(Sounds, TheSoundCardIsClosedInTheBackground) {
     EXPECT_TRUE(WaitFor([] { return Mix_PlayingMusic() && Mix_Playing(AMBIENCE_CHANNEL); }));
     SoundManager::PlayMusic("boss");
     EXPECT_TRUE(WaitFor([&] { return Mix_GetMusicPosition(nullptr) < before; })) << "other music starts from the front";
+    AppEvents::pause.Raise(true);
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    EXPECT_FALSE(SDL_WasInit(SDL_INIT_AUDIO)) << "SDL's counter would overflow after 255 visits";
 }
 
 TEST_F(Sounds, AmbienceAlsoStopsWhileMuted) {

@@ -47,7 +47,8 @@ Routine SoundManager::OpeningAfterFirstFrame() {
 }
 
 void SoundManager::OpenSoundCard() {
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || SDL_GetNumAudioDevices(0) < 1 ||
+    // SDL counts its initialisations in a byte, which would overflow.
+    if ((!SDL_WasInit(SDL_INIT_AUDIO) && SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) || SDL_GetNumAudioDevices(0) < 1 ||
         Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) != 0)
         return;
     Mix_Init(MIX_INIT_OGG);
