@@ -3,6 +3,7 @@
 //
 //     worth [PURCHASE [ROUNDS [SEED]]]
 //     worth "tower skill"; worth Lullaby 20 1000: only purchases whose kind or name has this text
+//     make worth ARGS='"tower skill"': make needs both quotes
 //
 // ROUNDS: how often each battle is fought with four other seeds; by default 1, or 8 for some of the purchases. SEED:
 // the first one.
@@ -11,7 +12,7 @@
 // and chance does not explain it: two standard errors. Since some are made for few enemies only, those that fall behind
 // get another try, with new seeds, on the maps that suit them best; and skills of heroes in a team, since some help
 // other heroes. Of several choices, such as the branches of a tower, one that is better than the others on nearly all
-// maps makes those fall behind.
+// maps makes those fall behind. A kind is only judged if all its purchases are measured.
 #include "../../tests/game/battle/battle_run.h"
 #include "battles.h"
 #include "purchase.h"
@@ -19,6 +20,7 @@
 #include <cmath>
 #include <cstdio>
 #include <numeric>
+#include <set>
 
 namespace {
 
@@ -67,17 +69,13 @@ private:
     int m_rounds, m_seed;
 };
 
-std::vector<Purchase> ReadPurchases(const std::string& wanted) {
+std::vector<Purchase> ReadPurchases() {
     LocalStorage settings;
     Program program{MakeHeadlessRenderer(160, 90), CONTENT};
     Instantiate(*program.world.templates.Get("Services"), nullptr);
     StartStep::RunAll();
     TowerSpawner::InitTemplates();
-    std::vector<Purchase> purchases = ListPurchases();
-    std::erase_if(purchases, [&](const Purchase& purchase) {
-        return (purchase.kind + ": " + purchase.name).find(wanted) == std::string::npos;
-    });
-    return purchases;
+    return ListPurchases();
 }
 
 float RateOf(const Purchase& purchase, const Gain& gain) { return gain.mean / float(std::max(purchase.price, 1)); }
@@ -129,7 +127,14 @@ int main(int count, char** words) {
     const std::string wanted = count > 1 ? words[1] : "";
     const int rounds = count > 2 ? std::atoi(words[2]) : wanted.empty() ? 1 : 8;
     const int seed = count > 3 ? std::atoi(words[3]) : 1;
-    const std::vector<Purchase> purchases = ReadPurchases(wanted);
+    if (rounds < 1) return std::fputs("worth: ROUNDS must be a number above 0\n", stderr), 2;
+    std::vector<Purchase> purchases = ReadPurchases();
+    std::set<std::string> incompleteKinds;
+    std::erase_if(purchases, [&](const Purchase& purchase) {
+        const bool isLeftOut = (purchase.kind + ": " + purchase.name).find(wanted) == std::string::npos;
+        if (isLeftOut) incompleteKinds.insert(purchase.kind);
+        return isLeftOut;
+    });
     Battles battles;
     const Comparison comparison(battles, rounds, seed);
     for (const Purchase& purchase : purchases) comparison.Plan(purchase, kMaps);
@@ -139,6 +144,7 @@ int main(int count, char** words) {
 
     std::map<std::string, float> middle = MiddleRates(purchases, gains);
     const auto fallsBehind = [&](const Purchase& purchase, const Gain& gain) {
+        if (incompleteKinds.contains(purchase.kind)) return false;
         constexpr float kEnough = 0.25f;
         const float enough = kEnough * std::max(middle[purchase.kind], 0.0f) * float(std::max(purchase.price, 1));
         return gain.mean + 2 * gain.error < enough;
@@ -157,7 +163,7 @@ int main(int count, char** words) {
     }
     battles.FightNew();
 
-    size_t behind = 0;
+    size_t behind = 0, judged = 0;
     for (size_t i = 0; i < purchases.size(); ++i) {
         const Purchase& purchase = purchases[i];
         std::printf("%-28s %-44s %4d %-6s %+6.2f +- %.2f", purchase.kind.c_str(), purchase.name.c_str(), purchase.price,
@@ -168,11 +174,13 @@ int main(int count, char** words) {
             isBehind = fallsBehind(purchase, best);
             std::printf("   %+.2f +- %.2f where it is most useful", double(best.mean), double(best.error));
         }
-        const Purchase* rival = purchase.isChoice ? FindBestEverywhere(purchases, purchase.kind, comparison) : nullptr;
+        const bool isJudged = !incompleteKinds.contains(purchase.kind);
+        const Purchase* rival =
+            purchase.isChoice && isJudged ? FindBestEverywhere(purchases, purchase.kind, comparison) : nullptr;
         if (rival && rival != &purchase) isBehind = true;
         if (isBehind) std::printf("   FALLS BEHIND%s", rival ? (" " + rival->name).c_str() : "");
         std::puts("");
-        behind += isBehind;
+        behind += isBehind, judged += isJudged;
     }
-    std::printf("%zu of %zu purchases fall behind\n", behind, purchases.size());
+    if (judged > 0) std::printf("%zu of %zu purchases fall behind\n", behind, judged);
 }
