@@ -13,6 +13,12 @@
 
 namespace {
 
+pid_t Fork() {
+    const pid_t child = fork();
+    if (child < 0) std::perror("fork"), _exit(1);
+    return child;
+}
+
 // Returns false if there is no child process left.
 bool WaitForChild() {
     int state = 0;
@@ -37,7 +43,7 @@ void Battles::FightNew() {
     auto* results = static_cast<Results*>(shared);
     for (const bool withDisplay : {false, true}) {
         std::fflush(nullptr);
-        if (fork() == 0) FightInChildren(withDisplay, results);
+        if (Fork() == 0) FightInChildren(withDisplay, results);
         WaitForChild();
     }
     for (size_t i = 0; i < m_new.size(); ++i) m_results.at(*m_new[i]) = results[i];
@@ -58,7 +64,7 @@ void Battles::FightInChildren(bool withDisplay, Results* results) const {
         for (size_t i = 0; i < m_new.size(); ++i) {
             if ((m_new[i]->defence.powerItem >= 0) != withDisplay) continue;
             if (running++ >= cores) WaitForChild();
-            if (fork() != 0) continue;
+            if (Fork() != 0) continue;
             loading = std::make_unique<SingleCoreScope>();
             key = m_new[i], results += i;
             setup.mapId = key->map;
@@ -76,7 +82,7 @@ void Battles::FightInChildren(bool withDisplay, Results* results) const {
     DefendedBattle battle(run, key->defence);
     for (int seed = 0; seed < kSeeds; ++seed) {
         const bool isLast = seed + 1 == kSeeds;  // may use up the loaded battle
-        if (!isLast && fork() != 0) {
+        if (!isLast && Fork() != 0) {
             WaitForChild();
             continue;
         }
