@@ -12,7 +12,8 @@
 // and chance does not explain it: two standard errors. Since some are made for few enemies only, those that fall behind
 // get another try, with new seeds, on the maps that suit them best; and skills of heroes in a team, since some help
 // other heroes. Of several choices, such as the branches of a tower, one that is better than the others on nearly all
-// maps makes those fall behind. A kind is only judged if all its purchases are measured.
+// maps makes those fall behind. A kind is only judged if all its purchases are measured. More rounds decide what is
+// unclear: whether the gain is enough or chance.
 #include "../../tests/game/battle/battle_run.h"
 #include "battles.h"
 #include "purchase.h"
@@ -143,11 +144,13 @@ int main(int count, char** words) {
     for (const Purchase& purchase : purchases) gains.push_back(comparison.OnMaps(purchase, kMaps));
 
     std::map<std::string, float> middle = MiddleRates(purchases, gains);
-    const auto fallsBehind = [&](const Purchase& purchase, const Gain& gain) {
-        if (incompleteKinds.contains(purchase.kind)) return false;
+    const auto isJudged = [&](const Purchase& purchase) { return !incompleteKinds.contains(purchase.kind); };
+    const auto enoughOf = [&](const Purchase& purchase) {
         constexpr float kEnough = 0.25f;
-        const float enough = kEnough * std::max(middle[purchase.kind], 0.0f) * float(std::max(purchase.price, 1));
-        return gain.mean + 2 * gain.error < enough;
+        return kEnough * std::max(middle[purchase.kind], 0.0f) * float(std::max(purchase.price, 1));
+    };
+    const auto fallsBehind = [&](const Purchase& purchase, const Gain& gain) {
+        return isJudged(purchase) && gain.mean + 2 * gain.error < enoughOf(purchase);
     };
 
     std::map<size_t, Retry> retries;
@@ -163,24 +166,25 @@ int main(int count, char** words) {
     }
     battles.FightNew();
 
-    size_t behind = 0, judged = 0;
+    size_t behind = 0, unclear = 0, judged = 0;
     for (size_t i = 0; i < purchases.size(); ++i) {
         const Purchase& purchase = purchases[i];
+        Gain gain = gains[i];
         std::printf("%-28s %-44s %4d %-6s %+6.2f +- %.2f", purchase.kind.c_str(), purchase.name.c_str(), purchase.price,
-                    purchase.currency.c_str(), double(gains[i].mean), double(gains[i].error));
-        bool isBehind = false;
+                    purchase.currency.c_str(), double(gain.mean), double(gain.error));
         if (const auto retry = retries.find(i); retry != retries.end()) {
-            const Gain best = secondTry.OnMaps(retry->second.purchase, retry->second.maps);
-            isBehind = fallsBehind(purchase, best);
-            std::printf("   %+.2f +- %.2f where it is most useful", double(best.mean), double(best.error));
+            gain = secondTry.OnMaps(retry->second.purchase, retry->second.maps);
+            std::printf("   %+.2f +- %.2f where it is most useful", double(gain.mean), double(gain.error));
         }
-        const bool isJudged = !incompleteKinds.contains(purchase.kind);
-        const Purchase* rival =
-            purchase.isChoice && isJudged ? FindBestEverywhere(purchases, purchase.kind, comparison) : nullptr;
-        if (rival && rival != &purchase) isBehind = true;
+        const Purchase* rival = purchase.isChoice && isJudged(purchase)
+                                    ? FindBestEverywhere(purchases, purchase.kind, comparison)
+                                    : nullptr;
+        const bool isBehind = fallsBehind(purchase, gain) || (rival && rival != &purchase);
+        const bool isUnclear = isJudged(purchase) && !isBehind && gain.mean - 2 * gain.error < enoughOf(purchase);
         if (isBehind) std::printf("   FALLS BEHIND%s", rival ? (" " + rival->name).c_str() : "");
+        if (isUnclear) std::printf("   unclear");
         std::puts("");
-        behind += isBehind, judged += isJudged;
+        behind += isBehind, unclear += isUnclear, judged += isJudged(purchase);
     }
-    if (judged > 0) std::printf("%zu of %zu purchases fall behind\n", behind, judged);
+    if (judged > 0) std::printf("%zu of %zu purchases fall behind, %zu are unclear\n", behind, judged, unclear);
 }
