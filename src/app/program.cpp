@@ -39,6 +39,7 @@ void Program::Resize(SDL_Window* window) {
     SDL_GetWindowSize(window, &width, &height);
     ui.pixelsPerPoint = width > 0 ? m_pixels.x / float(width) : 1;  // mouse positions are in points, not pixels
     ui.Resize(int(m_pixels.x), int(m_pixels.y));
+    painter.OnWindowResized();
 }
 
 void Program::RunFrame(float seconds) {

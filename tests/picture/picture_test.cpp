@@ -193,8 +193,10 @@ TEST_F(PictureTest, ChangedFramesLookAsIfDrawnAnew) {
         std::vector<uint32_t> screens[2];
         for (int i = 0; i < 2; ++i) {
             Painter& painter = painters[i];
-            if (frame % 100 == 99)
+            if (frame % 100 == 99) {
                 for (const int height : {90, 100}) SDL_SetWindowSize(SDL_RenderGetWindow(renderers[i]), 200, height);
+                painter.OnWindowResized();
+            }
             painter.SetView({});
             if (i == 0) painter.BeginFrame();
             else painter.Fill({}, {200, 100}, {0, 0, 0, 255});
