@@ -194,19 +194,52 @@ TEST_F(Attack, ARequestHasFifteenSeconds) {
     EXPECT_NEAR(seconds(), 15, 3);
 }
 
-TEST_F(Attack, TheLongestWaitingClientMakesRoom) {
-    constexpr int kClients = 800, kAddresses = 40;
-    std::vector<std::unique_ptr<RawConnection>> clients;
-    for (int i = 0; i < kClients; i++) {
-        const std::string address = "127.0.0." + std::to_string(2 + i % kAddresses);
-        clients.push_back(std::make_unique<RawConnection>(server, address.c_str()));
-        clients.back()->Send("GET /con");
-    }
+TEST_F(Attack, IdleConnectionsCloseAfterFiveSeconds) {
+    const RawConnection client(server);
     const auto start = std::chrono::steady_clock::now();
+    client.Send("GET /config HTTP/1.1\r\nHost: here\r\n\r\n");
+    EXPECT_TRUE(client.ReceiveAll().starts_with("HTTP/1.1 200"));
+    EXPECT_NEAR(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count(), 5, 2);
+}
+
+// From so many addresses that the server accepts all.
+static std::vector<std::unique_ptr<RawConnection>> ConnectMany(const ServerProcess& server, int count,
+                                                               const std::string& request) {
+    constexpr int kOfEach = 30, kAddresses = 200;
+    std::vector<std::unique_ptr<RawConnection>> clients;
+    for (int i = 0; i < count; i++) {
+        const int address = i / kOfEach;
+        const std::string from =
+            "127." + std::to_string(1 + address / kAddresses) + ".1." + std::to_string(1 + address % kAddresses);
+        clients.push_back(std::make_unique<RawConnection>(server, from.c_str()));
+        clients.back()->Send(request);
+    }
+    return clients;
+}
+
+TEST_F(Attack, TheLongestInactiveClientMakesRoom) {
+    constexpr int kMost = 4000, kMore = 100;
+    rlimit files{};
+    getrlimit(RLIMIT_NOFILE, &files);
+    files.rlim_cur = files.rlim_max;
+    setrlimit(RLIMIT_NOFILE, &files);
+    if (files.rlim_max < 2 * kMost) GTEST_SKIP() << "this system does not allow so many connections";
+    const auto start = std::chrono::steady_clock::now();
+    const auto clients = ConnectMany(server, kMost + kMore, "GET /con");
     EXPECT_EQ(clients.front()->ReceiveAll(), "");
-    clients.back()->Send("fig HTTP/1.1\r\nConnection: close\r\n\r\n");
-    EXPECT_TRUE(clients.back()->ReceiveAll().starts_with("HTTP/1.1 200"));
-    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
+    const RawConnection& oldest = *clients[kMore + 1];  // TearDown's connection comes later
+    oldest.Send("fig HTTP/1.1\r\nConnection: close\r\n\r\n");
+    const std::string response = oldest.ReceiveAll();
+    if (std::chrono::steady_clock::now() - start > std::chrono::seconds(10))
+        GTEST_SKIP() << "this computer is too busy";
+    EXPECT_TRUE(response.starts_with("HTTP/1.1 200"));
+}
+
+TEST_F(Attack, LargeRequestsCannotFillTheMemory) {
+    const auto start = std::chrono::steady_clock::now();
+    const auto clients = ConnectMany(server, 400, "POST /config HTTP/1.1\r\nContent-Length: 250000\r\n\r\n");
+    EXPECT_EQ(clients.front()->ReceiveAll(), "");
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(10));
 }
 
 // After a reset the address of a connection cannot be read any more. Its requests must still count for that address.

@@ -1,12 +1,13 @@
 #include "http_server.h"
 
-#include "client_network.h"
+#include "connection_table.h"
 
 #include <algorithm>
 #include <chrono>
 #include <iostream>
 #include <list>
 #include <optional>
+#include <thread>
 #include <utility>  // Boost 1.74 needs it, but does not include it
 
 #include <boost/asio/co_spawn.hpp>
@@ -22,6 +23,7 @@
 #include <boost/asio/write.hpp>
 #include <boost/beast/core/flat_buffer.hpp>
 #include <boost/beast/http/parser.hpp>
+#include <boost/beast/http/read.hpp>
 #include <boost/beast/http/string_body.hpp>
 
 namespace asio = boost::asio;
@@ -29,15 +31,11 @@ namespace http = boost::beast::http;
 using asio::use_awaitable;
 using asio::ip::tcp;
 using boost::system::error_code;
-using Clock = std::chrono::steady_clock;
 using Parser = http::request_parser<http::string_body>;  // refuses headers above 8 KB
 using namespace std::chrono_literals;
 
-static constexpr auto kTimeout = 15s;                         // games give up after this time, too
-static constexpr int kMaxPerNetwork = 32, kMaxPerSite = 512;  // a game opens up to four, and several may share a router
-static constexpr size_t kMaxConnections = 700;                // leaves some of the usual 1024 files to the database
-static constexpr size_t kLongestBody = 1 << 18;               // a packed profile has some ten thousand bytes
-static constexpr size_t kThreads = 64;                        // more than cores: requests block on disk writes
+static constexpr size_t kLongestBody = 1 << 18;  // a packed profile has some ten thousand bytes
+static constexpr int kThreads = 64;              // more than cores: requests block on disk writes
 
 static Request ToRequest(http::request<http::string_body> from, const std::string& address) {
     Request request{
@@ -63,45 +61,37 @@ static bool HasClearEnd(const Parser& parser) {
            (method == http::verb::post || (method == http::verb::get && parser.content_length().value_or(0) == 0));
 }
 
-// One thread sends and receives everything, with a coroutine for each connection, so that slow and silent clients
-// occupy no thread. Other threads answer the complete requests.
+// Each connection has a coroutine, so that slow and silent clients occupy no thread. The main thread deals out new ones
+// to many others. A connection stays in its thread, which answers its requests, too: handing them over would cost more
+// time than most answers take.
 class HttpServer {
 public:
     HttpServer(const HttpOptions& options, const std::function<Response(Request)>& answer);
+    ~HttpServer();
     int Port() const { return m_acceptor.local_endpoint().port(); }
     void Run();
 
 private:
-    struct Connection {
-        tcp::socket socket;
-        const std::string address, network, site;
-        Clock::time_point deadline = Clock::now() + kTimeout;  // for the client's next step
-        bool isIdle = true;                                    // no request has begun to arrive
-    };
-    using Connections = std::list<Connection>;
-    using Place = Connections::iterator;
-
+    using Connection = ConnectionTable::Place;
     asio::awaitable<void> Accept();
-    void Add(tcp::socket socket, const std::string& address);
-    asio::awaitable<void> Serve(Place connection);
-    template<class Stream>
-    asio::awaitable<void> AnswerRequests(Stream& stream, Place connection);
-    void WaitFor(Place connection);
     asio::awaitable<void> CloseLate();
-    void Close(Place connection);
+    asio::awaitable<void> Serve(Connection connection);
+    template<class Stream>
+    asio::awaitable<void> AnswerRequests(Stream& stream, Connection connection);
 
     const std::function<Response(Request)> m_answer;
     std::optional<asio::ssl::context> m_certificate;
-    asio::io_context m_io{1};
+    asio::thread_pool m_handshakes;          // these take long, and must not hold up other clients
+    std::list<asio::thread_pool> m_threads;  // each with a single thread
+    asio::io_context m_io{1};                // of the main thread, which accepts connections
     asio::signal_set m_signals{m_io, SIGINT, SIGTERM};
     tcp::acceptor m_acceptor;
-    Connections m_connections;  // the one that has waited longest first
-    bool m_isClosing = false;
-    asio::thread_pool m_threads{kThreads};
+    ConnectionTable m_connections;
 };
 
 HttpServer::HttpServer(const HttpOptions& options, const std::function<Response(Request)>& answer)
     : m_answer(answer), m_acceptor(m_io, *tcp::resolver(m_io).resolve(options.host, options.port).begin()) {
+    for (int i = 0; i < kThreads; i++) tcp::socket(m_threads.emplace_back(1));  // opens the files that a thread needs
     if (options.certificate.empty()) return;
     m_certificate.emplace(asio::ssl::context::tls_server);
     m_certificate->set_options(asio::ssl::context::no_tlsv1 | asio::ssl::context::no_tlsv1_1);
@@ -109,35 +99,39 @@ HttpServer::HttpServer(const HttpOptions& options, const std::function<Response(
     m_certificate->use_private_key_file(options.key, asio::ssl::context::pem);
 }
 
+HttpServer::~HttpServer() {
+    m_connections.AbortAll();  // so that their coroutines end
+    for (asio::thread_pool& thread : m_threads) thread.join();
+}
+
 void HttpServer::Run() {
     const auto rethrow = [](const std::exception_ptr& error) {
         if (error) std::rethrow_exception(error);
     };
+    m_signals.async_wait([this](error_code, int) { m_io.stop(); });
     asio::co_spawn(m_io, Accept(), rethrow);
     asio::co_spawn(m_io, CloseLate(), rethrow);
-    m_signals.async_wait([this](error_code, int) { m_io.stop(); });
     m_io.run();
 
     // Requests that have begun to arrive are still answered, for five seconds at most.
-    m_isClosing = true;
     m_acceptor.close();
-    for (Connection& connection : m_connections) {
-        error_code isGone;
-        if (connection.isIdle) connection.socket.shutdown(tcp::socket::shutdown_receive, isGone);
-    }
-    m_io.restart();
-    m_io.run_for(5s);
-    m_threads.stop();
-    m_threads.join();
+    m_connections.CloseIdle();
+    for (const auto end = std::chrono::steady_clock::now() + 5s;
+         !m_connections.IsEmpty() && std::chrono::steady_clock::now() < end;)
+        std::this_thread::sleep_for(10ms);
 }
 
 asio::awaitable<void> HttpServer::Accept() {
-    for (asio::steady_timer pause(m_io); !m_isClosing;) {
+    for (asio::steady_timer pause(m_io);;) {
+        const asio::any_io_executor thread = m_threads.front().get_executor();
         tcp::endpoint client;
         error_code error;
-        tcp::socket socket = co_await m_acceptor.async_accept(client, asio::redirect_error(use_awaitable, error));
+        tcp::socket socket =
+            co_await m_acceptor.async_accept(thread, client, asio::redirect_error(use_awaitable, error));
         if (!error) {
-            Add(std::move(socket), client.address().to_string());
+            if (Connection added; m_connections.Add(std::move(socket), client.address().to_string(), added))
+                asio::co_spawn(thread, Serve(added), asio::detached);
+            m_threads.splice(m_threads.end(), m_threads, m_threads.begin());  // the next one has another thread
             continue;
         }
         pause.expires_after(100ms);  // the system has no memory or files left for another connection
@@ -145,45 +139,15 @@ asio::awaitable<void> HttpServer::Accept() {
     }
 }
 
-void HttpServer::Add(tcp::socket socket, const std::string& address) {
-    const std::string network = ClientNetwork(address);
-    m_connections.push_back({std::move(socket), address, network, SiteNetwork(network)});
-    const Place added = std::prev(m_connections.end());
-    const auto count = [&](const std::string Connection::*group) {
-        const std::string& name = (*added).*group;
-        return name.empty() ? 0 : std::ranges::count(m_connections, name, group);
-    };
-    if (count(&Connection::network) > kMaxPerNetwork || count(&Connection::site) > kMaxPerSite) {
-        m_connections.erase(added);
-        return;
-    }
-    asio::co_spawn(m_io, Serve(added), asio::detached);
-    if (m_connections.size() > kMaxConnections) Close(m_connections.begin());
-}
-
-// Gives the client time for its next step. So the connections stay in the order of their deadlines.
-void HttpServer::WaitFor(Place connection) {
-    connection->deadline = Clock::now() + kTimeout;
-    m_connections.splice(m_connections.end(), m_connections, connection);
-}
-
 asio::awaitable<void> HttpServer::CloseLate() {
-    for (asio::steady_timer pause(m_io); !m_isClosing;) {
-        while (!m_connections.empty() && m_connections.front().deadline < Clock::now()) Close(m_connections.begin());
+    for (asio::steady_timer pause(m_io);;) {
         pause.expires_after(100ms);
         co_await pause.async_wait(use_awaitable);
+        m_connections.CloseLate();
     }
 }
 
-void HttpServer::Close(Place connection) {
-    error_code isGone;
-    // Otherwise the system would store unread data for minutes.
-    connection->socket.set_option(asio::socket_base::linger(true, 0), isGone);
-    connection->socket.close(isGone);
-    WaitFor(connection);  // until its coroutine has ended
-}
-
-asio::awaitable<void> HttpServer::Serve(Place connection) {
+asio::awaitable<void> HttpServer::Serve(Connection connection) {
     try {
         tcp::socket& socket = connection->socket;
         socket.set_option(tcp::no_delay(true));
@@ -191,7 +155,10 @@ asio::awaitable<void> HttpServer::Serve(Place connection) {
         socket.set_option(asio::socket_base::send_buffer_size(1 << 16));
         if (m_certificate) {
             asio::ssl::stream<tcp::socket&> stream(socket, *m_certificate);
-            co_await stream.async_handshake(asio::ssl::stream_base::server, use_awaitable);
+            const auto handshake = [&stream]() -> asio::awaitable<void> {
+                co_await stream.async_handshake(asio::ssl::stream_base::server, use_awaitable);
+            };
+            co_await asio::co_spawn(m_handshakes, handshake, use_awaitable);
             co_await AnswerRequests(stream, connection);
             co_await stream.async_shutdown(use_awaitable);
         } else {
@@ -200,44 +167,43 @@ asio::awaitable<void> HttpServer::Serve(Place connection) {
         // The connection counts until the client has read everything and closes it, too.
         socket.shutdown(tcp::socket::shutdown_send);
         char part[1 << 10];
-        for (size_t received = 0; received < kLongestBody && !m_isClosing;)  // the client may still be sending a body
+        for (size_t received = 0; received < kLongestBody;)  // the client may still be sending a body
             received += co_await socket.async_read_some(asio::buffer(part), use_awaitable);
-    } catch (const std::exception&) {  // the client has closed the connection, or the server in Close
+    } catch (const std::exception&) {  // the client or the table has closed the connection
     }
-    m_connections.erase(connection);
+    m_connections.Remove(connection);
 }
 
 template<class Stream>
-asio::awaitable<void> HttpServer::AnswerRequests(Stream& stream, Place connection) {
+asio::awaitable<void> HttpServer::AnswerRequests(Stream& stream, Connection connection) {
     boost::beast::flat_buffer received;  // may hold the next requests, too
-    for (bool isLast = false; !isLast && !m_isClosing;) {
+    for (bool isLast = false; !isLast;) {
+        if (received.size() == 0) {
+            received.commit(co_await stream.async_read_some(received.prepare(1 << 10), use_awaitable));
+            m_connections.SetBusy(connection, 0);
+        }
         Parser parser;
         parser.body_limit(kLongestBody);
         error_code error;
-        while (!parser.is_done() && !error) {
-            const size_t used = parser.put(received.data(), error);  // the header, then the body
-            received.consume(used);
-            if (error == http::error::need_more) error = {};
-            if (parser.is_header_done() && !HasClearEnd(parser)) error = http::error::bad_method;
-            if (error || used > 0) continue;
-            received.commit(co_await stream.async_read_some(received.prepare(1 << 14), use_awaitable));
-            if (std::exchange(connection->isIdle, false)) WaitFor(connection);
+        co_await http::async_read_header(stream, received, parser, asio::redirect_error(use_awaitable, error));
+        if (!error && !HasClearEnd(parser)) error = http::error::bad_method;
+        if (!error && !parser.is_done()) {
+            const size_t size = size_t(parser.content_length().value_or(0));
+            m_connections.SetBytes(connection, size);
+            received.reserve(std::min<size_t>(size, 1 << 14));
+            co_await http::async_read(stream, received, parser, asio::redirect_error(use_awaitable, error));
         }
 
-        isLast = error || !parser.get().keep_alive();
         Response response{HttpStatus::BAD_REQUEST, ""};
-        if (!error) {
-            const auto answer = [&]() -> asio::awaitable<Response> {
-                co_return m_answer(ToRequest(parser.release(), connection->address));
-            };
-            response = co_await asio::co_spawn(m_threads, answer, use_awaitable);
-        }
-        isLast |= m_isClosing;
+        isLast = error || !parser.get().keep_alive();
+        if (!error) response = m_answer(ToRequest(parser.release(), connection->address));
+        isLast |= m_connections.IsClosing();
         const std::string text = ToHttpText(std::move(response), isLast);
-        WaitFor(connection);
+        m_connections.SetBusy(connection, text.size());
         co_await asio::async_write(stream, asio::buffer(text), use_awaitable);
-        WaitFor(connection);
-        connection->isIdle = isLast || received.size() == 0;
+        received.shrink_to_fit();
+        if (isLast || received.size() == 0) m_connections.SetIdle(connection);
+        else m_connections.SetBusy(connection, 0);
     }
 }
 
