@@ -1,7 +1,7 @@
 # make play | test | soak | bench | balance | worth | figures | check | names
 # SAN=1: with the address and undefined-behaviour sanitizers
 BUILD = $(if $(SAN),build-san,build)
-OPTIONS = $(if $(SAN),-DSAN=ON) $(if $(CI),-DSTRICT=ON)
+OPTIONS = $(if $(SAN),-DSAN=ON) $(if $(CI),-DSTRICT=ON -Werror=dev -Werror=deprecated)
 export LSAN_OPTIONS = suppressions=$(CURDIR)/tests/leaks.txt:print_suppressions=0
 
 play: configure  # builds only the game, which is much faster than building the tests, too
