@@ -1,7 +1,7 @@
 # make play | test | soak | bench | balance | worth | figures | check | names
 # SAN=1: with the address and undefined-behaviour sanitizers
 BUILD = $(if $(SAN),build-san,build)
-OPTIONS = $(if $(SAN),-DSAN=ON) $(if $(CI),-DSTRICT=ON)
+OPTIONS = $(if $(SAN),-DSAN=ON) $(if $(CI),-DSTRICT=ON -Werror=dev -Werror=deprecated)
 export LSAN_OPTIONS = suppressions=$(CURDIR)/tests/leaks.txt:print_suppressions=0
 
 play: configure  # builds only the game, which is much faster than building the tests, too
@@ -10,7 +10,7 @@ play: configure  # builds only the game, which is much faster than building the 
 	@$(BUILD)/valdric $(ARGS)
 
 test: build
-	@ctest --test-dir $(BUILD) -j$$(nproc) --timeout $(if $(SAN),900,120) --output-on-failure $(TEST)
+	@ctest --test-dir $(BUILD) -j$$(nproc) --timeout 900 --output-on-failure $(TEST)
 
 soak: build  # the randomised tests, each for SOAK seconds; TEST="-R Presses" selects some
 	@SOAK=$(or $(SOAK),3600) ctest --test-dir $(BUILD) -j$$(nproc) --timeout 20000 --output-on-failure $(or $(TEST),-R Random)

@@ -1,25 +1,25 @@
 #!/bin/sh
-# Runs the README's test command, or another, on another Debian release, in a system of its own:
-#     tools/on_debian.sh trixie [make test]
-# Needs root. The system stays in $ROOTS (/var/tmp/debian), so that the next run only builds what has changed.
+# Tests the last commit on another Debian release, where warnings fail, too. Or runs another command there:
+#     tools/on_debian.sh trixie [COMMAND...]
+# Needs root. The release lives in $ROOTS (/var/tmp/debian), so that the next run only builds what has changed.
 set -e
-release=$1; shift
-[ $# != 0 ] || set -- make test
-root=${ROOTS:-/var/tmp/debian}/$release; project=$(git rev-parse --show-toplevel)
-if [ ! -e "$root/ready" ]; then
-    command -v debootstrap >/dev/null || apt-get install -y -qq debootstrap >/dev/null
-    mkdir -p "$root"
-    mirror=$(apt-get indextargets --format '$(REPO_URI)' | head -n 1)
-    script=$release; [ -e "/usr/share/debootstrap/scripts/$release" ] || script=sid  # a release newer than the tool
-    debootstrap --variant=minbase --include=git,make,ca-certificates "$release" "$root" "$mirror" "$script" >"$root.log" 2>&1
-    echo 'Acquire::Check-Valid-Until "false";' >"$root/etc/apt/apt.conf.d/90-old-lists"
-    cp /etc/resolv.conf /etc/hosts "$root/etc/"
-    git init -q "$root/root/game"
-    touch "$root/ready"
+project=$(cd "$(dirname "$0")/.." && pwd)
+release=${1:?"names no release"}; shift
+[ $# != 0 ] || set -- .ci/run
+root=${ROOTS:-/var/tmp/debian}/$release
+if [ ! -e "$root" ]; then
+    "$project/tools/install.sh" debootstrap
+    rm -rf --one-file-system "$root.part"
+    mirror=$(apt-get indextargets --format '$(REPO_URI)' 'LABEL: Debian' | head -n 1)
+    # The private mounts end with the command. "sid" fits all releases, also those that debootstrap does not know yet.
+    unshare --mount debootstrap --variant=minbase --include=git,make,ca-certificates "$release" "$root.part" "$mirror" sid
+    apt-config dump | grep -E '^Acquire::(http|Check)' >"$root.part/etc/apt/apt.conf.d/90-host" || true
+    git init -q "$root.part/root/game"
+    mv "$root.part" "$root"
 fi
+cp /etc/resolv.conf /etc/hosts "$root/etc/"
 git -C "$root/root/game" fetch -q "$project" HEAD
 git -C "$root/root/game" checkout -q -f FETCH_HEAD
-# The mounts are private and end with the command.
 exec unshare --mount sh -c '
     for folder in proc dev sys; do mount --rbind "/$folder" "$0/$folder"; done
     exec chroot "$0" env -i HOME=/root PATH=/usr/sbin:/usr/bin:/sbin:/bin LANG=C.UTF-8 sh -c "cd /root/game && exec \"\$@\"" sh "$@"' "$root" "$@"
