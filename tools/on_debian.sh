@@ -22,4 +22,6 @@ git -C "$root/root/game" fetch -q "$project" HEAD
 git -C "$root/root/game" checkout -q -f FETCH_HEAD
 exec unshare --mount sh -c '
     for folder in proc dev sys; do mount --rbind "/$folder" "$0/$folder"; done
-    exec chroot "$0" env -i HOME=/root PATH=/usr/sbin:/usr/bin:/sbin:/bin LANG=C.UTF-8 sh -c "cd /root/game && exec \"\$@\"" sh "$@"' "$root" "$@"
+    exec chroot "$0" env -i HOME=/root PATH=/usr/sbin:/usr/bin:/sbin:/bin LANG=C.UTF-8 sh -c "
+        dpkg --configure -a  # finishes an interrupted installation
+        cd /root/game && exec \"\$@\"" sh "$@"' "$root" "$@"

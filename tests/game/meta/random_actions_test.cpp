@@ -32,6 +32,7 @@
 #include "player/rewards.h"
 #include "player/shop/purchases.h"
 
+#include <climits>
 #include <random>
 
 // Does random things on random days. Each quest must count exactly what was done, and the player must pay and receive
