@@ -1,6 +1,7 @@
 #include "headless_game.h"
 #include "picture/background_jobs.h"
 #include "picture/raster.h"
+#include "picture/thread_pool.h"
 #include "scenes.h"
 #include "ui/image.h"
 #include "ui/input_field.h"
@@ -15,6 +16,7 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <future>
 #include <random>
 #include <sstream>
 
@@ -136,6 +138,28 @@ TEST_F(UiTest, ScreensAppearOnceTheirPicturesAreReady) {
     EXPECT_TRUE(isSeen() && !PictureLoading::isScreenLoading);
     OpenScreenWith("<object name='Never'><Rect size='301 301'/><Image sprite='Icons/gem'/></object>");
     BackgroundJobs::isSynchronous = true;  // the test ends while the picture is still being painted
+}
+
+// On a busy computer, popups appear after a second, without pictures. The cover of a loading battle would be empty.
+TEST_F(UiTest, CoversWaitLongerForTheirPictures) {
+    const std::string large = "<object name='Large'><Rect size='306 306'/><Image sprite='Icons/gem'/></object>";
+    OpenScreenWith("<Image/>");
+    std::promise<void> end;
+    const std::shared_future<void> isOver = end.get_future().share();
+    for (int i = 0; i < 2 * ThreadPool::CoreCount(); ++i)  // keeps all threads busy
+        BackgroundJobs::Get().Post([isOver] { return isOver.wait(), BackgroundJobs::Completion(); });
+    BackgroundJobs::isSynchronous = false;
+    const Canvas& popup = *OpenScreenWith(large).Get<Canvas>();
+    const Canvas& cover = *OpenScreenWith(large).Get<Canvas>();
+    PictureLoading::AllowLongWait(cover);
+    for (int i = 0; i < 20; ++i) game.RunFrame(0.1f);
+    EXPECT_FALSE(PictureLoading::IsHidden(popup));
+    EXPECT_TRUE(PictureLoading::IsHidden(cover));
+    end.set_value();
+    BackgroundJobs::Get().WaitForAll();
+    game.RunFrame(0.01f);
+    EXPECT_FALSE(PictureLoading::IsHidden(cover));
+    BackgroundJobs::isSynchronous = true;
 }
 
 // A player who taps again while a screen is loading must not press a button of it that is still hidden.

@@ -7,7 +7,8 @@
 #include "battle/heroes/hero_spawner.h"
 #include "battle/rules/challenge_rules.h"
 #include "battle/scenery/charged_scenery.h"
-#include "battle/towers/base_tower.h"
+#include "battle/towers/barrack_tower.h"
+#include "battle/towers/soldiers/soldier.h"
 #include "battle_run.h"
 #include "features/developer/battle_cheats.h"
 #include "features/tutorial/tutorial_pointer_scene.h"
@@ -225,6 +226,28 @@ TEST(BattleTaps, TappingATowersRoofSelectsTheTower) {
     const Vec2 roof = Vec2(tower->Position()) + Vec2{0, 0.9f};
     CameraController::Instance->SimulateTap(Camera::Main()->ToScreen(roof));
     EXPECT_NE(BattleHud::Instance->UIState(), UI_STATE::FREE);
+    PlayerProfile::Unload();
+}
+
+// Soldiers cover the door while they come out. Later they get their own taps.
+TEST(BattleTaps, ANewBarracksIsSelectedThroughItsSoldiers) {
+    PlayerProfile::Unload();
+    BattleRun run(5, 0.1f, 7, {1280, 720});
+    const BaseTower* barracks = BattleRun::BuildTower(0, 1);
+    const auto* soldier = barracks->As<BarrackTower>()->troops.at(0).Get();
+    const auto tap = [](const Vec3& place) {
+        BattleHud::Instance->DeselectAll();
+        CameraController::Instance->SimulateTap(Camera::Main()->ToScreen(place));
+        return BattleHud::Instance->UIState();
+    };
+    for (int frame = 0; frame < 60; ++frame) {
+        for (const float height : {0.0f, 0.2f, 0.4f, 0.6f})
+            EXPECT_EQ(tap(barracks->Position() + Vec2{0, height}), UI_STATE::SOFT) << height << " in frame " << frame;
+        run.RunScreens(1 / 60.0f);
+    }
+    EXPECT_EQ(TowerRing::Instance->Tower(), barracks);
+    run.RunScreens(2);
+    EXPECT_EQ(tap(soldier->EffectPoint()), UI_STATE::SELECT);
     PlayerProfile::Unload();
 }
 

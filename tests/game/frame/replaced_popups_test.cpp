@@ -70,20 +70,29 @@ TEST_F(ReplacedPopups, ShowTheResultOfTheCupAndTheLastStory) {
               "RewardPopupScene DialogEndGamePopupScene ");
 }
 
-// The offer lies on the result, and the battlefield is not seen before or after it.
+// The offer lies on the result, and the battlefield is not seen before or after it. An impatient player, who does not
+// wait for the gems to be counted and presses the back key in between, changes nothing.
 TEST_F(ReplacedPopups, KeepTheResultBelowAnOffer) {
     ScreenStack& screens = ScreenStack::Instance();
     const int map = 7;  // its first victory brings an offer
-    LocalStorage::Get().SetInt(AutoOfferLimiter::kPlayTimeKey, 1800);
     AdService::current = std::make_unique<InstantVideos>();
-    screens.OpenMain(BattleSetup{.mapId = map});
-    ASSERT_EQ(Play("wait GamePlay 20\ngone LoadingBar 20\nrun 1\n"), "");
-    BattleResult victory{.isVictory = true, .mapId = map};
-    BattleRewards::BeforeGrant.Raise(victory);
-    screens.PopUp(victory);
-    ASSERT_EQ(Play("wait RewardPopupScene 9\nrun 3\n"), "");
-    EXPECT_EQ(FrontsDuring("tap RewardPopupScene/Continue\nwait WinningOfferScene\nrun 0.5\nback\n"
-                           "wait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Yes\nwait WorldMap 9\n"),
-              "RewardPopupScene WinningOfferScene RequirePopupScene WinningOfferScene RewardPopupScene WorldMap ");
+    const std::string closeOffer = "wait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Yes\n";
+    const struct {
+        std::string pause, button, meanwhile, next;
+    } players[] = {{"run 3\n", "Continue", "", "WorldMap "}, {"run 0.4\n", "Replay", "back\n", "SelectHeroScene "}};
+    for (const auto& player : players) {
+        LocalStorage::Get().SetInt(AutoOfferLimiter::kPlayTimeKey, 1800);
+        LocalStorage::Get().SetInt("unasked_offer", 0);  // none today
+        screens.OpenMain(BattleSetup{.mapId = map});
+        ASSERT_EQ(Play("wait GamePlay 20\ngone LoadingBar 20\nrun 1\n"), "");
+        BattleResult victory{.isVictory = true, .mapId = map};
+        BattleRewards::BeforeGrant.Raise(victory);
+        screens.PopUp(victory);
+        ASSERT_EQ(Play("wait RewardPopupScene 9\n" + player.pause), "");
+        EXPECT_EQ(
+            FrontsDuring("tap RewardPopupScene/" + player.button + "\nwait WinningOfferScene\nrun 0.5\nback\n" +
+                         closeOffer + player.meanwhile + "wait " + player.next + "9\n"),
+            "RewardPopupScene WinningOfferScene RequirePopupScene WinningOfferScene RewardPopupScene " + player.next);
+    }
     AdService::current.reset();
 }

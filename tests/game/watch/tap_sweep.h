@@ -3,7 +3,8 @@
 #include "battle/camera_controller.h"
 #include "battle/ground_position.h"
 #include "battle/heroes/cobble.h"
-#include "battle/towers/base_tower.h"
+#include "battle/towers/barrack_tower.h"
+#include "battle/towers/soldiers/soldier.h"
 #include "battle_sweep.h"
 #include "hud/inventory_button.h"
 #include "picture/camera.h"
@@ -98,8 +99,10 @@ public:
         selected = nullptr;
         CameraController::Instance->SimulateTap(pixel);  // not ignored after a cutscene, unlike a finger
     }
-    // A tap on a tower opens the ring of its slot.
+    // A tap on a tower opens the ring of its slot, and so does one on its soldiers at the door.
     static const TapTarget* WithoutTower(const TapTarget* target) {
+        const auto* soldier = dynamic_cast<const Soldier*>(target);
+        if (soldier && soldier->IsAtTheDoor()) return soldier->myBarracks->mySlot;
         const auto* tower = dynamic_cast<const BaseTower*>(target);
         return tower ? tower->mySlot.Get() : target;
     }

@@ -84,6 +84,13 @@ void Soldier::ReturnToPool() {
 
 std::string Soldier::MyName() const { return myBarracks ? myBarracks->MyName() : myName; }
 
+bool Soldier::IsAtTheDoor() const {
+    constexpr float kDoorstep = 1;  // scene units; farther away, soldiers do not cover the barracks
+    return myBarracks && m_state == AI_STATE::RALLY && Vec2(Position() - myBarracks->Position()).Length() < kDoorstep;
+}
+
+void Soldier::SelectUnit() { IsAtTheDoor() ? myBarracks->SelectUnit() : MeleeUnit::SelectUnit(); }
+
 // ---- State and movement
 
 void Soldier::SetMyState(AI_STATE state) {

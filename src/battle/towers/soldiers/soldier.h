@@ -41,6 +41,8 @@ public:
     bool CanTakeDamage() const override { return !isDead; }
     std::string MyName() const override;  // that of the barracks
     std::string GetDescriptionKey() const override { return "tower/soldier_tag_" + std::to_string(id); }
+    bool IsAtTheDoor() const;                  // walks so close to the barracks that it covers the door
+    void SelectUnit() override;                // at the door, selects the barracks
     void SetDirection(const Vec3& direction);  // also turns the figure
     void Face(const Vec3& place);
     virtual void SetAnimation(const std::string& trigger);
