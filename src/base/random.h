@@ -2,7 +2,8 @@
 #include <cstdint>
 #include <vector>
 
-// The random numbers of the whole game. The same seed gives the same battle on every machine.
+// The random numbers of the whole game. The same seed gives the same numbers on every machine, unless a sum or an
+// argument list contains two of them: compilers evaluate its parts in different orders.
 class Random {
 public:
     static void Seed(uint64_t seed) { s_state = seed; }

@@ -121,8 +121,9 @@ private:
             end = std::min(i + size_t(m_plan.RandomBetween(4, 9)), cliff.line.size());
             const Vec out = cliff.Normal((i + end) / 2 % cliff.line.size());
             const Vec top = cliff.line[i], nextTop = cliff.line[end % cliff.line.size()];
-            const Vec nextFoot =
-                nextTop + drop * m_plan.RandomBetween(0.85, 1.15) + Vec{m_plan.RandomBetween(-0.12, 0.12), 0};
+            // Not inside the sum: the order of its parts, and so the look of the map, would depend on the compiler.
+            const double aside = m_plan.RandomBetween(-0.12, 0.12), height = m_plan.RandomBetween(0.85, 1.15);
+            const Vec nextFoot = nextTop + drop * height + Vec{aside, 0};
             const Vec middle = (foot + nextFoot) * 0.5 + drop * m_plan.RandomBetween(0, 0.12);
             const double split = m_plan.RandomBetween(0.3, 0.7),
                          dark = std::clamp(0.3 + 0.5 * out.x + m_plan.RandomBetween(0, 0.3), 0.0, 0.99);

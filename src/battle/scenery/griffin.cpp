@@ -15,7 +15,8 @@ void Griffin::OnCreate() { m_anim = Get<UnitAnimation>(); }
 
 void Griffin::OnStart() {
     m_home = GetNode().Position();
-    InvokeRepeating<&Griffin::Fidget>(float(Random::Range(5, 10)), float(Random::Range(5, 10)));
+    const int interval = Random::Range(5, 10), delay = Random::Range(5, 10);
+    InvokeRepeating<&Griffin::Fidget>(float(delay), float(interval));
     // The griffin's own perch is hidden in flight. This copy replaces it meanwhile.
     Node& perch = Node::Make("Perch", GetNode().Parent());
     perch.SetPosition(GetNode().Position());
