@@ -424,11 +424,14 @@ void ScriptedPlayer::SendHeroes() {
         if (!hero) continue;
         const int gate = number++ % int(m_paths.size());
         if (hero->IsDeadOrDying() || hero->myState == HeroState::ATTACK || hero->myState == HeroState::SKILL) continue;
-        Vec2 post = BestPosition(gate);
-        if (m_style == PlayStyle::CAREFUL) {
+        const std::vector<BaseEnemy*> enemies = LivingEnemies();
+        // a player who only waits for the last enemy's defeat sends all heroes there
+        const BaseEnemy* last = Battle::Current().hasSpawnedAll && enemies.size() == 1 ? enemies[0] : nullptr;
+        Vec2 post = last ? Vec2(last->GetFuturePosition(1)) : BestPosition(gate);
+        if (m_style == PlayStyle::CAREFUL && !last) {
             // stop the enemy that is closest to the exit
             const BaseEnemy* first = nullptr;
-            for (const BaseEnemy* enemy : LivingEnemies())
+            for (const BaseEnemy* enemy : enemies)
                 if (!enemy->IsType(UnitType::FLY) && enemy->LaneProgress() > 0.75f &&
                     (!first || enemy->LaneProgress() > first->LaneProgress()))
                     first = enemy;
