@@ -157,9 +157,8 @@ std::vector<Vec2> DefendedBattle::FindItemTargets() const {
     return places;
 }
 
-// Aims at the largest group of targets.
+// Aims at the largest group of targets that fits into the circle which the player sees.
 void DefendedBattle::UsePowerItem() {
-    constexpr float kGroup = 1.2f;
     const bool heals = m_defence.powerItem == int(PowerType::HealingWard);
     const auto& buttons = InventoryButton::Instance->itemButtons;
     PowerItem& item =
@@ -171,7 +170,7 @@ void DefendedBattle::UsePowerItem() {
     std::ptrdiff_t most = enough - 1;
     for (const Vec2 place : targets) {
         if (!Battle::Current().map->CanAimAt(place)) continue;
-        const auto isNear = [&](Vec2 target) { return (target - place).Length() < kGroup; };
+        const auto isNear = [&](Vec2 target) { return (target - place).Length() < item.Reach(); };
         if (const auto size = std::ranges::count_if(targets, isNear); size > most) most = size, best = place;
     }
     if (most >= enough) Orders::UseItem(item, Vec3(best));

@@ -12,8 +12,8 @@
 // and chance does not explain it: two standard errors. Since some are made for few enemies only, those that fall behind
 // get another try, with new seeds, on the maps that suit them best; and skills of heroes in a team, since some help
 // other heroes. Of several choices, such as the branches of a tower, one that is better than the others on nearly all
-// maps makes those fall behind. A kind is only judged if all its purchases are measured. More rounds decide what is
-// unclear: whether the gain is enough or chance.
+// maps makes those fall behind. A kind is only judged if all its purchases are measured. "Unclear" gains may be enough
+// only by chance; more rounds tell.
 #include "../../tests/game/battle/battle_run.h"
 #include "battles.h"
 #include "purchase.h"

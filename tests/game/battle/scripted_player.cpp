@@ -270,13 +270,16 @@ float ScriptedPlayer::DamagePerSecond(const BaseTower& tower, int kind) {
     return found->second = enemy.maxHealth / hits / tower.maxAttackInterval * crowd;
 }
 
+// How much of a path lies within `radius` around `place`.
+static float LengthWithin(const std::vector<Vec2>& path, float radius, Vec2 place) {
+    const auto isNear = [&](Vec2 point) { return (point - place).Length() <= radius; };
+    return kPointDistance * float(std::ranges::count_if(path, isNear));
+}
+
 // The damage that a tower can do to each kind of enemy on each path.
 std::vector<float> ScriptedPlayer::DamageByPath(const BaseTower& tower, Vec2 place) {
     std::vector<float> worth, seen;
-    for (const std::vector<Vec2>& road : m_paths)
-        seen.push_back(kPointDistance * float(std::ranges::count_if(road, [&](Vec2 point) {
-                           return (point - place).Length() <= tower.maxAttackRange;
-                       })));
+    for (const std::vector<Vec2>& path : m_paths) seen.push_back(LengthWithin(path, tower.maxAttackRange, place));
     for (const auto& [kind, traffic] : m_enemyHealth)
         for (const float length : seen) worth.push_back(length * DamagePerSecond(tower, kind));
     return worth;
@@ -321,7 +324,14 @@ ScriptedPlayer::Purchase ScriptedPlayer::BestPurchase() {
         const Vec2 middle = BestPosition(int(barracks.size() % m_paths.size()));
         const Purchase* best = nullptr;
         const auto rank = [&](const Purchase& offer) {
-            return isNew ? (placeOf(offer.slot) - middle).Length() : float(offer.tower->level);
+            if (!isNew) return std::pair(false, float(offer.tower->level));
+            // leave the best views to towers that shoot, if the flag reaches the middle from elsewhere, too
+            const Vec2 place = placeOf(offer.slot);
+            const float distance = (place - middle).Length(), reach = offer.tower->maxRallyRange;
+            if (distance > reach) return std::pair(true, distance);
+            float view = 0;
+            for (const std::vector<Vec2>& path : m_paths) view += LengthWithin(path, reach, place);
+            return std::pair(false, view);
         };
         for (const Purchase& offer : offers)
             if (offer.tower && offer.tower->id == int(TowerType::Barrack) && isNew == !FindTower(offer.slot))
@@ -414,11 +424,14 @@ void ScriptedPlayer::SendHeroes() {
         if (!hero) continue;
         const int gate = number++ % int(m_paths.size());
         if (hero->IsDeadOrDying() || hero->myState == HeroState::ATTACK || hero->myState == HeroState::SKILL) continue;
-        Vec2 post = BestPosition(gate);
-        if (m_style == PlayStyle::CAREFUL) {
+        const std::vector<BaseEnemy*> enemies = LivingEnemies();
+        // a player who only waits for the last enemy's defeat sends all heroes there
+        const BaseEnemy* last = Battle::Current().hasSpawnedAll && enemies.size() == 1 ? enemies[0] : nullptr;
+        Vec2 post = last ? Vec2(last->GetFuturePosition(1)) : BestPosition(gate);
+        if (m_style == PlayStyle::CAREFUL && !last) {
             // stop the enemy that is closest to the exit
             const BaseEnemy* first = nullptr;
-            for (const BaseEnemy* enemy : LivingEnemies())
+            for (const BaseEnemy* enemy : enemies)
                 if (!enemy->IsType(UnitType::FLY) && enemy->LaneProgress() > 0.75f &&
                     (!first || enemy->LaneProgress() > first->LaneProgress()))
                     first = enemy;
