@@ -26,6 +26,8 @@ TEST(WindowSize, ScreensFollowItInAnyFrame) {
     Program program(MakeHeadlessRenderer(320, 180), CONTENT);
     SDL_SetWindowSize(SDL_RenderGetWindow(program.renderer), 640, 300);  // the event is never handled
     program.RunFrame(0.01f);
+    SDL_RenderPresent(program.renderer);  // above SDL 3, only this gives the renderer its new size
+    program.RunFrame(0.01f);
     EXPECT_EQ(program.ui.Pixels(), Vec2(640, 300));
 }
 
