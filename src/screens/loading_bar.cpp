@@ -28,7 +28,6 @@ void LoadingBar::ShowForBattle(float expectedTime, float timeout) {
     lbInfo->ShowKey("tips/loading_" + std::to_string(Random::Range(0, 3)));
     if (!GetNode().IsActive()) m_opaqueAt = World::Get().clock.realNow + double(Get<TweenClips>()->Length("show"));
     GetNode().SetActive(true);
-    PictureLoading::AllowLongWait(*Get<Canvas>());  // a resized window needs a new picture
     bar->Set(0, true);
 }
 

@@ -10,8 +10,6 @@ struct PictureLoading {
     static inline bool isScreenLoading = false;   // what the player has opened is not ready: keep the last frame
     static inline double lastTapTime = -1;        // real time; what a tap opens appears together with its pictures
     static bool IsHidden(const Canvas& canvas);   // a new screen stays hidden until its pictures are ready
-    // Lets a new screen wait longer than a second for its pictures: for one that only covers what changes below it.
-    static void AllowLongWait(const Canvas& canvas);
 
     // Loading new glyphs and pictures takes long. While a new screen is still hidden, each frame spends at most this
     // budget on it, and the next frame continues.

@@ -150,8 +150,8 @@ TEST_F(UiTest, CoversWaitLongerForTheirPictures) {
         BackgroundJobs::Get().Post([isOver] { return isOver.wait(), BackgroundJobs::Completion(); });
     BackgroundJobs::isSynchronous = false;
     const Canvas& popup = *OpenScreenWith(large).Get<Canvas>();
-    const Canvas& cover = *OpenScreenWith(large).Get<Canvas>();
-    PictureLoading::AllowLongWait(cover);
+    Canvas& cover = *OpenScreenWith(large).Get<Canvas>();
+    cover.isCover = true;
     for (int i = 0; i < 20; ++i) game.RunFrame(0.1f);
     EXPECT_FALSE(PictureLoading::IsHidden(popup));
     EXPECT_TRUE(PictureLoading::IsHidden(cover));
