@@ -225,14 +225,16 @@ TEST_F(Attack, TheLongestInactiveClientMakesRoom) {
     setrlimit(RLIMIT_NOFILE, &files);
     if (files.rlim_max < 2 * kMost) GTEST_SKIP() << "this system does not allow so many connections";
     const auto start = std::chrono::steady_clock::now();
+    const auto seconds = [start] {
+        return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    };
     const auto clients = ConnectMany(server, kMost + kMore, "GET /con");
+    if (seconds() > 5) GTEST_SKIP() << "this computer is too busy";  // the first clients would soon be too late anyway
     EXPECT_EQ(clients.front()->ReceiveAll(), "");
     const RawConnection& oldest = *clients[kMore + 1];  // TearDown's connection comes later
     oldest.Send("fig HTTP/1.1\r\nConnection: close\r\n\r\n");
-    const std::string response = oldest.ReceiveAll();
-    if (std::chrono::steady_clock::now() - start > std::chrono::seconds(10))
-        GTEST_SKIP() << "this computer is too busy";
-    EXPECT_TRUE(response.starts_with("HTTP/1.1 200"));
+    EXPECT_TRUE(oldest.ReceiveAll().starts_with("HTTP/1.1 200"));
+    EXPECT_LT(seconds(), 12) << "each client has fifteen seconds";
 }
 
 TEST_F(Attack, LargeRequestsCannotFillTheMemory) {
