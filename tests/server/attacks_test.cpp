@@ -40,6 +40,7 @@ public:
             all.append(part, 0, size_t(count));
         return all;
     }
+    void EndSending() const { shutdown(m_socket, SHUT_WR); }
     void ResetOnClose() const {  // discards all data that is still on its way
         constexpr linger kAtOnce{1, 0};
         setsockopt(m_socket, SOL_SOCKET, SO_LINGER, &kAtOnce, sizeof kAtOnce);
@@ -200,6 +201,17 @@ TEST_F(Attack, IdleConnectionsCloseAfterFiveSeconds) {
     client.Send("GET /config HTTP/1.1\r\nHost: here\r\n\r\n");
     EXPECT_TRUE(client.ReceiveAll().starts_with("HTTP/1.1 200"));
     EXPECT_NEAR(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count(), 5, 2);
+}
+
+// The server may have closed an idle connection just as a request came. HTTP libraries repeat the request then, but not
+// after an error.
+TEST_F(Attack, PartsOfRequestsGetNoResponse) {
+    for (const char* part : {"GET /con", "POST /config HTTP/1.1\r\nContent-Length: 9\r\n\r\nx"}) {
+        const RawConnection client(server);
+        client.Send(part);
+        client.EndSending();
+        EXPECT_EQ(client.ReceiveAll(), "") << part;
+    }
 }
 
 // From so many addresses that the server accepts all.

@@ -61,6 +61,12 @@ static bool HasClearEnd(const Parser& parser) {
            (method == http::verb::post || (method == http::verb::get && parser.content_length().value_or(0) == 0));
 }
 
+// Whether the request itself is wrong, rather than cut off by the end of the connection.
+static bool IsMalformed(error_code error) {
+    return error.category() == http::make_error_code(http::error::bad_method).category() &&
+           error != http::error::end_of_stream && error != http::error::partial_message;
+}
+
 // Each connection has a coroutine, so that slow and silent clients occupy no thread. The main thread deals out new ones
 // to many others. A connection stays in its thread, which answers its requests, too: handing them over would cost more
 // time than most answers take.
@@ -193,6 +199,9 @@ asio::awaitable<void> HttpServer::AnswerRequests(Stream& stream, Connection conn
             received.reserve(std::min<size_t>(size, 1 << 14));
             co_await http::async_read(stream, received, parser, asio::redirect_error(use_awaitable, error));
         }
+        // The server may have closed an idle connection just as this request came. The client repeats it then, but only
+        // without a response.
+        if (error && !IsMalformed(error)) co_return;
 
         Response response{HttpStatus::BAD_REQUEST, ""};
         isLast = error || !parser.get().keep_alive();
