@@ -279,12 +279,14 @@ TEST_F(Attack, UnreadResponsesStillCountAsConnections) {
     for (int i = 0; i < 32; i++) {
         connections.push_back(std::make_unique<RawConnection>(server, "127.0.0.2", "127.0.0.1", 1));
         connections.back()->Send(ranking);
+        if (i % 2) connections.back()->EndSending();
     }
     std::this_thread::sleep_for(std::chrono::seconds(1));
     const RawConnection next(server, "127.0.0.2");
     next.Send(kConfigRequest + "\r\n");
     EXPECT_EQ(next.ReceiveAll(), "");
-    EXPECT_TRUE(connections.front()->ReceiveAll().ends_with("]")) << "a slow client gets the whole response";
+    for (const int slow : {0, 1})
+        EXPECT_TRUE(connections[size_t(slow)]->ReceiveAll().ends_with("]")) << "a slow client gets the whole response";
 }
 
 TEST(Stop, FinishesRunningRequests) {

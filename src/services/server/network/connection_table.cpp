@@ -3,6 +3,7 @@
 #include "client_network.h"
 
 #include <linux/sockios.h>
+#include <netinet/tcp.h>
 #include <sys/ioctl.h>
 #include <sys/resource.h>
 
@@ -27,8 +28,12 @@ static size_t RaiseFileLimit() {
 
 // Whether the system still stores data that the client has not received.
 static bool HasUnsentData(ConnectionTable::Connection& connection) {
-    int bytes = 0;
-    return ioctl(connection.socket.native_handle(), SIOCOUTQ, &bytes) == 0 && bytes > 0;
+    const int socket = connection.socket.native_handle();
+    tcp_info state{};
+    socklen_t size = sizeof state;
+    int bytes = 0;  // also counts the end of the connection, and stays as it is after a reset
+    return ioctl(socket, SIOCOUTQ, &bytes) == 0 && bytes > 1 &&
+           getsockopt(socket, IPPROTO_TCP, TCP_INFO, &state, &size) == 0 && state.tcpi_state != TCP_CLOSE;
 }
 
 // Ends the connection's coroutine as if the client had closed the connection, unless a request has arrived already.
@@ -95,6 +100,12 @@ void ConnectionTable::SetIdle(Place connection) {
     if (m_isClosing) StopReading(*connection);
 }
 
+// The system still delivers the rest after the server has ended.
+bool ConnectionTable::IsReceiving(Place connection) const {
+    const std::lock_guard lock(m_mutex);
+    return !m_isClosing && !connection->isAborted && HasUnsentData(*connection);
+}
+
 void ConnectionTable::CloseLate() {
     const std::lock_guard lock(m_mutex);
     const auto now = std::chrono::steady_clock::now();
@@ -128,6 +139,7 @@ void ConnectionTable::Abort(Place connection) {
     constexpr linger kDiscard{1, 0};  // otherwise the system would store unsent data for minutes
     setsockopt(connection->socket.native_handle(), SOL_SOCKET, SO_LINGER, &kDiscard, sizeof kDiscard);
     shutdown(connection->socket.native_handle(), SHUT_RDWR);
+    connection->isAborted = true;
     Renew(connection, false);
     Resize(connection, 0);
 }

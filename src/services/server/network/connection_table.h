@@ -16,7 +16,7 @@ public:
         const std::string address, network, site;
         // The rest belongs to the table.
         std::chrono::steady_clock::time_point deadline;
-        bool isIdle = true;
+        bool isIdle = true, isAborted = false;
         size_t bytes = 0;
     };
     using Place = std::list<Connection>::iterator;  // valid until Remove
@@ -29,6 +29,7 @@ public:
     void SetBusy(Place, size_t bytes);   // some seconds for the next step of a request, whose data has this size
     void SetBytes(Place, size_t bytes);  // the same without more time
     void SetIdle(Place);                 // the client may begin another request, or close the connection
+    bool IsReceiving(Place) const;       // the client has not received all responses yet, but still has time
 
     void CloseLate();  // must be called regularly
     void CloseIdle();  // also those that become idle later

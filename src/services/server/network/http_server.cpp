@@ -177,6 +177,11 @@ asio::awaitable<void> HttpServer::Serve(Connection connection) {
             received += co_await socket.async_read_some(asio::buffer(part), use_awaitable);
     } catch (const std::exception&) {  // the client or the table has closed the connection
     }
+    // A client that sends nothing more may still be receiving the last response, and counts until then.
+    for (asio::steady_timer pause(connection->socket.get_executor()); m_connections.IsReceiving(connection);) {
+        pause.expires_after(100ms);
+        co_await pause.async_wait(use_awaitable);
+    }
     m_connections.Remove(connection);
 }
 
