@@ -1,5 +1,6 @@
 #include "../played_screens.h"
 #include "../touch_simulator.h"
+#include "base/build_settings.h"
 #include "base/random.h"
 #include "features/runes/rune_merge.h"
 #include "features/runes/rune_scene.h"
@@ -85,6 +86,21 @@ TEST_F(RuneScreen, RunesOfOtherLoadoutsCanBeUnequippedHere) {
                    "run 0.2\nwait RuneScene/Sell\ngone RuneScene/TakeOffElsewhere\n"),
               "");
     EXPECT_EQ(runes.UnequippedRunes().size(), 3u);
+}
+
+TEST_F(RuneScreen, DevelopersCanAddAnyRune) {
+    Open();
+    ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ngone RuneScene/Cheats 0\n"), "") << "players must not see the tools";
+    BuildSettings::Instance().isTest = true;
+    ScreenStack::Instance().ReopenMain();
+    EXPECT_EQ(Play("wait RuneScene/Cheats\nrun 0.5\ntap Cheats/Type\ntype 3\ntap Cheats/Star\ntype 99\n"
+                   "tap Cheats/Level\ntype 7\ntap Cheats/Add\nrun 0.2\nwait Bag_0/Icon\n"),
+              "");
+    ASSERT_EQ(runes.CountRunes(), 1);
+    const RuneItem& rune = *runes.FreeRunes()[0];
+    EXPECT_EQ(rune.RuneType(), RuneType(3));
+    EXPECT_EQ(rune.star, BuildSettings::Instance().limitMaxStarRune);
+    EXPECT_EQ(rune.level, 7);
 }
 
 TEST_F(RuneScreen, TheBackKeyClosesAnOpenPanelFirst) {
