@@ -37,19 +37,20 @@ static const HubHooks::DailyPopup dailyPopup(110, "DailyCheckInScene", [] {
 });
 
 // Reminds the player at noon when a gift is ready. The last gift of each week is a big one, with its own reminder.
-static Reminder::Due PlanReminder(int64_t now, bool isBig) {
+static int64_t PlanReminder(int64_t now, bool isBig) {
     const CheckIn& checkIn = Profile<DailyState>().checkIn;
     if (!Profile<Progress>().HasWonMap(kRequiredMap - 1) || isBig != ((checkIn.NextDay() + 1) % kDaysPerWeek == 0))
-        return {};
+        return 0;
     // The next gift is ready at the same moment worldwide. In America it is ready in the afternoon, so the reminder
     // comes at noon of the following day.
     const int64_t from = checkIn.IsTakenToday() ? (GameClock::DayFromTime(now) + 1) * GameClock::DAY_SECONDS - 1 : now;
     const int64_t noon = Reminder::Noon(from, 0);
-    return {noon > from ? noon : Reminder::Noon(from, 1),
-            isBig ? "notification/notif_local_checkin" : "notification/notif_off_daily_checkin_detail"};
+    return noon > from ? noon : Reminder::Noon(from, 1);
 }
-static const Reminder giftReminder(0, [](int64_t now) { return PlanReminder(now, false); });
-static const Reminder bigGiftReminder(4, [](int64_t now) { return PlanReminder(now, true); });
+static const Reminder giftReminder(0, {"notification/notif_off_daily_checkin_detail"},
+                                   [](int64_t now) { return PlanReminder(now, false); });
+static const Reminder bigGiftReminder(4, {"notification/notif_local_checkin"},
+                                      [](int64_t now) { return PlanReminder(now, true); });
 
 static BaseItem GiftOf(const DailyGiftData& row) {
     BaseItem gift = row.Gift();

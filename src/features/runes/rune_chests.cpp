@@ -1,6 +1,5 @@
 #include "rune_chests.h"
 
-#include "base/random.h"
 #include "base/types/item_type.h"
 #include "design/goods/rune_tables.h"
 #include "design/goods/rune_type_chance_data.h"
@@ -25,14 +24,14 @@
 static const HubHooks::Badge badges[] = {{BadgeType::ReceiveKeyOpenRune, RuneChests::CountFree},
                                          {BadgeType::Shop, RuneChests::CountFree}};
 
-static const Reminder freeChest(5, [](int64_t now) {
-    const int64_t left = Profile<FreeChest>().SecondsLeft();
-    if (left == 0 || !Profile<NotificationConfig>().IsRuneChestOn()) return Reminder::Due();
-    static constexpr const char* texts[] = {"notification/notif_local_rune_chest_detail_0",
-                                            "notificationnotif_local_rune_chest_detail_1",  // this key has no slash
-                                            "notification/notif_local_rune_chest_detail_2"};
-    return Reminder::Due{now + left, texts[Random::Range(0, int(std::size(texts)))]};
-});
+static const Reminder freeChest(5,
+                                {"notification/notif_local_rune_chest_detail_0",
+                                 "notificationnotif_local_rune_chest_detail_1",  // this key has no slash
+                                 "notification/notif_local_rune_chest_detail_2"},
+                                [](int64_t now) {
+                                    const int64_t left = Profile<FreeChest>().SecondsLeft();
+                                    return left > 0 && Profile<NotificationConfig>().IsRuneChestOn() ? now + left : 0;
+                                });
 
 std::shared_ptr<const RuneSummonItemData> RuneChests::RowOf(Chest chest) { return Tables::runeChests[chest]; }
 

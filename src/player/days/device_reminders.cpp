@@ -3,10 +3,10 @@
 #include "base/app_events.h"
 #include "base/build_settings.h"
 #include "base/log.h"
+#include "base/random.h"
 #include "design/texts/phrases.h"
 #include "notification_config.h"
 #include "player/profile.h"
-#include "reminder.h"
 
 #include <ctime>
 
@@ -30,17 +30,17 @@ void DeviceReminders::ScheduleAll(int64_t now) {
     if (!Profile<NotificationConfig>().IsAnyOn()) return;
     for (const Reminder& reminder : Reminder::All())
         RunGuarded("reminder", [&] {
-            const Reminder::Due due = reminder.plan(now);
-            if (due.time > now)
-                ScheduleNotification({.id = reminder.id,
-                                      .title = Phrases::GetText("label/game_name"),
-                                      .body = Phrases::GetText(due.key),
-                                      .deliveryTime = due.time});
+            if (const int64_t due = reminder.plan(now); due > now) Schedule(reminder, due);
         });
 }
 
-void DeviceReminders::ScheduleNotification(const LocalNotification& notification) {
-    const time_t time = time_t(notification.deliveryTime);
+void DeviceReminders::Schedule(const Reminder& reminder, int64_t deliveryTime) {
+    const LocalNotification notification{
+        .id = reminder.id,
+        .title = Phrases::GetText("label/game_name"),
+        .body = Phrases::GetText(reminder.keys[size_t(Random::Range(0, int(reminder.keys.size())))]),
+        .deliveryTime = deliveryTime};
+    const time_t time = time_t(deliveryTime);
     char moment[32] = "";
     std::strftime(moment, sizeof moment, "%Y-%m-%d %H:%M:%S", std::localtime(&time));
     Log::Info("[Notification] " + std::to_string(notification.id) + " at " + moment + ": " + notification.body);

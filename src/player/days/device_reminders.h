@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/engine.h"
+#include "reminder.h"
 
 struct LocalNotification {
     int id = 0;
@@ -16,7 +17,7 @@ public:
     static inline Event<> Cancelled;       // cancels planned notifications and removes visible ones
     static inline bool isEnabled = false;  // set once the player has begun to play
 
-    static void ScheduleNotification(const LocalNotification& notification);
+    static void Schedule(const Reminder& reminder, int64_t deliveryTime);
     static void CancelAll();
     static void ScheduleAll(int64_t now);
 

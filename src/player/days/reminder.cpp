@@ -11,7 +11,8 @@ static std::vector<Reminder>& Registered() {
     return all;
 }
 
-Reminder::Reminder(int id_, std::function<Due(int64_t)> plan_) : id(id_), plan(std::move(plan_)) {
+Reminder::Reminder(int id_, std::vector<const char*> keys_, Plan plan_)
+    : id(id_), keys(std::move(keys_)), plan(std::move(plan_)) {
     Registered().insert(std::ranges::upper_bound(Registered(), id, {}, &Reminder::id), *this);
 }
 
@@ -33,22 +34,19 @@ int64_t Reminder::Noon(int64_t now, int daysLater) {
     return int64_t(mktime(&local));
 }
 
-static const Reminder threeDaysAway(1, [](int64_t now) {
-    return Reminder::Due{Reminder::Noon(now, 3), "notification/notif_off_offline_3_days_detail"};
-});
+static const Reminder threeDaysAway(1, {"notification/notif_off_offline_3_days_detail"},
+                                    [](int64_t now) { return Reminder::Noon(now, 3); });
 
-static const Reminder sunday(2, [](int64_t now) {
+static const Reminder sunday(2, {"notification/notif_off_weekend_detail"}, [](int64_t now) {
     const std::tm local = LocalTime(now);
-    if (local.tm_wday == 0 && local.tm_hour >= 12) return Reminder::Due();
-    return Reminder::Due{Reminder::Noon(now, (7 - local.tm_wday) % 7), "notification/notif_off_weekend_detail"};
+    return local.tm_wday == 0 && local.tm_hour >= 12 ? 0 : Reminder::Noon(now, (7 - local.tm_wday) % 7);
 });
 
 // Crystals cannot be collected during an upgrade, so wait until the mine is full and the upgrade is finished.
-static const Reminder fullMine(3, [](int64_t now) {
+static const Reminder fullMine(3, {"notification/notif_local_crystal_detail"}, [](int64_t now) {
     const auto& mine = Profile<MineData>();
     const int64_t seconds = mine.SecondsToFull();
     return (seconds > 0 || mine.IsUpgrading()) && Profile<NotificationConfig>().IsCrystalMineOn()
-               ? Reminder::Due{now + std::max(seconds, mine.GetRemainingUpgradeTime()),
-                               "notification/notif_local_crystal_detail"}
-               : Reminder::Due();
+               ? now + std::max(seconds, mine.GetRemainingUpgradeTime())
+               : 0;
 });

@@ -116,7 +116,7 @@ TEST_F(MineScreen, HasABadgeOnTheMapWhenItIsFull) {
 TEST_F(MineScreen, RemindsWhenTheStorageIsFull) {
     const auto due = [] {
         const auto& all = Reminder::All();
-        return std::ranges::find(all, 3, &Reminder::id)->plan(1000).time - 1000;
+        return std::ranges::find(all, 3, &Reminder::id)->plan(1000) - 1000;
     };
     mine.CollectCrystals();
     const int64_t full = mine.SecondsToFull();
