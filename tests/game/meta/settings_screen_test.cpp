@@ -1,8 +1,12 @@
 #include "../played_screens.h"
 #include "base/achievement_service.h"
+#include "base/build_settings.h"
 #include "base/payment_service.h"
 #include "features/settings/world_map_setting_scene.h"
+#include "player/days/device_reminders.h"
 #include "screens/screen_stack.h"
+
+#include <ctime>
 
 class SettingsScreen : public PlayedScreens {
 protected:
@@ -68,4 +72,25 @@ TEST_F(SettingsScreen, ShowsOnlyWhatThePlatformSupports) {
     FakeStore::reportCount = 0;
     EXPECT_EQ(Play("tap Restore\n"), "");
     EXPECT_EQ(FakeStore::reportCount, 1);
+}
+
+TEST_F(SettingsScreen, DevelopersCanTryOutReminders) {
+    struct Device : Engine::Tracked {
+        LocalNotification reminder;
+        Device() { DeviceReminders::Scheduled.Add<&Device::Keep>(this); }
+        void Keep(const LocalNotification& scheduled) { reminder = scheduled; }
+    } device;
+    ASSERT_EQ(Open(), "");
+    ASSERT_EQ(Play("gone WorldMapSettingScene/Cheats 0\n"), "") << "players must not see the tools";
+    BuildSettings::Instance().isTest = true;
+    ScreenStack::Instance().ReopenMain();
+    EXPECT_EQ(Play("wait WorldMapSettingScene/Cheats\nrun 0.5\ntap Cheats/Id\ntype 5\ntap Cheats/Time\ntype 90\n"
+                   "tap Reminders\ntap Cheats/Remind\nwait NotifyPopupScene\n"
+                   "expect NotifyPopupScene Rune Chest Notification Is Off!\ngone NotifyPopupScene 5\n"),
+              "");
+    EXPECT_EQ(device.reminder.deliveryTime, 0);
+    EXPECT_EQ(Play("tap Reminders\ntap Cheats/Remind\n"), "");
+    EXPECT_EQ(device.reminder.id, 5);
+    EXPECT_FALSE(device.reminder.body.empty());
+    EXPECT_NEAR(double(device.reminder.deliveryTime - std::time(nullptr)), 90, 2);
 }
