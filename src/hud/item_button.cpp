@@ -1,5 +1,6 @@
 #include "item_button.h"
 
+#include "base/build_settings.h"
 #include "base/types/upgrade_type.h"
 #include "design/goods/shop_item_data.h"
 #include "design/goods/shop_tables.h"
@@ -62,4 +63,9 @@ void ItemButton::ShowUsed() {
     Refresh();
 }
 
-void ItemButton::OnUpdate() { mask->fillAmount = myItem->cooldown > 0 ? myItem->SecondsLeft() / myItem->cooldown : 0; }
+void ItemButton::OnUpdate() {
+    const float seconds = myItem->SecondsLeft();
+    mask->fillAmount = myItem->cooldown > 0 ? seconds / myItem->cooldown : 0;
+    const bool isExact = seconds > 0 && BuildSettings::Instance().isTest;
+    cooldownLb->SetText(isExact ? Texts::FormatNumber(seconds, "0.00") : "");
+}

@@ -12,8 +12,9 @@ public:
     Ref<PowerItem> myItem;
     Ref<Image> myImage, mask;
     Ref<Text> quantity, labelPrice;
+    Ref<Text> cooldownLb;  // only in test builds
     Ref<Node> imgLock, selectedImage, buyBtn;
-    FIELDS(Component, myItem, myImage, mask, quantity, labelPrice, imgLock, selectedImage, buyBtn)
+    FIELDS(Component, myItem, myImage, mask, quantity, labelPrice, cooldownLb, imgLock, selectedImage, buyBtn)
     OPERATIONS(Component, OnPressed, OnClickBtnBuy)
 
     void Init();

@@ -1,6 +1,7 @@
 #include "skill_button.h"
 
 #include "aim_indicator.h"
+#include "base/build_settings.h"
 #include "battle/battle.h"
 #include "battle/battle_events.h"
 #include "battle/heroes/base_hero.h"
@@ -46,8 +47,10 @@ void SkillButton::OnUpdate() {
     if (!m_hero) return;
     const SkillCharges& charges = m_hero->skillModule.charges;
     cooldown->fillAmount = charges.FractionLeft();
-    const int seconds = int(std::ceil(charges.SecondsLeft()));
-    cooldownLb->SetText(seconds > 0 ? std::to_string(seconds) : "");
+    const float seconds = charges.SecondsLeft();
+    cooldownLb->SetText(seconds <= 0                       ? ""
+                        : BuildSettings::Instance().isTest ? Texts::FormatNumber(seconds, "0.00")
+                                                           : std::to_string(int(std::ceil(seconds))));
 
     const bool isDead = m_hero->isDead, isReady = charges.IsReady();
     lockGo->SetActive(!isDead && !(m_hero->CanUseSkill() && m_hero->skillModule.canCast));
