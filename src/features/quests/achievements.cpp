@@ -9,7 +9,8 @@
 #include "quest_set.h"
 #include "screens/popups.h"
 
-// Quests without a reward, which the platform shows as achievements. On platforms without achievements there are none.
+// Quests without a reward, which the platform shows as achievements. On platforms without achievements there are none,
+// nor in test builds, where a cheat could complete them.
 
 class AchievementData : public Section {
 public:
@@ -21,7 +22,8 @@ public:
 REGISTER_SECTION(AchievementData, .cloud = "ac", .load = 75)
 
 static bool AreAchievementsAvailable() {
-    return AchievementService::current && BuildSettings::Instance().openAchievements;
+    const BuildSettings& build = BuildSettings::Instance();
+    return AchievementService::current && build.openAchievements && !build.isTest;
 }
 
 static const DesignTable<QuestItemData> achievementQuests("QuestDataLoader/achievement");

@@ -1,5 +1,6 @@
 #include "../played_screens.h"
 #include "base/achievement_service.h"
+#include "base/build_settings.h"
 #include "base/game_clock.h"
 #include "base/local_storage.h"
 #include "battle/battle.h"
@@ -208,6 +209,10 @@ TEST_F(QuestBoard, AchievementsAreReportedToThePlatform) {
     QuestSet::ReloadAll();
     EXPECT_TRUE(unlocked.empty());
     Profile<Progress>().maps[0].stars = 3;
+    BuildSettings::Instance().isTest = true;
+    QuestSet::CatchUpAll();
+    EXPECT_TRUE(unlocked.empty()) << "developers can cheat";
+    BuildSettings::Instance().isTest = false;
     QuestSet::CatchUpAll();
     EXPECT_EQ(unlocked, std::vector<std::string>{"first_light"});
     HubHooks::RefreshAll();
