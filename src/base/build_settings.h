@@ -13,7 +13,7 @@ public:
 
     bool isTest, showFps, showLog, runInBackground, logExceptionToServer, isShowAnalyticsPopup;
     bool ignoreHeroBannedTournament;  // the cup allows all heroes
-    int mapTournamentLocalId;         // used unless the server names another map
+    int mapTournamentLocalId;         // above 0: test builds play the cup on this map
     LanguageType defaultLanguage;     // if the player chose none and the device's language is not supported
     bool openAchievements, openGiftCode;
     bool sellsForMoney;     // false hides everything that costs money

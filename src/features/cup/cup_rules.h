@@ -21,7 +21,7 @@ struct CupRules {
     } season;
     struct Battle {
         int items = 0;  // allowed uses of power items
-        int map = BuildSettings::Instance().mapTournamentLocalId;
+        int map = 0;
         void DescribeSaved(SavedFields& saved) { saved("2", items), saved("3", map); }
     } battle;
     struct Energy {

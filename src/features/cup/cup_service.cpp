@@ -78,8 +78,10 @@ void CupService::FetchRules(std::function<void(int, bool)> callback) {
             }
             if (!rules || rules->serverTime < 1) return callback(status, false);
             m_rules = std::move(*rules);
-            // A newer server may name a map that this version does not have.
             int& map = m_rules.battle.map;
+            const BuildSettings& build = BuildSettings::Instance();
+            if (build.isTest && build.mapTournamentLocalId > 0) map = build.mapTournamentLocalId;
+            // A newer server may name a map that this version does not have.
             if (map < 0 || map >= GameTables::Instance().configData.tournamentMapCount) map = 0;
             m_clockOffset = GameClock::Instance().NowInSeconds() - m_rules.serverTime;
             callback(status, m_rules.CanBePlayed(Now()));

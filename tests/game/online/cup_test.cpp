@@ -1,5 +1,6 @@
 #include "../played_screens.h"
 #include "base/app_events.h"
+#include "base/build_settings.h"
 #include "base/game_clock.h"
 #include "base/online/backup_client.h"
 #include "battle/battle_setup.h"
@@ -136,6 +137,18 @@ TEST_F(CupOnline, UsesTheFirstMapIfTheServerNamesAnUnknownOne) {
         CupService::Instance().FetchRules([](int, bool) {});
         GameClient::WaitForReplies(std::chrono::seconds(5));
         EXPECT_EQ(CupService::Instance().Rules().battle.map, played);
+    }
+}
+
+TEST_F(CupOnline, DevelopersCanChooseTheMap) {
+    const auto rules = nlohmann::json::parse(std::ifstream(CONTENT "/server.json"))["cup"];
+    (*responses)["tournament/get-config"] = {200, rules.dump()};
+    BuildSettings::Instance().mapTournamentLocalId = 3;
+    for (const bool isTest : {false, true}) {
+        BuildSettings::Instance().isTest = isTest;
+        CupService::Instance().FetchRules([](int, bool) {});
+        GameClient::WaitForReplies(std::chrono::seconds(5));
+        EXPECT_EQ(CupService::Instance().Rules().battle.map == 3, isTest);
     }
 }
 
