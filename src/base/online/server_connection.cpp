@@ -1,6 +1,7 @@
 #include "server_connection.h"
 
 #include "base/app_events.h"
+#include "base/build_settings.h"
 #include "base/game_clock.h"
 #include "base/launch_options.h"
 #include "base/log.h"
@@ -88,7 +89,10 @@ void ServerConnection::RequestTime(std::function<void(bool, const std::string&)>
                 const auto region = UntrustedJson::Parse(*plain);
                 const int64_t time = region.at("timeInMiliseconds");
                 country = region.at("countryCode");
-                GameClock::Instance().SetServerTime(GameClock::FromMilliseconds(time), true);
+                // Developers choose the date themselves.
+                const bool isTest = BuildSettings::Instance().isTest;
+                GameClock::Instance().SetServerTime(isTest ? GameClock::DeviceNow() : GameClock::FromMilliseconds(time),
+                                                    true);
                 isSynced = true;
             }
         } catch (const nlohmann::json::exception& error) {

@@ -1,5 +1,6 @@
 #include "screens/server_time.h"
 #include "../played_screens.h"
+#include "base/build_settings.h"
 #include "base/random.h"
 #include "fake_server.h"
 #include "features/runes/free_chest.h"
@@ -52,6 +53,19 @@ TEST_F(ServerTime, ConnectButtonsCallBackOnceItIsKnown) {
     EXPECT_EQ(calls, std::vector{true});
     button.OnClickConnectBtn();
     EXPECT_EQ(calls, (std::vector{true, true})) << "at once";
+}
+
+TEST_F(ServerTime, LeavesDevelopersTheirDate) {
+    for (const bool isTest : {false, true}) {
+        BuildSettings::Instance().isTest = isTest;
+        GameClock::Reset();
+        SetServerTime();
+        GameClock::deviceOffset += std::chrono::days(10);
+        RunWithServerTime([] {});
+        GameClient::WaitForReplies(std::chrono::seconds(5));
+        ASSERT_TRUE(GameClock::Instance().IsSynced());
+        EXPECT_EQ(GameClock::DeviceNow() - GameClock::Instance().Now() < std::chrono::days(1), isTest);
+    }
 }
 
 TEST_F(ServerTime, IsRequestedBeforeTimedGifts) {
