@@ -9,7 +9,7 @@ namespace Engine {
 constexpr float kTimeTolerance = 1e-5f;
 
 void LogError(const std::string& message);           // for developers; RunGuarded reports exceptions here
-extern void (*onError)(const std::string& message);  // receives these messages; null: they go to stderr
+extern void (*onError)(const std::string& message);  // receives these messages; by default they go to stderr
 
 // Calls `run` and logs any exception instead of passing it on.
 template<class F>
