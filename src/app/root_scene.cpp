@@ -5,6 +5,7 @@
 #include "base/launch_options.h"
 #include "base/local_storage.h"
 #include "base/log.h"
+#include "base/log_display.h"
 #include "base/random.h"
 #include "base/sound/sound_manager.h"
 #include "base/start_step.h"
@@ -40,6 +41,7 @@ void RootScene::OnCreate() {
 void RootScene::OnStart() {
     if (const Node* touches = World::Get().templates.Get("TouchEffect")) Instantiate(*touches, nullptr);
     if (BuildSettings::Instance().showFps) FPS::Show(true);
+    if (BuildSettings::Instance().showLog) LogDisplay::Show(true);
 }
 
 // Waits until the purchase has closed its own popups, which would close this message, too. If a late payment arrives

@@ -3,6 +3,7 @@
 #include "base/fps.h"
 #include "base/local_storage.h"
 #include "base/log.h"
+#include "base/log_display.h"
 #include "player/days/daily_state.h"
 #include "player/grant_handler.h"
 #include "player/profile.h"
@@ -10,7 +11,7 @@
 static void ShowDeveloperTools(bool isShown) {
     BuildSettings& build = BuildSettings::Instance();
     build.showFps = build.showLog = Log::isInfoEnabled = isShown;
-    FPS::Show(isShown);
+    FPS::Show(isShown), LogDisplay::Show(isShown);
 }
 
 static const GrantHandler developers[] = {

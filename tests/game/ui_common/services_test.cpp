@@ -2,12 +2,14 @@
 #include "app/program.h"
 #include "base/app_events.h"
 #include "base/log.h"
+#include "base/log_display.h"
 #include "battle/rules/loading_overlay.h"
 #include "design/goods/rune_item.h"
 #include "design/texts/phrases.h"
 #include "picture/headless.h"
 #include "player/days/device_reminders.h"
 #include "player/days/notification_config.h"
+#include "player/rewards.h"
 #include "screens/loading_bar.h"
 #include "screens/rising_text.h"
 
@@ -152,6 +154,19 @@ TEST_F(Services, TheLoadingBarEndsWhenTheBattleIsReady) {
     EXPECT_TRUE(loadingBar.IsShown());
     battle = nullptr;  // the player has left the battle meanwhile
     EXPECT_NEAR(lasts(), 0.35f, 0.15f);
+}
+
+TEST_F(Services, TestersCanSeeTheLog) {
+    const auto shown = [&] {
+        Run(0.1f);
+        const LogDisplay* log = program.world.Root().GetInChildren<LogDisplay>();
+        return log && log->IsActive() ? log->Get<Text>()->ShownText() : "";
+    };
+    Rewards::Give(BaseItem(0, 1, int(ItemType::UnlockLog)), false, "test");
+    Log::Info("[Test] a line"), Engine::LogError("an exception");
+    EXPECT_EQ(shown(), "[Test] a line\nan exception\n");
+    Rewards::Give(BaseItem(0, 1, int(ItemType::LOCK_CHEAT)), false, "test");
+    EXPECT_EQ(shown(), "");
 }
 
 TEST_F(Services, RewardsAreDescribed) {
