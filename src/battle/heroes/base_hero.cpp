@@ -131,7 +131,7 @@ void BaseHero::UpdateIdle() {
     BaseHeroMovementModule& movement = *movementModule;
     if (movement.hasPendingMove) return OrderMove(movement.destination);  // the postponed order
     if (skillModule.hasPendingSkill && CanUseSkill()) return OrderSkill(skillModule.targetPosition);
-    if (skillModule.hasPendingSkill || target) return;
+    if (skillModule.hasPendingSkill || target || !skillModule.isSkillFinished) return;
     constexpr float kReturnDelay = 1;
     movement.idleTime += World::Get().clock.delta;
     if (movement.idleTime >= restDelay) {

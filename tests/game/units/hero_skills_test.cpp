@@ -218,6 +218,20 @@ TEST_F(HeroSkillsInBattle, WolfCubsDoNotInheritGarricksTemporaryBonuses) {
     EXPECT_EQ(cubs[0]->maxDamage, cubs[1]->maxDamage);
 }
 
+// Garrick calls the next cub right after a fight, before he walks back to his post.
+TEST_F(HeroSkillsInBattle, HeroesFinishASkillBeforeTheyWalkBack) {
+    const BaseHero& garrick = SpawnHero(11);
+    RunSeconds(3);
+    BaseEnemy& goblin = SpawnGoblin({-1.6f, 0}, 1e6f);
+    RunSeconds(16);
+    ASSERT_LT(garrick.Position().x, -1) << "he fights away from his post";
+    goblin.ReturnToPool();
+    RunSeconds(2);
+    std::vector<WolfcubHero*> cubs;
+    World::Get().Root().GetAll(cubs);
+    EXPECT_EQ(cubs.size(), 2u);
+}
+
 // Garrick calls wolf cubs while he has nothing else to do.
 TEST_F(HeroSkillsInBattle, HeroesFightEnemiesThatComeDuringASkill) {
     for (const float distance : {0.8f, 2.f}) {
