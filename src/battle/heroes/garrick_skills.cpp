@@ -152,7 +152,7 @@ private:
         cub->poisonChance = skill->poisonChance;
         cub->poisonTime = skill->poisonTime;
         const int index = FreeIndex();
-        cub->Summon(data, PositionAt(index, myHero->Position()), index);
+        cub->Summon(data, PositionAt(index, myHero->movementModule->rallyPoint), index);
     }
     WolfcubHero* GetWolfcub() {
         for (WolfcubHero* cub : m_cubs)

@@ -230,6 +230,7 @@ TEST_F(HeroSkillsInBattle, HeroesFinishASkillBeforeTheyWalkBack) {
     std::vector<WolfcubHero*> cubs;
     World::Get().Root().GetAll(cubs);
     EXPECT_EQ(cubs.size(), 2u);
+    for (const WolfcubHero* cub : cubs) EXPECT_LT(Vec2(cub->Position()).Length(), 1) << "cubs wait at his post";
 }
 
 // Garrick calls wolf cubs while he has nothing else to do.
