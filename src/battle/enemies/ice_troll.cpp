@@ -14,7 +14,7 @@ public:
         Attack();
         if (!unit || unit->isDead) return;
         auto* frozen = EffectSpawner::GetEffect<FrozenEffect>(EffectId::FROZEN_SPLASH);
-        frozen->SetData(unit, skills[0]->data.time);
+        frozen->SetData(unit, skills[0]->data.time, unit->HeightRatio());
         frozen->Init();
         PlaySkillSound(0);
     }
