@@ -96,7 +96,6 @@ void BaseHero::Init() {
     SetHealthBarVisible(true);
     SetAuraVisible(true);
     if (grave) grave->SetActive(false);
-    if (reviveEffect >= 0) EffectSpawner::GetEffect(reviveEffect)->Init(Position());
 }
 
 void BaseHero::UpdateManually() {
@@ -398,6 +397,7 @@ void BaseHero::Revive() {
     myAnim->opacity = 1;  // attacks that throw a hero hide the figure
     InitHero(false);
     myAnim->PlayBackwards("die");
+    Effect::Show(EffectId::REGEN_2, Position()).Follow(GetNode());
     PlaySound(SoundType::VOICE_HERO);
     onHeroRevive.Raise(this);
     skillModule.charges.RefillAfter(0);

@@ -5,7 +5,6 @@
 #include "base_hero_sound_module.h"
 #include "battle/units/detection_range.h"
 #include "battle/units/melee_unit.h"
-#include "ids/effect_id.h"
 #include "picture/health_bar.h"
 
 class BaseEnemy;
@@ -23,8 +22,7 @@ public:
     Ref<HealthBar> healthBar;
     Ref<Node> aura, grave;              // the ring under the hero; the picture in place of a dead hero
     Ref<DetectionRange> shootingRange;  // for ranged attacks; null without them
-    EffectId::Value reviveEffect = EffectId::NONE;
-    FIELDS(MeleeUnit, healthBar, aura, grave, shootingRange, reviveEffect)
+    FIELDS(MeleeUnit, healthBar, aura, grave, shootingRange)
     OPERATIONS(MeleeUnit, RangedAttack)
 
     Event<> onExpChange, onHeroBeginAttack, onHeroAttackHit, heroSelected;
