@@ -20,7 +20,10 @@ void DeathMarkEffect::HandleOnNewEffectAdded(StatusEffect& effect) {
 void DeathMarkEffect::AddStack() {
     if (!IsOnUnit()) return;
     ++m_stack;
-    if (m_stack < m_maxStack) return;
+    if (m_stack < m_maxStack) {
+        if (m_picture) m_picture->size = size * (1 + float(m_stack - 1) / float(m_maxStack - 1));
+        return;
+    }
     BaseUnit* unit = target;
     unit->ReceiveAttack({m_damage, m_type, AttackType::MELEE});
     onBurst.Raise(unit);
