@@ -11,5 +11,7 @@ void HealingEffect::SetHealingData(BaseUnit* unit, float healPerSecond, float ti
 
 void HealingEffect::Tick() {
     BaseUnit* unit = target;
-    if (unit && unit->health < unit->maxHealth) unit->Heal(m_heal);
+    if (!unit || unit->health >= unit->maxHealth) return;
+    ShowPictureOnUnit();
+    unit->Heal(m_heal);
 }

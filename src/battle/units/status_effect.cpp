@@ -22,12 +22,16 @@ void StatusEffect::Init() {
     m_isOnUnit = true;
     for (StatusEffect* old : m_replaced) old->Remove();  // last, so that stuns follow without a gap
     GetNode().SetPosition(unit->GetNode().Position());
+    ShowPictureOnUnit();
+    Apply();
+    StartDuration(duration);
+}
+
+void StatusEffect::ShowPictureOnUnit() {
     const float requestedDuration = duration;
     ShowPicture();
     duration = requestedDuration;  // an effect may last longer than its picture
-    if (m_picture) m_picture->Follow(unit->GetNode(), unit->HeightRatio());
-    Apply();
-    StartDuration(duration);
+    if (m_picture) m_picture->Follow(target->GetNode(), target->HeightRatio());
 }
 
 bool StatusEffect::CanBeAddedTo(const BaseUnit& unit) const { return !unit.isDead; }
