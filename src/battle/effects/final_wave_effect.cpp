@@ -1,11 +1,13 @@
 #include "final_wave_effect.h"
 
+#include "base/sound/sound_manager.h"
 #include "picture/camera.h"
 #include "scene_text.h"
 
 REGISTER_COMPONENT(FinalWaveEffect)
 
 void FinalWaveEffect::Init() {
+    SoundManager::PlaySound("battle/drum");  // together with the horn that begins every wave
     if (!Camera::Main()) return BattleEffect::Init();
     SceneText* text = Get<SceneText>();
     if (!text) text = &GetNode().Add<SceneText>();
