@@ -60,14 +60,14 @@ private:
         Start(Arriving());
     }
     Routine Arriving() {
+        co_await Seconds(1);
+        CloseUp& scene = *Get<CloseUp>();
+        co_await scene.Begin();
         SetData(EnemySpawner::Instance->FindData(kingId));
-        BaseEnemy::Init(LaneRef());
+        BaseEnemy::Init(LaneRef());  // plays the sound of his arrival
         SetDetectable(false);
         SetResting(true);
-        CloseUp& scene = *Get<CloseUp>();
-        Effect::Show(EffectId::DORMUND_INIT_SPAWN_TELEPORT, Position());
-        co_await Seconds(1);
-        co_await scene.Begin();
+        Effect::Show(EffectId::DORMUND_INIT_SPAWN_TELEPORT, Position()).getDelta = TimeFreeze::DeltaTime;
         myAnim->opacity = 1;
         myAnim->Play("spawn");
         co_await TimeFreeze::WaitSeconds(2);

@@ -47,6 +47,13 @@ bool IsSpeechBubbleShown() {
     return std::ranges::any_of(bubbles, &Component::IsActive);
 }
 
+int CountEffects(int id) {
+    std::vector<Effect*> effects;
+    World::Get().Root().GetAll(effects);
+    return int(std::ranges::count_if(
+        effects, [id](const Effect* effect) { return effect->IsActive() && !effect->isMissile && effect->id == id; }));
+}
+
 // Kills its victim during the battle's update pass, before units that were registered later are updated.
 struct UpdateKiller : IUpdatable {
     UpdateKiller() { UpdateManager::Instance().Register(*this); }
@@ -153,19 +160,12 @@ INSTANTIATE_TEST_SUITE_P(Bosses, StoryOf, testing::Values("PausePopupScene", "Me
 
 TEST_F(Bosses, ComicWordsDoNotStayDuringASpeech) {
     BattleRun run(36);
-    const auto countWords = [] {
-        std::vector<Effect*> effects;
-        World::Get().Root().GetAll(effects);
-        return std::ranges::count_if(effects, [](const Effect* effect) {
-            return effect->IsActive() && !effect->isMissile && effect->id == EffectId::DEAD_VOICE_EFFECT;
-        });
-    };
     TimeFreeze freeze;
     freeze.SetFrozen(true);
     TextEffect::Show(TEXT_TYPE::EXPLODE, {});
-    EXPECT_EQ(countWords(), 1);
+    EXPECT_EQ(CountEffects(EffectId::DEAD_VOICE_EFFECT), 1);
     run.RunScreens(1);
-    EXPECT_EQ(countWords(), 0);
+    EXPECT_EQ(CountEffects(EffectId::DEAD_VOICE_EFFECT), 0);
     freeze.SetFrozen(false);
 }
 
@@ -385,19 +385,14 @@ TEST_F(Bosses, LadyAshgrinsCirclesDisappearWhenSheJumpsDown) {
     BattleRun run(9);
     run.CallWave();
     MeteorCaller& caller = *Battle::RootNode()->GetInChildren<MeteorCaller>();
-    const auto circles = [&] {
-        std::vector<Effect*> all;
-        World::Get().Root().GetAll(all);
-        return std::ranges::count_if(all, [&](Effect* one) { return one->IsActive() && one->id == caller.mark; });
-    };
-    for (int i = 0; i < 600 && !circles(); ++i) {
+    for (int i = 0; i < 600 && !CountEffects(caller.mark); ++i) {
         HeroSpawner::LivingHeroes().at(0)->GetNode().SetPosition(caller.GetNode().Position() - Vec3(0, 2));
         run.Run(0.1f);
     }
-    ASSERT_GT(circles(), 0);
+    ASSERT_GT(CountEffects(caller.mark), 0);
     caller.Stop();
     run.Run(3);
-    EXPECT_EQ(circles(), 0);
+    EXPECT_EQ(CountEffects(caller.mark), 0);
 }
 
 // Large pictures take long to paint, and the battle stands still while the player waits for the card.
@@ -411,6 +406,14 @@ TEST_F(Bosses, TheirNameCardsNeedNoLargePictures) {
     run.RunScreens(1);
     ASSERT_TRUE(World::Get().Root().GetInChildren<BossCard>());
     EXPECT_LT(pictures.PixelsInMemory() - before, 2 * kScreen.x * kScreen.y);
+}
+
+TEST_F(Bosses, KingDormundArrivesInAColumnOfLight) {
+    BattleRun run(39);
+    run.CallWave();
+    const Animator& king = *World::Get().Root().Find("Throne")->GetInChildren<Animator>();
+    for (int i = 0; i < 60 && king.opacity < 1; ++i) run.RunScreens(0.1f);
+    EXPECT_EQ(CountEffects(EffectId::DORMUND_INIT_SPAWN_TELEPORT), 1);
 }
 
 TEST_F(Bosses, KingDormundSpeaksAfterHisNameCard) {
