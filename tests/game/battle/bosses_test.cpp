@@ -17,6 +17,7 @@
 #include "battle/towers/mage_dragon.h"
 #include "battle/towers/soldiers/soldier.h"
 #include "battle_run.h"
+#include "hud/battle_hud.h"
 #include "hud/boss_card.h"
 #include "hud/unit_picture.h"
 #include "ids/bullet_id.h"
@@ -375,10 +376,17 @@ TEST_F(Bosses, MotherGloamRaisesHeroesOnlyAfterHerSpeech) {
 TEST_F(Bosses, BattleContinuesAfterTwoBossesSpeakAtOnce) {
     BattleRun run(36);
     for (int i = 0; i < 2; ++i) SpawnOnLane(EnemyId::MOTHER_GLOAM), run.RunScreens(0.5f);
+    const float& hudAlpha = BattleHud::Instance->Get<Rect>()->alpha;
     bool haveSpoken = false;
-    for (int i = 0; i < 80; ++i) run.RunScreens(1), haveSpoken |= IsSpeechBubbleShown();
+    for (int i = 0; i < 80; ++i) {
+        run.RunScreens(1);
+        if (!IsSpeechBubbleShown()) continue;
+        haveSpoken = true;
+        EXPECT_EQ(hudAlpha, 0) << "the HUD is hidden while a boss speaks";
+    }
     EXPECT_TRUE(haveSpoken);
     EXPECT_EQ(World::Get().clock.pauseCount, 0);
+    EXPECT_EQ(hudAlpha, 1);
 }
 
 TEST_F(Bosses, LadyAshgrinsCirclesDisappearWhenSheJumpsDown) {
