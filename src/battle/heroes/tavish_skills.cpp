@@ -217,7 +217,8 @@ REGISTER_COMPONENT(TavishSkill1)
 class TavishSkill3 : public BaseHeroSkill, public ISpawnListener {
 public:
     BulletId::Value missile{};
-    FIELDS(BaseHeroSkill, missile)
+    EffectId::Value flash{};  // where the spear leaves his hand
+    FIELDS(BaseHeroSkill, missile, flash)
     OPERATIONS(BaseHeroSkill, ThrowSpear)
 
     void OnSpawn() override { m_isNextCertain = false; }
@@ -243,6 +244,7 @@ public:
         if (!skill || !enemy || !tavish) return;
         constexpr float kFlightTime = 0.25f;
         myHero->PlaySkillSound(3);
+        Effect::Show(flash, tavish->FirePoint());
         Arrow* spear = BulletSpawner::GetBullet<Arrow>(missile, tavish->FirePoint());
         if (!spear) return;
         spear->damageType = skill->damageType;
