@@ -18,10 +18,12 @@ public:
     FIELDS(BaseEnemySkill, warning, fallSound, impactSound)
     OPERATIONS(BaseEnemySkill, CallMeteors)
     bool CanPlay() override { return BaseEnemySkill::CanPlay() && !enemy->OpponentsWithin(data.range).empty(); }
-    void PlaySkill() override { StartClip("skill0", 0); }
+    void PlaySkill() override {
+        if (const std::vector<BaseUnit*> units = Victims(); !units.empty()) enemy->Face(units[0]->Position());
+        StartClip("skill0", 0);
+    }
     void CallMeteors() {
-        std::vector<BaseUnit*> units = Random::Shuffled(enemy->OpponentsWithin(data.range));
-        std::stable_partition(units.begin(), units.end(), [](BaseUnit* unit) { return unit->As<BaseHero>(); });
+        const std::vector<BaseUnit*> units = Victims();
         for (int i = 0; i < data.stack && !units.empty(); ++i) {
             const Vec2 place = units[size_t(i) < units.size() ? size_t(i) : 0]->GetFuturePosition(1);
             const Vec2 scatter{Random::Range(-0.5f, 0.5f), Random::Range(-0.5f, 0.5f)};
@@ -30,6 +32,11 @@ public:
     }
 
 private:
+    std::vector<BaseUnit*> Victims() const {
+        std::vector<BaseUnit*> units = Random::Shuffled(enemy->OpponentsWithin(data.range));
+        std::stable_partition(units.begin(), units.end(), [](BaseUnit* unit) { return unit->As<BaseHero>(); });
+        return units;
+    }
     Routine MeteorFalling(float delay, Vec3 place) {
         co_await Seconds(delay);
         const ScopedEffect marker(Effect::Show(warning, place).FillCircle(data.radius));

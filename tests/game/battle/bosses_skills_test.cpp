@@ -55,6 +55,17 @@ TEST_F(BossSkills, QueensRopesDealDamageForTheirFullDuration) {
     EXPECT_EQ(count.hits, int(ropes.data.time / ropes.data.timePerTime));
 }
 
+TEST_F(BossSkills, MotherGloamFacesTheVictimOfHerMeteors) {
+    BaseEnemy& gloam = SpawnGoblin({0, 0}, 1e6f, 0, EnemyId::MOTHER_GLOAM);
+    BaseHero& hero = SpawnHero(int(HeroType::Wren));
+    for (const float x : {1.5f, -1.5f}) {
+        hero.GetNode().SetPosition({x, 0});
+        RunSeconds(0.1f);
+        gloam.FindSkill(0)->PlaySkill();
+        EXPECT_EQ(gloam.IsFacingRight(), x > 0);
+    }
+}
+
 TEST(MotherGloam, RaisesDeadSoldiersButNotThoseOfSoldTowers) {
     BattleRun run(36);
     BaseEnemy& gloam = *EnemySpawner::Instance->GetEnemy(EnemyId::MOTHER_GLOAM);
