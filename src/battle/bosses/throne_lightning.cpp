@@ -1,5 +1,4 @@
 #include "base/random.h"
-#include "battle/effects/effect_spawner.h"
 #include "battle/heroes/hero_spawner.h"
 #include "battle/statuses/affect_stat_effect.h"
 #include "ids/effect_id.h"
@@ -18,12 +17,7 @@ public:
         StartClip("skill2", 3);
         for (BaseUnit* unit : Victims()) Start(Striking(unit, 2.5f + Random::Range(0.f, 0.5f)));
     }
-    void Charge() {
-        constexpr float kGlowTime = 0.5f;
-        auto* glow = EffectSpawner::GetEffect(EffectId::DORMUND_LIGHTNING_INIT);
-        glow->SetData(enemy->FigurePoint(firePoint), kGlowTime);
-        glow->Init();
-    }
+    void Charge() { Effect::Show(EffectId::DORMUND_LIGHTNING_INIT, enemy->FigurePoint(firePoint)); }
 
 private:
     std::vector<BaseUnit*> Victims() const {
