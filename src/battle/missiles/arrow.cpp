@@ -42,6 +42,8 @@ void Arrow::OnLand() {
     if (m_sticks) {
         if (Effect* picture = Picture()) picture->layer = Layer::UNITS;  // units are drawn in front of it
         DetachPicture();
+    } else {
+        ShowHit(GetNode().Position());
     }
     Finish(nullptr);
 }

@@ -6,7 +6,7 @@
 class Arrow : public ThrownBullet {
 public:
     // `onFlightEnd` receives the unit that was hit, or null. `sticks`: an arrow that misses stays in the ground for a
-    // while.
+    // while. Others burst there.
     void Init(float damage, float flightTime, BaseUnit* shooter, BaseUnit* target, const UnitCallback& onFlightEnd = {},
               bool sticks = true);
     void Init(float flightTime, const Vec3& position);  // does no damage

@@ -7,7 +7,7 @@ REGISTER_COMPONENT(SnowBall)
 void SnowBall::Init(float newDamage, bool freezes, float freezeTime, float flightTime, BaseUnit* attacker,
                     BaseUnit* victim) {
     m_freezeTime = freezes ? freezeTime : 0;
-    Arrow::Init(newDamage, flightTime, attacker, victim);
+    Arrow::Init(newDamage, flightTime, attacker, victim, {}, false);
 }
 
 void SnowBall::Strike(BaseUnit& victim) {
