@@ -31,6 +31,6 @@ void PiercingBullet::OnTouch(BaseUnit& unit) {
 }
 
 void PiercingBullet::OnArrive() {
-    DetachPicture();
+    if (!target) DetachPicture();  // the many small blades that start inside an enemy would litter the ground
     ReturnToPool();
 }
