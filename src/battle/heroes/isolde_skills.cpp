@@ -14,8 +14,9 @@
 class IsoldeSkill0 : public AimedSkill<&IsoldeSkillData0::range> {
 public:
     BulletId::Value blade{}, storm{};  // the storm is only a picture; DamageEnemies deals its damage
+    EffectId::Value hit{};             // on each enemy that the storm hurts
     float radius = 1.1f;               // of the storm
-    FIELDS(BaseHeroSkill, blade, storm, radius)
+    FIELDS(BaseHeroSkill, blade, storm, hit, radius)
     OPERATIONS(BaseHeroSkill, StartBlades)
 
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
@@ -57,8 +58,10 @@ private:
     void DamageEnemies(const Vec3& place) {
         const auto* skill = Data<IsoldeSkillData0>();
         const float damage = skill->damagePerSecond + skill->attackRatio * myHero->maxRangedDamage;
-        for (BaseEnemy* enemy : EnemiesWithin(place, radius, false))
+        for (BaseEnemy* enemy : EnemiesWithin(place, radius, false)) {
+            Effect::Show(hit, enemy->DrawnEffectPoint());
             enemy->ReceiveAttack({damage, DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME, myHero});
+        }
     }
     Vec3 m_targetPosition;
 };
