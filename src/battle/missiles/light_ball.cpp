@@ -13,7 +13,7 @@ void LightBall::Init(float newDamage, int side, BaseUnit* attacker, BaseUnit* vi
 }
 
 void LightBall::OnArrive() {
-    ShowHit(GetNode().Position());
+    if (damage > 0) ShowHit(GetNode().Position());  // both balls arrive at the same time
     if (target) AttackAsShooter(*target, {damage, DamageType::MAGIC, AttackType::RANGED});
     ReturnToPool();
 }
