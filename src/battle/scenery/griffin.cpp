@@ -5,6 +5,7 @@
 #include "battle/battle.h"
 #include "battle/map_controller.h"
 #include "battle/statuses/afflict.h"
+#include "battle/units/health_bar_module.h"
 #include "picture/map_layout.h"
 
 REGISTER_COMPONENT(Griffin)
@@ -57,6 +58,7 @@ void Griffin::Catch(BaseEnemy& enemy) {
     enemy.lane = nullptr;
     enemy.RemoveAllEffects();
     Afflict::Stun(enemy, kForever);
+    if (enemy.healthBarModule) enemy.healthBarModule->Hide();
     SoundManager::PlaySound(cry);
     Invoke<&Griffin::Jump>(kJumpDelay);
 }
