@@ -2,6 +2,7 @@
 
 #include "base/sound/sound_manager.h"
 #include "battle/battle_events.h"
+#include "battle/enemies/base_enemy.h"
 #include "battle/heroes/base_hero.h"
 #include "ids/effect_id.h"
 
@@ -17,9 +18,10 @@ void SelectUnitEffect::HandleOnSelectUnit(BaseUnit* unit) {
     HandleOnDeselectUnit(nullptr);
     // The hero's button plays the same sound at the same time; only one is heard.
     SoundManager::PlayUISound(UiSound::CLICK);
-    const bool isHero = unit->As<BaseHero>();
-    m_ring =
-        &Effect::Show(isHero ? EffectId::SELECT_HERO : EffectId::SELECTED_UNIT, unit->Position(), 1, int(unit->mySize));
+    const auto ring = unit->As<BaseHero>()    ? EffectId::SELECT_HERO
+                      : unit->As<BaseEnemy>() ? EffectId::SELECTED_ENEMY
+                                              : EffectId::SELECTED_UNIT;
+    m_ring = &Effect::Show(ring, unit->Position(), 1, int(unit->mySize));
     m_ring->Follow(unit->GetNode());
 }
 

@@ -38,7 +38,8 @@ static void PlayWholeBattle(Promises& promises, unsigned seed) {
     spawnEnemyAt(map.GateLane(0, true)->PositionAt(0.95f)).SelectUnit();  // gets through
     std::vector<Soldier*> guards;
     Battle::RootNode()->GetAll(guards);
-    spawnEnemyAt(guards.at(0)->Position());
+    guards.at(0)->SelectUnit();
+    spawnEnemyAt(guards[0]->Position());
     run.Run(5);
     guards[0]->ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::AOE});
 
