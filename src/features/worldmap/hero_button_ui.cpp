@@ -8,6 +8,7 @@
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 #include "select_hero_scene.h"
+#include "ui/button.h"
 
 REGISTER_COMPONENT(HeroButtonUI)
 
@@ -18,6 +19,7 @@ void HeroButtonUI::Refresh() {
     img->grey = !isOwned;
     lbLevel->SetPlainText(item ? std::to_string(item->level) : "");
     lockGo->SetActive(!isOwned);
+    Get<Button>()->sound = isOwned ? "CLICK" : "POPUP_OPEN";  // a locked hero's tap opens a question
 }
 
 void HeroButtonUI::OnClick() {
