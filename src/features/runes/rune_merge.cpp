@@ -15,6 +15,12 @@ REGISTER_COMPONENT(RuneMerge)
 
 static constexpr size_t kMergeCount = 3;
 
+// Missing runes are grey.
+static void ShowPlace(Node& icon, const RuneItem* rune, bool isMissing = false) {
+    RuneCellUI::ShowRune(icon, rune);
+    for (const char* part : {"Icon", "Rim"}) icon.Find(part)->Get<Image>()->grey = isMissing;
+}
+
 BaseItem RuneMerge::Price() const {
     const auto kind = RuneFormatter::KindOf(*m_rune);
     const auto row = kind ? kind->FindPrices(m_rune->star + 1) : nullptr;
@@ -26,13 +32,16 @@ void RuneMerge::Open(const std::shared_ptr<RuneItem>& rune) {
     animation->Play("ready");  // moves the icons back, which a merge leaves in the middle
     const bool canGrow = rune->star < BuildSettings::Instance().limitMaxStarRune;
     const Runes list = canGrow ? Profile<HeroEquipment>().Runes().FindMergeable(rune) : Runes{rune};
-    for (size_t i = 0; i < runeIcons.size(); ++i)
-        RuneCellUI::ShowRune(*runeIcons[i], i < list.size() ? list[i].get() : nullptr);
-    RuneItem result = *rune;
-    ++result.star;
-    result.level = 0;
     const bool isEnough = list.size() >= kMergeCount;
-    RuneCellUI::ShowRune(*resultIcon, isEnough ? &result : nullptr);
+    RuneItem needed = *rune;
+    needed.level = 0;
+    for (size_t i = 0; i < runeIcons.size(); ++i)
+        if (i < list.size()) ShowPlace(*runeIcons[i], list[i].get());
+        else ShowPlace(*runeIcons[i], canGrow ? &needed : nullptr, true);
+    RuneItem result = needed;
+    ++result.star;
+    ShowPlace(*resultIcon, canGrow ? &result : nullptr, !isEnough);
+    if (isEnough) animation->Play("waiting");
     details->SetText(Phrases::GetText(canGrow ? "rune/rune_compose_details" : "popup/max_level", {int(kMergeCount)}));
     apply->interactable = isEnough;
     ShowPrice(canGrow ? Price() : BaseItem());
@@ -61,8 +70,8 @@ void RuneMerge::Merge() {
     changed.Raise();
     Open(m_rune);
     apply->interactable = false;  // until the animation ends
-    for (size_t i = 0; i < runeIcons.size(); ++i) RuneCellUI::ShowRune(*runeIcons[i], i > 0 ? list[i].get() : &before);
-    RuneCellUI::ShowRune(*resultIcon, m_rune.get());
+    for (size_t i = 0; i < runeIcons.size(); ++i) ShowPlace(*runeIcons[i], i > 0 ? list[i].get() : &before);
+    ShowPlace(*resultIcon, m_rune.get());
     SoundManager::PlaySound("home/rune_success");
     animation->Play("merge", Bind<&RuneMerge::ShowNext>(this));
 }

@@ -148,6 +148,8 @@ TEST_F(RuneScreen, ThreeEqualRunesMergeIntoABetterOne) {
               1);
     const RuneMerge* bench = ScreenStack::Instance().Front()->GetNode().Find("MergeBench")->Get<RuneMerge>();
     EXPECT_GT(bench->runeIcons[0]->LocalPosition().y, 100) << "the next ones lie in their places again";
+    const auto isGrey = [](const Ref<Node>& rune) { return rune->Find("Icon")->Get<Image>()->grey; };
+    EXPECT_TRUE(!isGrey(bench->runeIcons[0]) && isGrey(bench->runeIcons[1])) << "missing runes are grey";
     const float after = money.Crystals();
     EXPECT_EQ(Play("tap MergeBench/Do\nrun 0.5\n"), "") << "there are no three of the new one";
     EXPECT_EQ(runes.CountRunes(), 4);
