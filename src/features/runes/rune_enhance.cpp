@@ -58,7 +58,10 @@ void RuneEnhance::Open(const std::shared_ptr<RuneItem>& rune) {
     RuneCellUI::ShowRune(*runeIcon, rune.get());
     details->SetText(RuneFormatter::Name(*rune));
     before->SetText(RuneFormatter::Stats(*rune));
-    const bool canGrow = rune->level < BuildSettings::Instance().limitMaxEnhanceRune;
+    const int highest = BuildSettings::Instance().limitMaxEnhanceRune;
+    level->SetText(Phrases::GetText("gameplay/level") + " " + std::to_string(rune->level) + "/" +
+                   std::to_string(highest));
+    const bool canGrow = rune->level < highest;
     RuneItem next = *rune;
     ++next.level;
     after->SetText(canGrow ? RuneFormatter::Stats(next) : "--");

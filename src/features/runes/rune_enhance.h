@@ -6,12 +6,12 @@
 // Tries to raise a rune's level, for a price. Dust raises the chance of a try, and so does each failed try before it.
 class RuneEnhance : public RuneActionPanel {
 public:
-    Ref<Text> chance, before, after, gems, crystals;
+    Ref<Text> level, chance, before, after, gems, crystals;
     Ref<Node> runeIcon;
     Ref<TweenClips> animation;
     Ref<Button> autoEnhance;
     std::vector<Ref<DustUI>> dusts;
-    FIELDS(RuneActionPanel, chance, before, after, gems, crystals, runeIcon, animation, autoEnhance, dusts)
+    FIELDS(RuneActionPanel, level, chance, before, after, gems, crystals, runeIcon, animation, autoEnhance, dusts)
     OPERATIONS(RuneActionPanel, ToggleAuto)
 
     void Open(const std::shared_ptr<RuneItem>& rune) override;
