@@ -1,5 +1,7 @@
 #include "reward_video_item_ui.h"
 
+#include "ui/tween_clips.h"
+
 REGISTER_COMPONENT(RewardVideoItemUI)
 
 void RewardVideoItemUI::SetData(const Gifts& given, int watched, int needed, State state) {
@@ -9,4 +11,8 @@ void RewardVideoItemUI::SetData(const Gifts& given, int watched, int needed, Sta
     watch->GetNode().SetActive(state != TAKEN);
     takenMark->SetActive(state == TAKEN);
     readyMark->SetActive(state == OPEN);
+}
+
+void RewardVideoItemUI::Rattle() {
+    if (readyMark->IsActive() && watch->interactable) Get<TweenClips>()->Play("rattle");
 }

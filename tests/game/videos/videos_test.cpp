@@ -12,6 +12,8 @@
 
 #include <nlohmann/json.hpp>
 
+#include <set>
+
 namespace {
 // A video service that answers when the test says so.
 struct StubService : AdService {
@@ -176,6 +178,18 @@ TEST_F(Videos, DailyVideosUnlockGiftsStepByStep) {
     Service().answer(AdService::FINISHED);
     ASSERT_EQ(Play("wait RewardGiftPopupScene\n"), "");
     EXPECT_FALSE(Profile<DailyState>().ads.CanReward());
+}
+
+TEST_F(Videos, TheBoxOfTheNextDailyGiftRattles) {
+    ScreenStack::Instance().AddScreen("RewardVideoScene");
+    ASSERT_EQ(Play("wait RewardVideoScene/Watch_0\n"), "");
+    std::set<std::string> rattling;
+    for (int i = 0; i < 30; ++i) {
+        program.RunFrame(0.1f);
+        for (const Node* step : World::Get().Root().Find("RewardVideoScene")->Find("Steps")->Children())
+            if (step->Find("Box")->LocalAngle() != 0) rattling.insert(step->name);
+    }
+    EXPECT_EQ(rattling, std::set<std::string>{"Step_0"});
 }
 
 TEST(DailyAds, TakesOverADayOfThreeVideos) {
