@@ -94,10 +94,12 @@ void CupHeroBoostScene::AskAndPay(CupHeroBoost::Question question, const char* t
 }
 
 void CupHeroBoostScene::RollHeroes() {
-    AskAndPay(CupHeroBoost::HEROES, "social/ask_roll_hero", CupHeroBoost::HeroRollPrice(), [] {
+    AskAndPay(CupHeroBoost::HEROES, "social/ask_roll_hero", CupHeroBoost::HeroRollPrice(), [this] {
         CupHeroBoost& boost = Profile<CupHeroBoost>();
         boost.RollHeroes(CupService::Instance().Rules().BannedHero());
         for (const int hero : boost.Heroes()) KestAnalytics::LogEvent("roll_hero", {{"hero_id", std::to_string(hero)}});
+        for (const Image* portrait : heroes)
+            Ui::Get().tweens.Fade(portrait->GetNode(), 1, 0.4f).From(0.2f).InRealTime();
     });
 }
 
