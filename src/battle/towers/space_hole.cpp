@@ -21,7 +21,7 @@ void SpaceHole::Close() {
 }
 
 void SpaceHole::OnTouch(BaseUnit& unit) {
-    if (unit.IsType(UnitType::BOSS) || unit.IsType(UnitType::FLY)) return;
+    if (!CanTeleport(unit)) return;
     if (BaseEnemy* enemy = unit.As<BaseEnemy>()) StartTagged(Teleporting(enemy), "teleport");
 }
 

@@ -7,6 +7,9 @@ class BaseEnemy;
 class SpaceHole : public BaseBullet {
 public:
     void Init(float duration);
+    static bool CanTeleport(const BaseUnit& unit) {
+        return !unit.IsType(UnitType::BOSS) && !unit.IsType(UnitType::FLY);
+    }
 
 protected:
     void OnTouch(BaseUnit& unit) override;

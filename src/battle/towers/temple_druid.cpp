@@ -35,12 +35,12 @@ bool TempleDruid::TryCastSpaceHole() {
     return true;
 }
 
-// Returns whether a ground enemy is near the space hole. The last enemy checked becomes the temple's target.
+// Returns whether the space hole would teleport an enemy. The last enemy checked becomes the temple's target.
 bool TempleDruid::TryTargetNearSpaceHole() {
     for (BaseUnit* enemy : m_temple->myRange->units) {
         if (!enemy || enemy->isDead) continue;
         m_temple->target = enemy;
-        if (!enemy->IsType(UnitType::FLY) && IsNearSpaceHole(*enemy)) return true;
+        if (SpaceHole::CanTeleport(*enemy) && IsNearSpaceHole(*enemy)) return true;
     }
     return false;
 }

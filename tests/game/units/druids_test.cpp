@@ -130,3 +130,11 @@ TEST_F(Druids, TheGateOpensWhereWalkersWillBe) {
     RunSeconds(6);
     EXPECT_FALSE(FindActive<SpaceHole>()) << "the gate must wait for its cooldown";
 }
+
+TEST_F(Druids, TheGateDoesNotOpenForBosses) {
+    temple->UpgradeSkill(1);
+    temple->HandleOnSecondRallyPointChosen(Vec3(2, 0), true);
+    MakeTarget({2, 0}, 100000, 0, {UnitType::GROUND, UnitType::BOSS});
+    RunSeconds(3);
+    EXPECT_TRUE(temple->mySkills[1].isReady);
+}
