@@ -1,6 +1,7 @@
 #include "ice_priestess_data.h"
 
 #include "design/table.h"
+#include "ui/texts.h"
 
 REGISTER_COMPONENT(IcePriestessSkill0Data)
 REGISTER_COMPONENT(IcePriestessSkill1Data)
@@ -8,7 +9,7 @@ REGISTER_COMPONENT(IcePriestessSkill1Data)
 SkillUnlockDetailsData IcePriestessSkill0Data::GetUnlockDetails() const {
     return {BaseSkill::FormatLevels(attackSpeedIncrease, true), BaseSkill::FormatLevels(healthRegen, false),
             BaseSkill::FormatLevels(armorReduction, false),     BaseSkill::FormatLevels(slowFraction, true),
-            BaseSkill::FormatLevels(slowTime, false),           WriteText(kPulseInterval)};
+            BaseSkill::FormatLevels(slowTime, false),           Texts::FormatNumber(kPulseInterval)};
 }
 
 void IcePriestessSkill0Data::ReadLevel(const Row& row, int level) {

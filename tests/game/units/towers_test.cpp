@@ -4,6 +4,7 @@
 #include "battle/towers/archer_tower.h"
 #include "battle/towers/high_elf_archer.h"
 #include "battle/towers/hunter_of_the_moon_archer_tower.h"
+#include "battle/towers/ice_priestess_data.h"
 #include "battle/towers/tower_spawner.h"
 #include "tower_fixture.h"
 
@@ -181,4 +182,12 @@ TEST(TowerSkills, PricesFallFromTheTablesAndTextsNameAllLevels) {
     EXPECT_EQ(BaseSkill::FormatLevels({2, 3.5f, 4}, false), "2/3.5/4");
     EXPECT_FLOAT_EQ(skill.DamageOfArcher(1, 1, 100), 35);
     EXPECT_EQ(skill.DamageOfArcher(1, 0, 100), 100);
+}
+
+TEST(TowerSkills, TextsHaveTheLanguagesComma) {
+    World world;
+    Texts texts;
+    texts.Load(CONTENT "/texts", "de");
+    EXPECT_EQ(Node::Make("skill").Add<IcePriestessSkill0Data>().GetUnlockDetails()[5], "0,9");
+    texts.Load(CONTENT "/texts", "en");
 }
