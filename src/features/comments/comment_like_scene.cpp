@@ -91,8 +91,9 @@ void CommentLikeScene::Redraw() {
         rows[i]->SetData(comment, likes.IsLiked(comment.id),
                          WhileAlive(this, [this, index = order[i]] { Like(index); }));
     }
-    loadMoreButton->SetActive(m_hasMore && !m_hasFailed);
-    retryGo->SetActive(m_hasFailed);
+    const bool isRetryShown = m_hasFailed && rows.empty();  // it would cover the comments
+    retryGo->SetActive(isRetryShown);
+    loadMoreButton->SetActive(!isRetryShown && (m_hasMore || m_hasFailed));
     noComments->SetActive(rows.empty() && !m_hasFailed);
 }
 

@@ -3,6 +3,7 @@
 #include "features/comments/comment_item.h"
 #include "features/comments/comment_like_data.h"
 #include "screens/screen_stack.h"
+#include "ui/button.h"
 #include "ui/input_field.h"
 #include "ui/text.h"
 
@@ -88,6 +89,20 @@ TEST_F(Comments, LoadWhenTheServerIsBack) {
     EXPECT_EQ(Play("run 1\n"), "");
     DeliverResponses();
     EXPECT_EQ(Play("wait Comment_0\ngone TryAgain\n"), "");
+}
+
+TEST_F(Comments, StayReadableWhenOlderOnesDoNotLoad) {
+    std::string page = "[";
+    for (int id = 1; id <= 20; ++id)
+        page += R"({"5": "Build here", "0": ")" + std::to_string(id) + (id < 20 ? "\"}," : "\"}]");
+    (*responses)["social/get-comment"] = {200, page};
+    ASSERT_EQ(Open(), "");
+    responses->clear();
+    Button& more = *ScreenStack::Instance().Front()->GetNode().Find("More")->Get<Button>();
+    more.Click();
+    DeliverResponses();
+    EXPECT_EQ(Play("wait NotifyPopupScene\nwait Comment_0\ngone TryAgain\n"), "");
+    EXPECT_TRUE(more.IsActive()) << "the player may try again";
 }
 
 // Japanese keyboards write a wide space.
