@@ -37,7 +37,8 @@ static const DesignTable rewardVariants("DailyGiftDataLoader/rewardVideos",
 
 void RewardVideoScene::OnEnable() {
     const int variant = RemoteValues::Instance().GetIntValue("ads_reward_video_index");
-    const auto rewards = rewardVariants[variant];
+    // Use the first variant if this version does not know the variant that the server names.
+    const auto rewards = rewardVariants[variant >= 0 && variant < rewardVariants.Size() ? variant : 0];
     m_rows.clear();
     m_stepItems.clear();
     for (Node* node : steps->Children())

@@ -2,6 +2,7 @@
 #include "base/ad_service.h"
 #include "base/game_clock.h"
 #include "base/online/backup_client.h"
+#include "design/remote_values.h"
 #include "player/ads_data.h"
 #include "player/days/daily_state.h"
 #include "player/money.h"
@@ -190,6 +191,15 @@ TEST_F(Videos, TheBoxOfTheNextDailyGiftRattles) {
             if (step->Find("Box")->LocalAngle() != 0) rattling.insert(step->name);
     }
     EXPECT_EQ(rattling, std::set<std::string>{"Step_0"});
+}
+
+TEST_F(Videos, GiveTheUsualGiftsForAnUnknownVariant) {
+    RemoteValues::Instance().Parse(R"({"ads_reward_video_index": 9})");
+    GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);
+    ScreenStack::Instance().AddScreen("RewardVideoScene");
+    ASSERT_EQ(Play("wait RewardVideoScene/Watch_0\nrun 1.1\ntap Watch_0\n"), "");
+    Service().answer(AdService::FINISHED);
+    EXPECT_EQ(Play("wait RewardGiftPopupScene\n"), "");
 }
 
 TEST(DailyAds, TakesOverADayOfThreeVideos) {
