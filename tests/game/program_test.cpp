@@ -234,8 +234,11 @@ TEST_F(ProgramTest, ABrokenTableEndsItWithAReason) {
 TEST_F(ProgramTest, NamesFaultsOfItsContentWithFileAndLine) {
     std::filesystem::create_directories(folder / "content/templates");
     std::filesystem::create_directories(folder / "content/maps");
-    LinkContent("", {"templates", "maps", "server.json"});
+    std::filesystem::create_directories(folder / "content/tables/DailyFortuneDataLoader");
+    LinkContent("", {"templates", "maps", "tables", "server.json"});
     LinkContent("/maps", {});
+    LinkContent("/tables", {"DailyFortuneDataLoader"});
+    LinkContent("/tables/DailyFortuneDataLoader", {"dailyFortuneGift.csv"});
     std::ofstream(folder / "content/templates/wrong.xml") << R"(<templates>
 <object name="A"><Image colour="#ffffff"/></object>
 <object name="B"><Image sprite="UI/nothing"/></object>
@@ -247,6 +250,8 @@ TEST_F(ProgramTest, NamesFaultsOfItsContentWithFileAndLine) {
 <object name="H"><HeroButton frameSprites="UI/slot, UI/nowhere"/></object>
 </templates>)";
     std::ofstream(folder / "content/server.json") << "{\n \"keys\": {\n";
+    std::ofstream(folder / "content/tables/DailyFortuneDataLoader/dailyFortuneGift.csv")
+        << "id,quantity,type,spin_rate\n0,5,0,14\n0,9,0,1\n";
     std::ofstream(folder / "content/maps/wrong.xml") << R"(<map width="24" height="14">
 <road width="nan" points="0,0 1,0"/>
 <road width="1" points="0,0 --1,0"/>
@@ -254,7 +259,8 @@ TEST_F(ProgramTest, NamesFaultsOfItsContentWithFileAndLine) {
     const std::string output = Run("--check", "", folder.string());
     EXPECT_EQ(exitCode, 1);
     for (const char* fault :
-         {"server.json:3", "maps/wrong.xml:2: width: expected numbers", "maps/wrong.xml:3: points: "})
+         {"server.json:3", "maps/wrong.xml:2: width: expected numbers",
+          "maps/wrong.xml:3: points: ", "tables/DailyFortuneDataLoader/dailyFortuneGift.csv: 2 gifts for a wheel"})
         EXPECT_NE(output.find(std::string("content/") + fault), std::string::npos) << fault << "\n" << output;
     for (const char* fault : {"2: Image has no field colour", "3: no sprite UI/nothing", "4: Text.key: cannot use",
                               "5: no component class Nothing", "6: Button.click: cannot use",

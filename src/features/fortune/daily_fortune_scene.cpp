@@ -26,6 +26,7 @@ static const HubHooks::Badge badge(BadgeType::DailyFortune, [] { return int(IsOf
 const std::vector<int>& DailyFortuneScene::WonSegments() const { return Data().wonToday; }
 
 static const DesignTable dailyWheel("DailyFortuneDataLoader/dailyFortuneGift", EachLine<WheelSegmentData>());
+static const WheelCheck dailyWheelCheck("DailyFortune", dailyWheel);
 const Rows<WheelSegmentData>& DailyFortuneScene::Segments() const { return dailyWheel.All(); }
 
 // If the game ended before the spin of the large wheel, that spin comes first.

@@ -48,3 +48,11 @@ void LuckyWheel::SpinTo(int segment, const Delegate<>& onStopped) {
         .InRealTime()
         .Then(onStopped);
 }
+
+void WheelCheck::CheckRowCount(const char* screen, const std::string& table, size_t rows, Faults& faults) {
+    std::vector<WheelSegmentUI*> segments;
+    if (const Node* scene = World::Get().templates.Get(screen)) scene->GetAll(segments);
+    if (rows > 0 && rows != segments.size())  // another check reports unreadable tables
+        faults.Add(Ui::Get().painter.folder + "/tables/" + table + ".csv",
+                   std::to_string(rows) + " gifts for a wheel with " + std::to_string(segments.size()) + " segments");
+}

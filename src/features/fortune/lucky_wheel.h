@@ -1,4 +1,6 @@
 #pragma once
+#include "base/content_check.h"
+#include "design/design_table.h"
 #include "design/goods/gifts.h"
 #include "screens/rewards/reward_item_ui.h"
 #include "ui/text.h"
@@ -27,4 +29,18 @@ private:
     void SetAngle(float angle);
     float AngleOf(int segment) const { return 360 * float(segment) / float(std::max<size_t>(m_segments.size(), 1)); }
     std::vector<WheelSegmentUI*> m_segments;
+};
+
+// Reports a table that does not have a row for each segment of a screen's wheel, since the wheel then shows no gifts.
+//     static const WheelCheck dailyWheelCheck("DailyFortune", dailyWheel);
+class WheelCheck : ContentCheck {
+public:
+    template<class T>
+    WheelCheck(const char* screen, const DesignTable<T>& table)
+        : ContentCheck(std::string("wheel of ") + screen, [screen, &table](Faults& faults) {
+              CheckRowCount(screen, table.file, table.RowsIn(DesignTables::LoadIgnoringFaults()).size(), faults);
+          }) {}
+
+private:
+    static void CheckRowCount(const char* screen, const std::string& table, size_t rows, Faults& faults);
 };

@@ -7,6 +7,7 @@
 REGISTER_COMPONENT(SuperFortuneScene)
 
 static const DesignTable largeWheel("DailyFortuneDataLoader/supperFortuneGift", EachLine<WheelSegmentData>());
+static const WheelCheck largeWheelCheck("SuperFortune", largeWheel);
 const Rows<WheelSegmentData>& SuperFortuneScene::Segments() const { return largeWheel.All(); }
 
 void SuperFortuneScene::OnEnable() {

@@ -4,6 +4,7 @@
 #include "design/design_table.h"
 #include "design/goods/gift_list_data.h"
 #include "design/goods/random_gift_data.h"
+#include "features/fortune/lucky_wheel.h"
 #include "features/quests/unclaimed_gifts.h"
 #include "new_year_data.h"
 #include "player/can_acquire.h"
@@ -14,6 +15,7 @@ void NewYearWheel::DescribeSaved(SavedFields& saved) {
 }
 
 static const DesignTable<RandomGiftData> wheelSegments("EventDataLoader/wheelSpinData");
+static const WheelCheck ticketWheelCheck("NewYearEventScene", wheelSegments);
 Rows<RandomGiftData> NewYearWheel::Segments() { return wheelSegments.All(); }
 
 std::vector<double> NewYearWheel::Weights() const {
