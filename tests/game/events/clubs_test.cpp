@@ -54,9 +54,10 @@ TEST_F(Clubs, GiveMembersAGiftForEachDay) {
     const float gems = Profile<Money>().Gems(), crystals = Profile<Money>().Crystals();
     Open();
     const std::string asks = "tap Breakfast/Day_1\nwait RequirePopupSceneBattlePass\nrun 0.5\n";
-    ASSERT_EQ(Play(asks + "tap Close\ngone RequirePopupSceneBattlePass 3\n"), "") << "the player may also say no";
+    ASSERT_EQ(Play(asks + "tap Close\ngone RequirePopupSceneBattlePass 3\nwait Day_1/Lock\n"), "")
+        << "the player may also say no";
     EXPECT_FALSE(Club().IsMember());
-    ASSERT_EQ(Play(asks + "tap Ok\n" + closeReward), "");
+    ASSERT_EQ(Play(asks + "tap Ok\n" + closeReward + "gone Day_1/Lock\n"), "");
     EXPECT_TRUE(Club().IsMember());
     EXPECT_EQ(Club().CountUnclaimed(), 4) << "three days, and the small one";
     ASSERT_EQ(Play("tap Breakfast/Day_4\n" + closeDetails + "tap Breakfast/Join\n" + closeReward), "");

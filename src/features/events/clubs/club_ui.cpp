@@ -61,6 +61,7 @@ void ClubUI::Refresh() {
     for (size_t i = 0; i < cells.size(); ++i) {
         const int day = rows[i]->id;
         cells[i]->Show(int(i) + 1, rows[i]->GetGifts(), DayGiftUI::StateOf(club.IsTaken(day), club.IsReady(day)));
+        cells[i]->GetNode().Find("Lock")->SetActive(!club.IsMember());
         cells[i]->tapped.Set<&ClubUI::TakeDay>(this);
     }
     freeGift->SetActive(club.CanTakeFree());
