@@ -65,6 +65,7 @@ void ClubUI::Refresh() {
         cells[i]->tapped.Set<&ClubUI::TakeDay>(this);
     }
     freeGift->SetActive(club.CanTakeFree());
+    emptyGift->SetActive(!club.CanTakeFree());
     locked->SetActive(!club.IsMember());
     const int64_t midnight = GameClock::Instance().SecondsToEndOfGameDay() + 1;
     if (club.IsOpenAfter(midnight)) untilNext->StartCountdown(midnight, "event/next_day_in", "");

@@ -9,12 +9,13 @@
 class ClubUI : public Component, public ScreenPart {
 public:
     Ref<ClubTabUI> tab;
-    Ref<Node> days, dayCell;     // dayCell: a template
-    Ref<Node> freeGift, locked;  // freeGift: shown while it can be taken; locked: shown to players who are not members
+    Ref<Node> days, dayCell;        // dayCell: a template
+    Ref<Node> freeGift, emptyGift;  // emptyGift: replaces freeGift after it was taken
+    Ref<Node> locked;               // shown to players who are not members
     Ref<Button> join;
     Ref<Text> joinLabel, vipPoints;  // vipPoints: included in the membership
     Ref<TimeRemainUI> untilNext;
-    FIELDS(Component, tab, days, dayCell, freeGift, locked, join, joinLabel, vipPoints, untilNext)
+    FIELDS(Component, tab, days, dayCell, freeGift, emptyGift, locked, join, joinLabel, vipPoints, untilNext)
     OPERATIONS(Component, TakeFree, Join, Explain)
 
     void TakeFree();
