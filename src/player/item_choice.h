@@ -8,6 +8,7 @@ struct ItemChoice {
     std::function<void(const Gifts& chosen)> onChosen = {};
     bool isEachOnce = false;                  // no item can be chosen twice
     const char* scene = "SelectedItemScene";  // "SelectedRuneScene" for runes
+    std::string price = {};                   // shown on the button, if the player buys the chosen items with it
 };
 
 // Asks the player to choose one item or none. `onPicked` gets null for none, and is not called if the player closes the

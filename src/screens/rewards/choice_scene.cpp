@@ -14,6 +14,7 @@ void ChoiceScene::OnOpenWith(const ItemChoice& choice) {
         cells[i]->SetData(
             m_choice.items[i], [this](const auto& item, int) { Choose(item); }, int(i));
     }
+    if (!choice.price.empty()) takeButton->GetNode().Find("Label")->Get<Text>()->SetPlainText(choice.price);
     ShowChosen();
 }
 

@@ -181,7 +181,7 @@ std::vector<ScreenTarget> SampleTargets() {
     for (const char* scene : {"SelectRuneScene", "SelectedRuneScene"})
         samples.push_back(ItemChoice{2, MakeRunes(12), {}, true, scene});
     samples.push_back(ItemChoice{2, MakeGifts(8)});
-    samples.push_back(ItemChoice{1, MakeGifts(8), {}, false, "ZozaduvLaunchSelectHeroScene"});
+    samples.push_back(ItemChoice{1, MakeGifts(8), {}, false, "ZozaduvLaunchSelectHeroScene", "$4.99"});
     for (const char* scene :
          {"RequirePopupScene", "RequirePopupYesNoScene", "RequirePopupUpdateScene", "RequirePopupSceneBattlePass"})
         samples.push_back(Question{.text = details, .title = title, .scene = scene});

@@ -247,7 +247,7 @@ TEST_F(Sales, AskForTheHeroBeforeThePayment) {
     Announce(EventType(34));
     ScreenStack::Instance().AddScreen("ZozaduvLaunchEventScene");
     ASSERT_EQ(Play("wait ZozaduvLaunchEventScene\nrun 0.5\ntap Pack_2/Buy\nwait ZozaduvLaunchSelectHeroScene\nrun 0.5\n"
-                   "tap Thing_0\ntap Take\n" +
+                   "expect Take/Label $6.99\ntap Thing_0\ntap Take\n" +
                    closeReward),
               "");
     EXPECT_TRUE(Profile<Progress>().IsHeroUnlocked(12));

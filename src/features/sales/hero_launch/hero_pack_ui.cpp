@@ -24,6 +24,7 @@ void HeroPackUI::Buy() {
     ItemChoice choice{.scene = "ZozaduvLaunchSelectHeroScene"};
     choice.count = heroChoice->quantity;
     choice.isEachOnce = true;
+    choice.price = m_pack.row->GetLocalPrice();
     for (const HeroItem* hero : Profile<Progress>().GetHeroesForSale({int(HeroType::Tavish)}))
         AddGift(choice.items, hero->id, 1, ItemType::Hero);
     choice.onChosen = WhileAlive(this, [this](const Gifts& heroes) {
