@@ -173,6 +173,7 @@ void GoodsCardUI::ShowTower() {
     earn.SetActive(isForSale);
     earn.Find("Price")->Get<Text>()->SetPlainText(std::to_string(m_row->currencyPrice));
     GetNode().Find("Explain")->SetActive(isReleased);
+    GetNode().Find("Rays")->SetActive(isReleased);
     GetNode().Find("Owned")->SetActive(!isForSale);
     GetNode().Find("Owned")->Get<Text>()->ShowKey(isReleased ? "shop/owned" : "default/coming_soon");
     buy->GetNode().SetActive(isForSale && PaymentService::current);
