@@ -46,4 +46,4 @@ void RuneChestScene::ShowButtons() {
     else PriceOnButton::Show(openAnother->GetNode(), RuneChests::PriceOf(chest));
 }
 
-void RuneChestScene::OpenAnother() { ScreenStack::Instance().Close(*this, m_opened.openAnother); }
+void RuneChestScene::OpenAnother() { ScreenStack::Instance().Close(*this, m_opened.openAnother, true); }
