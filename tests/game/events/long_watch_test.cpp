@@ -35,6 +35,12 @@ TEST_F(LongWatch, PaysForStars) {
     ASSERT_EQ(Play("run 3\ntap Tab_4\nrun 0.3\ntap Buy_0\nwait SelectedRuneScene\n"), "");
 }
 
+TEST_F(LongWatch, OffersNoPassWithoutAStore) {
+    PaymentService::current.reset();
+    ScreenStack::Instance().AddScreen("GreatWarEventScene");
+    EXPECT_EQ(Play("wait GreatWarEventScene\nrun 0.5\ngone Tab_3 0.1\ntap Tab_4\nrun 0.3\nwait Packs/Buy_0 0.1\n"), "");
+}
+
 TEST_F(LongWatch, SendsToTheNextBattle) {
     ScreenStack::Instance().OpenMain("WorldMap");
     ScreenStack::Instance().AddScreen("GreatWarEventScene");

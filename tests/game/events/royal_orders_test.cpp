@@ -27,6 +27,12 @@ TEST_F(RoyalOrders, GiftsNeedBadgesButDoNotSpendThem) {
     EXPECT_EQ(Orders().UnclaimedSlots().size(), 1u);
 }
 
+TEST_F(RoyalOrders, OfferNoPassWithoutAStore) {
+    PaymentService::current.reset();
+    ScreenStack::Instance().AddScreen("BattleOrderEventScene");
+    EXPECT_EQ(Play("wait BattleOrderEventScene\nrun 0.5\nwait Tab_2 0.1\ngone Tab_3 0.1\n"), "");
+}
+
 TEST_F(RoyalOrders, CanBeCompletedForAPrice) {
     const Quest& order = *RoyalOrdersData::Quests(RoyalOrdersData::ADVANCED).Sorted()[2];
     ScreenStack::Instance().AddScreen("BattleOrderEventScene");

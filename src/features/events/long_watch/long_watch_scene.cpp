@@ -33,6 +33,8 @@ static Rows<SaleBundleItemData> Packs() {
 static bool HasFreePack() {
     return std::ranges::any_of(Packs(), [](const auto& row) { return row->IsFree() && LongWatch().CanBuy(*row); });
 }
+static bool IsPassShown() { return PaymentService::current || LongWatch().HasPass(); }
+static bool IsPassNew() { return IsPassShown() && !LongWatch().HasSeenPass(); }
 
 // ---- World map: the event opens when the player reaches the first gift
 
@@ -42,7 +44,7 @@ static const HubHooks::Button longWatchButton(90, HubHooks::LEFT, "WorldMap/Even
 static const EventBadge badge(EventType(25), [] {
     if (!IsOpen()) return 0;
     const auto hasGifts = [](const StarTrack& track) { return !track.UnclaimedSlots().empty(); };
-    return int(std::ranges::count_if(starTracks, hasGifts)) + HasFreePack() + !LongWatch().HasSeenPass();
+    return int(std::ranges::count_if(starTracks, hasGifts)) + HasFreePack() + IsPassNew();
 });
 static const HubHooks::DailyPopup allStars(151, "GreatWarEventScene", [] {
     if (!GameClock::Instance().IsSynced() || std::ranges::none_of(starTracks, &StarTrack::CanTakeBonus)) return false;
@@ -96,7 +98,8 @@ void LongWatchScene::OnOpen() {
 
 void LongWatchScene::Refresh() {
     for (StarTrack& track : starTracks) ShowTrack(track);
-    badges[PASS]->SetActive(!LongWatch().HasSeenPass());
+    GetNode().Find("Tab_" + std::to_string(PASS))->SetActive(IsPassShown());
+    badges[PASS]->SetActive(IsPassNew());
     badges[PACKS]->SetActive(HasFreePack());
     ShowPacks();
 }
