@@ -1,5 +1,6 @@
 #include "quest_set.h"
 
+#include "base/payment_service.h"
 #include "base/start_step.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/profile.h"
@@ -14,12 +15,15 @@ const std::vector<QuestSet*>& QuestSet::All() { return Sets(); }
 
 QuestSet::QuestSet(const Source& source) : m_source(source) { Sets().push_back(this); }
 
+// Without a store, nobody can complete a quest that asks for a purchase.
+static bool IsPossible(const QuestItemData& row) { return PaymentService::current || !row.HasGoal("PURCHASE"); }
+
 void QuestSet::CreateQuests() {
     m_quests.clear();
     const Rows<QuestItemData> rows = m_source.rows();
     for (size_t i = 0; i < rows.size(); ++i) {
         const QuestKind* kind = QuestKind::Find(rows[i]->goal);
-        if (!kind || rows[i]->counts.empty()) continue;
+        if (!kind || rows[i]->counts.empty() || !IsPossible(*rows[i])) continue;
         std::vector<Gifts> rewards;
         if (m_source.reward) rewards.push_back(m_source.reward(i));
         m_quests.push_back(std::make_unique<Quest>(*this, *kind, rows[i], std::move(rewards)));

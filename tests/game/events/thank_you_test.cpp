@@ -23,6 +23,17 @@ TEST_F(ThankYou, GivesBackAPartOfWhatIsSpent) {
     EXPECT_EQ(ThankYouData::MilestoneQuests().Quests()[0]->Count(), 4);
 }
 
+TEST_F(ThankYou, AsksForNoPurchaseWithoutAStore) {
+    const auto countPurchases = [] {
+        const auto isPurchase = [](const auto& quest) { return quest->Row().HasGoal("PURCHASE"); };
+        return std::ranges::count_if(ThankYouData::Quests().Quests(), isPurchase);
+    };
+    EXPECT_EQ(countPurchases(), 1);
+    PaymentService::current.reset();
+    ThankYouData::Quests().Reload();
+    EXPECT_EQ(countPurchases(), 0);
+}
+
 // The quest must not lead to rune chests, which may be free or cost keys.
 TEST_F(ThankYou, LeadsToGoodsThatAlwaysCostCrystals) {
     money.SetCrystals(100), money.SetRuneKeys(5);
