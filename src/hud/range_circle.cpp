@@ -19,6 +19,7 @@ void RangeCircle::OnStart() {
     }
     TowerButton::OnPressed.Add<&RangeCircle::HandleOnPressed>(this);
     TowerButton::OnNotEnoughGold.Add<&RangeCircle::HandleOnPressed>(this);
+    TowerButton::OnLockedPressed.Add<&RangeCircle::HandleOnPressed>(this);
     Hide();
 }
 

@@ -451,6 +451,21 @@ TEST(Reach, RallyPointsStayInTheDrawnCircle) {
     }
 }
 
+// An upgrade that is still locked shows its own range, too, not that of the option pressed before.
+TEST(Reach, TheCircleBelongsToTheUpgradePressedLast) {
+    PlayerProfile::Unload();
+    ReachBattle battle;
+    const BaseTower& tower = *BattleRun::BuildTower(0, 0, 2, 0);
+    battle.run.Run(1);
+    EXPECT_EQ(PlayScript(battle.run.program, "tap TowerPoint_0\nrun 0.5\n"), "");
+    for (const auto& [option, branch] : {std::pair{0, 0}, {6, 2}}) {
+        EXPECT_EQ(PlayScript(battle.run.program, "tap Option_" + std::to_string(option) + "\nrun 0.2\n"), "");
+        Sprite& circle = *Battle::RootNode()->Find("RallyCircle")->Get<RangeCircle>()->circle;
+        EXPECT_NEAR(battle.DrawnRadius(circle, &Drawable::Draw), tower.nextLevelTowers[size_t(branch)]->maxAttackRange,
+                    kTolerance);
+    }
+}
+
 // Heroes shoot without walking towards the enemy.
 TEST(Reach, HeroesShootAsFarAsTheirCircleIsDrawn) {
     for (const int id : {2, 5, 8, 9, 10, 11, 12, 13}) {
