@@ -14,6 +14,7 @@ constexpr Tint kTooExpensiveTint{255, 138, 112, 255}, kAffordableTint{255, 214, 
 void TowerButton::OnCreate() {
     OnPressed.Add<&TowerButton::CancelConfirm>(this);
     OnLockedPressed.Add<&TowerButton::CancelConfirm>(this);
+    OnNotEnoughGold.Add<&TowerButton::CancelConfirm>(this);
     BattleResources::GoldChanged.Add<&TowerButton::ShowAffordable>(this);
 }
 

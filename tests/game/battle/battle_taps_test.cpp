@@ -343,6 +343,21 @@ TEST(Lesson, RaisesTheFirstHeroWhichTheResultShows) {
     PlayerProfile::Unload();
 }
 
+// A second tap on the first option only shows that tower again, since the panel has described another one meanwhile.
+TEST(BattleTaps, ATowerThatIsTooExpensiveReplacesThePreview) {
+    PlayerProfile::Unload();
+    BattleRun run(5, 0.1f, 7, {1280, 720});
+    run.CurrentBattle().resources.SetGold(TowerSpawner::BasicTower(0)->cost);
+    const TowerSlot& slot = *Battle::Current().map->Slots()[0];
+    EXPECT_EQ(PlayScript(run.program, "tap TowerPoint_0\nrun 0.5\ntap Option_0\nrun 0.3\ntap Option_3\nrun 0.3"), "");
+    ASSERT_TRUE(slot.myTower);
+    EXPECT_EQ(slot.myTower->id, 3);
+    EXPECT_EQ(PlayScript(run.program, "tap Option_0\nrun 0.3"), "");
+    EXPECT_EQ(slot.myTower->id, 0);
+    EXPECT_FALSE(slot.myTower->IsBuilt());
+    PlayerProfile::Unload();
+}
+
 TEST(BattleTaps, TowerPreviewsShowOnlyTheStatChanges) {
     PlayerProfile::Unload();
     BattleRun run(5, 0.1f, 7, {1280, 720});
