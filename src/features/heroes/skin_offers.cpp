@@ -18,8 +18,11 @@ static const DesignTable moneyOffers("HeroSkinDataLoader/_heroSkinUnlockCSV", re
 static const DesignTable gemOffers("HeroSkinDataLoader/heroSkinShopCSV", readOffers);
 
 std::shared_ptr<const UnlockHeroSkinItemData> SkinOffers::Find(const HeroSkinData& skin) {
-    for (const auto& offer : moneyOffers)  // without a payment service, the same skins are sold for gems
-        if (offer->id == skin.id && (PaymentService::current || offer->isLocked)) return offer;
+    for (const auto& offer : moneyOffers) {
+        if (offer->id != skin.id) continue;
+        // Without a payment service, the same skins are sold for gems, but not while an event gives them.
+        if (PaymentService::current || offer->isLocked || FindOpenEvent(*offer) != EventType::NONE) return offer;
+    }
     for (const auto& offer : gemOffers)
         if (offer->id == skin.id) return offer;
     return nullptr;

@@ -108,8 +108,9 @@ TEST_F(SkinsOnHeartsDay, HaveNoBadgeForLockedHeroes) {
 }
 
 TEST_F(SkinsOnHeartsDay, CostGemsWithoutAStore) {
-    EndEvent();
     PaymentService::current.reset();
+    EXPECT_EQ(PlayInHeroRoom(kNimbus, "gone Skin_1/Buy\nwait Skin_1/Go\nback\ngone HeroScene\n"), "");
+    EndEvent();
     Profile<Money>().SetGems(float(FindOffer(kNimbus)->currencyPrice));
     EXPECT_EQ(PlayInHeroRoom(kNimbus, "gone Skin_1/Points\ntap Skin_1/Buy\nrun 0.2\nwait Skin_1/New\n"), "");
     EXPECT_EQ(Profile<Money>().Gems(), 0);
