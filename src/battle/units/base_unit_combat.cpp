@@ -29,7 +29,8 @@ void BaseUnit::HandleOnAttack(const Hit& hit) {
 }
 
 void BaseUnit::HandleOnCrit(const Hit& hit) {
-    if (!isDead && !(hit.victim && hit.victim->isDead)) TextEffect::Show(TEXT_TYPE::CRIT, EffectHeadPoint());
+    if (!isDead && hit.damage > 0 && !(hit.victim && hit.victim->isDead))
+        TextEffect::Show(TEXT_TYPE::CRIT, EffectHeadPoint());
 }
 
 void BaseUnit::HandleOnGetAttacked(const Hit& hit) {

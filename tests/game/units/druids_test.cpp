@@ -4,6 +4,8 @@
 #include "battle/towers/space_hole.h"
 #include "battle/towers/temple_druid.h"
 #include "battle/towers/tower_spawner.h"
+#include "ids/effect_id.h"
+#include "picture/effect.h"
 #include "tower_fixture.h"
 
 namespace {
@@ -41,6 +43,15 @@ TEST_F(Druids, TwoLightsHurtOnce) {
     RunSeconds(temple->attackInterval - 0.05);
     EXPECT_LE(enemy.health, 1000 - temple->minRangedDamage);
     EXPECT_GE(enemy.health, 1000 - temple->maxRangedDamage);
+}
+
+TEST_F(Druids, ACriticalHitShowsOneWord) {
+    MakeTarget({2, 0});
+    temple->myMage->critChance = 100;
+    RunSeconds(temple->attackInterval - 0.05);
+    std::vector<Effect*> effects;
+    world.Root().GetAll(effects);
+    EXPECT_EQ(std::ranges::count(effects, int(EffectId::DEAD_VOICE_EFFECT), &Effect::id), 1);
 }
 
 TEST_F(Druids, TheDragonBreathesAtWalkersAndOnlySpitsAtFlyers) {
