@@ -68,9 +68,10 @@ void BaseHero::UpdateAttack() {
         StartCombat(*Opponent());
         if (!target) return;
     }
+    if (!skillModule.isSkillFinished) return;  // walking would interrupt the clip before the skill takes effect
     if (!isInPosition || !target) return UpdateApproach();
     if (target->isDead) return CancelCombat();
-    if (!isReadyToAttack || !skillModule.isSkillFinished) return;
+    if (!isReadyToAttack) return;
     BaseHeroSkill* skill = skillModule.FindReadySkill();
     DelayAttack(attackInterval);
     if (!skill) return BeginAttack();

@@ -245,6 +245,22 @@ TEST_F(HeroSkillsInBattle, HeroesFightEnemiesThatComeDuringASkill) {
     }
 }
 
+TEST_F(HeroSkillsInBattle, HelpersFinishTheirSkillWhenTheBlockerDies) {
+    SpawnHero(3);
+    BaseEnemy& goblin = SpawnGoblin({-0.7f, 0});
+    RunSeconds(1);
+    BaseHero& bram = SpawnHero(0, {-1.2f, 0.2f});
+    const BaseHeroSkill& drumSkill = *bram.skillModule.GetSkill(3);
+    for (int i = 0; i < 300 && drumSkill.isReady; ++i) RunSeconds(1 / 60.0f);
+    ASSERT_FALSE(drumSkill.isReady);
+    ASSERT_FALSE(bram.isBlocking);
+    DealDamage(*goblin.target, 1e9f);
+    RunSeconds(0.6f);
+    EXPECT_LT(bram.attackInterval, bram.attackInterval.Base()) << "the drum stands";
+    RunSeconds(2);
+    EXPECT_EQ(goblin.target.Get(), &bram);
+}
+
 TEST_F(HeroSkillsInBattle, CastsContinueAfterAFreeze) {
     BaseHero& celandine = SpawnHero(9);
     SpawnHero(0, {0.6f, 0}).canAttack = false;
