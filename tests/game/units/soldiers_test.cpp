@@ -1,3 +1,5 @@
+#include "attack_recorder.h"
+
 #include "app/program.h"
 #include "base/local_storage.h"
 #include "battle/battle.h"
@@ -388,6 +390,23 @@ TEST_F(Soldiers, SummonedSoulsHaveALimitedLifetime) {
     EXPECT_FALSE(soul.isDead);
     RunSeconds(0.6f);
     EXPECT_TRUE(soul.isDead);
+}
+
+TEST_F(Soldiers, SoulsStrikeTwiceWithEachAttackAtAnySpeed) {
+    for (const float speed : {1.f, 2.4f}) {
+        auto& soul = *SoldierSpawner::GetSoldier(7)->As<DragoonSoul>();
+        soul.SetStats(Tables::barracks[5]->StatsAt({}));
+        soul.Get<TavishSoulSkill>()->lifeTime = 20;
+        soul.Init({1, 0}, 3, 0);
+        BaseEnemy& goblin = SpawnGoblin({1.3f, 0});
+        soul.SpeedUpAttacks(this, speed);
+        RunSeconds(4);
+        const DamageRecorder strikes(&soul);
+        RunSeconds(10);
+        EXPECT_NEAR(float(strikes.damages.size()), 20 / soul.attackInterval, 3 * speed) << speed;
+        goblin.ReturnToPool();
+        soul.GetNode().SetActive(false);
+    }
 }
 
 TEST_F(Soldiers, BarracksDoNotReuseSummonedSouls) {

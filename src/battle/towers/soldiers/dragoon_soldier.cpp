@@ -83,8 +83,8 @@ void DragoonSoldier::SecondSoulAttack() {
 }
 
 void DragoonSoldier::UpdateAttackAnimationSpeed() {
-    constexpr float kTimeToHit = 0.4f;  // seconds until the hit, at normal speed
+    constexpr float kStrikeTime = 0.5f;  // seconds at normal speed, a little more than until a soul's second hit
     const float interval = attackInterval > 0 ? attackInterval : maxAttackInterval;
-    attackAnimationSpeed = interval > 0 ? std::max(kTimeToHit / interval, 1.f) : 1;
+    attackAnimationSpeed = interval > 0 ? std::max(kStrikeTime / interval, 1.f) : 1;
     SetAttackAnimationSpeed(attackAnimationSpeed);
 }
