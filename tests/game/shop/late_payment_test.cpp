@@ -4,7 +4,11 @@
 #include "features/worldmap/team_choice.h"
 #include "instant_store.h"
 #include "manual_store.h"
+#include "player/money.h"
+#include "player/profile.h"
 #include "player/rewards.h"
+#include "player/shop/purchase_data.h"
+#include "player/shop/purchase_handler.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 
@@ -29,6 +33,20 @@ TEST_F(PayingPlayer, AChangeOfLanguageKeepsAPendingOrder) {
     StartStep::RunAll();
     ASSERT_EQ(Play("run 0.5\ntap FirstIAPScene/Buy\nrun 0.5\n"), "");
     EXPECT_EQ(store.orders.size(), 1);
+}
+
+// An update may have removed the pack from its table, or given its row to another pack.
+TEST_F(PayingPlayer, ReceivesPacksThatAreNoLongerSold) {
+    for (const auto& [type, rules] : PurchaseHandler::All()) {
+        SCOPED_TRACE(NameOf(type));
+        const std::string order = Profile<PurchaseData>().NewOrder();
+        PendingPurchase& purchase = Profile<PurchaseData>().pending[order];
+        purchase.rowId = 99, purchase.type = int(type), purchase.productId = "removed_pack";
+        purchase.Put({std::make_shared<BaseItem>(0, 7, int(ItemType::Gem))});
+        const float before = Profile<Money>().Gems();
+        PaymentService::orderAnswered.RaiseGuarded(order, true);
+        EXPECT_EQ(Profile<Money>().Gems(), before + 7);
+    }
 }
 
 TEST_F(PayingPlayer, HeroesUnlockedMeanwhileAppearInTheTeamChoice) {

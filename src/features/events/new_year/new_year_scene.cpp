@@ -64,6 +64,7 @@ static const PurchaseHandler packs(
     ItemType::NewYearShopBundle,
     {.source = "lny_shop",
      .button = "event_new_year_iap",
+     .isOwnRow = [](const ShopItemData& row) { return EventPacks<NewYearData>::Find(row) != nullptr; },
      .canBuy =
          [](const ShopItemData& row) {
              return NewYear().IsOpen() && NewYear().packs.CanTake(row) && NewYear().SecondsToPack(row) < 1;
