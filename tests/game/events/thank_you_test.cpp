@@ -1,3 +1,5 @@
+#include "../table_rows.h"
+#include "design/goods/gift_list_data.h"
 #include "event_fixture.h"
 #include "features/events/thank_you/thank_you_data.h"
 #include "player/money.h"
@@ -32,6 +34,16 @@ TEST_F(ThankYou, AsksForNoPurchaseWithoutAStore) {
     PaymentService::current.reset();
     ThankYouData::Quests().Reload();
     EXPECT_EQ(countPurchases(), 0);
+}
+
+TEST_F(ThankYou, QuestsMissingInTheGiftTableKeepTheirOwnReward) {
+    const std::string table = "EventDataLoader/refundGiftData";
+    auto rows = RowsIn<RuneGiftListData>(table);
+    rows.pop_back();
+    const TableOverride<RuneGiftListData> shorter(table, rows);
+    ThankYouData::Quests().Reload();
+    const Quest& last = *ThankYouData::Quests().Quests().back();
+    EXPECT_EQ(last.Rewards().at(0)->quantity, last.Row().stepRewards.at(0).at(0)->quantity);
 }
 
 // The quest must not lead to rune chests, which may be free or cost keys.

@@ -21,7 +21,7 @@ void ThankYouData::Refresh() {
     if (IsOpen()) dailyProgress.Renew(Quests(), GameClock::Instance().EndOfGameDay());
 }
 
-// The gifts are in separate tables.
+// The gifts are in separate tables. A quest without a row there keeps its own reward.
 static const DesignTable<QuestItemData> thankQuests("EventDataLoader/refundQuestData");
 static const DesignTable<RuneGiftListData> thankGifts("EventDataLoader/refundGiftData");
 static const DesignTable<QuestItemData> thankMilestones("EventDataLoader/countRefundQuestData");
@@ -33,7 +33,11 @@ static QuestSet::Source Source(QuestProgress& (*progress)(int id)) {
             .progress = progress,
             .section = []() -> Section& { return ThankYou(); },
             .isOpen = [] { return ThankYou().IsOpen(); },
-            .reward = [](size_t place) { return GiftTable[int(place)]->GetGifts(); }};
+            .reward =
+                [](size_t place) {
+                    const int quest = int(place);
+                    return quest < GiftTable.Size() ? GiftTable[quest]->GetGifts() : Table[quest]->stepRewards.at(0);
+                }};
 }
 static QuestSet thankDailyQuests(Source<thankQuests, thankGifts>([](int id) -> QuestProgress& {
     return GetOrAddProgress(ThankYou().dailyProgress.quests, id);
