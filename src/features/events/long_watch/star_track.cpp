@@ -1,5 +1,6 @@
 #include "star_track.h"
 
+#include "base/content_check.h"
 #include "design/goods/sale_bundle_item_data.h"
 #include "long_watch_tables.h"
 #include "player/profile.h"
@@ -15,6 +16,19 @@ static const DesignTable<ShopItemData> starGifts[][2] = {
      {"EventDataLoader/great_war_campaign_challenge_pre", EachLine<ShopItemData>()}}};
 static const DesignTable starBonuses("EventDataLoader/great_war_campaign_bonus", WithConditions());
 static const DesignTable passBonuses("EventDataLoader/great_war_campaign_bonus_pre", WithConditions());
+
+// Each step has a row in both tables, and each difficulty has its bonuses.
+static const ContentCheck gifts("star gifts", [](ContentCheck::Faults& faults) {
+    const DesignTables tables = DesignTables::LoadIgnoringFaults();
+    const auto requireRows = [&](const auto& table, size_t expected) {
+        const size_t found = table.RowsIn(tables).size();
+        if (found != expected)
+            faults.Add(table.file + ".csv",
+                       "expected " + std::to_string(expected) + " gifts, found " + std::to_string(found));
+    };
+    for (const auto& [free, forPassOwners] : starGifts) requireRows(forPassOwners, free.RowsIn(tables).size());
+    for (const auto* bonuses : {&starBonuses, &passBonuses}) requireRows(*bonuses, std::size(starGifts));
+});
 
 static LongWatchData& LongWatch() { return Profile<LongWatchData>(); }
 
