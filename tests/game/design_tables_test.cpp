@@ -84,6 +84,8 @@ TEST_F(BrokenTables, AreRefusedWithFileAndLineAndTheOldOnesStay) {
          [](std::string text) { return ReplaceFirst(text, "\n2,", "\n3,"); }},
         {"VipDataLoader/vipStats.csv", "levels as in vipPrice.csv",
          [](std::string text) { return text.substr(0, text.find("\n5,") + 1); }},
+        {"VipDataLoader/vipCrystalMine.csv", "rows, found 7",
+         [](std::string text) { return ReplaceFirst(text, "\n10\n", "\n"); }},
     };
     for (const auto& test : cases) {
         std::string before;

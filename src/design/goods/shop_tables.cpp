@@ -31,6 +31,7 @@ static Rows<VipLevelData> ReadVipLevels(const std::string& file) {
     const auto buffs = ReadChecked(Tables::vipBuffs.file, ReadEach<VipBuffItemData>);
     const auto prices = ReadChecked("VipDataLoader/vipPrice", ReadEach<ShopItemData>,
                                     size_t(BuildSettings::Instance().limitNumberVip + 1));
+    Table::Open(Tables::vipMineBonuses.file).CheckSize(prices.size() - 1);  // all levels but 0
     const auto levels = ReadChecked(file, [&](const Table& table) {
         auto list = ReadGroups<VipLevelData>(table, "id");
         if (list.size() != prices.size())
