@@ -108,10 +108,14 @@ std::string PictureNames::GetFrame(ItemType type, int star) {
     return frames[found == rarities.end() ? 0 : found->second];
 }
 
-std::string PictureNames::HeroIcon(int heroId, int skinId) { return PortraitOf(TemplateNames::Hero(heroId, skinId)); }
-std::string PictureNames::HeroLargeIcon(int heroId, int skinId) {
-    return FigureOf(TemplateNames::Hero(heroId, skinId));
+// Another player's skin may come from a newer version of the game. The hero then has the usual look.
+static std::string KnownLook(int heroId, int skinId) {
+    const std::string name = TemplateNames::Hero(heroId, skinId);
+    return World::Get().templates.Has(name) ? name : TemplateNames::Hero(heroId, 0);
 }
+
+std::string PictureNames::HeroIcon(int heroId, int skinId) { return PortraitOf(KnownLook(heroId, skinId)); }
+std::string PictureNames::HeroLargeIcon(int heroId, int skinId) { return FigureOf(KnownLook(heroId, skinId)); }
 std::string PictureNames::HeroSkillIcon(int heroId, int skillIndex) {
     return "Icons/skills/hero_" + std::to_string(heroId) + "_" + std::to_string(skillIndex);
 }

@@ -13,6 +13,7 @@
 #include "features/worldmap/hub_hooks.h"
 #include "player/ads_data.h"
 #include "player/user_info.h"
+#include "screens/picture_names.h"
 #include "screens/screen_stack.h"
 
 #include <nlohmann/json.hpp>
@@ -175,6 +176,10 @@ TEST_F(CupOnline, TheArenaRefreshesAtMidnight) {
     World::Get().clock.realNow += double(left.count());
     for (int i = 0; i < 5; ++i) program.RunFrame(0.1f), GameClient::WaitForReplies(std::chrono::seconds(5));
     EXPECT_EQ(Play("run 0.5\nexpect Token/Number 5\nexpect GroupList/Name Bo\n"), "");
+}
+
+TEST_F(CupOnline, RivalsWithAnUnknownSkinHaveTheUsualPortrait) {
+    EXPECT_EQ(PictureNames::HeroIcon(2, 99), PictureNames::HeroIcon(2));
 }
 
 TEST_F(CupOnline, TheArenaClosesWithItsSeasonAfterThePopupsAboveIt) {
