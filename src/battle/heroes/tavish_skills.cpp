@@ -196,6 +196,8 @@ private:
         Soldier* soldier = SoldierSpawner::GetSoldier(SoldierId::DRAGOON_SOUL);
         DragoonSoul* soul = soldier ? soldier->As<DragoonSoul>() : nullptr;
         if (!soul || !row) return;
+        // Nothing can hurt a soul, so the enemy fights the soul instead of its blocker.
+        if (!enemy.target || !enemy.target->As<DragoonSoul>()) enemy.ReleaseBlocker();
         const Vec3 place = soul->PositionBeside(enemy, soul->meleeDistance + enemy.meleeDistance);
         soul->GetNode().SetPosition(place);
         soul->GetNode().SetActive(true);

@@ -52,6 +52,11 @@ void MeleeUnit::BreakFree() {
     CancelCombat();
 }
 
+void MeleeUnit::ReleaseBlocker() {
+    if (MeleeUnit* blocker = Opponent()) blocker->isBlocking = false;
+    target = nullptr;
+}
+
 Vec3 MeleeUnit::PositionBeside(const BaseUnit& enemy, float distance) const {
     constexpr float kSpread = 0.1f;  // keeps several helpers apart
     const bool isBehind = IsBlockedByOther(enemy);

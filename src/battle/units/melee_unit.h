@@ -29,7 +29,8 @@ public:
     MeleeUnit* Opponent() const { return target ? target->As<MeleeUnit>() : nullptr; }
 
     // ---- Enemies
-    void BreakFree();  // makes the blocker leave, and walks on
+    void BreakFree();       // makes the blocker leave, and walks on
+    void ReleaseBlocker();  // the blocker only helps the next unit that engages this enemy
 
 protected:
     bool IsBlockedByOther(const BaseUnit& enemy) const { return enemy.target && enemy.target.Get() != this; }

@@ -688,6 +688,20 @@ TEST_F(HeroSkillsInBattle, TavishsSoulsHaveTheUpgradesOfTheBarracksIfThePlayerOw
     EXPECT_GT(summonedHealth(), before);
 }
 
+TEST_F(HeroSkillsInBattle, TavishsSoulsTakeTheHitsOfHisOpponent) {
+    BaseHero& tavish = SpawnHero(12);
+    const BaseEnemy& goblin = SpawnGoblin({-0.9f, 0}, 1e6f, 20);
+    RunSeconds(3);
+    ASSERT_EQ(goblin.target, &tavish);
+    tavish.skillModule.GetSkill(1)->PlaySkill();
+    RunSeconds(1);
+    const float health = tavish.health;
+    RunSeconds(4);
+    EXPECT_GE(tavish.health, health);
+    RunSeconds(8);
+    EXPECT_EQ(goblin.target, &tavish) << "he blocks the goblin again when the souls are gone";
+}
+
 TEST_F(HeroSkillsInBattle, SablesShadowsHitEvenAfterHerDeath) {
     BaseHero& sable = SpawnHero(10);
     const BaseEnemy& goblin = SpawnGoblin({-2, 0});
