@@ -11,8 +11,9 @@
 class SkeletonEffect : public StatusEffect {
 public:
     SkeletonEffect() { myType = EFFECT_TYPE::DEBUFF; }
-    PooledRef<BaseUnit> queen;
     EffectId::Value changeEffect{};  // hides the moments when the skeleton comes and goes
+    FIELDS(StatusEffect, changeEffect)
+    PooledRef<BaseUnit> queen;
 
 protected:
     void Apply() override {
@@ -43,10 +44,9 @@ REGISTER_COMPONENT(SkeletonEffect)
 // Curses some units nearby, heroes first: for a while harmless skeletons replace them.
 class QueenWillowmereSkill0 : public BaseEnemySkill {
 public:
-    Vec2 firePoint;  // where the curses start; for a figure that faces left
-    EffectId::Value changeEffect{};
+    Vec2 firePoint;          // where the curses start; for a figure that faces left
     SoundChoice curseSound;  // when a unit becomes a skeleton
-    FIELDS(BaseEnemySkill, firePoint, changeEffect, curseSound)
+    FIELDS(BaseEnemySkill, firePoint, curseSound)
     OPERATIONS(BaseEnemySkill, ThrowCurses)
     bool CanPlay() override { return BaseEnemySkill::CanPlay() && !Victims().empty(); }
     void PlaySkill() override { StartClip("skill0", 0); }
@@ -76,7 +76,6 @@ private:
         auto* skeleton = EffectSpawner::GetEffect<SkeletonEffect>(EffectId::WILLOWMERE_DYNAMIC_DEBUFF);
         skeleton->SetData(unit, data.time);
         skeleton->queen = enemy;
-        skeleton->changeEffect = changeEffect;
         skeleton->Init();
         if (skeleton->isAccepted) curseSound.Play();
     }

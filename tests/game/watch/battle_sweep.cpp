@@ -8,6 +8,7 @@
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/towers/base_tower.h"
 #include "battle/towers/soldiers/soldier.h"
+#include "ids/effect_id.h"
 #include "player/progress.h"
 
 static constexpr unsigned kMaps = 40;
@@ -119,6 +120,12 @@ BaseEnemy& BattleSweep::SpawnEnemy(int id, const RoadPlace& place) {
     enemy.NotifySpawned();
     if (place.distance > 0) enemy.PlaceOnLane(place.Position());
     return enemy;
+}
+
+void BattleSweep::Curse(BaseUnit& unit, float seconds) {
+    auto* curse = EffectSpawner::GetEffect<StatusEffect>(EffectId::WILLOWMERE_DYNAMIC_DEBUFF);
+    curse->SetData(&unit, seconds);
+    curse->Init();
 }
 
 void BattleSweep::RemoveEnemies() {

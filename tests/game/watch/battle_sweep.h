@@ -61,8 +61,9 @@ public:
         std::erase_if(all, [](const T* one) { return !one->IsActive() || one->isDead; });
         return all;
     }
-    static void RemoveEnemies();  // without any reward
-    void Clear();                 // removes all units, towers and missiles
+    static void Curse(BaseUnit& unit, float seconds);  // as Queen Willowmere does
+    static void RemoveEnemies();                       // without any reward
+    void Clear();                                      // removes all units, towers and missiles
 
     static inline const std::vector<int> kHeroes{0, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13};
     static inline const std::vector<int> kWalkers{0, 1, 2, 3, 4, 5, 6, 7, 10, 11, 17, 20, 24, 26, 27, 31};

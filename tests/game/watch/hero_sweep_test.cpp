@@ -1,6 +1,5 @@
 #include "../units/random_hero.h"
 #include "base/types/hero_type.h"
-#include "battle/effects/effect_spawner.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/ground_position.h"
 #include "battle/heroes/cobble.h"
@@ -11,7 +10,6 @@
 #include "battle_sweep.h"
 #include "design/upgrades/power_item_data.h"
 #include "design/upgrades/upgrade_tables.h"
-#include "ids/effect_id.h"
 
 #include <gtest/gtest.h>
 
@@ -68,7 +66,7 @@ public:
             const auto roll = [&] { return 0.01f * float(Roll(200)) - 1; };
             return hero.Position() + Vec3{roll(), roll()} * reach;
         };
-        switch (Roll(13)) {
+        switch (Roll(14)) {
             case 0:
             case 1:
                 return Orders::MoveHero(hero, pickNear(4)) == Orders::Result::DONE ? "move" : "no move";
@@ -96,6 +94,8 @@ public:
             case 10:
                 if (Roll(2)) return KnockOut(hero), "death";
                 return hero.RemoveDebuffs(), "no debuffs";
+            case 11:
+                return Curse(hero, seconds), "curse";
             default: {
                 BaseEnemy& enemy = SpawnEnemy(PickEnemy(), Beside(road, 0.1f * float(Roll(30)) - 2));
                 return enemy.MyName();
@@ -120,12 +120,8 @@ public:
                 return Orders::CastSkill(hero, hero.Position()), "second skill";
             case 5:
                 return hero.ReceiveAttack({1e6f, DamageType::DIRECT, AttackType::MELEE}), "deadly hit";
-            default: {
-                auto* curse = EffectSpawner::GetEffect<StatusEffect>(EffectId::WILLOWMERE_DYNAMIC_DEBUFF);
-                curse->SetData(&hero, seconds);
-                curse->Init();
-                return "curse";
-            }
+            default:
+                return Curse(hero, seconds), "curse";
         }
     }
 
@@ -268,8 +264,10 @@ TEST(RandomSweeps, HeroSkillsTakeEffect) {
             if (charges.Count() == charges.Max()) return sweep.Report(hero, "does not cast the skill");
             const std::string interruption = sweep.Roll(2) ? sweep.Interrupt(hero) : "";
             sweep.Describe(interruption);
-            // On her way to another place, Sable may pass the enemy between two of her shadows.
-            const bool mayMiss = hero.id == int(HeroType::Sable) && interruption == "move";
+            // On her way to another place, Sable may pass the enemy between two of her shadows. A curse removes all
+            // effects that the hero already has.
+            const bool mayMiss =
+                (hero.id == int(HeroType::Sable) && interruption == "move") || (helpsAllies && interruption == "curse");
             const auto hasEffect = [&] {
                 if (!helpsAllies) return dummy.health < healthBefore;
                 const auto isBuff = [](const StatusEffect* effect) { return effect->IsBuff(); };

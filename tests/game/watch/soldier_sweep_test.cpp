@@ -103,7 +103,7 @@ public:
         const std::vector<Soldier*> living = LivingTroop();
         Soldier* soldier = living.empty() ? nullptr : PickOne(living);
         const float seconds = 0.3f + 0.1f * float(Roll(15));
-        switch (Roll(soldier ? 15 : 10)) {
+        switch (Roll(soldier ? 16 : 10)) {
             case 0:
             case 1:
                 return MoveFlag(), "flag";
@@ -131,6 +131,8 @@ public:
                 return Kill(*soldier), "soldier dies";
             case 14:
                 return soldier->HideFor(seconds), "hide";
+            case 15:
+                return Curse(*soldier, seconds), "curse";
             default:
                 const auto places = LanesAtFlag();
                 if (places.empty()) return "";
