@@ -3,6 +3,7 @@
 #include "base/local_storage.h"
 #include "battle/battle.h"
 #include "battle/battle_events.h"
+#include "battle/effects/effect_spawner.h"
 #include "battle/enemies/base_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/statuses/afflict.h"
@@ -88,6 +89,20 @@ TEST_F(FireGolem, TheFirstSkillLevelSummonsAGolemWithARallyPoint) {
     EXPECT_NEAR(minion.Position().y, post.y + 1, 0.01f);
     tower->OnSell();
     EXPECT_FALSE(minion.IsActive());
+}
+
+TEST_F(FireGolem, ACursedGolemStaysHiddenOnItsWayToANewRallyPoint) {
+    tower->UpgradeSkill(0);
+    RunSeconds(4);
+    const GolemMinion& minion = *golems->activeMinions[0];
+    auto* curse = EffectSpawner::GetEffect<StatusEffect>(EffectId::WILLOWMERE_DYNAMIC_DEBUFF);
+    curse->SetData(golems->activeMinions[0], 3);
+    curse->Init();
+    tower->HandleOnRallyPointChosen({0, 1}, true);
+    RunSeconds(1);
+    EXPECT_FALSE(minion.IsDetectable()) << "enemies would attack it beside its skeleton";
+    RunSeconds(3);
+    EXPECT_TRUE(minion.IsDetectable());
 }
 
 TEST_F(FireGolem, AttacksAtItsStatedInterval) {

@@ -48,7 +48,7 @@ void GolemMinion::DelayRally(const Vec3& point) {
 
 void GolemMinion::Rally() {
     Soldier::SetNewRallyPoint(m_rallyPoint);
-    SetLayer(LayerConstants::ALLY);
+    if (canAttack) SetLayer(LayerConstants::ALLY);  // a cursed golem stays hidden
 }
 
 void GolemMinion::SetNewRallyPoint(const Vec3& point) {
