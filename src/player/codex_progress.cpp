@@ -67,6 +67,12 @@ void CodexProgress::UnlockEnemiesOfWonMaps() {
     }
 }
 
+void CodexProgress::UnlockEnemy(int id) {
+    if (id < 0 || size_t(id) >= enemies.size() || enemies[size_t(id)].IsUnlocked()) return;
+    enemies[size_t(id)].unlocked = 1;
+    SaveSoon();
+}
+
 void CodexProgress::UnlockTower(int towerType, int tableRow) {
     const auto tower = towers.find(ConfigStatics::CodexTowerKey(TowerType(towerType), tableRow));
     if (tower == towers.end() || tower->second.IsUnlocked()) return;

@@ -2,7 +2,7 @@
 #include "player/heroes/codex_entry.h"
 #include "section.h"
 
-// Which codex entries are unlocked: the enemies of all won maps, and every tower that the player has built.
+// Which codex entries are unlocked: the enemies that the player has met, and the towers that they have built.
 class CodexProgress : public Section {
 public:
     std::vector<CodexEntry> enemies;   // by id
@@ -17,6 +17,7 @@ public:
     bool IsEnemyUnlocked(int id) const;
     bool IsTowerUnlocked(int towerType, int tableRow) const;
     void UnlockEnemiesOfWonMaps();
+    void UnlockEnemy(int id);                       // called when the enemy enters a battle
     void UnlockTower(int towerType, int tableRow);  // called when the tower is built
     void UnlockAllEnemies();
     void UnlockAllTowers();

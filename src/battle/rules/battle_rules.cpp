@@ -30,6 +30,7 @@ void BattleRules::HandleNewEnemySpawned(BaseEnemy* enemy) {
     Battle& battle = Battle::Current();
     ++battle.activeEnemyCount;
     battle.waveController->CountEnemy(enemy->id, 1);
+    Profile<CodexProgress>().UnlockEnemy(enemy->id);
 }
 
 void BattleRules::RemoveFromCount(const BaseEnemy& enemy) {

@@ -22,6 +22,7 @@
 #include "hud/wave_buttons.h"
 #include "ids/enemy_id.h"
 #include "picture/camera.h"
+#include "player/codex_progress.h"
 #include "player/money.h"
 #include "player/progress.h"
 #include "screens/popups.h"
@@ -428,7 +429,10 @@ TEST(HellRules, LostLivesBreakTheirRuleAtOnce) {
 TEST(HellRules, NothingCoversTheirButton) {
     for (int map : {11, 19}) {
         PlayerProfile::Unload();
-        BattleRun run(map, 0.1f, 7, {1280, 720}, [](BattleSetup& battle) { battle.mode = GameMode::CHALLENGE; });
+        BattleRun run(map, 0.1f, 7, {1280, 720}, [](BattleSetup& battle) {
+            battle.mode = GameMode::CHALLENGE;
+            Profile<CodexProgress>().InitData();  // the enemy is new on both maps
+        });
         BaseEnemy* enemy = EnemySpawner::Instance->GetEnemy(1);
         enemy->Init(Battle::Current().map->GateLane(0, false));
         enemy->NotifySpawned();

@@ -19,6 +19,7 @@
 #include "ids/enemy_id.h"
 #include "picture/camera.h"
 #include "picture/map_layout.h"
+#include "player/codex_progress.h"
 #include "player/money.h"
 #include "player/profile.h"
 #include "player/progress.h"
@@ -274,15 +275,24 @@ TEST_F(WholeBattle, OffersNoWaveAfterADefeat) {
     EXPECT_FALSE(game.waveController->CanCall());
 }
 
+static void SpawnEnemy(int id) {
+    BaseEnemy* enemy = EnemySpawner::Instance->GetEnemy(id);
+    enemy->Init(Battle::Current().map->GateLane(0, false));
+    enemy->NotifySpawned();
+}
+
+TEST_F(WholeBattle, ShowsEnemiesInTheCodexBeforeTheyAreBeaten) {
+    BattleRun run(3);
+    EXPECT_FALSE(Profile<CodexProgress>().IsEnemyUnlocked(EnemyId::ORC));
+    SpawnEnemy(EnemyId::ORC);
+    EXPECT_TRUE(Profile<CodexProgress>().IsEnemyUnlocked(EnemyId::ORC));
+}
+
 TEST_F(WholeBattle, NewEnemyNoticesCoverNoTowersOrScenery) {
     for (int map : {1, 3, 4, 9, 17}) {
-        BattleRun run(map, 0.1f, 7, {1280, 720});
+        BattleRun run(map, 0.1f, 7, {1280, 720}, [](BattleSetup&) { Profile<CodexProgress>().InitData(); });
         Camera& camera = *CameraController::Instance->myCamera;
-        for (int id : {1, 2, 4}) {
-            BaseEnemy* enemy = EnemySpawner::Instance->GetEnemy(id);
-            enemy->Init(Battle::Current().map->GateLane(0, false));
-            enemy->NotifySpawned();
-        }
+        for (int id : {1, 2, 4}) SpawnEnemy(id);
         run.RunScreens(0.1f);
         std::vector<NewEnemyItemUI*> notices;
         Battle::Current().GetNode().GetAll(notices);
