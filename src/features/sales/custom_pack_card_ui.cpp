@@ -2,6 +2,7 @@
 
 #include "customized_pack.h"
 #include "design/texts/phrases.h"
+#include "player/can_acquire.h"
 #include "player/item_choice.h"
 #include "player/shop/purchases.h"
 #include "screens/cells.h"
@@ -24,6 +25,8 @@ void CustomPackCardUI::ShowWithChoices(const Pack& pack, std::vector<Gifts> choi
     if (count != pack.boughtCount) picks.clear();
     count = pack.boughtCount;
     picks.resize(m_choices.size());
+    for (auto& pick : picks)
+        if (pick && !CanAcquire(*pick)) pick = nullptr;  // the player has got the hero or skin elsewhere
     m_picks = &picks;
     if (m_isVideoAvailable)
         PriceOnButton::Show(buy->GetNode(), VideoAds::PriceIcon(), Phrases::GetText(VideoAds::PriceKey()));

@@ -3,6 +3,7 @@
 #include "base/online/event_schedule.h"
 #include "design/game_tables.h"
 #include "features/offers/auto_offer_limiter.h"
+#include "features/sales/custom_pack_card_ui.h"
 #include "features/sales/customized_pack.h"
 #include "features/sales/night_market/black_market_data.h"
 #include "features/sales/notices/crystal_sales.h"
@@ -185,6 +186,23 @@ TEST_F(Sales, LetThePlayerFillBaskets) {
     EXPECT_EQ(Profile<Money>().Gems(), gems + 60);
     EXPECT_EQ(Profile<Money>().Crystals(), crystals + 50 + 20 + 20);
     EXPECT_EQ(Play("tap Pack_3/Buy\n" + pick + "tap Pack_3/Buy\n" + closeReward), "") << "the chosen items are kept";
+}
+
+TEST_F(Sales, PutNoHeroInABasketThatThePlayerGotElsewhere) {
+    Announce(EventType(57));
+    ScreenStack::Instance().AddScreen("CustomizePackageScene");
+    ASSERT_EQ(Play("wait CustomizePackageScene\nrun 0.5\n"), "");
+    const auto hero = std::make_shared<BaseItem>(Profile<Progress>().GetHeroesForSale()[0]->id, 1, int(ItemType::Hero));
+    auto* card = World::Get().Root().GetInChildren<CustomPackCardUI>();
+    const auto offerHero = [&] { card->ShowWithChoices({.row = FindRow("customize_package_bundle", 2)}, {{hero}}); };
+    const std::string pick = "wait SelectedYourRewardScene\nrun 0.5\ntap Thing_0\ntap Take\n";
+    offerHero();
+    card->Buy();
+    ASSERT_EQ(Play(pick + "gone SelectedYourRewardScene 5\n"), "");
+    Rewards::Give(*hero, true, "test");
+    offerHero();
+    card->Buy();
+    EXPECT_EQ(Play("wait SelectedYourRewardScene\n"), "") << "the place is empty again";
 }
 
 // The gift must also come if the sale ends during the video and closes its screen.
