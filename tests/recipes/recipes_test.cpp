@@ -15,6 +15,7 @@
 #include <filesystem>
 #include <fstream>
 #include <regex>
+#include <set>
 
 // Tests the recipes of src/README.md. Their code is compiled into this test, and their content is added to a copy of
 // the game's own. Recipes must work whatever the game has gained since: a new table row gets the next free number, and
@@ -72,9 +73,9 @@ protected:
         s_workFolder = fs::temp_directory_path() / ("valdric_recipes_" + std::to_string(getpid()));
         const fs::path content = s_workFolder / "content";
         fs::create_directories(content);
+        const std::set<std::string> changed = {"tables", "texts", "templates", "screens", "server.json"};
         for (const fs::directory_entry& entry : fs::directory_iterator("content"))
-            if (const std::string name = entry.path().filename();
-                name == "tables" || name == "texts" || name == "templates" || name == "screens")
+            if (const std::string name = entry.path().filename(); changed.contains(name))
                 fs::copy(entry.path(), content / name, fs::copy_options::recursive);
             else fs::create_symlink(fs::absolute(entry.path()), content / name);
         std::string readme = ReadFile("src/README.md");
@@ -183,6 +184,8 @@ TEST_F(SpoiltRecipes, AreReportedWithFileAndLine) {
         {"content/tables/DailyGiftDataLoader/dailyGift.csv", "\n0,5,0", "\n77,1,7", "nobody knows this"},
         {"content/tables/TournamentDataLoader/hpBuffStat.csv", "\n0,8,", "\n20,8,", "a number of StatType"},
         {waves, "2,,2," + number + ",0,1", "2,,2,340,0,1", "enemy_id: expected an enemy"},
+        {"content/server.json", R"("items": [{"id": 0, "number": 20, "type": 0)",
+         R"("items": [{"id": 99, "number": 20, "type": 7)", "no code brings Hero 99"},
     };
     for (const auto& mistake : mistakes) {
         std::string text = ReadFile(mistake.file);

@@ -61,12 +61,16 @@ static std::shared_ptr<BaseItem> ReadItem(const json& row) {
                                       readInRange("number", 1, 100));
 }
 
+Gifts GiftCode::ParseItems(const std::string& data) {
+    Gifts items;
+    const json reply = UntrustedJson::Parse(data);
+    for (const json& row : reply.at("items")) items.push_back(ReadItem(row));
+    return items;
+}
+
 std::optional<Gifts> GiftCode::ReadGifts(const std::string& data) {
     try {
-        Gifts gifts;
-        const json reply = UntrustedJson::Parse(data);
-        for (const json& row : reply.at("items")) gifts.push_back(ReadItem(row));
-        return Draw(gifts);
+        return Draw(ParseItems(data));
     } catch (const std::exception& error) {
         Log::Error(std::string("[GiftCode] These gifts cannot be taken: ") + error.what());
         return {};

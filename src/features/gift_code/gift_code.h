@@ -12,6 +12,8 @@ public:
     // Reads the gifts from the server's response. Returns nothing if an item is of a kind that no code may give, since
     // a forged response could otherwise change any part of the save.
     static std::optional<Gifts> ReadGifts(const std::string& data);
+    // The same before random items are drawn. Throws an exception that says what is wrong.
+    static Gifts ParseItems(const std::string& data);
     // The server gives the gifts only once, so what the player has to choose waits in UnclaimedGifts for the choice.
     static void Give(const Gifts& gifts, const std::string& source, const std::string& sourceId = "");
 };
