@@ -19,12 +19,10 @@ static std::string Lower(std::string text) {
 }
 
 void PlayerService::UpdateUserInfo(const std::string& name, const std::string& country, const std::string& language,
-                                   std::function<void(int status)> callback) {
+                                   std::function<void(const std::string& body, int status)> callback) {
     GameClient::SendPost("player/update-info",
                          {{"name", name}, {"country", Lower(country)}, {"language", Lower(language)}},
-                         [callback](const std::string&, int status) {
-                             if (callback) callback(status);
-                         });
+                         std::move(callback));
 }
 
 void PlayerService::UpdateLanguage(const std::string& language) {

@@ -41,7 +41,7 @@ void CupAccessCheck::CheckName() {
     if (CupNameScene::ShouldAskForFlag()) return AskForName(true);
     if (user.name == CupService::Instance().Player().name) return FetchRules();
     PlayerService::Instance().UpdateUserInfo(user.name, user.country, Ui::Get().texts.Language(),
-                                             WhileAlive(this, [this](int status) {
+                                             WhileAlive(this, [this](const std::string&, int status) {
                                                  if (status != HttpStatus::BAD_REQUEST) return FetchRules();
                                                  AskForName();
                                                  Popups::Notify(Phrases::GetText("social/duplicate_name"));

@@ -57,10 +57,10 @@ void CupNameScene::Submit() {
     if (length < TOURNAMENT_NAME_MIN_LENGTH || length > TOURNAMENT_NAME_MAX_LENGTH)
         return Popups::Notify(
             Phrases::GetText("social/require_setname", {TOURNAMENT_NAME_MIN_LENGTH, TOURNAMENT_NAME_MAX_LENGTH}));
-    const auto answer = WhileAlive(this, [this, newName](int status) {
+    const auto answer = WhileAlive(this, [this, newName](const std::string& reason, int status) {
         if (status == HttpStatus::BAD_REQUEST) {
             name->SetValue("");
-            return Popups::Notify(Phrases::GetText("social/duplicate_name"));
+            return Popups::Notify(reason);
         }
         if (status == HttpStatus::OK) Store(newName);
         Close();

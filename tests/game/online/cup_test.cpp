@@ -3,11 +3,13 @@
 #include "base/build_settings.h"
 #include "base/game_clock.h"
 #include "base/online/backup_client.h"
+#include "base/online/server_error_texts.h"
 #include "battle/battle_setup.h"
 #include "fake_server.h"
 #include "features/cup/cup_access_check.h"
 #include "features/cup/cup_data.h"
 #include "features/cup/cup_energy.h"
+#include "features/cup/cup_name_scene.h"
 #include "features/cup/cup_score_tracker.h"
 #include "features/cup/cup_service.h"
 #include "features/worldmap/hub_hooks.h"
@@ -65,6 +67,17 @@ TEST_F(CupOnline, VipLevelsOfOtherDevicesCount) {
     FetchEnergy();
     EXPECT_EQ(money.VipLevel(), 2);
     EXPECT_EQ(CupService::Instance().Player().vip, 2);
+}
+
+TEST_F(CupOnline, TheServerSaysWhyItRefusesAName) {
+    (*responses)["player/update-info"] = {400, R"({"code":26})"};
+    ScreenStack::Instance().OpenMain("MainMenu");
+    ScreenStack::Instance().PopUp(CupNameQuestion{});
+    EXPECT_EQ(Play("wait TournamentSetNameScene 5\nrun 1\ntap TournamentSetNameScene/Name\ntype Jean\u00a0Paul\n"
+                   "tap TournamentSetNameScene/Ok\nrun 0.1\n"),
+              "");
+    GameClient::WaitForReplies(std::chrono::seconds(5));
+    EXPECT_EQ(Play("wait NotifyPopupScene\nexpect NotifyPopupScene/Text " + ServerErrorTexts::Text(26) + "\n"), "");
 }
 
 TEST_F(CupOnline, SellsNoEnergyIfANewDayHasBroughtSome) {
