@@ -50,8 +50,9 @@ static const PurchaseHandler superCard(ItemType::SUPER_MONTHLY_CARD, {.source = 
                                                                       .onBought = CountCard});
 
 static void SetCardTypes(MutableRows<SaleBundleItemData>& offers) {
-    offers[0]->SetItemType(ItemType::MINI_MONTHLY_CARD);
-    offers[1]->SetItemType(ItemType::SUPER_MONTHLY_CARD);
+    for (const auto& offer : offers)
+        offer->SetItemType(offer->id == int(MonthlyCard::MINI) ? ItemType::MINI_MONTHLY_CARD
+                                                               : ItemType::SUPER_MONTHLY_CARD);
 }
 static const auto cardOffers = ItemsById<SaleBundleItemData>(RemoveEmpty(&SaleBundleItemData::itemList), SetCardTypes);
 static const DesignTable regularOffers("MonthlyCardsDataLoader/monthlyCardsBundle", cardOffers, 2);
