@@ -23,10 +23,13 @@ static void CheckItemIdGaps(const Table& table, ContentCheck::Faults& faults) {
     }
 }
 
+// Whether the ids in a price list are those of the items. The other price lists number their lines.
+static bool IsListedById(ItemType type) { return type == ItemType::Power || type == ItemType::UnlockTowerPurple; }
+
 // Reports items without a name. They do not exist, so a player could neither receive them nor pay with them.
 static void CheckItemsExist(const Table& table, ContentCheck::Faults& faults) {
     const bool isQuests = Has(table, "reward"), isPriceList = Has(table, "price") && !Has(table, "item_id");
-    if (!isQuests && (!Has(table, "quantity") || !Has(table, "type") || isPriceList)) return;
+    if (!isQuests && (!Has(table, "quantity") || !Has(table, "type"))) return;
     QuestItemData quest;
     for (const Row row : table) {
         Gifts gifts;
@@ -42,7 +45,7 @@ static void CheckItemsExist(const Table& table, ContentCheck::Faults& faults) {
             ItemType price = ItemType::Gem;
             gift.ParseData(row);
             row.ReadIfFilled("spent_type", price);
-            AddGift(gifts, gift);
+            if (!isPriceList || IsListedById(gift.ItemType())) AddGift(gifts, gift);
             AddGift(gifts, 0, 1, price);
         }
         for (const auto& gift : gifts) {

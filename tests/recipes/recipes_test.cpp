@@ -182,6 +182,8 @@ TEST_F(SpoiltRecipes, AreReportedWithFileAndLine) {
         {"content/texts/en/enemy.txt", "enemy_tag_" + number, "enemy_tga_" + number, "no enemy_tag_" + number},
         {"content/tables/QuestDataLoader/quest.csv", "DRINK,", "DRNIK,", "nobody counts DRNIK TEA"},
         {"content/tables/DailyGiftDataLoader/dailyGift.csv", "\n0,5,0", "\n77,1,7", "nobody knows this"},
+        {"content/tables/ShopDataLoader/powerUpShop.csv", "\n4,1,1", "\n9,1,1",
+         "nobody knows this: no text \"shop/item_name9"},
         {"content/tables/TournamentDataLoader/hpBuffStat.csv", "\n0,8,", "\n20,8,", "a number of StatType"},
         {waves, "2,,2," + number + ",0,1", "2,,2,340,0,1", "enemy_id: expected an enemy"},
         {"content/server.json", R"("items": [{"id": 0, "number": 20, "type": 0)",
