@@ -260,7 +260,7 @@ TEST_F(ProgramTest, NamesFaultsOfItsContentWithFileAndLine) {
     EXPECT_EQ(exitCode, 1);
     for (const char* fault :
          {"server.json:3", "maps/wrong.xml:2: width: expected numbers",
-          "maps/wrong.xml:3: points: ", "tables/DailyFortuneDataLoader/dailyFortuneGift.csv: 2 gifts for a wheel"})
+          "maps/wrong.xml:3: points: ", "tables/DailyFortuneDataLoader/dailyFortuneGift.csv:1: 2 gifts for a wheel"})
         EXPECT_NE(output.find(std::string("content/") + fault), std::string::npos) << fault << "\n" << output;
     for (const char* fault : {"2: Image has no field colour", "3: no sprite UI/nothing", "4: Text.key: cannot use",
                               "5: no component class Nothing", "6: Button.click: cannot use",

@@ -184,6 +184,7 @@ TEST_F(SpoiltRecipes, AreReportedWithFileAndLine) {
         {"content/tables/DailyGiftDataLoader/dailyGift.csv", "\n0,5,0", "\n77,1,7", "nobody knows this"},
         {"content/tables/ShopDataLoader/powerUpShop.csv", "\n4,1,1", "\n9,1,1",
          "nobody knows this: no text \"shop/item_name9"},
+        {"content/tables/EventDataLoader/great_war_campaign_normal_pre.csv", "\n42,1,17,9", "", "expected 40 gifts"},
         {"content/tables/TournamentDataLoader/hpBuffStat.csv", "\n0,8,", "\n20,8,", "a number of StatType"},
         {waves, "2,,2," + number + ",0,1", "2,,2,340,0,1", "enemy_id: expected an enemy"},
         {"content/server.json", R"("items": [{"id": 0, "number": 20, "type": 0)",

@@ -53,6 +53,6 @@ void WheelCheck::CheckRowCount(const char* screen, const std::string& table, siz
     std::vector<WheelSegmentUI*> segments;
     if (const Node* scene = World::Get().templates.Get(screen)) scene->GetAll(segments);
     if (rows > 0 && rows != segments.size())  // another check reports unreadable tables
-        faults.Add(Ui::Get().painter.folder + "/tables/" + table + ".csv",
+        faults.Add("content/tables/" + table + ".csv:1",
                    std::to_string(rows) + " gifts for a wheel with " + std::to_string(segments.size()) + " segments");
 }

@@ -23,7 +23,7 @@ static const ContentCheck gifts("star gifts", [](ContentCheck::Faults& faults) {
     const auto requireRows = [&](const auto& table, size_t expected) {
         const size_t found = table.RowsIn(tables).size();
         if (found != expected)
-            faults.Add(table.file + ".csv",
+            faults.Add("content/tables/" + table.file + ".csv:1",
                        "expected " + std::to_string(expected) + " gifts, found " + std::to_string(found));
     };
     for (const auto& [free, forPassOwners] : starGifts) requireRows(forPassOwners, free.RowsIn(tables).size());
