@@ -16,7 +16,7 @@ public:
     static inline Event<int, int> CompleteMap;  // map id, stars; after a victory, but not in the cup
 
     static inline Event<int> NewWaveStarted;  // index of the wave, from 0
-    static inline Event<int> WaveCalled;      // for every wave: how many seconds early the player called it, or 0
+    static inline Event<int> WaveCalled;      // how many seconds early the player called it, or 0; not for boss waves
     static inline Event<BaseEnemy*> NewEnemySpawned;
     static inline Event<BaseEnemy*> EnemyEscaped;            // the enemy has reached the exit
     static inline Event<BaseEnemy*, BaseUnit*> EnemyKilled;  // the enemy and its killer, which may be null

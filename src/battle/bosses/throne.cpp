@@ -115,7 +115,7 @@ private:
         if (m_king) m_king->Teleport();
     }
     void HandleOnTeleport() {
-        Battle::Current().waveController->CallNextWave(0);
+        Battle::Current().waveController->StartNextWave();
         Battle::Current().waveController->ForbidCall();
     }
 

@@ -42,14 +42,18 @@ void WaveController::StartWave(int waveIndex) {
 }
 
 void WaveController::CallNextWave(int secondsEarly) {
+    if (StartNextWave()) BattleEvents::WaveCalled.Raise(secondsEarly);
+}
+
+bool WaveController::StartNextWave() {
     Battle& battle = Battle::Current();
     const int wave = battle.plan.StartedWaves();
-    if (wave >= battle.plan.WaveCount() || battle.IsDecided()) return;
+    if (wave >= battle.plan.WaveCount() || battle.IsDecided()) return false;
     StopCountdown();
     ForbidCall();
     battle.plan.SetStartedWaves(wave + 1);
     StartWave(wave);
-    BattleEvents::WaveCalled.Raise(secondsEarly);
+    return true;
 }
 
 void WaveController::AllowCall(float seconds) {

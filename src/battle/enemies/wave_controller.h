@@ -9,7 +9,8 @@ public:
     int remainingSeconds = 0;  // until the next wave; keeps its value once that wave has started
 
     void CallNextWave(int secondsEarly);  // starts the next wave, if there is one
-    void StopWaves();                     // ends spawning. After that, only CallNextWave starts another wave.
+    bool StartNextWave();                 // the same for a wave that the player cannot call; false if there is none
+    void StopWaves();                     // ends spawning. After that, only the two functions above start a wave.
 
     // Whether the player may call the next wave early, and the gold for doing so.
     static inline Event<float> CallAllowed;  // seconds until the wave starts by itself; 0: it waits for the player

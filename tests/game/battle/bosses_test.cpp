@@ -482,6 +482,11 @@ TEST_F(Bosses, KingDormundGetsUpAndTheBattleEndsWithHim) {
             if (enemy->id == 33) king = enemy;
     }
     ASSERT_TRUE(king);
+    struct CallCounter : Engine::Tracked {
+        int calls = 0;
+        CallCounter() { BattleEvents::WaveCalled.Add<&CallCounter::OnCalled>(this); }
+        void OnCalled(int) { ++calls; }
+    } counter;
     SpawnOnLane(3);
     run.Run(20);
     EXPECT_EQ(data.plan.StartedWaves(), 14) << "no wave comes by itself any more";
@@ -514,6 +519,7 @@ TEST_F(Bosses, KingDormundGetsUpAndTheBattleEndsWithHim) {
     king->health = king->maxHealth * 0.7f;
     run.Run(6);
     EXPECT_EQ(data.plan.StartedWaves(), 16);
+    EXPECT_EQ(counter.calls, 0) << "quests must not expect the player to call the king's waves";
     run.Run(6);
     KillUnit(*king);
     run.Run(2);
