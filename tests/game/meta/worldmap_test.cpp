@@ -1,4 +1,6 @@
 #include "../played_screens.h"
+#include "base/badges.h"
+#include "base/content_check.h"
 #include "base/game_clock.h"
 #include "base/local_storage.h"
 #include "battle/battle.h"
@@ -55,6 +57,21 @@ TEST_F(WorldMap, ShowsTheMapsThatCanBePlayed) {
     EXPECT_EQ(Play("tap Map_3\nwait NotifyPopupScene\nexpect NotifyPopupScene/Text Win map 3 first.\n"), "");
     EXPECT_NE(Play("wait Map_2/Closed 0.1\n"), "");
     EXPECT_NE(Play("wait Map_1/Star_2 1\n"), "") << "two nightmare stars";
+}
+
+TEST_F(WorldMap, ShowsEachBadgeThatIsCounted) {
+    static std::set<BadgeType> counted;
+    struct Listener : Engine::Tracked {
+        void Add(BadgeType type, int) { counted.insert(type); }
+    } listener;
+    Badges::Changed.Add<&Listener::Add>(&listener);
+    HubHooks::UpdateBadges();
+    std::string screens;
+    for (const std::string& file : ContentCheck::ListFiles(CONTENT "/screens", ".xml")) screens += ReadFile(file);
+    for (const BadgeType type : counted)
+        if (type < BadgeType::None)  // higher numbers belong to live events
+            EXPECT_NE(screens.find("<BadgeUI type=\"" + WriteText(type) + "\""), screens.npos) << WriteText(type);
+    EXPECT_FALSE(counted.empty());
 }
 
 // On the first visit of a day the daily gift may cover the world map before it was drawn even once.
