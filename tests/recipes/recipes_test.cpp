@@ -198,12 +198,15 @@ TEST_F(SpoiltRecipes, AreReportedWithFileAndLine) {
     }
     const std::string items = "content/tables/PowerUpDataLoader/powerUpItem/";
     std::filesystem::copy_file(items + "0.csv", items + "5.csv");
+    const std::string skills = "content/tables/EnemyDataLoader/enemySkills/enemy", second = number + "_skill1.csv";
+    std::filesystem::copy_file(skills + "2_skill0.csv", skills + second);  // the first skill has no table
     LocalStorage settings;
     Program program(MakeHeadlessRenderer(160, 90), "content");
     testing::internal::CaptureStdout();
     ContentCheck::RunAll();
     const std::string output = testing::internal::GetCapturedStdout();
     EXPECT_NE(output.find(items + "5.csv:1: "), output.npos) << output;
+    EXPECT_NE(output.find(skills + second + ":1: "), output.npos) << output;
     for (const auto& mistake : mistakes) {
         const size_t what = output.find(mistake.message), line = output.rfind('\n', what) + 1;
         EXPECT_TRUE(what != output.npos &&

@@ -4,10 +4,10 @@
 #include "design/units/enemy_skill_data.h"
 
 // A skill of the enemy on the same object. An enemy's skills read their numbers from the tables
-// EnemyDataLoader/enemySkills/enemy<id>_skill<index>.csv, with a row for each difficulty. A skill without a table gets
-// its numbers from the template: <MySkill cooldown="12" time="2"/>. An enemy plays its active skills in place of
-// ordinary attacks; passive skills react to events. SetData is called for each new life of a pooled enemy, so overrides
-// reset their state there.
+// EnemyDataLoader/enemySkills/enemy<id>_skill<index>.csv, with a row for each difficulty. Skills without a table come
+// last. They get their numbers from the template: <MySkill cooldown="12" time="2"/>. An enemy plays its active skills
+// in place of ordinary attacks; passive skills react to events. SetData is called for each new life of a pooled enemy,
+// so overrides reset their state there.
 class BaseEnemySkill : public Component {
 public:
     Ref<BaseEnemy> enemy;

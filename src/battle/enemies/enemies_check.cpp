@@ -3,9 +3,12 @@
 #include "base_enemy_skill.h"
 #include "battle/units/clip_check.h"
 #include "design/design_tables.h"
+#include "design/table.h"
 #include "design/units/base_enemy_data.h"
 #include "design/units/enemy_tables.h"
 #include "ids/enemy_id.h"
+
+#include <set>
 
 using Faults = ContentCheck::Faults;
 
@@ -27,6 +30,19 @@ static void CheckTexts(const std::string& id, Faults& faults) {
                        "no " + (key + id));
 }
 
+// Reports skill tables of missing enemies, and tables behind a gap: an earlier skill would get their numbers.
+static void CheckSkillTables(const Rows<BaseEnemyData>& rows, Faults& faults) {
+    const std::string folder = "EnemyDataLoader/enemySkills/";
+    std::set<std::string> used;
+    for (size_t id = 0; id < rows.size(); ++id)
+        for (size_t skill = 0; skill < rows[id]->GetSkills().size(); ++skill)
+            used.insert(folder + "enemy" + std::to_string(id) + "_skill" + std::to_string(skill));
+    for (const std::string& name : Table::Names())
+        if (name.starts_with(folder) && !used.contains(name))
+            faults.Add(Ui::Get().painter.folder + "/tables/" + name + ".csv:1",
+                       "no enemy has this skill, or the skill before it has no table");
+}
+
 static const ContentCheck enemies("enemies", [](Faults& faults) {
     const DesignTables tables = DesignTables::LoadIgnoringFaults();
     const auto& rows = Tables::enemies.RowsIn(tables);
@@ -36,6 +52,7 @@ static const ContentCheck enemies("enemies", [](Faults& faults) {
         if (id >= int(rows.size()))
             faults.Add(ContentCheck::FindTemplateLocation("Enemies/enemy_" + std::to_string(id)),
                        std::string(enumName) + " has no row " + std::to_string(id) + " in " + table);
+    CheckSkillTables(rows, faults);
     for (size_t id = 0; id < rows.size(); ++id) {
         const std::string number = std::to_string(id), name = "Enemies/enemy_" + number;
         CheckTexts(number, faults);
