@@ -186,6 +186,8 @@ TEST_F(SpoiltRecipes, AreReportedWithFileAndLine) {
          "nobody knows this: no text \"shop/item_name9"},
         {"content/tables/EventDataLoader/great_war_campaign_normal_pre.csv", "\n42,1,17,9", "", "expected 40 gifts"},
         {"content/tables/TournamentDataLoader/hpBuffStat.csv", "\n0,8,", "\n20,8,", "a number of StatType"},
+        {"content/tables/VipDataLoader/vipStats.csv", "\n1,0", "\n1,99", "a row of vipBuff.csv"},
+        {"content/tables/ShopDataLoader/saleBundleCondition.csv", ",0,", ",9,", "a number of SaleBundleConditionType"},
         {waves, "2,,2," + number + ",0,1", "2,,2,340,0,1", "enemy_id: expected an enemy"},
         {"content/server.json", R"("items": [{"id": 0, "number": 20, "type": 0)",
          R"("items": [{"id": 99, "number": 20, "type": 7)", "no code brings Hero 99"},

@@ -4,6 +4,8 @@
 void SaleBundleConditionData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
     row.ReadIfFilled("condition_type", conditionType);
+    if (conditionType < SaleBundleConditionType::PassMap || conditionType > SaleBundleConditionType::None)
+        row.ThrowError("condition_type", "a number of SaleBundleConditionType");
     conditionValue = quantity;
     row.ReadIfFilled("condition_value", conditionValue);
 }

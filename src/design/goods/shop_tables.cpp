@@ -33,6 +33,12 @@ static Rows<VipLevelData> ReadVipLevels(const std::string& file) {
                                     size_t(BuildSettings::Instance().limitNumberVip + 1));
     Table::Open(Tables::vipMineBonuses.file).CheckSize(prices.size() - 1);  // all levels but 0
     const auto levels = ReadChecked(file, [&](const Table& table) {
+        for (const Row row : table) {
+            std::vector<int> ids;
+            row.ReadList("item_buff_id", ids);
+            if (std::ranges::any_of(ids, [&](int id) { return id >= std::ssize(buffs); }))
+                row.ThrowError("item_buff_id", "a row of vipBuff.csv, counted from 0");
+        }
         auto list = ReadGroups<VipLevelData>(table, "id");
         if (list.size() != prices.size())
             table.ThrowError(1, "expected " + std::to_string(prices.size()) + " levels as in vipPrice.csv, found " +
@@ -42,7 +48,7 @@ static Rows<VipLevelData> ReadVipLevels(const std::string& file) {
     for (size_t i = 0; i < levels.size(); ++i) {
         levels[i]->requiredPoints = prices[i]->price;
         for (const int id : levels[i]->buffsId)
-            if (id >= 0 && size_t(id) < buffs.size()) levels[i]->buffs.push_back(buffs[size_t(id)]);
+            if (id >= 0) levels[i]->buffs.push_back(buffs[size_t(id)]);
     }
     return {levels.begin(), levels.end()};
 }
