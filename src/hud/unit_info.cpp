@@ -44,7 +44,10 @@ void UnitInfo::Show(BaseUnit& unit) {
     m_remainingTime = kShownSeconds;
     unitIcon->sprite = PictureOf(unit);
     unitName->SetPlainText(unit.MyName());
-    if (unitTag) unitTag->SetPlainText(unit.GetDescription());
+    if (unitTag) {
+        unitTag->SetPlainText(unit.GetDescription());
+        unitTag->GetNode().SetActive(unit.GetDescription() != unit.MyName());  // royal guards need no description
+    }
     stats->ShowUnit(unit);
     GetNode().SetActive(true);
     if (!isHeroLine) PlaceOppositeUnit(unit);
