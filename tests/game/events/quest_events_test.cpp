@@ -21,9 +21,9 @@ static std::shared_ptr<QuestItemData> MakeQuest(const std::string& goal, int cou
     quest->goal = goal, quest->counts = {count};
     return quest;
 }
-static std::shared_ptr<RuneGiftListData> MakeGift(int gems, float interest = 0) {
+static std::shared_ptr<RuneGiftListData> MakeGift(int quantity, float interest = 0, ItemType type = ItemType::Gem) {
     auto gift = std::make_shared<RuneGiftListData>(), list = std::make_shared<RuneGiftListData>();
-    gift->SetData(0, gems, int(ItemType::Gem)), gift->vipBonusFraction = interest;
+    gift->SetData(0, quantity, int(type)), gift->vipBonusFraction = interest;
     list->itemsData = {gift};
     return list;
 }
@@ -124,6 +124,19 @@ TEST_F(QuestWeek, CountsEachQuestOnlyOnItsDay) {
     SkipDays(9);
     EXPECT_TRUE(HubHooks::OpenNextPopup()) << "the unclaimed gift";
     EXPECT_EQ(Profile<Money>().Gems(), gems + 6);
+}
+
+// A higher VIP level raises the rewards of all quests of the week.
+TEST_F(QuestWeek, CanRaiseTheVipLevel) {
+    const auto points = MakeGift(1000, 0, ItemType::VipPoint);
+    const TableOverride<RuneGiftListData> gifts("EventDataLoader/questWeekGifts", {points, points});
+    const TableOverride<QuestItemData> quests("EventDataLoader/questWeekQuests",
+                                              {MakeQuest("SPENT GEM", 100, 0), MakeQuest("SPENT GEM", 50, 1)});
+    QuestSet::ReloadAll();
+    Money::GemsSpent.Raise(100);
+    GemsFromButton("Quest_0/Claim");
+    EXPECT_TRUE(Profile<Money>().IsVip());
+    EXPECT_EQ(QuestWeekData::CountUnclaimed(), 0);
 }
 
 TEST_F(QuestWeek, ShowsEachDayFromItsFirstQuestOn) {

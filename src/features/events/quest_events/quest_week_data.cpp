@@ -8,6 +8,7 @@
 #include "player/money.h"
 #include "player/profile.h"
 #include "quest_event_data.h"
+#include "screens/screen_refresh.h"
 
 REGISTER_SECTION(QuestWeekData, .cloud = "q4", .load = 270)
 
@@ -48,11 +49,19 @@ static const LiveEvent event({.type = QuestWeekData::TYPE,
                               .countUnclaimed = QuestWeekData::CountUnclaimed,
                               .page = "QuestWeek/Page"});
 
+// The rewards depend on the VIP level. They are read again with the next refresh, not at once, since the VIP points may
+// be the reward of one of these quests.
 static struct VipListener : Engine::Tracked {
-    VipListener() { Money::VipChanged.Add<&VipListener::ReloadQuests>(this); }
+    VipListener() {
+        Money::VipChanged.Add<&VipListener::OnVipChanged>(this);
+        ScreenRefresh::refreshing.Add<&VipListener::ReloadQuests>(this);
+    }
+    void OnVipChanged() { hasVipChanged = true; }
     void ReloadQuests() {
+        if (!std::exchange(hasVipChanged, false)) return;
         for (QuestSet& day : days) day.Reload();
     }
+    bool hasVipChanged = false;
 } vipListener;
 
 int QuestWeekData::Today() const {
