@@ -38,9 +38,10 @@ void Quest::SetCount(int count) {
     if (isNew) Completed.RaiseGuarded(*this);
 }
 
+// A measured quest never repeats: what the player has reached would complete it again at once, without end.
 bool Quest::HasNextStep(const QuestProgress& record) const {
     if (record.step + 1 < int(m_row->counts.size())) return true;
-    return m_row->limit > 0 ? record.timesReceived < m_row->limit : m_row->IsRepeating();
+    return m_row->limit > 0 ? record.timesReceived < m_row->limit : m_row->IsRepeating() && !m_kind.IsMeasured();
 }
 
 void Quest::CatchUp() {

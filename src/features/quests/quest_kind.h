@@ -49,6 +49,7 @@ public:
     static const std::map<std::string, const QuestKind*>& All();  // by goal
     const Description& GetDescription() const { return m_description; }
     std::string Text(const Quest& quest) const { return m_description.TextFor(quest); }
+    bool IsMeasured() const { return m_measure != nullptr; }
     int Measure(const Quest& quest) const { return m_measure ? m_measure(quest) : 0; }
     bool IsAvailable() const { return !m_isAvailable || m_isAvailable(); }  // to this player: some are only for VIPs
 

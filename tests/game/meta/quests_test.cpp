@@ -1,4 +1,5 @@
 #include "../played_screens.h"
+#include "../table_rows.h"
 #include "base/achievement_service.h"
 #include "base/build_settings.h"
 #include "base/game_clock.h"
@@ -98,6 +99,18 @@ TEST_F(QuestBoard, OneTapClaimsAllFinishedSteps) {
     ScreenStack::Instance().OpenMain("QuestScene");
     ASSERT_EQ(Play("wait QuestScene\nrun 0.5\ntap Quest_49/Claim\nwait RewardGiftPopupScene\n"), "");
     EXPECT_EQ(heroes.RequiredCount(), 6) << "after 1 and 3";
+}
+
+// The player keeps what was reached, so the reward would come again and again.
+TEST_F(QuestBoard, WhatWasReachedIsRewardedOnce) {
+    const auto row = std::make_shared<QuestItemData>();
+    row->goal = "COUNT HERO", row->counts = {1}, row->stepRewards = {{}}, row->loop = 1;
+    const TableOverride<QuestItemData> quests("QuestDataLoader/daily_quests", {row});
+    QuestSet::ReloadAll();
+    Quest& heroes = FindDailyQuest("COUNT HERO");
+    ASSERT_TRUE(heroes.CanClaim());
+    heroes.MarkClaimed();
+    EXPECT_FALSE(heroes.CanClaim());
 }
 
 // A quest leads to a screen only when the world map has opened the button of that screen.
