@@ -70,6 +70,7 @@ void MainMenuScene::ShowError(const std::string& reason) {
     Log::Error("[Start] " + reason);
     if (progressBar) progressBar->GetNode().SetActive(false);
     if (tip) tip->SetActive(false);
+    if (buttons) buttons->SetActive(false);  // a gift code entered there would be lost: gifts need the tables
     if (!errorGo) return;
     errorGo->SetActive(true);
     if (Text* words = errorGo->GetInChildren<Text>()) words->SetPlainText(reason);

@@ -10,9 +10,9 @@ public:
     static constexpr float CLOUD_TIMEOUT = 10;  // seconds; the world map handles a later answer
 
     Ref<ProgressBar> progressBar;
-    Ref<Node> playButton, tip, errorGo, newsButton;
+    Ref<Node> playButton, tip, errorGo, buttons, newsButton;
     Ref<Text> versionLb;
-    FIELDS(Screen, progressBar, playButton, tip, errorGo, newsButton, versionLb)
+    FIELDS(Screen, progressBar, playButton, tip, errorGo, buttons, newsButton, versionLb)
     OPERATIONS(Screen, PlayGame)
 
     void OnOpen() override;

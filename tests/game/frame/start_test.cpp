@@ -167,6 +167,7 @@ TEST_F(StoredStart, BrokenTablesAreReportedAndLeaveTheSaveIntact) {
 
     Node* menu = StartGame();
     EXPECT_FALSE(menu->Find("Play")->IsActive());
+    EXPECT_FALSE(menu->Find("Settings")->IsActive()) << "leads to gift codes, whose gifts could not be given";
     const std::string reason = menu->Find("Fault")->GetInChildren<Text>()->ShownText();
     EXPECT_NE(reason.find("EnemyDataLoader/enemy.csv"), std::string::npos) << reason;
     EXPECT_EQ(ReadFiles(), before);
