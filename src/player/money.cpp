@@ -193,6 +193,11 @@ static const bool registered[] = {
     Money::RegisterBalance(ItemType::ANCIENT_COIN, [] { return float(Profile<Money>().AncientCoins()); }),
 };
 
+float Money::Balance(ItemType currency) {
+    const auto balance = Balances().find(int(currency));
+    return balance == Balances().end() ? 0 : balance->second();
+}
+
 bool Money::RequireBalance(const BaseItem& item, bool showMessage, const ShopCallback& shopCallback,
                            const std::string& source) const {
     const auto balance = Balances().find(item.type);

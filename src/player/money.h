@@ -62,6 +62,7 @@ public:
                         const std::string& source = "") const;
     // Takes the cost and saves. Returns false, takes nothing and shows a message if the player has too little.
     bool Pay(const BaseItem& cost, const std::string& source, const std::string& sourceId = "");
+    static float Balance(ItemType currency);  // 0 for items that cannot be spent
     // Features register their own currencies with a static variable in their source file.
     static bool RegisterBalance(ItemType type, float (*balance)());
 

@@ -1,3 +1,4 @@
+#include "../table_rows.h"
 #include "event_fixture.h"
 #include "features/events/star_guardians/star_guardians_data.h"
 #include "player/money.h"
@@ -116,6 +117,20 @@ TEST_F(StarGuardians, ExchangeStarsForSeveralGoodsOrAChosenHero) {
               "");
     EXPECT_EQ(Profile<Progress>().GetHeroesForSale().size(), lacking - 1);
     EXPECT_EQ(Data().stars, 3);
+}
+
+TEST_F(StarGuardians, ExchangeOtherCurrenciesThanStars) {
+    const std::string table = "EventDataLoader/_voveRozorazeExchageShop";
+    ShopExchangeItemData crystalsForGems = *RowsIn<ShopExchangeItemData>(table).at(1);
+    crystalsForGems.currency = ItemType::Gem;
+    const TableOverride<ShopExchangeItemData> offers(table,
+                                                     {std::make_shared<const ShopExchangeItemData>(crystalsForGems)});
+    Profile<Money>().SetGems(float(2 * crystalsForGems.currencyPrice));
+    Open();
+    const std::string tapOffer = "tap Tab_2\nrun 0.3\ntap Offer_1/More\ntap Exchange_1\n",
+                      yes = "wait RequireBuyItemScene\nrun 0.5\ntap RequireBuyItemScene/Ok\n";
+    ASSERT_EQ(Play(waitForScreen + tapOffer + yes + closeReward), "");
+    EXPECT_EQ(Profile<Money>().Gems(), 0);
 }
 
 TEST_F(StarGuardians, TakeNoStarsForAHeroUnlockedMeanwhile) {

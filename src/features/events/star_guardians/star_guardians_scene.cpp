@@ -90,7 +90,8 @@ static const DesignTable<ShopExchangeItemData> starOffers("EventDataLoader/_vove
 void StarGuardiansScene::ShowOffers() {
     const auto cells = GetCells<StarExchangeUI>(*offers, *offerCell, size_t(starOffers.Size()));
     for (size_t i = 0; i < cells.size(); ++i) {
-        cells[i]->Show(starOffers[int(i)], Guardians().stars);
+        const StarExchangeUI::Offer offer = starOffers[int(i)];
+        cells[i]->Show(offer, int(Money::Balance(offer->currency)));
         cells[i]->exchangeRequested.Set<&StarGuardiansScene::ConfirmExchange>(this);
     }
 }
