@@ -22,6 +22,7 @@ public:
     int BattlesToday() const { return m_battlesToday; }
     void BeginDay() { m_battlesToday = 0; }
     int Collect() { return std::exchange(m_uncollected, 0); }
+    void SetUncollected(int tokens) { m_uncollected = tokens; }
 
 private:
     int m_uncollected = 0, m_battlesToday = 0;

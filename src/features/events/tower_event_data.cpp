@@ -16,6 +16,13 @@ void TowerEventData::ResetRun() {
     earnings = kept;
 }
 
+// The archived record still contains the tokens that the player may have collected in another run.
+void TowerEventData::Resume(const std::string& record) {
+    const int uncollected = earnings.Uncollected();
+    LiveEventData::Resume(record);
+    earnings.SetUncollected(uncollected);
+}
+
 void TowerEventData::BeginDay() {
     earnings.BeginDay();
     packs.BeginDay();

@@ -45,6 +45,7 @@ protected:
     TowerEventData(std::string sectionKey, const Config& config)
         : LiveEventData(std::move(sectionKey), config.event), m_config(&config) {}
     void ResetRun() override;
+    void Resume(const std::string& record) override;
     virtual int BonusTokens() const { return 0; }  // for each battle that brings tokens
 
 private:

@@ -49,6 +49,15 @@ TEST_F(CandyNight, BringsCandyForTheFirstVictoriesOfADay) {
     EXPECT_EQ(WinBattle(0, 3), 0);
 }
 
+TEST_F(CandyNight, GivesNoCandyTwiceAfterAWrongDate) {
+    WinBattle(0, 3);
+    Announce("a wrong date", kDay);
+    EXPECT_EQ(Data().CollectTokens().quantity, 4);
+    WinBattle(0, 1);
+    Announce("first", kDay);
+    EXPECT_EQ(Data().earnings.Uncollected(), 1) << "only what was never collected";
+}
+
 TEST_F(CandyNight, ExchangesCandyFloorByFloor) {
     WinBattle(0, 3), WinBattle(0, 3);
     ScreenStack::Instance().AddScreen("NewHalloweenScene");
