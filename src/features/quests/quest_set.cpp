@@ -72,6 +72,13 @@ Gifts QuestSet::TakeUnclaimed(const std::vector<QuestSet*>& sets) {
     return gifts;
 }
 
+// Other quests of the section may count these claims. They are not loaded yet if the server has only just answered.
+Gifts QuestSet::TakeUnclaimed() {
+    for (QuestSet* set : Sets())
+        if (&set->m_source.section() == &m_source.section() && set->m_quests.empty()) set->CreateQuests();
+    return TakeUnclaimed({this});
+}
+
 Gifts QuestSet::TakeUnclaimedOf(const Section& section) {
     std::vector<QuestSet*> sets;
     std::ranges::copy_if(Sets(), std::back_inserter(sets),

@@ -29,7 +29,7 @@ public:
     void CreateQuests();  // also if the set is closed
     void CatchUp();       // counts what the player has already reached; reloads a set that has opened or closed
     // Marks all completed quests as claimed and returns their rewards. Also works if the set has closed.
-    Gifts TakeUnclaimed() { return TakeUnclaimed({this}); }
+    Gifts TakeUnclaimed();
     static Gifts TakeUnclaimedOf(const Section& section);  // all its sets, since one claim may complete another quest
     static void ReloadAll();
     static void CatchUpAll();

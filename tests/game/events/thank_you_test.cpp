@@ -55,6 +55,15 @@ TEST_F(ThankYou, LeadsToGoodsThatAlwaysCostCrystals) {
     EXPECT_GT(ThankYouData::Quests().Find(1)->Count(), 0);
 }
 
+TEST_F(ThankYou, CountsYesterdaysGiftsIfTheServerAnswersLate) {
+    for (const auto& quest : ThankYouData::Quests().Quests()) quest->SetCount(quest->RequiredCount());
+    Restart();
+    GameClock::Reset();
+    QuestSet::ReloadAll();  // without the server's time, no event is open
+    SkipDays(1);
+    EXPECT_EQ(ThankYouData::MilestoneQuests().Quests()[0]->Count(), 4);
+}
+
 TEST_F(ThankYou, AnnouncesNoNewQuestsOnItsLastDay) {
     const std::string look = "wait EventScene\nrun 0.5\nwait ThankYou/Page/Quests\n";
     ScreenStack::Instance().AddScreen("EventScene");
