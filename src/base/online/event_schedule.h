@@ -18,6 +18,7 @@ class EventSchedule {
 public:
     static inline Event<> changed;  // the server has sent a different list
 
+    static bool IsLoaded() { return s_isLoaded; }  // whether the server has answered
     static const std::vector<ScheduledEvent>& All() { return s_events; }
     static const ScheduledEvent* Find(int type);         // null if not announced
     static const ScheduledEvent* FindRunning(int type);  // null if not running now

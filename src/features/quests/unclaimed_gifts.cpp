@@ -1,5 +1,7 @@
 #include "unclaimed_gifts.h"
 
+#include "base/game_clock.h"
+#include "base/online/event_schedule.h"
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/profile.h"
@@ -34,9 +36,11 @@ void UnclaimedGifts::Add(const Gifts& gifts) {
 }
 
 bool UnclaimedGifts::Deliver() {
-    const auto hasExpired = [](const BaseItem& gift) {
+    // Without the server's time and events, all events seem to be over.
+    const bool areEventsKnown = GameClock::Instance().IsSynced() && EventSchedule::IsLoaded();
+    const auto hasExpired = [=](const BaseItem& gift) {
         const auto expiring = ExpiringItems().find(gift.type);
-        return expiring != ExpiringItems().end() && !expiring->second();
+        return areEventsKnown && expiring != ExpiringItems().end() && !expiring->second();
     };
     if (std::erase_if(m_gifts.items, hasExpired) > 0) SaveSoon();
     const Gifts gifts = m_gifts.All();

@@ -3,6 +3,7 @@
 #include "design/game_tables.h"
 #include "event_fixture.h"
 #include "features/events/midwinter/midwinter_data.h"
+#include "features/quests/unclaimed_gifts.h"
 #include "hud/reward_popup_scene.h"
 #include "player/money.h"
 #include "player/rewards.h"
@@ -51,6 +52,14 @@ TEST_F(Midwinter, AnnouncesNoNewQuestsBeforeItsLastDay) {
     EXPECT_NE(Play(look).find("\"New ones in"), std::string::npos);
     Announce("two days", GameClock::Instance().SecondsToEndOfGameDay() + 1 + kDay);
     EXPECT_NE(Play(look).find("\"Ends in"), std::string::npos);
+}
+
+TEST_F(Midwinter, DeliversSnowflakesEvenIfTheServerAnswersLate) {
+    Profile<UnclaimedGifts>().Add({BaseItem(0, 5, int(ItemType::SnowFlakes)).Clone()});
+    GameClock::Reset();
+    HubHooks::OpenNextPopup();
+    SkipDays(0);
+    EXPECT_EQ(Data().snowflakes, 5);
 }
 
 TEST_F(Midwinter, DeliversUnclaimedRewards) {
