@@ -56,6 +56,15 @@ TEST_F(RoyalOrders, ThePricePaysForTheOrderInTheQuestionEvenIfRowsMove) {
     EXPECT_FALSE(orders[0]->IsComplete());
 }
 
+// The store may confirm a payment while the game starts, when no event is open yet.
+TEST_F(RoyalOrders, APaidOrderIsCompletedEvenIfTheServerAnswersLate) {
+    GameClock::Reset();
+    QuestSet::ReloadAll();
+    Orders().CompleteOrder(2);
+    SkipDays(0);
+    EXPECT_TRUE(RoyalOrdersData::Quests(RoyalOrdersData::ADVANCED).Find(2)->IsComplete());
+}
+
 TEST_F(RoyalOrders, DeliverUnclaimedRewardsAfterTheirEnd) {
     Orders().AddRoyalBadges(30);
     Quest& order = *RoyalOrdersData::Quests(RoyalOrdersData::ADVANCED).Quests()[0];

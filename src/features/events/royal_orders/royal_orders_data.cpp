@@ -76,7 +76,7 @@ void RoyalOrdersData::SettleRun() {
 // The player may have completed the order before the payment arrived. Then the payment brings the reward once more.
 void RoyalOrdersData::CompleteOrder(int order) {
     QuestSet& set = quests[ADVANCED];
-    if (HasEnded()) set.CreateQuests();
+    if (set.Quests().empty()) set.CreateQuests();  // the event is over, or the server has not answered yet
     Quest* quest = set.Find(order);
     if (!quest) return;
     if (quest->IsComplete()) Rewards::Give(quest->Rewards(), true, "event_bo_advance");
