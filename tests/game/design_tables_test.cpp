@@ -82,6 +82,8 @@ TEST_F(BrokenTables, AreRefusedWithFileAndLineAndTheOldOnesStay) {
          [](std::string text) { return text.substr(0, text.size() - 9); }},
         {"MapDataLoader/listMaps/7/mapVariants/0.csv", "wave: expected an earlier wave or the next one",
          [](std::string text) { return ReplaceFirst(text, "\n2,", "\n3,"); }},
+        {"InvestBundleDataLoader/invest.csv", ".csv:3: item_id: expected a number that no earlier line has",
+         [](std::string text) { return ReplaceFirst(text, "\n1,", "\n0,"); }},
         {"VipDataLoader/vipStats.csv", "levels as in vipPrice.csv",
          [](std::string text) { return text.substr(0, text.find("\n5,") + 1); }},
         {"VipDataLoader/vipCrystalMine.csv", "rows, found 7",

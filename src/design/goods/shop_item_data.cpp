@@ -94,8 +94,3 @@ Gifts ShopExchangeItemData::GetGifts() const {
     for (const auto& gift : gifts) GiftKind::Add(result, *gift);
     return result;
 }
-
-void InvestItemData::AddData(const Row& row) {
-    BaseItemData::ParseData(row);
-    gifts.emplace_back(id, quantity, Type());
-}

@@ -63,10 +63,3 @@ public:
     void AddData(const Row& row) override;
     Gifts GetGifts() const;
 };
-
-// The daily payout of an investment.
-class InvestItemData : public BaseItemData {
-public:
-    std::vector<RewardItemData> gifts;
-    void AddData(const Row& row) override;
-};

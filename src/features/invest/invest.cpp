@@ -1,6 +1,7 @@
 #include "invest.h"
 
 #include "design/design_table.h"
+#include "design/goods/gift_list_data.h"
 #include "design/goods/vip_service.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/days/daily_state.h"
@@ -41,7 +42,7 @@ static const PurchaseHandler pack(ItemType::Invest, {.source = "shop_invest",
 static const HubHooks::Badge badge(BadgeType::Invest, [] { return int(Invest::CanClaim()); });
 
 static const DesignTable investOffers("InvestBundleDataLoader/investBundle", EachLine<ShopItemData>());
-static const DesignTable investDays("InvestBundleDataLoader/invest", GroupsBy<InvestItemData>("item_id"));
+static const DesignTable investDays("InvestBundleDataLoader/invest", GroupsBy<DailyGiftData>("item_id"));
 
 std::shared_ptr<const ShopItemData> Invest::Offer() { return investOffers[0]; }
 
