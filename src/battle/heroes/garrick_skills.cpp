@@ -96,7 +96,8 @@ private:
 };
 REGISTER_COMPONENT(GarrickSkill0)
 
-// The Boys: summons wolf cubs that fight beside Garrick, one at a time while he has nothing else to do.
+// The Boys: summons wolf cubs that fight beside Garrick, one at a time. In a fight he calls them in place of an attack,
+// otherwise as soon as he is free.
 class GarrickSkill2 : public BaseHeroSkill, public ISpawnListener {
 public:
     OPERATIONS(BaseHeroSkill, CallWolfcub)
@@ -108,6 +109,16 @@ public:
         if (level < 0) return;
         myHero->onHeroMove.Add<&GarrickSkill2::RallyWolfcubs>(this);
         InvokeRepeating<&GarrickSkill2::TryCallWolfcub>(kCheckInterval, kCheckInterval);
+    }
+    bool CanPlay() override {
+        const auto* skill = Data<GarrickSkillData2>();
+        BaseHeroSkill* stunSkill = myHero->skillModule.GetSkill(3);
+        return skill && isReady && float(Wolfcubs().size()) < skill->maxWolfcub && !(stunSkill && stunSkill->CanPlay());
+    }
+    void PlaySkill() override {
+        myHero->SetAnimation("skill2");
+        myHero->PlaySkillSound(2);
+        EndSkillAfterClip();
     }
     void CallWolfcub() {
         const auto* skill = Data<GarrickSkillData2>();
@@ -123,17 +134,13 @@ public:
     }
 
 private:
-    bool IsHeroFree() const {  // between two attacks, with no other skill ready
+    bool IsHeroFree() const {
         return !myHero->isDead && myHero->CanUseSkill() && myHero->isReadyToAttack &&
-               myHero->skillModule.isSkillFinished && !myHero->skillModule.FindReadySkill() &&
-               myHero->myState != HeroState::MOVE && myHero->myState != HeroState::SKILL;
+               myHero->skillModule.isSkillFinished && myHero->myState != HeroState::MOVE &&
+               myHero->myState != HeroState::SKILL;
     }
     void TryCallWolfcub() {
-        const auto* skill = Data<GarrickSkillData2>();
-        if (!skill || !isReady || !IsHeroFree() || float(Wolfcubs().size()) >= skill->maxWolfcub) return;
-        myHero->SetAnimation("skill2");
-        myHero->PlaySkillSound(2);
-        EndSkillAfterClip();
+        if (IsHeroFree() && myHero->skillModule.FindReadySkill() == this) PlaySkill();
     }
     void SummonWolfcub() {
         const auto* skill = Data<GarrickSkillData2>();

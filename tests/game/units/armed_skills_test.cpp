@@ -25,6 +25,7 @@ struct ArmedSkills : testing::Test, TestBattlefield {
             RunSeconds(1 / 60.0f);
             const std::string clip = hero.myAnim->CurrentClip();
             if (std::exchange(last, clip) == clip || clip == "idle" || clip == "move" || clip == "die") continue;
+            if (hero.id == int(HeroType::Garrick) && clip == "skill2") continue;  // calls missing wolf cubs in any life
             attacks += clip.starts_with("attack") ? "blow " : clip + " ";
             --left;
         }

@@ -527,6 +527,16 @@ TEST_F(HeroSkillsInBattle, SableTakesLessDamageInHerShadowForm) {
     EXPECT_FALSE(sable.IsShadow());
 }
 
+// A long fight leaves Garrick no pause to call them.
+TEST_F(HeroSkillsInBattle, WolfCubsComeDuringAFight) {
+    SpawnHero(11);
+    SpawnGoblin({-0.6f, 0}, 1e9f);
+    RunSeconds(20);
+    std::vector<WolfcubHero*> cubs;
+    World::Get().Root().GetAll(cubs);
+    EXPECT_EQ(cubs.size(), 2u);
+}
+
 TEST_F(HeroSkillsInBattle, GarrickChangesFormAndHisCubsFollowHim) {
     auto& garrick = SpawnHero<Garrick>(11);
     WolfcubHero* cub = nullptr;
