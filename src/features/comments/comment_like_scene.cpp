@@ -23,12 +23,12 @@ void CommentLikeScene::OnOpenWith(const MapComments& map) {
     m_map = map;
     messageInput->maxLetters = kMaxLength;
     messageInput->SetValue(s_drafts[{map.mode, map.map}]);
-    Redraw();
     FetchPage();
 }
 
 void CommentLikeScene::FetchPage() {
     if (std::exchange(m_isWaiting, true)) return;
+    Redraw();
     GameClient::SendGet("social/get-comment",
                         {{"game_mode", std::to_string(int(m_map.mode))},
                          {"map_id", std::to_string(m_map.map)},
@@ -92,9 +92,10 @@ void CommentLikeScene::Redraw() {
                          WhileAlive(this, [this, index = order[i]] { Like(index); }));
     }
     const bool isRetryShown = m_hasFailed && rows.empty();  // it would cover the comments
-    retryGo->SetActive(isRetryShown);
-    loadMoreButton->SetActive(!isRetryShown && (m_hasMore || m_hasFailed));
-    noComments->SetActive(rows.empty() && !m_hasFailed);
+    loading->SetActive(m_isWaiting);
+    retryGo->SetActive(!m_isWaiting && isRetryShown);
+    loadMoreButton->SetActive(!m_isWaiting && !isRetryShown && (m_hasMore || m_hasFailed));
+    noComments->SetActive(!m_isWaiting && !m_hasFailed && rows.empty());
 }
 
 void CommentLikeScene::LoadMore() {

@@ -13,8 +13,8 @@ public:
     Ref<ScrollView> view;
     Ref<InputField> messageInput;
     Ref<ToggleGroup> sorts;
-    Ref<Node> retryGo;
-    FIELDS(Screen, list, cell, loadMoreButton, noComments, view, messageInput, sorts, retryGo)
+    Ref<Node> retryGo, loading;  // loading: shown while waiting for the server
+    FIELDS(Screen, list, cell, loadMoreButton, noComments, view, messageInput, sorts, retryGo, loading)
     OPERATIONS(Screen, Send, LoadMore, ChangeSort)
 
     void OnOpenWith(const MapComments& map) override;

@@ -39,6 +39,13 @@ TEST_F(Comments, AreShownAsWrittenInTheChosenOrder) {
               "");
 }
 
+TEST_F(Comments, AreAwaitedVisibly) {
+    ScreenStack::Instance().OpenMain(MapComments{});
+    EXPECT_EQ(Play("wait CommentLikeScene\nrun 1\nwait CommentLikeScene/Waiting\ngone Empty\n"), "");
+    DeliverResponses();
+    EXPECT_EQ(Play("wait Comment_0\ngone CommentLikeScene/Waiting\n"), "");
+}
+
 TEST_F(Comments, LongTextsStayInsideTheInputField) {
     ASSERT_EQ(Open(), "");
     ASSERT_EQ(
