@@ -12,6 +12,6 @@ void HealingEffect::SetHealingData(BaseUnit* unit, float healPerSecond, float ti
 void HealingEffect::Tick() {
     BaseUnit* unit = target;
     if (!unit || unit->health >= unit->maxHealth) return;
-    ShowPictureOnUnit();
+    if (!Picture()) ShowPictureOnUnit();  // the picture of a longer heal loops
     unit->Heal(m_heal);
 }

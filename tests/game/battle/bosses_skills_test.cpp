@@ -1,10 +1,13 @@
 #include "../units/test_battlefield.h"
 #include "base/types/hero_type.h"
+#include "battle/effects/effect_spawner.h"
 #include "battle/enemies/base_enemy_skill.h"
 #include "battle/statuses/affect_stat_effect.h"
+#include "battle/statuses/healing_effect.h"
 #include "battle/towers/barrack_tower.h"
 #include "battle/towers/soldiers/soldier.h"
 #include "battle_run.h"
+#include "ids/effect_id.h"
 #include "ids/enemy_id.h"
 
 namespace {
@@ -53,6 +56,21 @@ TEST_F(BossSkills, QueensRopesDealDamageForTheirFullDuration) {
     queen.FindSkill(2)->PlaySkill();
     RunSeconds(9);
     EXPECT_EQ(count.hits, int(ropes.data.time / ropes.data.timePerTime));
+}
+
+TEST_F(BossSkills, HealsAreShownInALoopOrOneByOne) {
+    BaseEnemy& goblin = SpawnGoblin({0, 0});
+    goblin.health /= 2;
+    for (const auto id : {EffectId::WILLOWMERE_HEALING_BUFF, EffectId::REGEN_1}) {
+        auto* healing = EffectSpawner::GetEffect<HealingEffect>(id);
+        healing->SetHealingData(&goblin, 10, 5);
+        healing->Init();
+        const PooledRef<Effect> first = healing->Picture();
+        RunSeconds(1.5f);
+        EXPECT_TRUE(healing->Picture());
+        EXPECT_EQ(healing->Picture() == first.Get(), id == EffectId::WILLOWMERE_HEALING_BUFF);
+        healing->Remove();
+    }
 }
 
 TEST_F(BossSkills, MotherGloamFacesTheVictimOfHerMeteors) {
