@@ -22,6 +22,7 @@ struct Connection {
     DataEncryption encryption;
     bool isOnline = true;
     steady_clock::time_point lastResponseTime;
+    int64_t secondsAhead = 0;             // of the server's clock, compared with the game's
     std::set<std::string> pendingIdKeys;  // settings keys of one-time requests that wait for an answer
 };
 std::unique_ptr<Connection> s_connection;
@@ -36,7 +37,7 @@ Fields MakeHeaders(GameClient::Headers headers, const std::string& token) {
                                         .versionCode = endpoint.versionCode};
     return headers == GameClient::Headers::PLAYER
                ? credentials.MakePlayerHeaders()
-               : credentials.MakeSecuredHeaders(s_connection->encryption, GameClock::Instance().NowInSeconds());
+               : credentials.MakeSecuredHeaders(s_connection->encryption, GameClient::ServerTime());
 }
 
 // Whether the request must run only once, since it gives or costs something or publishes a comment. Such requests have
@@ -144,6 +145,13 @@ void GameClient::SendPostText(const std::string& path, std::string body, ReplyCa
 }
 
 bool GameClient::IsOnline() { return s_connection && s_connection->isOnline; }
+
+int64_t GameClient::ServerTime() {
+    return GameClock::Instance().NowInSeconds() + (s_connection ? s_connection->secondsAhead : 0);
+}
+void GameClient::SetServerTime(int64_t seconds) {
+    if (s_connection) s_connection->secondsAhead = seconds - GameClock::Instance().NowInSeconds();
+}
 
 void GameClient::Open() {
     if (s_connection || !makeEndpoint) return;

@@ -87,12 +87,12 @@ void ServerConnection::RequestTime(std::function<void(bool, const std::string&)>
         try {
             if (plain) {
                 const auto region = UntrustedJson::Parse(*plain);
-                const int64_t time = region.at("timeInMiliseconds");
+                const DateTime time = GameClock::FromMilliseconds(region.at("timeInMiliseconds"));
                 country = region.at("countryCode");
                 // Developers choose the date themselves.
                 const bool isTest = BuildSettings::Instance().isTest;
-                GameClock::Instance().SetServerTime(isTest ? GameClock::DeviceNow() : GameClock::FromMilliseconds(time),
-                                                    true);
+                if (isTest) GameClient::SetServerTime(GameClock::ToSeconds(time));
+                GameClock::Instance().SetServerTime(isTest ? GameClock::DeviceNow() : time, true);
                 isSynced = true;
             }
         } catch (const nlohmann::json::exception& error) {

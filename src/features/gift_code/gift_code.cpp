@@ -1,6 +1,5 @@
 #include "gift_code.h"
 
-#include "base/game_clock.h"
 #include "base/log.h"
 #include "base/online/game_client.h"
 #include "base/online/identity.h"
@@ -21,7 +20,7 @@ void GiftCode::Claim(const std::string& code, Callback callback) {
     const GameClient::Endpoint* endpoint = GameClient::GetEndpoint();
     if (!endpoint) return callback(FAIL, "");
     const std::string token = Identity::Token(), provider = "12", game = "1";  // ids of Linux and this game
-    const std::string time = std::to_string(GameClock::Instance().NowInSeconds());
+    const std::string time = std::to_string(GameClient::ServerTime());
     const std::string hash =
         HashHelper::HashSHA256(provider + token + NormaliseGiftCode(code) + game + time + endpoint->giftCodeKey);
     const Fields form = {{"auth_provider", provider}, {"auth_token", token}, {"code", code},
