@@ -68,9 +68,10 @@ TEST_F(WorldMap, ShowsEachBadgeThatIsCounted) {
     HubHooks::UpdateBadges();
     std::string screens;
     for (const std::string& file : ContentCheck::ListFiles(CONTENT "/screens", ".xml")) screens += ReadFile(file);
-    for (const BadgeType type : counted)
-        if (type < BadgeType::None)  // higher numbers belong to live events
-            EXPECT_NE(screens.find("<BadgeUI type=\"" + WriteText(type) + "\""), screens.npos) << WriteText(type);
+    for (const BadgeType type : counted) {
+        if (type >= BadgeType::None) continue;  // belongs to a live event
+        EXPECT_NE(screens.find("<BadgeUI type=\"" + WriteText(type) + "\""), screens.npos) << WriteText(type);
+    }
     EXPECT_FALSE(counted.empty());
 }
 
