@@ -195,6 +195,19 @@ TEST_F(Attack, ARequestHasFifteenSeconds) {
     EXPECT_NEAR(seconds(), 15, 3);
 }
 
+// Uptime monitors send such requests.
+TEST_F(Attack, HeadIsAnsweredLikeGetButWithoutABody) {
+    for (const std::string path : {"config", "missing"}) {
+        const auto ask = [&](const std::string& method) {
+            const RawConnection client(server);
+            client.Send(method + " /" + path + " HTTP/1.1\r\nConnection: close\r\n\r\n");
+            return client.ReceiveAll();
+        };
+        const std::string whole = ask("GET");
+        EXPECT_EQ(ask("HEAD"), whole.substr(0, whole.find("\r\n\r\n") + 4));
+    }
+}
+
 TEST_F(Attack, IdleConnectionsCloseAfterFiveSeconds) {
     const RawConnection client(server);
     const auto start = std::chrono::steady_clock::now();

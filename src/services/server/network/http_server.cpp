@@ -38,8 +38,9 @@ static constexpr size_t kLongestBody = 1 << 18;  // a packed profile has some te
 static constexpr int kThreads = 64;              // more than cores: requests block on disk writes
 
 static Request ToRequest(http::request<http::string_body> from, const std::string& address) {
+    const http::verb method = from.method() == http::verb::head ? http::verb::get : from.method();
     Request request{
-        std::string(from.method_string()), std::string(from.target()), {}, {}, std::move(from.body()), address};
+        std::string(to_string(method)), std::string(from.target()), {}, {}, std::move(from.body()), address};
     for (const auto& field : from) {
         std::string& name = request.headers.emplace_back(field.name_string(), field.value()).first;
         std::ranges::transform(name, name.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
@@ -47,18 +48,19 @@ static Request ToRequest(http::request<http::string_body> from, const std::strin
     return request;
 }
 
-static std::string ToHttpText(Response response, bool isLast) {
+static std::string ToHttpText(const Response& response, bool isLast, bool hasBody) {
     return "HTTP/1.1 " + std::to_string(response.status) + " " +
            std::string(http::obsolete_reason(http::status(response.status))) +
            "\r\nContent-Type: text/plain; charset=utf-8\r\nContent-Length: " + std::to_string(response.body.size()) +
-           "\r\nConnection: " + (isLast ? "close" : "keep-alive") + "\r\n\r\n" + response.body;
+           "\r\nConnection: " + (isLast ? "close" : "keep-alive") + "\r\n\r\n" + (hasBody ? response.body : "");
 }
 
 // Proxies and servers disagree where other requests end, so that a second one could hide in the body.
 static bool HasClearEnd(const Parser& parser) {
     const http::verb method = parser.get().method();
+    const bool isRead = method == http::verb::get || method == http::verb::head;
     return !parser.get().count(http::field::transfer_encoding) &&
-           (method == http::verb::post || (method == http::verb::get && parser.content_length().value_or(0) == 0));
+           (method == http::verb::post || (isRead && parser.content_length().value_or(0) == 0));
 }
 
 // Whether the request itself is wrong, rather than cut off by the end of the connection.
@@ -210,9 +212,10 @@ asio::awaitable<void> HttpServer::AnswerRequests(Stream& stream, Connection conn
 
         Response response{HttpStatus::BAD_REQUEST, ""};
         isLast = error || !parser.get().keep_alive();
+        const bool hasBody = parser.get().method() != http::verb::head;
         if (!error) response = m_answer(ToRequest(parser.release(), connection->address));
         isLast |= m_connections.IsClosing();
-        const std::string text = ToHttpText(std::move(response), isLast);
+        const std::string text = ToHttpText(response, isLast, hasBody);
         m_connections.SetBusy(connection, text.size());
         co_await asio::async_write(stream, asio::buffer(text), use_awaitable);
         received.shrink_to_fit();
