@@ -58,9 +58,15 @@ bool ConnectionTable::Add(tcp::socket socket, const std::string& address, Place&
     return true;
 }
 
-void ConnectionTable::Remove(Place connection) {
+void ConnectionTable::End(Place connection) {
     const std::lock_guard lock(m_mutex);
-    Erase(connection);
+    connection->hasEnded = true;
+    if (IsDelivered(*connection)) Erase(connection);
+}
+
+// While the server stops, the system still delivers the rest, even after the server has ended.
+bool ConnectionTable::IsDelivered(Connection& connection) const {
+    return m_isClosing || connection.isAborted || !HasUnsentData(connection);
 }
 
 void ConnectionTable::Erase(Place connection) {
@@ -100,17 +106,15 @@ void ConnectionTable::SetIdle(Place connection) {
     if (m_isClosing) StopReading(*connection);
 }
 
-// The system still delivers the rest after the server has ended.
-bool ConnectionTable::IsReceiving(Place connection) const {
-    const std::lock_guard lock(m_mutex);
-    return !m_isClosing && !connection->isAborted && HasUnsentData(*connection);
-}
-
 void ConnectionTable::CloseLate() {
     const std::lock_guard lock(m_mutex);
     const auto now = std::chrono::steady_clock::now();
     for (Place next = m_connections.begin(); next != m_connections.end();) {
         const Place connection = next++;
+        if (connection->hasEnded && IsDelivered(*connection)) {
+            Erase(connection);
+            continue;
+        }
         if (connection->deadline > now) continue;
         if (!connection->isIdle) {
             Abort(connection);
@@ -134,7 +138,7 @@ void ConnectionTable::AbortAll() {
     for (size_t i = m_connections.size(); i > 0; i--) Abort(m_connections.begin());  // moves it to the end
 }
 
-// The connection's coroutine fails then, and removes it.
+// The connection's coroutine fails then, and ends it.
 void ConnectionTable::Abort(Place connection) {
     constexpr linger kDiscard{1, 0};  // otherwise the system would store unsent data for minutes
     setsockopt(connection->socket.native_handle(), SOL_SOCKET, SO_LINGER, &kDiscard, sizeof kDiscard);

@@ -16,20 +16,19 @@ public:
         const std::string address, network, site;
         // The rest belongs to the table.
         std::chrono::steady_clock::time_point deadline;
-        bool isIdle = true, isAborted = false;
+        bool isIdle = true, isAborted = false, hasEnded = false;
         size_t bytes = 0;
     };
-    using Place = std::list<Connection>::iterator;  // valid until Remove
+    using Place = std::list<Connection>::iterator;  // valid until End
 
     ConnectionTable();
     // Returns false if the client's network has too many connections already.
     bool Add(boost::asio::ip::tcp::socket socket, const std::string& address, Place& added);
-    void Remove(Place);
+    void End(Place);  // the server is done with it, but it counts until the client has received all responses
 
     void SetBusy(Place, size_t bytes);   // some seconds for the next step of a request, whose data has this size
     void SetBytes(Place, size_t bytes);  // the same without more time
     void SetIdle(Place);                 // the client may begin another request, or close the connection
-    bool IsReceiving(Place) const;       // the client has not received all responses yet, but still has time
 
     void CloseLate();  // must be called regularly
     void CloseIdle();  // also those that become idle later
@@ -41,6 +40,7 @@ private:
     void Renew(Place, bool isIdle);
     void Resize(Place, size_t bytes);
     void Erase(Place);
+    bool IsDelivered(Connection&) const;
     void Abort(Place);
 
     const size_t m_maxConnections;

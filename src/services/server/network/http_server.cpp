@@ -125,8 +125,10 @@ void HttpServer::Run() {
     m_acceptor.close();
     m_connections.CloseIdle();
     for (const auto end = std::chrono::steady_clock::now() + 5s;
-         !m_connections.IsEmpty() && std::chrono::steady_clock::now() < end;)
+         !m_connections.IsEmpty() && std::chrono::steady_clock::now() < end;) {
+        m_connections.CloseLate();
         std::this_thread::sleep_for(10ms);
+    }
 }
 
 asio::awaitable<void> HttpServer::Accept() {
@@ -179,12 +181,7 @@ asio::awaitable<void> HttpServer::Serve(Connection connection) {
             received += co_await socket.async_read_some(asio::buffer(part), use_awaitable);
     } catch (const std::exception&) {  // the client or the table has closed the connection
     }
-    // A client that sends nothing more may still be receiving the last response, and counts until then.
-    for (asio::steady_timer pause(connection->socket.get_executor()); m_connections.IsReceiving(connection);) {
-        pause.expires_after(100ms);
-        co_await pause.async_wait(use_awaitable);
-    }
-    m_connections.Remove(connection);
+    m_connections.End(connection);
 }
 
 template<class Stream>
