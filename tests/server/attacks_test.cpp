@@ -62,6 +62,21 @@ static std::string MakeCrashReport(const TestPlayer& player, const std::string& 
            "Content-Length: 8\r\n\r\nIt broke";
 }
 
+// From so many addresses that the server accepts all.
+static std::vector<std::unique_ptr<RawConnection>> ConnectMany(const ServerProcess& server, int count,
+                                                               const std::string& request) {
+    constexpr int kOfEach = 30, kAddresses = 200;
+    std::vector<std::unique_ptr<RawConnection>> clients;
+    for (int i = 0; i < count; i++) {
+        const int address = i / kOfEach;
+        const std::string from =
+            "127." + std::to_string(1 + address / kAddresses) + ".1." + std::to_string(1 + address % kAddresses);
+        clients.push_back(std::make_unique<RawConnection>(server, from.c_str()));
+        clients.back()->Send(request);
+    }
+    return clients;
+}
+
 class Attack : public testing::Test {
 protected:
     // After each attack the server must still answer others.
@@ -108,6 +123,16 @@ TEST_F(Attack, TheServerSurvivesALackOfFiles) {
     std::this_thread::sleep_for(std::chrono::milliseconds(300));
     prlimit(server.ProcessId(), RLIMIT_NOFILE, &files, nullptr);
     EXPECT_TRUE(client.ReceiveAll().starts_with("HTTP/1.1 200"));
+}
+
+TEST(FewFiles, AreEnoughForRightAnswers) {
+    const TemporaryFolder folder;
+    const ServerProcess server(folder.path, {}, 256);
+    const TestPlayer player;
+    const std::string request = "GET /tournament/get-ranking?type=1 HTTP/1.1\r\nConnection: close\r\n" +
+                                HeaderLines(player.MakeGetRequest("").headers) + "\r\n";
+    for (const auto& client : ConnectMany(server, 120, request))
+        ASSERT_TRUE(client->ReceiveAll().starts_with("HTTP/1.1 200"));
 }
 
 TEST_F(Attack, LongLinesAreRefused) {
@@ -225,21 +250,6 @@ TEST_F(Attack, PartsOfRequestsGetNoResponse) {
         client.EndSending();
         EXPECT_EQ(client.ReceiveAll(), "") << part;
     }
-}
-
-// From so many addresses that the server accepts all.
-static std::vector<std::unique_ptr<RawConnection>> ConnectMany(const ServerProcess& server, int count,
-                                                               const std::string& request) {
-    constexpr int kOfEach = 30, kAddresses = 200;
-    std::vector<std::unique_ptr<RawConnection>> clients;
-    for (int i = 0; i < count; i++) {
-        const int address = i / kOfEach;
-        const std::string from =
-            "127." + std::to_string(1 + address / kAddresses) + ".1." + std::to_string(1 + address % kAddresses);
-        clients.push_back(std::make_unique<RawConnection>(server, from.c_str()));
-        clients.back()->Send(request);
-    }
-    return clients;
 }
 
 TEST_F(Attack, TheLongestInactiveClientMakesRoom) {

@@ -1,6 +1,7 @@
 #include "server_fixture.h"
 
 #include <signal.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -78,7 +79,7 @@ Request TestPlayer::MakeGiftRequest(const std::string& code, int64_t now) const 
             ""};
 }
 
-ServerProcess::ServerProcess(const std::string& folder, std::vector<std::string> more) {
+ServerProcess::ServerProcess(const std::string& folder, std::vector<std::string> more, unsigned maxFiles) {
     const std::string settings = folder + "/settings.json";
     std::ofstream(settings) << TestSettings();
     int pipes[2];
@@ -91,6 +92,8 @@ ServerProcess::ServerProcess(const std::string& folder, std::vector<std::string>
         std::vector<char*> pointers;
         for (std::string& word : words) pointers.push_back(word.data());
         pointers.push_back(nullptr);
+        const rlimit files{maxFiles, maxFiles};
+        if (maxFiles) setrlimit(RLIMIT_NOFILE, &files);
         execv(SERVER, pointers.data());
         _exit(127);
     }

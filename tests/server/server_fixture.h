@@ -39,7 +39,8 @@ public:
 // valdric-server as a process of its own.
 class ServerProcess {
 public:
-    explicit ServerProcess(const std::string& folder, std::vector<std::string> more = {});
+    // `maxFiles`: how many the system lets it open; 0: as many as this process
+    explicit ServerProcess(const std::string& folder, std::vector<std::string> more = {}, unsigned maxFiles = 0);
     ~ServerProcess() { Stop(); }
     int Stop();                 // asks the server to stop, and returns its exit code
     void Kill();                // without a warning

@@ -5,7 +5,6 @@
 #include <linux/sockios.h>
 #include <netinet/tcp.h>
 #include <sys/ioctl.h>
-#include <sys/resource.h>
 
 #include <algorithm>
 
@@ -14,17 +13,8 @@ using boost::asio::ip::tcp;
 
 static constexpr auto kTimeout = 15s, kIdleTimeout = 5s;      // games give up after 15 seconds, too
 static constexpr int kMaxPerNetwork = 32, kMaxPerSite = 512;  // a game opens up to four, and several may share a router
-static constexpr rlim_t kMaxConnections = 4000;
+static constexpr size_t kMaxConnections = 4000;
 static constexpr size_t kMaxBytes = 1 << 26;
-
-// Returns how many connections fit: half of the files that the process may open, since the database needs some.
-static size_t RaiseFileLimit() {
-    rlimit files{};
-    getrlimit(RLIMIT_NOFILE, &files);
-    files.rlim_cur = files.rlim_max;
-    setrlimit(RLIMIT_NOFILE, &files);
-    return std::min(kMaxConnections, files.rlim_cur / 2);
-}
 
 // Whether the system still stores data that the client has not received.
 static bool HasUnsentData(ConnectionTable::Connection& connection) {
@@ -41,7 +31,7 @@ static void StopReading(ConnectionTable::Connection& connection) {
     shutdown(connection.socket.native_handle(), SHUT_RD);
 }
 
-ConnectionTable::ConnectionTable() : m_maxConnections(RaiseFileLimit()) {}
+ConnectionTable::ConnectionTable(size_t maxConnections) : m_maxConnections(std::min(kMaxConnections, maxConnections)) {}
 
 bool ConnectionTable::Add(tcp::socket socket, const std::string& address, Place& added) {
     const std::string network = ClientNetwork(address), site = SiteNetwork(network);

@@ -21,7 +21,7 @@ public:
     };
     using Place = std::list<Connection>::iterator;  // valid until End
 
-    ConnectionTable();
+    explicit ConnectionTable(size_t maxConnections);
     // Returns false if the client's network has too many connections already.
     bool Add(boost::asio::ip::tcp::socket socket, const std::string& address, Place& added);
     void End(Place);  // the server is done with it, but it counts until the client has received all responses

@@ -35,7 +35,8 @@ using Parser = http::request_parser<http::string_body>;  // refuses headers abov
 using namespace std::chrono_literals;
 
 static constexpr size_t kLongestBody = 1 << 18;  // a packed profile has some ten thousand bytes
-static constexpr int kThreads = 64;              // more than cores: requests block on disk writes
+static constexpr size_t kMaxThreads = 64;        // more than cores: requests block on disk writes
+static constexpr size_t kFilesPerThread = 16;    // a thread and its database connection open five, and clients others
 
 static Request ToRequest(http::request<http::string_body> from, const std::string& address) {
     const http::verb method = from.method() == http::verb::head ? http::verb::get : from.method();
@@ -98,8 +99,11 @@ private:
 };
 
 HttpServer::HttpServer(const HttpOptions& options, const std::function<Response(Request)>& answer)
-    : m_answer(answer), m_acceptor(m_io, *tcp::resolver(m_io).resolve(options.host, options.port).begin()) {
-    for (int i = 0; i < kThreads; i++) tcp::socket(m_threads.emplace_back(1));  // opens the files that a thread needs
+    : m_answer(answer),
+      m_acceptor(m_io, *tcp::resolver(m_io).resolve(options.host, options.port).begin()),
+      m_connections(options.maxFiles / 2) {
+    for (size_t i = 0; i < std::min(kMaxThreads, options.maxFiles / kFilesPerThread); i++)
+        tcp::socket(m_threads.emplace_back(1));  // opens the files that a thread needs
     if (options.certificate.empty()) return;
     m_certificate.emplace(asio::ssl::context::tls_server);
     m_certificate->set_options(asio::ssl::context::no_tlsv1 | asio::ssl::context::no_tlsv1_1);

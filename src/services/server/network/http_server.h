@@ -6,6 +6,7 @@
 struct HttpOptions {
     std::string host, port;        // port "0": any free one
     std::string certificate, key;  // PEM files; empty: without TLS
+    size_t maxFiles;               // that the process may open at once
 };
 
 // Serves HTTP until the process is asked to end. `answer` gets complete requests, whose path is the target of the

@@ -2,6 +2,8 @@
 #include "http_server.h"
 #include "services/server/game_server.h"
 
+#include <sys/resource.h>
+
 #include <csignal>
 #include <filesystem>
 #include <fstream>
@@ -24,6 +26,20 @@ static std::string FindSettings(const std::filesystem::path& program) {
     return "content/server.json";
 }
 
+// Returns how many files the process may open, after raising the limit as far as the system allows.
+static size_t RaiseFileLimit() {
+    constexpr rlim_t kMin = 128;  // for the database, eight threads and 64 connections
+    rlimit files{};
+    getrlimit(RLIMIT_NOFILE, &files);
+    files.rlim_cur = files.rlim_max;
+    setrlimit(RLIMIT_NOFILE, &files);
+    if (files.rlim_cur < kMin)
+        throw std::runtime_error("The server needs to open " + std::to_string(kMin) +
+                                 " files at once, but this system allows it only " + std::to_string(files.rlim_cur) +
+                                 " (ulimit -n)");
+    return files.rlim_cur;
+}
+
 int main(int count, char** words) try {
     std::map<std::string, std::string> options = {{"--host", "127.0.0.1"}, {"--port", "8080"},
                                                   {"--data", ""},          {"--settings", FindSettings(words[0])},
@@ -40,9 +56,10 @@ int main(int count, char** words) try {
         return 2;
     }
     std::signal(SIGPIPE, SIG_IGN);  // the reader of the log may end before the server
+    const size_t maxFiles = RaiseFileLimit();
     std::filesystem::create_directories(options["--data"]);
     GameServer game(Read(options["--settings"]), options["--data"] + "/server.db");
-    ServeHttp({options["--host"], options["--port"], options["--certificate"], options["--key"]},
+    ServeHttp({options["--host"], options["--port"], options["--certificate"], options["--key"], maxFiles},
               [&game](Request request) { return game.Handle(FromNetwork(std::move(request))); });
     return 0;
 } catch (const std::exception& error) {
