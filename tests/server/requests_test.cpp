@@ -155,7 +155,7 @@ TEST(Requests, AreAnsweredOverHttps) {
               0);
     const ServerProcess server(folder.path, {"--certificate", certificate, "--key", key});
     CurlTransport known(server.address, certificate), stranger(server.address);
-    EXPECT_EQ(SendAndWait(known, {"GET", "config", {}, {}, ""}).status, 200);
+    CheckAllRequests(known);
     EXPECT_EQ(SendAndWait(stranger, {"GET", "config", {}, {}, ""}).status, 0);
 }
 

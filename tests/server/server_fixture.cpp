@@ -115,6 +115,13 @@ int ServerProcess::Stop() {
 
 void ServerProcess::Kill() { kill(m_processId, SIGKILL), waitpid(m_processId, nullptr, 0), m_processId = 0; }
 
+size_t ServerProcess::ResidentKilobytes() const {
+    std::ifstream status("/proc/" + std::to_string(m_processId) + "/status");
+    size_t kilobytes = 0;
+    for (std::string line; std::getline(status, line);) std::sscanf(line.c_str(), "VmRSS: %zu", &kilobytes);
+    return kilobytes;
+}
+
 double ServerProcess::CpuSeconds() const {
     clockid_t clock;
     timespec time{};

@@ -45,6 +45,7 @@ public:
     int Stop();                 // asks the server to stop, and returns its exit code
     void Kill();                // without a warning
     double CpuSeconds() const;  // used so far
+    size_t ResidentKilobytes() const;
     int ProcessId() const { return m_processId; }
 
     std::string address;  // as the server has printed it

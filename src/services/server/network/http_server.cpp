@@ -1,6 +1,8 @@
 #include "http_server.h"
 
 #include "connection_table.h"
+#include "tls_certificate.h"
+#include "tls_stream.h"
 
 #include <algorithm>
 #include <chrono>
@@ -16,7 +18,6 @@
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/redirect_error.hpp>
 #include <boost/asio/signal_set.hpp>
-#include <boost/asio/ssl.hpp>
 #include <boost/asio/steady_timer.hpp>
 #include <boost/asio/thread_pool.hpp>
 #include <boost/asio/use_awaitable.hpp>
@@ -104,11 +105,7 @@ HttpServer::HttpServer(const HttpOptions& options, const std::function<Response(
       m_connections(options.maxFiles / 2) {
     for (size_t i = 0; i < std::min(kMaxThreads, options.maxFiles / kFilesPerThread); i++)
         tcp::socket(m_threads.emplace_back(1));  // opens the files that a thread needs
-    if (options.certificate.empty()) return;
-    m_certificate.emplace(asio::ssl::context::tls_server);
-    m_certificate->set_options(asio::ssl::context::no_tlsv1 | asio::ssl::context::no_tlsv1_1);
-    m_certificate->use_certificate_chain_file(options.certificate);
-    m_certificate->use_private_key_file(options.key, asio::ssl::context::pem);
+    if (!options.certificate.empty()) m_certificate = LoadCertificate(options.certificate, options.key);
 }
 
 HttpServer::~HttpServer() {
@@ -168,9 +165,9 @@ asio::awaitable<void> HttpServer::Serve(Connection connection) {
         // By default the system would store megabytes for a client that reads nothing.
         socket.set_option(asio::socket_base::send_buffer_size(1 << 16));
         if (m_certificate) {
-            asio::ssl::stream<tcp::socket&> stream(socket, *m_certificate);
+            TlsStream stream(socket, m_certificate->native_handle());
             const auto handshake = [&stream]() -> asio::awaitable<void> {
-                co_await stream.async_handshake(asio::ssl::stream_base::server, use_awaitable);
+                co_await stream.async_handshake(use_awaitable);
             };
             co_await asio::co_spawn(m_handshakes, handshake, use_awaitable);
             co_await AnswerRequests(stream, connection);

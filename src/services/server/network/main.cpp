@@ -50,6 +50,7 @@ int main(int count, char** words) try {
         if (option == options.end()) isUnderstood = false;
         else option->second = words[i + 1];
     }
+    if (options["--certificate"].empty() != options["--key"].empty()) isUnderstood = false;
     if (!isUnderstood || options["--data"].empty()) {
         std::cerr << "valdric-server --data FOLDER [--host ADDRESS] [--port N] [--settings FILE] [--certificate FILE "
                      "--key FILE]\n";
