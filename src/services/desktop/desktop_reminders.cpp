@@ -7,6 +7,7 @@
 
 #include <ctime>
 #include <filesystem>
+#include <fstream>
 
 // Shows reminders with the desktop's own tools, systemd timers and notify-send, which also work while the game is
 // closed. If one is missing, reminders only appear in the log. Clicking a notification does nothing.
@@ -45,6 +46,10 @@ private:
             waitpid(process, nullptr, 0);
     }
     static std::string SystemdUnit(const std::string& id) { return "valdric-kest-reminder-" + id; }
+    // For each reminder that was shown, a file with the number that the desktop gave to its notification.
+    static std::filesystem::path ShownFolder() {
+        return std::filesystem::path(std::getenv("XDG_RUNTIME_DIR")) / "valdric-kest-reminders";
+    }
 
     void Schedule(const LocalNotification& reminder) {
         if (!CanRemind()) return;
@@ -52,12 +57,23 @@ private:
         char moment[32] = "";
         std::strftime(moment, sizeof moment, "%Y-%m-%d %H:%M:%S", std::localtime(&time));
         const std::string unit = SystemdUnit(std::to_string(reminder.id));
+        std::error_code ignored;
+        std::filesystem::create_directories(ShownFolder(), ignored);
         Run({"systemctl", "--user", "--quiet", "stop", unit + ".timer"});  // an earlier reminder with this id
         Run({"systemd-run", "--user", "--quiet", "--collect", "--unit=" + unit, std::string("--on-calendar=") + moment,
-             "notify-send", "--app-name=Valdric Kest", "--", reminder.title, reminder.body});
+             "--property=StandardOutput=file:" + (ShownFolder() / unit).string(), "notify-send", "--print-id",
+             "--app-name=Valdric Kest", "--", reminder.title, reminder.body});
     }
     void Cancel() {
-        if (CanRemind()) Run({"systemctl", "--user", "--quiet", "stop", SystemdUnit("*") + ".timer"});
+        if (!CanRemind()) return;
+        Run({"systemctl", "--user", "--quiet", "stop", SystemdUnit("*") + ".timer"});
+        std::error_code ignored;
+        for (const auto& shown : std::filesystem::directory_iterator(ShownFolder(), ignored))
+            if (std::string number; std::ifstream(shown.path()) >> number)
+                Run({"busctl", "--user", "--expect-reply=no", "call", "org.freedesktop.Notifications",
+                     "/org/freedesktop/Notifications", "org.freedesktop.Notifications", "CloseNotification", "u",
+                     number});
+        std::filesystem::remove_all(ShownFolder(), ignored);
     }
 };
 
