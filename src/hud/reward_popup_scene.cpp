@@ -120,11 +120,13 @@ void RewardPopupScene::OnShow() {
     Start(CountingUp());
 }
 
+// After the player's answer, what is left appears at once and without sounds.
 Routine RewardPopupScene::CountingUp() {
     // show the stars one by one
     for (int i = 0; i < StarsWon(); ++i) {
         Node& star = starImages[size_t(i)]->GetNode();
         star.SetActive(true);
+        if (m_isAnswered) continue;
         Ui::Get().tweens.Scale(star, 1, 0.35f).From(2).WithEasing(Easing::OUT_BACK).InRealTime();
         SoundManager::PlaySound("ui/star_" + std::to_string(i + 1));
         co_await RealSeconds(0.4f);
@@ -134,14 +136,15 @@ Routine RewardPopupScene::CountingUp() {
     // count up the gems
     gemGo->SetActive(m_data.gems > 0);
     const int steps = std::min(m_data.gems, 10);
-    for (int i = 1; i <= steps; ++i) {
+    for (int i = 1; i <= steps && !m_isAnswered; ++i) {
         lbGem->SetText("+" + std::to_string(i * m_data.gems / steps));
         SoundManager::PlayUISound(UiSound::GEM_COUNT);
         co_await RealSeconds(0.08f);
     }
     lbGem->SetText("+" + std::to_string(m_data.gems));
+    foundItems->SetActive(!m_data.eventItems.empty());
+    if (m_isAnswered) co_return;
     if (!m_data.eventItems.empty()) {
-        foundItems->SetActive(true);
         SoundManager::PlaySound("battle/gem_pickup");
         Ui::Get().tweens.Scale(foundItems->GetNode(), 1, 0.35f).From(0.4f).WithEasing(Easing::OUT_BACK).InRealTime();
     }

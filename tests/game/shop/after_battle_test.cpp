@@ -49,6 +49,17 @@ TEST_F(AfterTheBattle, FirstVictoriesOnSomeMapsOfferAPackOnce) {
     ASSERT_EQ(Play("run 0.5\ngone WinningOfferScene\n"), "");
 }
 
+// Otherwise the count would go on, with its sounds, behind the offer.
+TEST_F(AfterTheBattle, TheNextScreenEndsTheCountOfGems) {
+    BattleResult battle;
+    battle.isVictory = true, battle.stars = 3, battle.mapId = 7, battle.gems = 1000;
+    BattleRewards::BeforeGrant.Raise(battle);
+    ScreenStack::Instance().PopUp(battle);
+    EXPECT_EQ(Play("wait RewardPopupScene/Gems\ntap RewardPopupScene/Continue\nrun 0.1\n"
+                   "expect RewardPopupScene/Gems +1000\ngone RewardPopupScene/Video 0\nwait WinningOfferScene\n"),
+              "");
+}
+
 // A video must not be shown if it would bring nothing.
 TEST_F(AfterTheBattle, VictoryPacksAreBoughtOrTakenForAVideoButNotBoth) {
     AdService::current = std::make_unique<InstantVideos>();
