@@ -107,5 +107,6 @@ void RuneSale::Sell() {
     Profile<HeroEquipment>().SaveSoon();
     RuneEvents::Sold.RaiseGuarded(crystals);
     Popups::ShowGifts(price);
-    Show();
+    if (Profile<HeroEquipment>().Runes().FreeRunes().empty()) Close();
+    else Show();
 }

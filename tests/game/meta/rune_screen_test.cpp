@@ -258,6 +258,15 @@ TEST_F(RuneScreen, SellsManyAtOnceButAsksAboutValuableOnes) {
     EXPECT_GT(money.Crystals(), before);
 }
 
+TEST_F(RuneScreen, TheSaleClosesWithTheLastRune) {
+    Add(RuneType(0), 0, 2);
+    Open();
+    ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ntap RuneScene/Sell\nrun 0.2\ntap SellBench/Do\n"
+                   "wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\nwait SellBench 0\n"),
+              "");
+    EXPECT_EQ(Play("tap Bag_0\nrun 0.2\ntap SellBench/Do\nwait RewardGiftPopupScene\ngone SellBench 0\n"), "");
+}
+
 TEST_F(RuneScreen, SelectingTheWeakestLeavesTheBestOfASmallBag) {
     Add(RuneType(4), 4);
     Add(RuneType(4), 2, 2);
