@@ -32,15 +32,16 @@ BackgroundJobs::~BackgroundJobs() {
     for (std::thread& thread : m_threads) thread.join();
 }
 
+int BackgroundJobs::MaxThreads() { return std::max(1, ThreadPool::CoreCount() - 1); }
+
 void BackgroundJobs::Post(std::function<Completion()> work, bool canWait) {
-    // Leaves one core to the main thread.
-    const size_t maxThreads = size_t(std::max(1, ThreadPool::CoreCount() - 1));
+    ++m_unfinished;
     {
         const std::lock_guard lock(m_mutex);
         m_pending.insert(canWait ? m_pending.end() : m_pending.begin(), std::move(work));
-        if (m_threads.size() < std::min(maxThreads, m_pending.size())) m_threads.emplace_back([this] { RunWorker(); });
+        if (int(m_threads.size()) < std::min(MaxThreads(), m_unfinished))
+            m_threads.emplace_back([this] { RunWorker(); });
     }
-    ++m_unfinished;
     m_jobPosted.notify_one();
 }
 

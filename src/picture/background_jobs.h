@@ -11,6 +11,7 @@ class BackgroundJobs {
 public:
     using Completion = std::function<void()>;
     static BackgroundJobs& Get();
+    static int MaxThreads();   // leaves one core to the main thread
     static void TrimMemory();  // returns freed memory to the system; for threads that have painted
     // Whether to wait for each picture, so that frames are always complete and the same: for scripts and tests.
     static inline bool isSynchronous = true;

@@ -1,5 +1,6 @@
 #include "picture/animator.h"
 #include "picture/atlas.h"
+#include "picture/background_jobs.h"
 #include "picture/camera.h"
 #include "picture/effect.h"
 #include "picture/headless.h"
@@ -17,6 +18,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <future>
 #include <optional>
 #include <random>
 #include <thread>
@@ -267,6 +269,25 @@ TEST_F(PictureTest, ReducedResolutionsFillTheWindow) {
             EXPECT_EQ(pixel & 0xffffff, uint32_t(expected)) << x << " " << y;
         }
     }
+}
+
+// A large map takes seconds to paint. Small pictures must not wait for it while other cores are idle.
+TEST_F(PictureTest, AJobDoesNotWaitForABusyThread) {
+    if (BackgroundJobs::MaxThreads() < 2) GTEST_SKIP() << "there is only one thread for jobs";
+    std::promise<void> isStarted, isNextDone;
+    std::future<void> next = isNextDone.get_future();
+    BackgroundJobs jobs;
+    jobs.Post([&]() -> BackgroundJobs::Completion {
+        isStarted.set_value();
+        EXPECT_EQ(next.wait_for(std::chrono::seconds(20)), std::future_status::ready);
+        return {};
+    });
+    isStarted.get_future().wait();
+    jobs.Post([&]() -> BackgroundJobs::Completion {
+        isNextDone.set_value();
+        return {};
+    });
+    jobs.WaitForAll();
 }
 
 TEST_F(PictureTest, CacheServesManyGamesAndSurvivesDamage) {

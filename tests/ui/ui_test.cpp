@@ -1,7 +1,6 @@
+#include "../busy_threads.h"
 #include "headless_game.h"
-#include "picture/background_jobs.h"
 #include "picture/raster.h"
-#include "picture/thread_pool.h"
 #include "scenes.h"
 #include "ui/image.h"
 #include "ui/input_field.h"
@@ -16,7 +15,6 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
-#include <future>
 #include <random>
 #include <sstream>
 
@@ -144,10 +142,7 @@ TEST_F(UiTest, ScreensAppearOnceTheirPicturesAreReady) {
 TEST_F(UiTest, CoversWaitLongerForTheirPictures) {
     const std::string large = "<object name='Large'><Rect size='306 306'/><Image sprite='Icons/gem'/></object>";
     OpenScreenWith("<Image/>");
-    std::promise<void> end;
-    const std::shared_future<void> isOver = end.get_future().share();
-    for (int i = 0; i < 2 * ThreadPool::CoreCount(); ++i)  // keeps all threads busy
-        BackgroundJobs::Get().Post([isOver] { return isOver.wait(), BackgroundJobs::Completion(); });
+    BusyThreads threads;
     BackgroundJobs::isSynchronous = false;
     const Canvas& popup = *OpenScreenWith(large).Get<Canvas>();
     Canvas& cover = *OpenScreenWith(large).Get<Canvas>();
@@ -155,8 +150,7 @@ TEST_F(UiTest, CoversWaitLongerForTheirPictures) {
     for (int i = 0; i < 20; ++i) game.RunFrame(0.1f);
     EXPECT_FALSE(PictureLoading::IsHidden(popup));
     EXPECT_TRUE(PictureLoading::IsHidden(cover));
-    end.set_value();
-    BackgroundJobs::Get().WaitForAll();
+    threads.Release();
     game.RunFrame(0.01f);
     EXPECT_FALSE(PictureLoading::IsHidden(cover));
     BackgroundJobs::isSynchronous = true;

@@ -1,9 +1,8 @@
+#include "../../busy_threads.h"
 #include "../played_screens.h"
 #include "battle/battle.h"
 #include "features/worldmap/team_choice.h"
 #include "hud/after_battle.h"
-#include "picture/background_jobs.h"
-#include "picture/thread_pool.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 
@@ -58,21 +57,14 @@ TEST_F(ClosingStory, CanBeSeenAgainAndSkipped) {
 
 // On a busy device, the King must not speak before his bedroom is visible.
 TEST_F(ClosingStory, BeginsWhenItsPicturesAreLoaded) {
-    std::mutex painting;
-    std::unique_lock isBusy(painting);
-    for (int core = 0; core < ThreadPool::CoreCount(); ++core)
-        BackgroundJobs::Get().Post([&painting]() -> BackgroundJobs::Completion {
-            const std::lock_guard lock(painting);
-            return {};
-        });
+    BusyThreads threads;
     BackgroundJobs::isSynchronous = false;
     BattleResult battle;
     battle.isVictory = true;
     AfterBattle::HandleAnswer(PopupAnswer::Continue, &battle);
     const std::string king = "DialogEndGamePopupScene/Speaker_1";
     EXPECT_EQ(Play("wait DialogEndGamePopupScene\nrun 3\ngone " + king + " 0\n"), "");
-    isBusy.unlock();
-    BackgroundJobs::Get().WaitForAll();
+    threads.Release();
     EXPECT_EQ(Play("wait " + king + " 1\n"), "");
     BackgroundJobs::Get().WaitForAll();
     BackgroundJobs::isSynchronous = true;
