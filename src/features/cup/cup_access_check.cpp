@@ -41,10 +41,10 @@ void CupAccessCheck::CheckName() {
     if (CupNameScene::ShouldAskForFlag()) return AskForName(true);
     if (user.name == CupService::Instance().Player().name) return FetchRules();
     PlayerService::Instance().UpdateUserInfo(user.name, user.country, Ui::Get().texts.Language(),
-                                             WhileAlive(this, [this](const std::string&, int status) {
+                                             WhileAlive(this, [this](const std::string& reason, int status) {
                                                  if (status != HttpStatus::BAD_REQUEST) return FetchRules();
                                                  AskForName();
-                                                 Popups::Notify(Phrases::GetText("social/duplicate_name"));
+                                                 Popups::Notify(reason);
                                              }));
 }
 

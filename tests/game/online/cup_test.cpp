@@ -77,7 +77,19 @@ TEST_F(CupOnline, TheServerSaysWhyItRefusesAName) {
                    "tap TournamentSetNameScene/Ok\nrun 0.1\n"),
               "");
     GameClient::WaitForReplies(std::chrono::seconds(5));
-    EXPECT_EQ(Play("wait NotifyPopupScene\nexpect NotifyPopupScene/Text " + ServerErrorTexts::Text(26) + "\n"), "");
+    const std::string explains =
+        "wait NotifyPopupScene\nexpect NotifyPopupScene/Text " + ServerErrorTexts::Text(26) + "\n";
+    EXPECT_EQ(Play(explains), "");
+
+    // An older name is checked when the player opens the cup.
+    ScreenStack::Instance().OpenMain("MainMenu");
+    ASSERT_EQ(Play("gone NotifyPopupScene\n"), "");
+    BackupClient::SetInstance(std::make_unique<FileBackupClient>("/dev/null"));
+    Profile<UserInfo>().name = "Jean\u00a0Paul";
+    CupAccessCheck gate;
+    gate.Begin({}, {});
+    for (int i = 0; i < 3; ++i) GameClient::WaitForReplies(std::chrono::seconds(5));
+    EXPECT_EQ(Play(explains), "");
 }
 
 TEST_F(CupOnline, SellsNoEnergyIfANewDayHasBroughtSome) {
