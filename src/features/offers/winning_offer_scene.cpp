@@ -67,8 +67,6 @@ void WinningOfferScene::OnOpenWith(const WinningOfferParams& won) {
     gifts->SetData(m_pack->GetGifts());
     price->SetPlainText(m_pack->GetLocalPrice());
     vipPoints->SetPlainText(std::to_string(int(m_pack->vipPoint)));
-    buy->GetNode().SetActive(PaymentService::current != nullptr);
-    vipPoints->GetNode().Parent()->SetActive(PaymentService::current != nullptr);
     const auto watched = [pack = m_pack, isTaken = m_isTaken](bool isWatched) {
         if (!isWatched) return;
         Rewards::DrawOrPick(pack->GetGifts(), [isTaken](bool, const Gifts& given) {

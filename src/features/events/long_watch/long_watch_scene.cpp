@@ -33,8 +33,7 @@ static Rows<SaleBundleItemData> Packs() {
 static bool HasFreePack() {
     return std::ranges::any_of(Packs(), [](const auto& row) { return row->IsFree() && LongWatch().CanBuy(*row); });
 }
-static bool IsPassShown() { return PaymentService::current || LongWatch().HasPass(); }
-static bool IsPassNew() { return IsPassShown() && !LongWatch().HasSeenPass(); }
+static bool IsPassNew() { return PaymentService::current && !LongWatch().HasSeenPass(); }
 
 // ---- World map: the event opens when the player reaches the first gift
 
@@ -98,7 +97,6 @@ void LongWatchScene::OnOpen() {
 
 void LongWatchScene::Refresh() {
     for (StarTrack& track : starTracks) ShowTrack(track);
-    GetNode().Find("Tab_" + std::to_string(PASS))->SetActive(IsPassShown());
     badges[PASS]->SetActive(IsPassNew());
     badges[PACKS]->SetActive(HasFreePack());
     ShowPacks();

@@ -1,6 +1,5 @@
 #include "royal_orders_scene.h"
 
-#include "base/payment_service.h"
 #include "player/profile.h"
 #include "royal_orders_data.h"
 #include "screens/screen_stack.h"
@@ -15,7 +14,6 @@ void RoyalOrdersScene::OnCreate() { track->passRequested.Add<&RoyalOrdersScene::
 void RoyalOrdersScene::Show() {
     track->Show(RoyalOrders());
     ShowBalance(RoyalOrders().RoyalBadges());
-    GetNode().Find("Tab_3")->SetActive(PaymentService::current || RoyalOrders().HasPass());  // sells the Elite Order
     for (const auto list : {RoyalOrdersData::DAILY, RoyalOrdersData::ADVANCED})
         orders[list]->Show(RoyalOrdersData::Quests(list));
     ShowBadges({!RoyalOrders().UnclaimedSlots().empty(),
