@@ -22,6 +22,11 @@ int RemoteValues::GetIntValue(const std::string& name) const {
     return 0;
 }
 
+int RemoteValues::GetVariant(const std::string& name, int count) const {
+    const int variant = GetIntValue(name);
+    return variant >= 0 && variant < count ? variant : 0;
+}
+
 std::string RemoteValues::GetStringValue(const std::string& name) const {
     const auto text = m_texts.find(name);
     return text == m_texts.end() ? "" : text->second;

@@ -12,6 +12,9 @@ public:
     RemoteValues();
     int GetIntValue(const std::string& name) const;  // logs an unknown name and returns 0
     bool GetBoolValue(const std::string& name) const { return GetIntValue(name) != 0; }
+    // The variant that the server has chosen, from 0 to `count` - 1. The first one if only newer versions of the game
+    // know the server's choice.
+    int GetVariant(const std::string& name, int count) const;
     std::string GetStringValue(const std::string& name) const;  // empty if the server has sent none
 
     // Fetches the values once a day. Call it often, since players may keep the game open for days.

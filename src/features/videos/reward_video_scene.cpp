@@ -31,14 +31,12 @@ static const HubHooks::Badge badge(BadgeType::AdsRewardVideo, CountUnclaimed);
 static int Needed(int step) { return ConfigStatics::VIDEOS_PER_STEP[size_t(step)]; }
 static RewardVideoType TypeOf(int step) { return RewardVideoType(int(RewardVideoType::WorldMapReward0) + step); }
 
-// The server chooses the variant.
 static const DesignTable rewardVariants("DailyGiftDataLoader/rewardVideos",
                                         FolderTables(GroupsBy<RewardVideoData>("id")));
 
 void RewardVideoScene::OnEnable() {
-    const int variant = RemoteValues::Instance().GetIntValue("ads_reward_video_index");
-    // Use the first variant if this version does not know the variant that the server names.
-    const auto rewards = rewardVariants[variant >= 0 && variant < rewardVariants.Size() ? variant : 0];
+    const auto rewards =
+        rewardVariants[RemoteValues::Instance().GetVariant("ads_reward_video_index", rewardVariants.Size())];
     m_rows.clear();
     m_stepItems.clear();
     for (Node* node : steps->Children())

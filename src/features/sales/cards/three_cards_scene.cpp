@@ -20,7 +20,14 @@ struct ThreeCardsData : SaleData {
 };
 REGISTER_SECTION(ThreeCardsData, .cloud = "f3", .load = 265)
 
-static int Variant() { return RemoteValues::Instance().GetIntValue("flash_sale_2023_variant_index"); }
+static const DesignTable cardPacks("EventDataLoader/_flashSale2023BundleCsvs",
+                                   FolderTables(ItemsById<ThreeCardsPackData>()));
+static const DesignTable cardChoices("EventDataLoader/_flashSale2023SelectGiftCsvs",
+                                     FolderTables(ItemsById<GiftChoiceData>()));
+static int Variant() {
+    return RemoteValues::Instance().GetVariant("flash_sale_2023_variant_index",
+                                               std::min(cardPacks.Size(), cardChoices.Size()));
+}
 
 // Variants 0 and 2 need only a won map. The others are for players who have let the starter pack expire.
 static constexpr int kRequiredMap = 5;
@@ -35,23 +42,11 @@ static const PurchaseHandler packs(ItemType::FlashSale2023, SalePacks<ThreeCards
 static const SaleOnMap onMap("FlashSale2023Scene", "WorldMap/ThreeCards", Sale,
                              {.isEligible = IsForPlayer, .autoOpenOrder = 156, .autoOpenAfterMap = kRequiredMap});
 
-static const DesignTable cardPacks("EventDataLoader/_flashSale2023BundleCsvs",
-                                   FolderTables(ItemsById<ThreeCardsPackData>()));
-static const DesignTable cardChoices("EventDataLoader/_flashSale2023SelectGiftCsvs",
-                                     FolderTables(ItemsById<GiftChoiceData>()));
-
-// Uses the first variant if this version does not know the variant that the server names.
-template<class T>
-static const Rows<T>& RowsOfVariant(const DesignTable<ListRow<T>>& variants) {
-    const int variant = Variant();
-    return variants[variant >= 0 && variant < variants.Size() ? variant : 0]->rows;
-}
-
 LiveEventData& ThreeCardsScene::Data() const { return *Sale(); }
 
 void ThreeCardsScene::Show() {
-    const auto& rows = RowsOfVariant(cardPacks);
-    const auto& choices = RowsOfVariant(cardChoices);
+    const auto& rows = cardPacks[Variant()]->rows;
+    const auto& choices = cardChoices[Variant()]->rows;
     if (rows.size() != choices.size() || !PaymentService::current) return;
     const auto cards = GetCells<CustomPackCardUI>(*cardList, *card, rows.size());
     for (size_t i = 0; i < cards.size(); ++i) {
