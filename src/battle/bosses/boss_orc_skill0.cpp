@@ -22,6 +22,7 @@ public:
         Effect::Show(circle, enemy->Position()).FillCircle(data.radius);
         std::vector<BaseUnit*> wounded = enemy->AlliesByHealth(data.radius);
         std::erase_if(wounded, [](const BaseUnit* unit) { return unit->health >= unit->maxHealth; });
+        if (wounded.empty()) SetReady(true);
         if (wounded.size() > kMaxHealed) wounded.resize(kMaxHealed);
         for (BaseUnit* unit : wounded) {
             unit->Heal(data.value);

@@ -15,12 +15,13 @@ public:
         StartClip("skill1", Random::Range(1, 3));
     }
     void ShowStrikeEffect() {
-        if (m_target) Effect::Show(effect, m_target->DrawnEffectPoint()).SetFacingRight(enemy->IsFacingRight());
+        if (m_target && !m_target->isDead)
+            Effect::Show(effect, m_target->DrawnEffectPoint()).SetFacingRight(enemy->IsFacingRight());
     }
     void DealDamage() {
-        if (BaseUnit* unit = m_target)
-            unit->ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::MELEE, enemy});
-        m_target = nullptr;
+        BaseUnit* unit = m_target;
+        if (!unit || unit->isDead) return SetReady(true);
+        unit->ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::MELEE, enemy});
     }
 
 private:

@@ -24,7 +24,8 @@ public:
     }
     void CallMeteors() {
         const std::vector<BaseUnit*> units = Victims();
-        for (int i = 0; i < data.stack && !units.empty(); ++i) {
+        if (units.empty()) return SetReady(true);
+        for (int i = 0; i < data.stack; ++i) {
             const Vec2 place = units[size_t(i) < units.size() ? size_t(i) : 0]->GetFuturePosition(1);
             const Vec2 scatter{Random::Range(-0.5f, 0.5f), Random::Range(-0.5f, 0.5f)};
             Start(MeteorFalling(0.3f * float(i), GroundPosition(place + scatter)));

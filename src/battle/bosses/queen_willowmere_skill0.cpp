@@ -51,7 +51,9 @@ public:
     bool CanPlay() override { return BaseEnemySkill::CanPlay() && !Victims().empty(); }
     void PlaySkill() override { StartClip("skill0", 0); }
     void ThrowCurses() {
-        for (BaseUnit* unit : Victims())
+        const std::vector<BaseUnit*> victims = Victims();
+        if (victims.empty()) return SetReady(true);
+        for (BaseUnit* unit : victims)
             if (auto* ball = BulletSpawner::GetBullet<ParabolaBallBullet>(BulletId::WILLOWMERE_BALL_BULLET,
                                                                           enemy->FigurePoint(firePoint))) {
                 ball->target = unit;

@@ -20,8 +20,9 @@ public:
     }
     void BindVictims() {
         constexpr float kExtraTime = 1.5f;  // the beams last until the last clip or the caster's death removes them
-        loopSound.Play();
         std::vector<BaseUnit*> victims = enemy->OpponentsWithin(data.range);
+        if (victims.empty()) return SetReady(true);
+        loopSound.Play();
         std::stable_partition(victims.begin(), victims.end(), [](BaseUnit* unit) { return unit->As<BaseHero>(); });
         if (victims.size() > size_t(data.value)) victims.resize(size_t(data.value));
         for (BaseUnit* unit : victims) {

@@ -22,7 +22,7 @@ public:
     void StartClip(const std::string& clip, int sound = -1);  // also starts the cooldown; -1: no sound
     void StartCooldown() { StartCooldown(data.cooldown); }
     void StartCooldown(float cooldown);
-    void SetReady(bool ready);
+    void SetReady(bool ready);  // ends the cooldown, also for a skill that finds its victims gone
 
 protected:
     void OnCreate() override { enemy = Get<BaseEnemy>(); }

@@ -9,7 +9,7 @@ public:
     void PlaySwingSound() { enemy->PlaySkillSound(0); }  // the sound includes the hit
     void Stab() {
         BaseUnit* unit = enemy->target;
-        if (enemy->isDead || !unit) return;
+        if (!unit || unit->isDead) return SetReady(true);
         unit->ReceiveAttack({data.value, data.damageType, AttackType::DAMAGE_OVER_TIME, enemy});
         Afflict::MildPoison(*unit, data.Ratio() * unit->maxHealth, data.time, enemy);
     }

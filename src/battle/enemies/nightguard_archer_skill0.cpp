@@ -21,7 +21,7 @@ public:
     }
     void ShootArrow() {
         BaseUnit* unit = m_target;
-        if (!unit) return;
+        if (!unit || unit->isDead) return SetReady(true);
         enemy->PlaySkillSound(0);
         const Vec3 from = enemy->As<BaseRangedEnemy>()->GetFirePoint();
         if (auto* arrow = BulletSpawner::GetBullet<Arrow>(BulletId::NIGHTGUARD_ARCHER_SKILL_BULLET, from))

@@ -15,7 +15,7 @@ public:
     void PlaySwingSound() { enemy->PlaySkillSound(0); }  // the sound includes the hit
     void StrikeHeavily() {
         BaseUnit* unit = m_target;
-        if (!unit || unit->isDead) return;
+        if (!unit || unit->isDead) return SetReady(true);
         Effect::Show(impact, unit->EffectPoint(), 1.3f);
         unit->ReceiveAttack({data.value, DamageType::PHYSICS, AttackType::MELEE, enemy});
     }

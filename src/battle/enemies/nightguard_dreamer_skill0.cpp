@@ -52,7 +52,10 @@ private:
             if (enemy->target.Get() != opponent.Get() || enemy->IsMoving() != isWalking) break;
             co_await NextFrame();
         }
-        if (NightguardDreamerBallBullet* ball = std::exchange(m_ball, nullptr)) ball->ReturnToPool();
+        NightguardDreamerBallBullet* ball = std::exchange(m_ball, nullptr);
+        if (!ball) co_return;  // thrown
+        ball->ReturnToPool();
+        if (enemy->IsCasting() && !enemy->IsSkillBlocked()) SetReady(true);  // only a stun costs the cooldown
     }
     void Explode(BaseBullet*) {
         Effect& burst =

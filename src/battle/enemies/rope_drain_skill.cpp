@@ -26,9 +26,10 @@ public:
     }
     void PlaySkill() override { StartClip(clip, 0); }
     void TieVictims() {
+        std::vector<BaseUnit*> units = VictimsInRange();
+        if (units.empty()) return SetReady(true);
         enemy->BeginChannel();
         m_victims.clear();
-        std::vector<BaseUnit*> units = VictimsInRange();
         if (units.size() > size_t(data.value1)) units.resize(size_t(data.value1));
         m_flyingSeeds = 0;
         for (BaseUnit* unit : units) {

@@ -1,4 +1,5 @@
 #include "../units/random_battle_actions.h"
+#include "battle/enemies/base_enemy_skill.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/rules/orders.h"
 #include "battle_sweep.h"
@@ -128,6 +129,57 @@ TEST(RandomSweeps, EnemiesGoOnAfterDeaths) {
                 sweep.Run(0.1f * float(1 + sweep.Roll(20)));
             }
             sweep.Run(15);
+        });
+    });
+}
+
+// The blocker falls after a skill has begun, and another unit stands in its place. The skill reaches that one, or
+// strengthens the enemy's side, or can be used again at once.
+TEST(RandomSweeps, EnemiesWasteNoSkillOnTheDead) {
+    RunRandomSeeds(2, [](unsigned seed) {
+        EnemySweep sweep(seed);
+        for (BaseUnit* unit : BattleSweep::Living<BaseUnit>()) unit->GetNode().SetActive(false);  // placed by the map
+        sweep.Try(IsLongRun() ? 300 : 40, [&] {
+            const auto spawnHero = [&](int id, const Vec3& post) -> BaseHero& {
+                BaseHero& hero = sweep.SpawnHero(id, post);
+                hero.skillModule.canCast = false;
+                hero.health = hero.maxHealth = 1e5f;
+                return hero;
+            };
+            BattleSweep::RoadPlace place = sweep.PickRoadPlace();
+            place.distance = std::max(place.distance, 0.25f * place.lane->length);
+            BaseHero& blocker = spawnHero(0, place.Position());
+            BaseEnemy& enemy = sweep.SpawnEnemy(sweep.RollKind(), sweep.Beside(place, -1));
+            enemy.maxHealth = 1e6f;
+            enemy.health = 0.95f * enemy.maxHealth;  // some skills wait for a wound
+
+            const BaseEnemySkill* begun = nullptr;
+            for (int tenths = 0; tenths < 200 && !begun; ++tenths) {
+                std::vector<BaseEnemySkill*> ready(enemy.skills.begin(), enemy.skills.end());
+                std::erase_if(ready, [](const BaseEnemySkill* skill) { return !skill->isReady; });
+                sweep.Run(0.1f);
+                for (const BaseEnemySkill* skill : ready)
+                    if (!skill->isReady && enemy.IsCasting()) begun = skill;
+            }
+            if (!begun) return;
+            const size_t enemies = BattleSweep::Living<BaseEnemy>().size(), effects = enemy.myEffects.size();
+            const float health = blocker.health;
+            sweep.Run(0.1f * float(sweep.Roll(6)));
+            const bool isTooLate = blocker.health < health || !blocker.myEffects.empty();
+            if (isTooLate || enemy.IsStunned()) return;
+            constexpr float kLongPause = 60;  // without other attacks, which would hit the next unit, too
+            enemy.attackInterval.Reset(enemy.maxAttackInterval = kLongPause);
+            enemy.DelayAttack(kLongPause);
+            blocker.ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::AOE});
+            BaseHero& next = spawnHero(7, blocker.Position());
+            next.canFight = next.movementModule->allowsMoves = false;  // or it would become the enemy's opponent
+            const auto hasWorked = [&] {
+                return next.isDead || next.health < next.maxHealth || !next.myEffects.empty() ||
+                       enemy.myEffects.size() > effects || BattleSweep::Living<BaseEnemy>().size() > enemies;
+            };
+            for (int tenths = 0; tenths < 45 && !begun->isReady && !hasWorked(); ++tenths) sweep.Run(0.1f);
+            if (!begun->isReady && !hasWorked())
+                sweep.Report(enemy, "wastes a skill on the dead: " + std::string(begun->GetType().name));
         });
     });
 }
