@@ -47,7 +47,8 @@ void FireMasterMage::ThrowBigFireBall() {
 void FireMasterMage::Silence() {
     const UnitSkill& unitSkill = m_temple->mySkills[FireMasterTemple::kSilence];
     const auto* skill = unitSkill.FindUnlocked<SilentSkill>();
-    if (!skill || !target || target->isDead) return;
+    if (!skill) return;
+    if (!target || target->isDead) return m_temple->EndCooldown(FireMasterTemple::kSilence);
     const size_t level = size_t(unitSkill.level);
     SoundManager::PlaySound(silenceSound);
     Effect::Show(magicCircle, target->Position());

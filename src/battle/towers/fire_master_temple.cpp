@@ -30,7 +30,7 @@ bool FireMasterTemple::TryCast() {
         if (!victim || victim->isDead) continue;
         DelayAttack();
         mage->BeginSkill(*victim, unitSkill.skill->castClip);
-        Start(CoolingDown(skill, unitSkill.skill->cooldown[size_t(unitSkill.level)]));
+        m_cooldowns.at(skill) = Start(CoolingDown(skill, unitSkill.skill->cooldown[size_t(unitSkill.level)]));
         return true;
     }
     return false;
@@ -39,6 +39,11 @@ bool FireMasterTemple::TryCast() {
 Routine FireMasterTemple::CoolingDown(size_t skill, float seconds) {
     mySkills[skill].isReady = false;
     co_await Seconds(seconds);
+    mySkills[skill].isReady = true;
+}
+
+void FireMasterTemple::EndCooldown(size_t skill) {
+    m_cooldowns.at(skill).Stop();
     mySkills[skill].isReady = true;
 }
 

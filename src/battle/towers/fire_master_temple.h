@@ -9,9 +9,11 @@ public:
 
     void UpdateManually() override;
     void ReturnToPool() override;
+    void EndCooldown(size_t skill);  // also of a skill that finds its victim dead
 
 private:
     BaseUnit* FindSkillTarget(size_t skill) const;  // null if the skill should not be cast now
     bool TryCast();
     Routine CoolingDown(size_t skill, float seconds);
+    std::array<RoutineRef, 2> m_cooldowns;  // by skill
 };

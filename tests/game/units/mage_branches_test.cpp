@@ -64,6 +64,18 @@ TEST_F(MageBranches, CastersAreSilencedBetweenTwoShots) {
     EXPECT_EQ(caster.health, 1e6f);
 }
 
+TEST_F(MageBranches, TheNextCasterIsSilencedIfTheFirstDiesTooSoon) {
+    auto& kiln = BuildTower<FireMasterTemple>(1);
+    kiln.UpgradeSkill(FireMasterTemple::kSilence);
+    Target& first = MakeTarget({1, 0}, 1000, 0, {UnitType::GROUND, UnitType::CASTER});
+    for (int i = 0; i < 100 && kiln.mySkills[FireMasterTemple::kSilence].isReady; ++i) RunSeconds(0.02);
+    first.isDead = true;
+    RunSeconds(1);
+    Target& second = MakeTarget({1, 1}, 1000, 0, {UnitType::GROUND, UnitType::CASTER});
+    RunSeconds(1.5);
+    EXPECT_TRUE(second.isSilenced);
+}
+
 TEST_F(MageBranches, EnemiesImmuneToDebuffsAreNotSilenced) {
     auto& kiln = BuildTower<FireMasterTemple>(1);
     kiln.UpgradeSkill(FireMasterTemple::kSilence);
