@@ -4,6 +4,7 @@
 #include "battle/battle.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/missiles/base_bullet.h"
+#include "battle/statuses/stun_effect.h"
 #include "battle/towers/base_tower.h"
 #include "battle/towers/soldiers/soldier.h"
 #include "battle/units/health_events.h"
@@ -76,6 +77,11 @@ void BattleWatcher::OnDamageTaken(const Hit& hit) {
         m_lastHits[one] = Now();
 }
 
+// A short stun begins and ends between two looks.
+void BattleWatcher::OnEffectRemoved(BaseUnit* unit, StatusEffect* effect) {
+    if (effect->As<StunEffect>()) HistoryOf(*unit).skillClip.clear();
+}
+
 void BattleWatcher::ForgetUnits() { m_histories.clear(); }
 
 void BattleWatcher::OnUpdate() {
@@ -88,8 +94,11 @@ void BattleWatcher::OnUpdate() {
     root.GetAll(m_units), root.GetAll(m_missiles);
     std::erase_if(m_units, [](const BaseUnit* unit) { return !unit->IsActive() || unit->isDead; });
     std::erase_if(m_missiles, [](const BaseBullet* missile) { return !missile->IsActive(); });
-    for (BaseUnit* unit : m_units)
+    for (BaseUnit* unit : m_units) {
         if (auto* enemy = unit->As<BaseEnemy>()) m_enemies.push_back(enemy);
+        unit->onEffectRemoved.Remove<&BattleWatcher::OnEffectRemoved>(this);  // from the previous look
+        unit->onEffectRemoved.Add<&BattleWatcher::OnEffectRemoved>(this);
+    }
     for (const BaseUnit* unit : m_units) CheckUnit(*unit);
     for (const BaseBullet* missile : m_missiles) {
         if (IsVerbose()) std::cout << now << " " << DescribeState(*missile) << "\n";
@@ -124,6 +133,25 @@ Observation BattleWatcher::Observe(const Component& subject, History& history) {
     return seen;
 }
 
+// Also remembers the present clip for the next look.
+bool BattleWatcher::HasLostSkill(const BaseUnit& unit, History& history) {
+    if (!unit.myAnim) return false;
+    const UnitAnimation& figure = *unit.myAnim;
+    const std::string& name = figure.CurrentClip();
+    const std::string before = std::exchange(history.skillClip, "");
+    constexpr float kRounding = 0.01f;
+    const bool isLost = !before.empty() && before != name && Now() + kRounding < history.lastEvent;
+    const auto clip = std::ranges::find(figure.clip, name, &Animator::Clip::name);
+    if (!figure.IsTag("skill") || clip == figure.clip.end() || clip->event.empty()) return isLost;
+    const Motion* motion = figure.CurrentMotion();
+    const float length = clip->length > 0 ? clip->length : motion ? motion->length : 1;
+    const float remaining = clip->event.back().time - figure.ClipProgress() * length;
+    if (remaining <= 0) return isLost;
+    history.skillClip = name;
+    history.lastEvent = Now() + remaining;
+    return isLost;
+}
+
 void BattleWatcher::CheckUnit(const BaseUnit& unit) {
     constexpr float kTurnMemory = 3;
     const float now = Now();
@@ -151,6 +179,8 @@ void BattleWatcher::CheckUnit(const BaseUnit& unit) {
     while (!history.turns.empty() && history.turns.front() < now - kTurnMemory) history.turns.pop_front();
     seen.sinceNewTarget = now - history.targetSince;
     seen.turns = int(history.turns.size());
+    seen.hasNewPost = hasNewPost;
+    seen.hasLostSkill = HasLostSkill(unit, history);
     for (const BaseEnemy* one : m_enemies)
         if (one == history.lastOpponent) seen.lastOpponent = one;
     if (IsVerbose()) std::cout << now << " " << DescribeState(unit) << "\n";

@@ -33,6 +33,8 @@ private:
         const BaseUnit *target = nullptr, *lastOpponent = nullptr;  // only compared
         bool wasFacingRight = false, wasBlocking = false;
         std::deque<float> turns;           // when the unit turned
+        std::string skillClip;             // the skill that the unit was playing, if events of its clip were to come
+        float lastEvent = 0;               // when the last of them is due
         std::vector<float> breachSeconds;  // by law: how long the unit has been breaking it
     };
     struct Finding {
@@ -42,9 +44,11 @@ private:
     };
     Finding& FindingFor(const std::string& breach, const Component& subject, const BaseUnit* other);
     void OnDamageTaken(const Hit& hit);
+    void OnEffectRemoved(BaseUnit* unit, StatusEffect* effect);
     History& HistoryOf(const Component& subject);
     Observation Observe(const Component& subject, History& history);
     void CheckUnit(const BaseUnit& unit);
+    static bool HasLostSkill(const BaseUnit& unit, History& history);
     void CheckLaws(const Component& subject, const std::string& name, const Observation& now, History& history);
     std::vector<BaseUnit*> m_units;
     std::vector<BaseEnemy*> m_enemies;

@@ -29,6 +29,8 @@ struct Observation {
     float sinceNewTarget = 0;                 // seconds with the present target, or without one
     const BaseEnemy* lastOpponent = nullptr;  // the latest target, if it lives
     int turns = 0;                            // between left and right, in the last three seconds
+    bool hasNewPost = false;                  // since the previous look
+    bool hasLostSkill = false;                // a skill's clip has ended since the previous look, before its last event
 
     float Speed() const { return delta > 0 ? step.Length() / delta : 0; }
 

@@ -34,6 +34,11 @@ LAW(const BaseUnit& unit, "walks on the spot", 0.6f) {
 // An enemy walks on whenever Sable hides, up to once a second, and then turns back to her.
 LAW(const BaseUnit& unit, "turns to and fro", 0) { return now.turns >= 7; }
 
+// Only death, a stun, or being sent back to the gate may end it.
+LAW(const MeleeUnit& unit, "loses a skill that has begun", 0) {
+    return now.hasLostSkill && !unit.IsStunned() && !now.hasNewPost && unit.As<BaseEnemy>();
+}
+
 LAW(const MeleeUnit& unit, "does not get ready for its next attack", 2 * unit.attackInterval + 5) {
     const auto* enemy = unit.As<BaseEnemy>();
     const bool isTeleporting = enemy && enemy->isImmortal;  // King Dormund, perhaps twice in a row
