@@ -32,7 +32,7 @@ public:
     // Keys in LocalStorage: the prefix for the ids of unanswered requests, and the list of answered ids.
     static constexpr const char *UNANSWERED = "unanswered/", *ANSWERED = "answered";
     static bool IsOnline();  // whether the last request was answered; ServerConnection retries while offline
-    // The server refuses requests with another time than its own. It is the game's time, except in test builds.
+    // The server refuses requests with another time than its own. In test builds the game's time may be another.
     static int64_t ServerTime();  // in seconds
     static void SetServerTime(int64_t seconds);
 

@@ -89,10 +89,10 @@ void ServerConnection::RequestTime(std::function<void(bool, const std::string&)>
                 const auto region = UntrustedJson::Parse(*plain);
                 const DateTime time = GameClock::FromMilliseconds(region.at("timeInMiliseconds"));
                 country = region.at("countryCode");
-                // Developers choose the date themselves.
-                const bool isTest = BuildSettings::Instance().isTest;
-                if (isTest) GameClient::SetServerTime(GameClock::ToSeconds(time));
-                GameClock::Instance().SetServerTime(isTest ? GameClock::DeviceNow() : time, true);
+                // Developers choose the game's date themselves.
+                GameClock::Instance().SetServerTime(BuildSettings::Instance().isTest ? GameClock::DeviceNow() : time,
+                                                    true);
+                GameClient::SetServerTime(GameClock::ToSeconds(time));
                 isSynced = true;
             }
         } catch (const nlohmann::json::exception& error) {

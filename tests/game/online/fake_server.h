@@ -10,9 +10,11 @@ using CannedResponses = std::map<std::string, Response>;  // by path; requests f
 struct FakeServer : Transport {
     explicit FakeServer(std::shared_ptr<CannedResponses> answers)
         : Transport(1, [answers](const Request& request, const std::stop_token&) {
+              lastRequest = request;
               const auto found = answers->find(request.path);
               return found == answers->end() ? Response{0, ""} : found->second;
           }) {}
+    static inline Request lastRequest;  // may be read once its response has arrived
     static void Connect(const std::shared_ptr<CannedResponses>& answers) {
         GameClient::Open({.transport = std::make_unique<FakeServer>(answers),
                           .clientKey = "key",

@@ -70,28 +70,13 @@ TEST_F(ServerTime, LeavesDevelopersTheirDate) {
 
 // The server refuses requests with another time than its own.
 TEST_F(ServerTime, IsSentWithRequestsEvenIfDevelopersChooseTheDate) {
-    struct Server : Transport {
-        explicit Server(std::shared_ptr<std::string> sentTime)
-            : Transport(1, [sentTime](const Request& request, const std::stop_token&) {
-                  if (request.path == "region") return FakeServer::TimeResponse(GameClock::FromSeconds(5000));
-                  *sentTime = request.Header("time");
-                  return Response{200, "[]"};
-              }) {}
-    };
-    const auto sentTime = std::make_shared<std::string>();
-    GameClient::Close();
-    GameClient::Open({.transport = std::make_unique<Server>(sentTime),
-                      .clientKey = "key",
-                      .passphrase = "phrase",
-                      .password = "password",
-                      .salt = "salt",
-                      .giftCodeKey = "gift"});
+    (*responses)["region"] = FakeServer::TimeResponse(GameClock::FromSeconds(5000));
     BuildSettings::Instance().isTest = true;
     RunWithServerTime([] {});
     GameClient::WaitForReplies(std::chrono::seconds(5));
     GameClient::SendGet("event/get", {}, {});
     GameClient::WaitForReplies(std::chrono::seconds(5));
-    EXPECT_NEAR(std::atof(sentTime->c_str()), 5000, 10);
+    EXPECT_NEAR(std::stod(FakeServer::lastRequest.Header("time")), 5000, 10);
 }
 
 TEST_F(ServerTime, IsRequestedBeforeTimedGifts) {
