@@ -1,11 +1,13 @@
 #include "build_settings.h"
 
 #include "content_check.h"
+#include "online/fake_user.h"
 
 #include <SDL.h>
 #include <pugixml.hpp>
 
 #include <fstream>
+#include <set>
 #include <sstream>
 #include <stdexcept>
 
@@ -27,20 +29,25 @@ BuildSettings::BuildSettings() {
     pugi::xml_document document;
     if (const auto result = document.load_string(text.c_str()); !result) refuse(result.offset, result.description());
 
-    std::vector<Engine::Field> fields;
-    Engine::FieldList list(this, fields);
-    DescribeFields(list);
-    PlainReader reader;
+    std::set<std::string> known;
     const pugi::xml_node settings = document.document_element();
-    for (const Engine::Field& field : fields) {
-        const pugi::xml_node setting = settings.child(field.name);
-        if (!setting) refuse(settings.offset_debug(), std::string(field.name) + " is missing");
-        if (!field.read(reinterpret_cast<char*>(this) + field.offset, setting.text().get(), reader))
-            refuse(setting.offset_debug(), std::string(field.name) + " cannot be '" + setting.text().get() + "'");
-    }
+    const auto read = [&](auto& record) {
+        std::vector<Engine::Field> fields;
+        Engine::FieldList list(&record, fields);
+        record.DescribeFields(list);
+        PlainReader reader;
+        for (const Engine::Field& field : fields) {
+            const pugi::xml_node setting = settings.child(field.name);
+            if (!setting) refuse(settings.offset_debug(), std::string(field.name) + " is missing");
+            if (!field.read(reinterpret_cast<char*>(&record) + field.offset, setting.text().get(), reader))
+                refuse(setting.offset_debug(), std::string(field.name) + " cannot be '" + setting.text().get() + "'");
+            known.insert(field.name);
+        }
+    };
+    read(*this);
+    read(FakeUser::Instance());
     for (const pugi::xml_node setting : settings.children())
-        if (setting.type() == pugi::node_element &&
-            std::ranges::none_of(fields, [&](const auto& field) { return field.name == std::string(setting.name()); }))
+        if (setting.type() == pugi::node_element && !known.contains(setting.name()))
             refuse(setting.offset_debug(), std::string("there is no setting ") + setting.name());
 }
 

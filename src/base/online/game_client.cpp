@@ -1,8 +1,10 @@
 #include "game_client.h"
 
+#include "base/build_settings.h"
 #include "base/game_clock.h"
 #include "base/local_storage.h"
 #include "base/log.h"
+#include "fake_user.h"
 #include "identity.h"
 #include "server_error_texts.h"
 #include "wire/client_credentials.h"
@@ -27,18 +29,27 @@ struct Connection {
 };
 std::unique_ptr<Connection> s_connection;
 
+// Whether a developer looks at the server as another player. No release may do so, whatever its settings say.
+bool HasFakeUser() { return BuildSettings::Instance().isTest && FakeUser::Instance().isFakeUser; }
+
 Fields MakeHeaders(GameClient::Headers headers, const std::string& token) {
     if (headers == GameClient::Headers::NONE) return {};
     const GameClient::Endpoint& endpoint = s_connection->endpoint;
-    const ClientCredentials credentials{.token = token.empty() ? Identity::Token() : token,
-                                        .clientKey = endpoint.clientKey,
-                                        .passphrase = endpoint.passphrase,
-                                        .apiVersion = endpoint.apiVersion,
-                                        .versionCode = endpoint.versionCode};
+    ClientCredentials credentials{.token = token.empty() ? Identity::Token() : token,
+                                  .clientKey = endpoint.clientKey,
+                                  .passphrase = endpoint.passphrase,
+                                  .apiVersion = endpoint.apiVersion,
+                                  .versionCode = endpoint.versionCode};
+    if (token.empty() && HasFakeUser()) {
+        credentials.authProvider = FakeUser::Instance().fakeAuthProvider;
+        credentials.token = FakeUser::Instance().fakeAuthToken;
+    }
     return headers == GameClient::Headers::PLAYER
                ? credentials.MakePlayerHeaders()
                : credentials.MakeSecuredHeaders(s_connection->encryption, GameClient::ServerTime());
 }
+
+bool ChangesPlayer(const Request& request) { return request.method == "POST" || request.path.ends_with("buy-energy"); }
 
 // Whether the request must run only once, since it gives or costs something or publishes a comment. Such requests have
 // an id. If the answer gets lost, even in a crash, a retry uses the same id and the server repeats its answer.
@@ -97,7 +108,9 @@ GameClient::ResponseCallback WithErrorText(GameClient::ReplyCallback reply) {
 }  // namespace
 
 void GameClient::Send(Request request, Headers headers, ResponseCallback reply, const std::string& token) {
-    if (!s_connection) {
+    const bool isRefused = headers != Headers::NONE && HasFakeUser() && ChangesPlayer(request);
+    if (isRefused) Log::Info("[Server] " + request.path + " is not sent: fake user is turned on");
+    if (!s_connection || isRefused) {
         if (reply) reply({0, ""});
         return;
     }

@@ -40,7 +40,7 @@ static void Load(const std::string& token, const BackupClient::ReplyCallback& re
     GameClient::SendGet("data/load", {}, callback, GameClient::Headers::SECURED, token);
 }
 
-void ServerBackupClient::Restore(const ReplyCallback& reply) { Load(Identity::Token(), reply); }
+void ServerBackupClient::Restore(const ReplyCallback& reply) { Load("", reply); }
 
 void ServerBackupClient::RestoreWithKey(const std::string& key, const ReplyCallback& reply) {
     Load(Identity::Token(key), reply);

@@ -1,7 +1,9 @@
 #include "app/program.h"
+#include "base/build_settings.h"
 #include "base/game_clock.h"
 #include "base/local_storage.h"
 #include "base/online/event_schedule.h"
+#include "base/online/fake_user.h"
 #include "base/online/identity.h"
 #include "base/online/server_backup_client.h"
 #include "base/online/server_connection.h"
@@ -105,6 +107,30 @@ TEST_F(Online, EachServerGetsItsOwnToken) {
     Identity::UseServer("one.org");
     EXPECT_EQ(Identity::Token(), one);
     Identity::UseServer("");
+}
+
+TEST_F(Online, DevelopersCanReadAsAnotherPlayerButChangeNothing) {
+    BuildSettings& build = BuildSettings::Instance();
+    FakeUser& user = FakeUser::Instance();
+    user.isFakeUser = true, user.fakeAuthProvider = 20, user.fakeAuthToken = "borrowed";
+    const auto sends = [&](const char* path, const auto& send) {
+        FakeServer::lastRequest = {};
+        int replies = 0;
+        send(path, [&](const std::string&, int) { replies++; });
+        DeliverAll();
+        EXPECT_EQ(replies, 1) << "the game waits for each";
+        return FakeServer::lastRequest.path == path;
+    };
+    const auto get = [](const char* path, const auto& reply) { GameClient::SendGet(path, {}, reply); };
+    const auto post = [](const char* path, const auto& reply) { GameClient::SendPost(path, {}, reply); };
+    for (const bool isTest : {true, false}) {
+        build.isTest = isTest;
+        EXPECT_TRUE(sends("tournament/get-ranking", get));
+        EXPECT_EQ(FakeServer::lastRequest.Header("auth_token"), isTest ? "borrowed" : Identity::Token());
+        EXPECT_EQ(FakeServer::lastRequest.Header("auth_provider"), isTest ? "20" : "0");
+        EXPECT_EQ(sends("tournament/set-vip", post), !isTest);
+        EXPECT_EQ(sends("tournament/buy-energy", get), !isTest);
+    }
 }
 
 // Older versions of the game sent their secret itself to each server. The player's copies are still stored there under

@@ -15,7 +15,7 @@ std::string ClientCredentials::MakeRandomId() {
 }
 
 Fields ClientCredentials::MakePlayerHeaders() const {
-    return {{"auth_provider", "0"},
+    return {{"auth_provider", std::to_string(authProvider)},
             {"auth_token", token},
             {"api_version", std::to_string(apiVersion)},
             {"client_key", clientKey}};
