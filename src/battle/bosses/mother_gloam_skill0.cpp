@@ -19,24 +19,24 @@ public:
     OPERATIONS(BaseEnemySkill, CallMeteors)
     bool CanPlay() override { return BaseEnemySkill::CanPlay() && !enemy->OpponentsWithin(data.range).empty(); }
     void PlaySkill() override {
-        if (const std::vector<BaseUnit*> units = Victims(); !units.empty()) enemy->Face(units[0]->Position());
+        ChoosePlaces();
+        if (!m_places.empty()) enemy->Face(m_places[0]);
         StartClip("skill0", 0);
     }
     void CallMeteors() {
-        const std::vector<BaseUnit*> units = Victims();
-        if (units.empty()) return SetReady(true);
-        for (int i = 0; i < data.stack; ++i) {
-            const Vec2 place = units[size_t(i) < units.size() ? size_t(i) : 0]->GetFuturePosition(1);
-            const Vec2 scatter{Random::Range(-0.5f, 0.5f), Random::Range(-0.5f, 0.5f)};
-            Start(MeteorFalling(0.3f * float(i), GroundPosition(place + scatter)));
-        }
+        for (size_t i = 0; i < m_places.size(); ++i) Start(MeteorFalling(0.3f * float(i), m_places[i]));
     }
 
 private:
-    std::vector<BaseUnit*> Victims() const {
+    void ChoosePlaces() {
         std::vector<BaseUnit*> units = Random::Shuffled(enemy->OpponentsWithin(data.range));
         std::stable_partition(units.begin(), units.end(), [](BaseUnit* unit) { return unit->As<BaseHero>(); });
-        return units;
+        m_places.clear();
+        for (size_t i = 0; i < size_t(data.stack) && !units.empty(); ++i) {
+            const Vec2 place = units[i < units.size() ? i : 0]->GetFuturePosition(1);
+            const Vec2 scatter{Random::Range(-0.5f, 0.5f), Random::Range(-0.5f, 0.5f)};
+            m_places.push_back(GroundPosition(place + scatter));
+        }
     }
     Routine MeteorFalling(float delay, Vec3 place) {
         co_await Seconds(delay);
@@ -62,5 +62,6 @@ private:
                                      .layer = LayerConstants::ALLY_ONLY});
     }
     void Burn(BaseUnit* unit) { Afflict::Burn(*unit, unit->maxHealth * data.Ratio(), data.time, enemy); }
+    std::vector<Vec3> m_places;  // where the meteors of the current cast will land
 };
 REGISTER_COMPONENT(MotherGloamSkill0)
