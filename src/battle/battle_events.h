@@ -29,8 +29,6 @@ public:
     static inline Event<BaseSkill*, int> UpgradeSkill;   // a tower's skill and its new level
     static inline Event<Soldier*> SoldierObjectCreated;  // a new object, reused for later soldiers
 
-    static inline Event<bool> CloseUpChanged;  // whether the camera shows a boss who speaks
-
     static inline Event<> HeroesLoaded;
     static inline Event<BaseUnit*> NewHeroSpawned, HeroKilled;
     static inline Event<int> HeroSkillCast;  // the hero's id; only for the skill that the player casts

@@ -284,6 +284,7 @@ void CameraController::Shake(float duration, Vec2 strength) { myCamera->Shake(st
 
 void CameraController::ZoomTo(float orthoSize, Vec2 place, float duration, const Delegate<>& moveComplete) {
     onTakenOver.Raise();
+    onCloseUp.Raise(true);
     cameraState = CAMERA_STATE::LOCK;
     StartScriptedMove({.from = GetNode().Position(),
                        .to = place,
@@ -318,6 +319,9 @@ void CameraController::UpdateScriptedMove() {
     myCamera->MoveTo(m_scriptedMove.from + (m_scriptedMove.to - m_scriptedMove.from) * progress);
     if (m_scriptedMove.time < m_scriptedMove.duration) return;
     const ScriptedMove move = std::exchange(m_scriptedMove, {});
-    if (move.returnsControl) cameraState = CAMERA_STATE::FREE;
+    if (move.returnsControl) {
+        cameraState = CAMERA_STATE::FREE;
+        onCloseUp.Raise(false);
+    }
     move.done();
 }

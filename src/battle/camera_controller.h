@@ -28,7 +28,8 @@ public:
     // Raised with the tapped pixel, before the tapped object handles the tap. Not raised if the tap hits an object that
     // consumes taps (see TapTarget).
     Event<Vec2> onTap;
-    Event<> onTakenOver;  // a script moves the camera now, so open panels must close
+    Event<> onTakenOver;    // a script moves the camera now, so open panels must close
+    Event<bool> onCloseUp;  // true when ZoomTo begins, false when ZoomOut has shown the whole map again
     // A handler of onTap calls this when it has used the tap, so that the object under the finger ignores it.
     void ConsumeTap() { m_isTapConsumed = true; }
     bool isAiming = false;  // while true, a finger on the map chooses a place instead of moving the camera

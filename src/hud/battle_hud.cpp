@@ -29,7 +29,6 @@ void BattleHud::OnCreate() {
     BattleEvents::UnitInspected.Add<&BattleHud::HandleUnitInspected>(this);
     BattleEvents::PositionRequested.Add<&BattleHud::AskForTarget>(this);
     BattleEvents::FinishGame.Add<&BattleHud::HandleFinishGame>(this);
-    BattleEvents::CloseUpChanged.Add<&BattleHud::HandleCloseUpChanged>(this);
     StartWaveButton::Opened.Add<&BattleHud::ShowWaveInfo>(this);
     StartWaveButton::Closed.Add<&BattleHud::HideWaveInfo>(this);
 }
@@ -70,12 +69,13 @@ void BattleHud::OnStart() {
     camera->onCameraMove.Add<&BattleHud::CloseSoftPanel>(this);
     camera->onCameraZoom.Add<&BattleHud::CloseSoftPanel>(this);
     camera->onTakenOver.Add<&BattleHud::DeselectAll>(this);
+    camera->onCloseUp.Add<&BattleHud::HandleCloseUp>(this);
 }
 
 // During a close-up nothing can be ordered, and a touch anywhere ends the boss's line.
-void BattleHud::HandleCloseUpChanged(bool isRunning) {
+void BattleHud::HandleCloseUp(bool isCloseUp) {
     constexpr float kFadeTime = 0.3f;
-    Ui::Get().tweens.Fade(GetNode(), isRunning ? 0 : 1, kFadeTime).InRealTime();
+    Ui::Get().tweens.Fade(GetNode(), isCloseUp ? 0 : 1, kFadeTime).InRealTime();
 }
 
 void BattleHud::ShowSpeed(int speed) {

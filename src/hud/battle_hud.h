@@ -60,7 +60,7 @@ private:
     void HandleUnitInspected() { SetUIState(UI_STATE::SELECT); }
     void AskForTarget() { SetUIState(UI_STATE::TARGET); }
     void HandleFinishGame(bool) { DeselectAll(); }  // also cancels aiming
-    void HandleCloseUpChanged(bool isRunning);
+    void HandleCloseUp(bool isCloseUp);
     void ShowWaveInfo(StartWaveButton* button);
     void HideWaveInfo(StartWaveButton*);
     void ShowHeroes();

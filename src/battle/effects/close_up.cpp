@@ -1,6 +1,5 @@
 #include "close_up.h"
 
-#include "battle/battle_events.h"
 #include "battle/camera_controller.h"
 #include "effect_spawner.h"
 #include "ids/effect_id.h"
@@ -44,10 +43,6 @@ void CloseUp::OnDisable() {
 
 void CloseUp::SetTimeFrozen(bool isFrozen) {
     m_timeFreeze.SetFrozen(isFrozen);
-    if (std::exchange(m_isRunning, isFrozen) != isFrozen) {
-        s_runningCount += isFrozen ? 1 : -1;
-        BattleEvents::CloseUpChanged.Raise(s_runningCount > 0);
-    }
     if (Animator* figure = GetNode().GetInChildren<Animator>())
         figure->getDelta = isFrozen ? TimeFreeze::DeltaTime : nullptr;
 }

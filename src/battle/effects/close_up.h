@@ -38,8 +38,7 @@ private:
     void SkipLine() { m_isLineSkipped = true; }
     void SetTimeFrozen(bool isFrozen);
     void Resume() { SetTimeFrozen(false); }
-    static inline int s_runningCount = 0;  // two bosses may speak at once
     TimeFreeze m_timeFreeze;
-    bool m_isRunning = false, m_isLineSkipped = false;
+    bool m_isLineSkipped = false;
     PooledRef<DialogEffect> m_bubble;
 };

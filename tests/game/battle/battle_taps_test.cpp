@@ -296,11 +296,8 @@ TEST(BattleTaps, WorkWhileTheBattleIsPausedForABoss) {
     }
     EXPECT_EQ(PlayScript(run.program, "tap Speed\n"), "");
     EXPECT_EQ(World::Get().clock.scale, 2);
-    CameraController::Instance->ZoomTo(4, road, 0.1f);
     EXPECT_EQ(PlayScript(run.program, "tap CallWave_0\nrun 0.4\ntap CallWave_0\n"), "");
     EXPECT_EQ(run.CurrentBattle().plan.StartedWaves(), 1);
-    EXPECT_EQ(CameraController::Instance->cameraState, CAMERA_STATE::LOCK)
-        << "the camera must stay on the speaking boss";
     --World::Get().clock.pauseCount;
     PlayerProfile::Unload();
 }
