@@ -39,12 +39,8 @@ void Arrow::OnLand() {
         const float seconds = height / std::max(-Velocity().y, kMinFallSpeed);
         return Throw(GetNode().Position() + Vec3(Velocity().x * seconds, -height), seconds);
     }
-    if (m_sticks) {
-        if (Effect* picture = Picture()) picture->layer = Layer::UNITS;  // units are drawn in front of it
-        DetachPicture();
-    } else {
-        ShowHit(GetNode().Position());
-    }
+    if (m_sticks) DetachPicture();
+    else ShowHit(GetNode().Position());
     Finish(nullptr);
 }
 

@@ -52,7 +52,10 @@ void BaseBullet::ShowPicture(float size, Vec2 direction) {
 }
 
 void BaseBullet::DetachPicture() {
-    if (Effect* picture = m_picture) picture->End();
+    if (Effect* picture = m_picture) {
+        picture->layer = Layer::UNITS;  // no longer above all units
+        picture->End();
+    }
     m_picture = nullptr;
 }
 
