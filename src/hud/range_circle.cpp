@@ -18,8 +18,6 @@ void RangeCircle::OnStart() {
         SkillButton::OnSelected.Add<&RangeCircle::ShowSkill>(this);
     }
     TowerButton::OnPressed.Add<&RangeCircle::HandleOnPressed>(this);
-    TowerButton::OnNotEnoughGold.Add<&RangeCircle::HandleOnPressed>(this);
-    TowerButton::OnLockedPressed.Add<&RangeCircle::HandleOnPressed>(this);
     Hide();
 }
 

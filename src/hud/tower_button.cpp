@@ -13,8 +13,6 @@ constexpr Tint kTooExpensiveTint{255, 138, 112, 255}, kAffordableTint{255, 214, 
 
 void TowerButton::OnCreate() {
     OnPressed.Add<&TowerButton::CancelConfirm>(this);
-    OnLockedPressed.Add<&TowerButton::CancelConfirm>(this);
-    OnNotEnoughGold.Add<&TowerButton::CancelConfirm>(this);
     BattleResources::GoldChanged.Add<&TowerButton::ShowAffordable>(this);
 }
 
@@ -75,15 +73,12 @@ void TowerButton::ShowAffordable() {
 }
 
 void TowerButton::PressButton() {
-    if (m_isLocked) {
-        if (m_action == ACTION::UPGRADE) OnLockedPressed.Raise(this, m_action);
-        else if (m_action == ACTION::SKILL) OnPressed.Raise(this, m_action);
-        return;
+    if (m_isLocked && m_action == ACTION::BUILD) return;
+    if (!m_isLocked && !m_isTooExpensive) {
+        m_awaitsConfirm = !m_awaitsConfirm;
+        if (!m_awaitsConfirm) return OnConfirmed.Raise(this, m_action);
+        if (m_action != ACTION::RALLY && m_action != ACTION::RALLY2) icon->sprite = confirmImage;
     }
-    if (m_isTooExpensive) return OnNotEnoughGold.Raise(this, m_action);
-    m_awaitsConfirm = !m_awaitsConfirm;
-    if (!m_awaitsConfirm) return OnConfirmed.Raise(this, m_action);
-    if (m_action != ACTION::RALLY && m_action != ACTION::RALLY2) icon->sprite = confirmImage;
     OnPressed.Raise(this, m_action);
 }
 

@@ -5,12 +5,13 @@
 
 class BaseTower;
 
-// An option in the ring around a tower slot. The first press shows a preview, the second one confirms it. The ring, the
-// range circles and the info panel listen to its events.
+// An option in the ring around a tower slot. The first press shows a preview, the second one confirms it. Options that
+// are locked or too expensive only show the preview. The ring, the range circles and the info panel listen to its
+// events.
 class TowerButton : public Component {
 public:
     enum class ACTION { BUILD, UPGRADE, SELL, RALLY, SKILL, RALLY2 };
-    static inline Event<TowerButton*, ACTION> OnPressed, OnLockedPressed, OnConfirmed, OnNotEnoughGold;
+    static inline Event<TowerButton*, ACTION> OnPressed, OnConfirmed;
 
     int id = 0;  // position in the ring, also the index of the basic tower or skill
     Ref<Image> icon, skillLevel;
@@ -23,6 +24,7 @@ public:
 
     void Init(BaseTower* tower, ACTION action);  // tower: the template to build, or the tower in the slot
     void PressButton();
+    bool IsLocked() const { return m_isLocked; }  // an upgrade not unlocked yet, or a skill at its highest level
 
 protected:
     void OnCreate() override;

@@ -17,8 +17,6 @@ REGISTER_COMPONENT(TowerInfoPanel)
 
 void TowerInfoPanel::OnCreate() {
     TowerButton::OnPressed.Add<&TowerInfoPanel::HandleOnPress>(this);
-    TowerButton::OnNotEnoughGold.Add<&TowerInfoPanel::HandleOnPress>(this);
-    TowerButton::OnLockedPressed.Add<&TowerInfoPanel::HandleOnLockedPressed>(this);
     BattleEvents::SelectUnit.Add<&TowerInfoPanel::HandleOnSelectUnit>(this);
     TowerRing::Instance->hideEvent.Add<&TowerInfoPanel::HandleOnHide>(this);
     HandleOnHide();
@@ -45,7 +43,8 @@ void TowerInfoPanel::HandleOnPress(TowerButton* button, ACTION action) {
         if (const BaseTower* basic = TowerSpawner::BasicTower(button->id)) ShowNew(*basic);
     } else if (action == ACTION::UPGRADE && tower && next) {
         ShowChange(*tower, next);
-        if (tower->nextLevelTowers.size() > 1)
+        if (button->IsLocked()) ShowHowToUnlock(*next);
+        else if (tower->nextLevelTowers.size() > 1)
             ShowText("tower/tower_description_" + TextKeySuffix(*next));  // the player must choose between branches
     } else if (action == ACTION::SKILL) {
         ShowSkill(*button);
@@ -65,20 +64,16 @@ static int FirstMapOf(const BaseTower& tower) {
     return 0;
 }
 
-void TowerInfoPanel::HandleOnLockedPressed(TowerButton* button, ACTION) {
-    const TowerRing& ring = *TowerRing::Instance;
-    const BaseTower *tower = ring.Tower(), *next = ring.NextTower(*button);
-    if (!tower || !next) return;
-    ShowChange(*tower, next);
+void TowerInfoPanel::ShowHowToUnlock(const BaseTower& tower) {
     // Towers of the purple branch must be bought in the shop. All other towers, and those already bought, are unlocked
     // by later maps.
     const bool isForSale =
-        next->branch == ConfigStatics::PURPLE_TOWER_BRANCH && !Profile<PurpleTowers>().Has(TowerType(next->id));
+        tower.branch == ConfigStatics::PURPLE_TOWER_BRANCH && !Profile<PurpleTowers>().Has(TowerType(tower.id));
     const bool isShopOpen = Profile<Progress>().HasWonMap(ShopSceneParams::kRequiredMap - 1);
     if (isForSale && isShopOpen) ShowText("shop/go_to_shop_unlock_tower");
     else if (isForSale) ShowText("shop/tower_deed_later", {ShopSceneParams::kRequiredMap});
-    else if (const int map = FirstMapOf(*next)) ShowText("tower/tower_locked", {map});
-    else ShowText("tower/tower_description_" + TextKeySuffix(*next));
+    else if (const int map = FirstMapOf(tower)) ShowText("tower/tower_locked", {map});
+    else ShowText("tower/tower_description_" + TextKeySuffix(tower));
 }
 
 void TowerInfoPanel::ShowNew(const BaseTower& tower) {

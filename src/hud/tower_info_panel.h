@@ -20,11 +20,11 @@ protected:
 private:
     using ACTION = TowerButton::ACTION;
     void HandleOnPress(TowerButton* button, ACTION action);
-    void HandleOnLockedPressed(TowerButton* button, ACTION action);
     void HandleOnHide();
     void HandleOnSelectUnit(BaseUnit* unit);
     void ShowNew(const BaseTower& tower);
     void ShowChange(const BaseTower& tower, const BaseTower* next);
+    void ShowHowToUnlock(const BaseTower& tower);
     void ShowText(const std::string& text, std::vector<TextValue> values = {});
     void Open(const BaseTower& tower);
     void ShowSkill(const TowerButton& button);

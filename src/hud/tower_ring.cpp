@@ -26,7 +26,6 @@ void TowerRing::OnCreate() {
     Instance = this;
     TowerSlot::Pressed.Add<&TowerRing::OpenAt>(this);
     TowerButton::OnPressed.Add<&TowerRing::HandleOnPressed>(this);
-    TowerButton::OnNotEnoughGold.Add<&TowerRing::HandleOnPressed>(this);
     TowerButton::OnConfirmed.Add<&TowerRing::HandleOnConfirmed>(this);
     GetNode().SetActive(false);
 }
