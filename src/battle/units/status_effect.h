@@ -42,7 +42,7 @@ protected:
     virtual void Apply() {}
     virtual void Revert() {}
     virtual void StartDuration(float time);
-    void ShowPictureOnUnit();  // from the start, if it is already shown
+    void ShowPictureOnUnit();
     void PoolReset() override { target = nullptr; }
 
 private:

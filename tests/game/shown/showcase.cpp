@@ -1,6 +1,5 @@
 #include "showcase.h"
 
-#include "battle/effects/effect_spawner.h"
 #include "battle/enemies/base_enemy_skill.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/enemies/wave_controller.h"
@@ -9,9 +8,7 @@
 #include "battle/rules/orders.h"
 #include "battle/tap_target.h"
 #include "battle/towers/tower_spawner.h"
-#include "battle/units/status_effect.h"
 #include "design/upgrades/upgrade_tables.h"
-#include "ids/effect_id.h"
 #include "ids/enemy_id.h"
 #include "player/heroes/hero_equipment.h"
 #include "player/progress.h"
@@ -156,9 +153,7 @@ void Showcase::ShowEnemy(BaseEnemy& enemy, int round, int skill) {
 void Showcase::ShowCursedHero() {
     constexpr float kLongEnoughToRest = 20;
     ActUntilKept({"Heros/cursed_one"}, 1, [&](int, int) {
-        auto* curse = EffectSpawner::GetEffect<StatusEffect>(EffectId::WILLOWMERE_DYNAMIC_DEBUFF);
-        curse->SetData(&SpawnDefender(0, m_middle), kLongEnoughToRest);
-        curse->Init();
+        Curse(SpawnDefender(0, m_middle), kLongEnoughToRest);
         Run(kLongEnoughToRest + 3);
     });
 }
