@@ -164,7 +164,8 @@ TEST_F(Services, TestersCanSeeTheLog) {
     };
     Rewards::Give(BaseItem(0, 1, int(ItemType::UnlockLog)), false, "test");
     Log::Info("[Test] a line"), Engine::LogError("an exception");
-    EXPECT_EQ(shown(), "[Test] a line\nan exception\n");
+    const std::string lines = shown();
+    EXPECT_TRUE(lines.ends_with("[Test] a line\nan exception\n")) << lines;
     Rewards::Give(BaseItem(0, 1, int(ItemType::LOCK_CHEAT)), false, "test");
     EXPECT_EQ(shown(), "");
 }

@@ -1,5 +1,7 @@
 #pragma once
+#include <algorithm>
 #include <memory>
+#include <new>
 #include <utility>
 
 #include <openssl/err.h>
