@@ -191,7 +191,9 @@ void BaseEnemy::CancelCombat() {
     canAttack = true;  // Block had cleared it until the blocker would arrive
     if (isDead) return;
     aiState = AI_STATE::MOVE;
+    const bool wasFacingRight = IsFacingRight();
     FaceNextPoint();
+    if (IsCasting()) SetFacingRight(wasFacingRight);  // or a skill that has begun would strike behind the enemy
 }
 
 void BaseEnemy::Stun(float time) {

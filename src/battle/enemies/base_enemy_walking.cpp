@@ -40,6 +40,7 @@ void BaseEnemy::Walk() {
         else if (nextPoint + 1 >= int(lane->points.size())) OnReachExit();
         else HeadForNextPoint();
     } else if (myAnim->IsTag("move")) {
+        if (std::exchange(m_standingTime, 0.f) > 0) FaceNextPoint();  // after a skill, which kept it from turning
         if (squared > 0) GetNode().SetPosition(position + toNext * (step / std::sqrt(squared)));
         if (myAnim->opacity < 1 || nextPoint + 2 >= int(lane->points.size())) UpdateOpacity();
     } else {

@@ -27,6 +27,21 @@ TEST_F(BossSkills, KingLeapsAfterAHeroTurnsAwayBeforeBlockingHim) {
     EXPECT_TRUE(king.CanUseSkill());
 }
 
+// Where the road bends, a victim may have stood behind her.
+TEST_F(BossSkills, GrannySpindleTurnsToHerRoadAfterHerSkill) {
+    auto road = std::make_shared<Lane>();
+    road->AddPoint({0, 0}), road->AddPoint({20, 0});
+    BaseEnemy& granny = SpawnGoblin({0, 0}, 1000, 0, EnemyId::GRANNY_SPINDLE);
+    granny.Init(road);
+    granny.Face({-1, 0, 0});
+    granny.FindSkill(0)->PlaySkill();
+    granny.CancelCombat();
+    RunSeconds(0.5f);
+    EXPECT_TRUE(granny.IsCasting() && !granny.IsFacingRight());
+    RunSeconds(2);
+    EXPECT_TRUE(granny.IsMoving() && granny.IsFacingRight());
+}
+
 TEST_F(BossSkills, OldAvalancheKeepsHisArmorDuringIceAge) {
     BaseEnemy& avalanche = SpawnGoblin({0, 0}, 1000, 0, EnemyId::OLD_AVALANCHE);
     const float armor = avalanche.armor;

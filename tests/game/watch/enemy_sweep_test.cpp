@@ -175,7 +175,8 @@ TEST(RandomSweeps, EnemiesWasteNoSkillOnTheDead) {
             next.canFight = next.movementModule->allowsMoves = false;  // or it would become the enemy's opponent
             const auto hasWorked = [&] {
                 return next.isDead || next.health < next.maxHealth || !next.myEffects.empty() ||
-                       enemy.myEffects.size() > effects || BattleSweep::Living<BaseEnemy>().size() > enemies;
+                       enemy.myEffects.size() > effects || enemy.moveSpeed > enemy.moveSpeed.Base() ||
+                       BattleSweep::Living<BaseEnemy>().size() > enemies;
             };
             for (int tenths = 0; tenths < 45 && !begun->isReady && !hasWorked(); ++tenths) sweep.Run(0.1f);
             if (!begun->isReady && !hasWorked())
