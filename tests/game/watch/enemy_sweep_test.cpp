@@ -166,7 +166,8 @@ TEST(RandomSweeps, EnemiesWasteNoSkillOnTheDead) {
             const float health = blocker.health;
             sweep.Run(0.1f * float(sweep.Roll(6)));
             const bool isTooLate = blocker.health < health || !blocker.myEffects.empty();
-            if (isTooLate || enemy.IsStunned()) return;
+            const bool isInFront = std::abs(blocker.Position().y - enemy.Position().y) < 0.5f;  // where all skills hit
+            if (isTooLate || !isInFront || enemy.IsStunned()) return;
             constexpr float kLongPause = 60;  // without other attacks, which would hit the next unit, too
             enemy.attackInterval.Reset(enemy.maxAttackInterval = kLongPause);
             enemy.DelayAttack(kLongPause);
