@@ -464,6 +464,24 @@ TEST_F(Soldiers, ElfSentinelsShootAndTheirSecondSkillBelongsToTheSoldiers) {
     EXPECT_GT(health - far.health, tower.mySkills[0].FindUnlocked<ExplodeArrowSkill>()->damage[0] / 2);
 }
 
+TEST_F(Soldiers, ElvesWoundAnotherEnemyIfTheirTargetDiesTooSoon) {
+    auto& slot = Node::Make("slot").Add<TowerSlot>();
+    slot.defaultRallyPoint = {2, 0};
+    auto& tower = *TowerSpawner::GetTower(4, 0, 0)->As<ElfSentinelTower>();
+    tower.InitTower(&slot);
+    tower.UpgradeSkill(1);
+    RunSeconds(4);
+    const Soldier& elf = *tower.troops[0];
+    for (int i : {1, 2}) DealDamage(*tower.troops[size_t(i)], 1e6f);
+    const std::array<BaseEnemy*, 2> goblins{&SpawnGoblin(elf.Position()), &SpawnGoblin(elf.Position())};
+    for (int i = 0; i < 200 && !elf.IsCasting(); ++i) RunSeconds(0.02f);
+    ASSERT_TRUE(elf.IsCasting());
+    const BaseEnemy& other = *goblins[elf.target == goblins[0]];
+    DealDamage(*elf.target, 2e6f);
+    RunSeconds(0.5f);
+    EXPECT_TRUE(other.HasEffect<BleedEffect>());
+}
+
 TEST_F(Soldiers, AnOwlCourtHelpsTheTroopsOfItsNeighbours) {
     BaseTower& owls = *TowerSpawner::GetTower(0, 3, 1);
     owls.InitTower(&Node::Make("slot").Add<TowerSlot>());

@@ -7,6 +7,7 @@
 #include "battle/statuses/stun_effect.h"
 #include "battle/towers/base_tower.h"
 #include "battle/towers/soldiers/soldier.h"
+#include "battle/units/clip_events.h"
 #include "battle/units/health_events.h"
 
 #include <gtest/gtest.h>
@@ -135,19 +136,14 @@ Observation BattleWatcher::Observe(const Component& subject, History& history) {
 
 // Also remembers the present clip for the next look.
 bool BattleWatcher::HasLostSkill(const BaseUnit& unit, History& history) {
-    if (!unit.myAnim) return false;
-    const UnitAnimation& figure = *unit.myAnim;
-    const std::string& name = figure.CurrentClip();
     const std::string before = std::exchange(history.skillClip, "");
+    if (!unit.myAnim || !unit.myAnim->IsEnabled()) return false;  // replaced by a cursed skeleton
+    const std::string& clip = unit.myAnim->CurrentClip();
     constexpr float kRounding = 0.01f;
-    const bool isLost = !before.empty() && before != name && Now() + kRounding < history.lastEvent;
-    const auto clip = std::ranges::find(figure.clip, name, &Animator::Clip::name);
-    if (!figure.IsTag("skill") || clip == figure.clip.end() || clip->event.empty()) return isLost;
-    const Motion* motion = figure.CurrentMotion();
-    const float length = clip->length > 0 ? clip->length : motion ? motion->length : 1;
-    const float remaining = clip->event.back().time - figure.ClipProgress() * length;
+    const bool isLost = !before.empty() && before != clip && Now() + kRounding < history.lastEvent;
+    const float remaining = unit.myAnim->IsTag("skill") ? SecondsUntilLastEvent(*unit.myAnim) : 0;
     if (remaining <= 0) return isLost;
-    history.skillClip = name;
+    history.skillClip = clip;
     history.lastEvent = Now() + remaining;
     return isLost;
 }

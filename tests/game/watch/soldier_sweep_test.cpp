@@ -2,7 +2,10 @@
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/rules/orders.h"
 #include "battle/statuses/afflict.h"
+#include "battle/statuses/bleed_effect.h"
 #include "battle/towers/barrack_tower.h"
+#include "battle/towers/crit_skill.h"
+#include "battle/towers/soldiers/dragoon_soldier.h"
 #include "battle/towers/soldiers/soldier.h"
 #include "battle_sweep.h"
 
@@ -15,6 +18,7 @@ struct TowerKind {
     int id, level, branch;
 };
 const std::vector<TowerKind> kBarracks{{1, 0, 0}, {1, 1, 0}, {1, 2, 0}, {1, 3, 0}, {1, 3, 1}, {1, 3, 2}, {4, 0, 0}};
+const std::vector<TowerKind> kSkilledBarracks{{1, 3, 0}, {1, 3, 1}, {1, 3, 2}, {4, 0, 0}};
 const std::vector<TowerKind> kSummoners{{3, 3, 1}, {3, 3, 2}};  // of acorns and golems
 const std::vector<int> kGroundEnemies{0,  1,  2,  3,  4,  5,  6,  7,  8,  9,  10, 11, 12, 13, 15,
                                       16, 17, 18, 19, 20, 21, 23, 24, 25, 26, 27, 28, 30, 31, 32};
@@ -96,6 +100,23 @@ public:
                 if (isInView && gapAt(nearest) < kReach) places.push_back(nearest);
             }
         return places;
+    }
+
+    void LearnAllSkills() {
+        for (int skill = 0; skill < int(Tower().mySkills.size()); ++skill)
+            for (int level = 0; level < kSkillLevels; ++level) Tower().UpgradeSkill(skill);
+    }
+    // Without this, a soldier would cast once in half a minute.
+    void ReadySkills() {
+        for (Soldier* soldier : LivingTroop()) {
+            soldier->health = 0.1f * soldier->maxHealth;  // only the wounded heal themselves
+            for (UnitSkill& unitSkill : soldier->mySkills) unitSkill.isReady = true;
+            if (auto* dragoon = soldier->As<DragoonSoldier>())
+                for (int attacks = 0; attacks < 15; ++attacks) dragoon->critSkill->OnAttack();
+        }
+    }
+    bool IsCasting() {
+        return std::ranges::any_of(LivingTroop(), [](const Soldier* one) { return one->myAnim->IsTag("skill"); });
     }
 
     // Something that may happen to a troop in a battle. Returns what it was.
@@ -245,6 +266,44 @@ TEST(RandomSweeps, SoldiersRecoverFromEvents) {
             sweep.Run(float(missing) * barracks.trainingTime + 0.2f);
             if (int(sweep.LivingTroop().size()) != barracks.soldierCount)
                 sweep.Report(barracks, "does not replace its soldiers");
+        });
+    });
+}
+
+// The enemies of soldiers who have just begun to use a skill die or vanish. A skill that strikes an enemy then reaches
+// another one, or can be used again at once.
+TEST(RandomSweeps, SoldiersFinishTheirSkills) {
+    RunRandomSeeds(2, [](unsigned seed) {
+        TroopSweep sweep(seed);
+        sweep.Try(IsLongRun() ? 100 : 8, [&] {
+            sweep.Build(sweep.PickOne(kSkilledBarracks));
+            sweep.LearnAllSkills();
+            sweep.Run(5);
+            const auto places = sweep.LanesAtFlag();
+            for (int fights = places.empty() ? 0 : 6; fights > 0; --fights) {
+                for (int enemies = 1 + sweep.Roll(2); enemies > 0; --enemies)
+                    sweep.SpawnSlowGoblin(sweep.PickOne(places));
+                sweep.ReadySkills();
+                for (int tenths = 0; tenths < 50 && !sweep.IsCasting(); ++tenths) sweep.Run(0.1f);
+                sweep.Run(0.1f * float(sweep.Roll(6)));
+                std::vector<Soldier*> strikers = sweep.LivingTroop();
+                std::erase_if(strikers, [](const Soldier* one) {
+                    return !one->IsCasting() || one->mySkills[0].skill->myType != SKILL_TYPE::ACTIVE_TARGET;
+                });
+                if (sweep.Roll(3) == 0) BattleSweep::RemoveEnemies();
+                for (BaseEnemy* enemy : BattleSweep::Living<BaseEnemy>())
+                    if (enemy->CanBeTargeted() && sweep.Roll(3)) TroopSweep::Kill(*enemy);
+                sweep.Run(0.5f);
+                const bool isAnyoneHurt =
+                    std::ranges::any_of(BattleSweep::Living<BaseEnemy>(),
+                                        [](const BaseEnemy* enemy) { return enemy->HasEffect<BleedEffect>(); });
+                for (const Soldier* soldier : strikers)
+                    if (!soldier->isDead && !soldier->mySkills[0].isReady && !isAnyoneHurt)
+                        sweep.Report(*soldier, "wastes a skill on the dead");
+                sweep.Run(0.1f * float(sweep.Roll(20)));
+                BattleSweep::RemoveEnemies();
+                sweep.Run(1);
+            }
         });
     });
 }

@@ -9,20 +9,24 @@ public:
     OPERATIONS(Soldier, BleedAttack)
 
     void Attack() override {
-        if (target) Strike(std::max(RollDamage(), 0.f) / 2, DamageType::PHYSICS);
+        if (target) Strike(*target, std::max(RollDamage(), 0.f) / 2, DamageType::PHYSICS);
     }
 
     void BleedAttack() {
-        BaseUnit* victim = target;
-        if (!victim) return;
-        Strike(std::max(RollDamage(), 0.f), damageType);
+        const bool isTargetGone = !target || target->isDead;
+        BaseUnit* victim = isTargetGone ? FindEnemyInRange() : target.Get();
+        if (!victim) {
+            mySkills[0].isReady = true;  // ends the cooldown
+            return;
+        }
+        Strike(*victim, std::max(RollDamage(), 0.f), damageType);
         if (const auto bleed = FindSkill<BleedSkill>())
             Afflict::Bleed(*victim, bleed.skill->damage[bleed.level], bleed.skill->duration[bleed.level], this);
     }
 
 private:
-    void Strike(float damage, DamageType type) {
-        LaunchAttack({damage, type, AttackType::MELEE, this, target});
+    void Strike(BaseUnit& victim, float damage, DamageType type) {
+        LaunchAttack({damage, type, AttackType::MELEE, this, &victim});
         attackSound.Play();
     }
 };

@@ -136,6 +136,7 @@ void Soldier::SetDetectable(bool isSeen) { SetLayer(isSeen ? LayerConstants::ALL
 // ---- Idle and rally states
 
 void Soldier::UpdateManually() {
+    if (IsCasting()) return;
     switch (m_state) {
         case AI_STATE::IDLE:
             return ExecuteIdleState();

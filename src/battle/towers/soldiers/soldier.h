@@ -36,7 +36,10 @@ public:
     // ---- Movement and combat
     AI_STATE MyState() const { return m_state; }
     virtual void SetMyState(AI_STATE state);
-    bool IsMoving() const { return m_state == AI_STATE::RALLY || (m_state == AI_STATE::ATTACK && !isInPosition); }
+    bool IsMoving() const {
+        return m_state == AI_STATE::RALLY || (m_state == AI_STATE::ATTACK && !isInPosition && !IsCasting());
+    }
+    bool IsCasting() const;  // a skill has begun and not yet taken effect; the soldier does nothing else until then
     bool IsFreeToAttack() const { return canAttack && !IsStunned(); }
     bool CanTakeDamage() const override { return !isDead; }
     std::string MyName() const override;  // that of the barracks

@@ -3,6 +3,7 @@
 #include "battle/map_controller.h"
 #include "battle/towers/barrack_tower.h"
 #include "battle/towers/soldier_skills.h"
+#include "battle/units/clip_events.h"
 #include "battle/units/detection_range.h"
 #include "battle/units/health_bar_module.h"
 #include "ids/effect_id.h"
@@ -65,7 +66,7 @@ void Soldier::Approach(const BaseUnit& enemy) {
 
 void Soldier::CancelCombat() {
     LeaveFight();
-    if (isDead) return;
+    if (isDead || IsCasting()) return;  // without a target, the soldier returns to the post after the cast
     SetMyState(AI_STATE::RALLY);
     SetDetecting(false);
     Face(soldierRallyModule.post);
@@ -179,6 +180,12 @@ void Soldier::RemoveStun() {
 
 // ---- Skills
 
+// The figure is hidden while a curse shows a skeleton in its place.
+bool Soldier::IsCasting() const {
+    return m_state == AI_STATE::ATTACK && myAnim && myAnim->IsEnabled() && myAnim->IsTag("skill") &&
+           SecondsUntilLastEvent(*myAnim) > 0;
+}
+
 void Soldier::UpgradeSkill(int skill, int level) {
     if (skill >= 0 && skill < int(mySkills.size())) mySkills[size_t(skill)].level = std::min(level, kSkillLevels - 1);
 }
@@ -203,9 +210,12 @@ void Soldier::SkillAttack() {
 
 Routine Soldier::CoolingDown(int skill) {
     const UnitSkill& unitSkill = mySkills[size_t(skill)];
-    const float seconds = unitSkill.skill->cooldown[size_t(unitSkill.level)];
+    const double end = World::Get().clock.now + double(unitSkill.skill->cooldown[size_t(unitSkill.level)]);
     mySkills[size_t(skill)].isReady = false;
-    co_await Seconds(seconds);
+    do co_await NextFrame();
+    while (IsCasting());
+    if (mySkills[size_t(skill)].isReady) co_return;  // it has found no victim
+    co_await Seconds(float(end - World::Get().clock.now));
     mySkills[size_t(skill)].isReady = true;
 }
 

@@ -57,7 +57,7 @@ LAW(const Soldier& soldier, "does not use its skill", 3 * soldier.attackInterval
 
 LAW(const Soldier& soldier, "keeps a dead target", 0.2f) {
     const BaseUnit* target = OpponentOf(soldier);
-    return target && target->isDead && !IsRising(soldier) ? target : nullptr;
+    return target && target->isDead && !IsRising(soldier) && !soldier.IsCasting() ? target : nullptr;
 }
 
 LAW(const Soldier& soldier, "does not arrive at its post", 13) {

@@ -34,9 +34,11 @@ LAW(const BaseUnit& unit, "walks on the spot", 0.6f) {
 // An enemy walks on whenever Sable hides, up to once a second, and then turns back to her.
 LAW(const BaseUnit& unit, "turns to and fro", 0) { return now.turns >= 7; }
 
-// Only death, a stun, or being sent back to the gate may end it.
+// Only death, a stun, a curse, being sent back to the gate, or an order to a hero may end it.
 LAW(const MeleeUnit& unit, "loses a skill that has begun", 0) {
-    return now.hasLostSkill && !unit.IsStunned() && !now.hasNewPost && unit.As<BaseEnemy>();
+    const auto* hero = unit.As<BaseHero>();
+    const bool isOrdered = hero && (!hero->canAttack || hero->myState == HeroState::SKILL);
+    return now.hasLostSkill && !unit.IsStunned() && !now.hasNewPost && !isOrdered;
 }
 
 LAW(const MeleeUnit& unit, "does not get ready for its next attack", 2 * unit.attackInterval + 5) {
