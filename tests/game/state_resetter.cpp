@@ -50,7 +50,7 @@ class StateResetter : public testing::EmptyTestEventListener {
         VersionCheck::Reset(), PlayerService::Reset();
         CupScoreTracker::Reset(), CupService::Reset(), TrialHeroes::Reset(), ChallengeRules::Reset();
         CloudCopy::Reset(), PlayerProfile::Unload();
-        EventSchedule::ReplaceWith("[]");
+        EventSchedule::Reset();
         for (int type = 0; type < int(BadgeType::None); ++type) Badges::Set(BadgeType(type), 0);
         Section::wasRepaired = OneTimeOffers::hasUnseen = false, ConditionalOffers::newestCondition.reset();
         RememberedIndex::forgetAll.Raise();

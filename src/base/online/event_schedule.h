@@ -26,6 +26,7 @@ public:
     // Asks the server for the list. The callback gets true if a list was loaded now or earlier.
     static void Fetch(std::function<void(bool isKnown)> callback = {});
     static bool ReplaceWith(const std::string& list);  // JSON; if invalid, returns false and keeps the old list
+    static void Reset() { s_events.clear(), s_isLoaded = false; }  // as at the program's start, for tests
 
 private:
     static inline std::vector<ScheduledEvent> s_events;

@@ -92,7 +92,7 @@ std::vector<const LiveEvent::Config*> LiveEvent::OpenHubEvents() {
 
 static std::string CurrentEnemyLook() {
     for (const LiveEvent::Config& event : All())
-        if (event.enemyLook && event.data().IsOpen()) return event.enemyLook;
+        if (event.enemyLook && event.data().IsRunning()) return event.enemyLook;
     return "";
 }
 static const bool isLookRegistered = [] {

@@ -11,7 +11,7 @@
 
 void LiveEventData::InitData() {
     m_run.clear();
-    m_end = 0;
+    m_start = m_end = 0;
     m_isSeen = false;
     m_lastVisitDay = -1;
 }
@@ -26,13 +26,10 @@ bool LiveEventData::IsOpen() const {
 }
 
 int64_t LiveEventData::SecondsLeft() const {
-    const ScheduledEvent* event = FindCurrentRun();
-    return event ? event->end - GameClock::Instance().NowInSeconds() : 0;
-}
-
-int64_t LiveEventData::StartTime() const {
-    const ScheduledEvent* event = FindCurrentRun();
-    return event ? event->start : 0;
+    const GameClock& time = GameClock::Instance();
+    const bool areEventsKnown = time.IsSynced() && EventSchedule::IsLoaded();
+    if (areEventsKnown ? !IsOpen() : HasEnded()) return 0;
+    return std::max<int64_t>(m_end - time.NowInSeconds(), 0);
 }
 
 void LiveEventData::MarkSeen() {
@@ -51,9 +48,11 @@ void LiveEventData::UpdateRun() {
         SaveSoon();
     }
     const int64_t today = time.NowInDays();
-    if (!event || (!isNewRun && event->end == m_end && today == m_lastVisitDay)) return;
+    const bool hasMoved = event && (event->start != m_start || event->end != m_end);
+    if (!event || (!isNewRun && !hasMoved && today == m_lastVisitDay)) return;
     if (isNewRun) StartRun(event->id);
     m_run = event->id;
+    m_start = event->start;
     m_end = event->end;
     m_lastVisitDay = today;
     SaveSoon();

@@ -8,22 +8,27 @@ struct ScheduledEvent;
 class LiveEventData : public Section {
 public:
     void DescribeSaved(SavedFields& saved) override {
-        saved("1", m_end), saved("4", m_run), saved("seen", m_isSeen), saved("visit", m_lastVisitDay);
+        saved("0", m_start), saved("1", m_end), saved("4", m_run), saved("seen", m_isSeen);
+        saved("visit", m_lastVisitDay);
     }
     void InitData() override;
 
     EventType Type() const { return m_type; }
-    // False until the server has sent its time and event list, and until UpdateRun has begun the current run.
+    // Whether the player can open the event and buy from it. False until the server has sent its time and event list,
+    // and until UpdateRun has begun the current run.
     bool IsOpen() const;
-    int64_t SecondsLeft() const;
+    // Whether the player can earn something. Needs no server: until it answers, the run that it has last announced goes
+    // on until its end.
+    bool IsRunning() const { return SecondsLeft() > 0; }
+    int64_t SecondsLeft() const;  // of the run; 0 after its end
     // Whether the event still runs `seconds` from now. The extra second is needed because days end at 23:59:59, but
     // events at midnight.
     bool IsOpenAfter(int64_t seconds) const { return seconds + 1 < SecondsLeft(); }
     // A battle that began during the event brings its rewards even if the event ends before the battle does.
-    void BeginBattle() { m_secondsLeftAtBattle = IsOpen() ? SecondsLeft() : 0; }
-    int64_t SecondsLeftForBattle() const { return std::max(IsOpen() ? SecondsLeft() : 0, m_secondsLeftAtBattle); }
+    void BeginBattle() { m_secondsLeftAtBattle = SecondsLeft(); }
+    int64_t SecondsLeftForBattle() const { return std::max(SecondsLeft(), m_secondsLeftAtBattle); }
     virtual bool IsEndless() const { return false; }  // true: no remaining time is shown
-    int64_t StartTime() const;                        // of the current run
+    int64_t StartTime() const { return m_start; }     // of the run
     bool IsSeen() const { return m_isSeen; }
     void MarkSeen();    // the player has opened the event's screen
     void UpdateRun();   // ends the old run and begins a new one if due; see HubHooks::PeriodicRefresh
@@ -49,7 +54,7 @@ private:
 
     EventType m_type;
     std::string m_run;  // the server's ID of the run; empty after its end
-    int64_t m_end = 0;
+    int64_t m_start = 0, m_end = 0;
     int64_t m_lastVisitDay = -1;
     int64_t m_secondsLeftAtBattle = 0;  // at the start of the latest battle
     bool m_isSeen = false;

@@ -54,7 +54,7 @@ private:
         return {.rows = [] { return Get().QuestRows(Period); },
                 .progress = [](int id) -> QuestProgress& { return Get().ProgressOf(Period, id); },
                 .section = []() -> Section& { return Get(); },
-                .isOpen = [] { return Get().IsOpen(); }};
+                .isOpen = [] { return Get().IsRunning(); }};
     }
     QuestSet m_daily{Source<PassData::DAY>()}, m_weekly{Source<PassData::WEEK>()};
     LiveEvent m_event;

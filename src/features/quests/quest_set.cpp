@@ -72,7 +72,7 @@ Gifts QuestSet::TakeUnclaimed(const std::vector<QuestSet*>& sets) {
     return gifts;
 }
 
-// Other quests of the section may count these claims. They are not loaded yet if the server has only just answered.
+// Other quests of the section may count these claims. They are not loaded yet if the device's date was wrong until now.
 Gifts QuestSet::TakeUnclaimed() {
     for (QuestSet* set : Sets())
         if (&set->m_source.section() == &m_source.section() && set->m_quests.empty()) set->CreateQuests();

@@ -17,11 +17,12 @@ REGISTER_SECTION(UnclaimedGifts, .cloud = "kg", .load = 175)
 // Comes before all popups that sell something.
 static const HubHooks::AutoPopup popup(9, [] { return Profile<UnclaimedGifts>().Deliver(); });
 
-static std::map<int, bool (*)()>& ExpiringItems() {
-    static std::map<int, bool (*)()> items;
+static std::map<ItemType, bool (*)()>& ExpiringItems() {
+    static std::map<ItemType, bool (*)()> items;
     return items;
 }
-UnclaimedGifts::ExpiringItem::ExpiringItem(ItemType type, bool (*isOpen)()) { ExpiringItems()[int(type)] = isOpen; }
+const std::map<ItemType, bool (*)()>& UnclaimedGifts::ExpiringItem::All() { return ExpiringItems(); }
+UnclaimedGifts::ExpiringItem::ExpiringItem(ItemType type, bool (*isRunning)()) { ExpiringItems()[type] = isRunning; }
 
 static std::set<ItemType>& UnannouncedItems() {
     static std::set<ItemType> items;
@@ -36,18 +37,19 @@ void UnclaimedGifts::Add(const Gifts& gifts) {
 }
 
 bool UnclaimedGifts::Deliver() {
-    // Without the server's time and events, all events seem to be over.
-    const bool areEventsKnown = GameClock::Instance().IsSynced() && EventSchedule::IsLoaded();
-    const auto hasExpired = [=](const BaseItem& gift) {
-        const auto expiring = ExpiringItems().find(gift.type);
-        return areEventsKnown && expiring != ExpiringItems().end() && !expiring->second();
+    const auto hasExpired = [](const BaseItem& gift) {
+        const auto expiring = ExpiringItems().find(gift.ItemType());
+        return expiring != ExpiringItems().end() && !expiring->second();
     };
-    if (std::erase_if(m_gifts.items, hasExpired) > 0) SaveSoon();
-    const Gifts gifts = m_gifts.All();
+    // Before the server has answered, a new event may have begun: then the gifts wait.
+    const bool areEventsKnown = GameClock::Instance().IsSynced() && EventSchedule::IsLoaded();
+    if (areEventsKnown && std::erase_if(m_gifts.items, hasExpired) > 0) SaveSoon();
+    const auto waiting = std::ranges::stable_partition(m_gifts.items, std::not_fn(hasExpired));
+    const auto items = std::ssize(m_gifts.items) - std::ssize(waiting), runes = std::ssize(m_gifts.runes);
+    const Gifts gifts = PackedGifts{{m_gifts.items.begin(), waiting.begin()}, m_gifts.runes}.All();
     if (gifts.empty()) return false;
     const bool isAnnounced =
         std::ranges::any_of(gifts, [](const auto& gift) { return !UnannouncedItems().contains(gift->ItemType()); });
-    const auto items = std::ssize(m_gifts.items), runes = std::ssize(m_gifts.runes);
     Rewards::DrawOrPick(gifts, [=, this](bool, const Gifts& given) {
         if (std::ssize(m_gifts.items) < items || std::ssize(m_gifts.runes) < runes) return;  // they were already given
         // Gifts added while the player was choosing wait until the world map opens again.

@@ -7,7 +7,8 @@ class UnclaimedGifts : public Section {
 public:
     // An item that is useless once its event is over. It is then removed without a message.
     struct ExpiringItem {
-        ExpiringItem(ItemType type, bool (*isOpen)());
+        ExpiringItem(ItemType type, bool (*isRunning)());
+        static const std::map<ItemType, bool (*)()>& All();
     };
     // An item that is given without a popup, such as the points that a pass brings every day.
     struct UnannouncedItem {

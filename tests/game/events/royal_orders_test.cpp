@@ -56,9 +56,10 @@ TEST_F(RoyalOrders, ThePricePaysForTheOrderInTheQuestionEvenIfRowsMove) {
     EXPECT_FALSE(orders[0]->IsComplete());
 }
 
-// The store may confirm a payment while the game starts, when no event is open yet.
-TEST_F(RoyalOrders, APaidOrderIsCompletedEvenIfTheServerAnswersLate) {
+// The store may confirm a payment while the game starts, before the server has corrected the device's date.
+TEST_F(RoyalOrders, APaidOrderIsCompletedEvenIfTheEventSeemsToBeOver) {
     GameClock::Reset();
+    GameClock::deviceOffset += std::chrono::days(1000);
     QuestSet::ReloadAll();
     Orders().CompleteOrder(2);
     SkipDays(0);

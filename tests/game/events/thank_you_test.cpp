@@ -55,11 +55,12 @@ TEST_F(ThankYou, LeadsToGoodsThatAlwaysCostCrystals) {
     EXPECT_GT(ThankYouData::Quests().Find(1)->Count(), 0);
 }
 
-TEST_F(ThankYou, CountsYesterdaysGiftsIfTheServerAnswersLate) {
+TEST_F(ThankYou, CountsYesterdaysGiftsIfTheEventSeemedToBeOver) {
     for (const auto& quest : ThankYouData::Quests().Quests()) quest->SetCount(quest->RequiredCount());
     Restart();
     GameClock::Reset();
-    QuestSet::ReloadAll();  // without the server's time, no event is open
+    GameClock::deviceOffset += std::chrono::days(1000);  // the device's date is wrong until the server answers
+    QuestSet::ReloadAll();
     SkipDays(1);
     EXPECT_EQ(ThankYouData::MilestoneQuests().Quests()[0]->Count(), 4);
 }

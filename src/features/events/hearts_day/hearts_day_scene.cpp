@@ -26,7 +26,7 @@ static const GrantHandler hearts(ItemType::VALENTINES_HEART, [](const Grant& gra
     HeartsDay().hearts += grant.item.quantity;
     grant.LogAndSave(HeartsDay());
 });
-static const UnclaimedGifts::ExpiringItem expiry(ItemType::VALENTINES_HEART, [] { return HeartsDay().IsOpen(); });
+static const UnclaimedGifts::ExpiringItem expiry(ItemType::VALENTINES_HEART, [] { return HeartsDay().IsRunning(); });
 [[maybe_unused]] static const bool balance = Money::RegisterBalance(
     ItemType::VALENTINES_HEART, [] { return HeartsDay().IsOpen() ? float(HeartsDay().hearts) : 0; });
 

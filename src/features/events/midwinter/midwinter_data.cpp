@@ -52,14 +52,14 @@ static QuestSet quests({.rows =
 static QuestSet milestoneQuests({.rows = [] { return midwinterMilestones.All(); },
                                  .progress = MidwinterQuests::MilestoneProgress,
                                  .section = MidwinterQuests::GetSection,
-                                 .isOpen = [] { return Midwinter().IsOpen(); }});
+                                 .isOpen = [] { return Midwinter().IsRunning(); }});
 static const QuestKind done("COUNT CHRISTMAS_COUNT_RECEIVE", {}, Quest::Claimed, [](Quest& step, Quest& received) {
     if (&received.GetSet() == &quests) step.Add(BuildSettings::Instance().numberIncreaseOne);
 });
 
 QuestSet& MidwinterData::Quests() { return quests; }
 QuestSet& MidwinterData::MilestoneQuests() { return milestoneQuests; }
-bool MidwinterData::HasQuests() const { return IsOpen() && SecondsLeft() > GameClock::GameDaySeconds(); }
+bool MidwinterData::HasQuests() const { return SecondsLeft() > GameClock::GameDaySeconds(); }
 
 void MidwinterData::Refresh() {
     UpdateRun();
@@ -75,7 +75,7 @@ static const GrantHandler grant(ItemType::SnowFlakes, [](const Grant& grant) {
     Midwinter().snowflakes += grant.item.quantity;
     grant.LogAndSave(Midwinter());
 });
-static const UnclaimedGifts::ExpiringItem expiry(ItemType::SnowFlakes, [] { return Midwinter().IsOpen(); });
+static const UnclaimedGifts::ExpiringItem expiry(ItemType::SnowFlakes, [] { return Midwinter().IsRunning(); });
 [[maybe_unused]] static const bool balance = Money::RegisterBalance(
     ItemType::SnowFlakes, [] { return Midwinter().IsOpen() ? float(Midwinter().snowflakes) : 0.f; });
 

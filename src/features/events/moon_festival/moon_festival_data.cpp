@@ -34,7 +34,7 @@ void MoonFestivalData::BeginDay() {
 
 std::shared_ptr<BaseItem> MoonFestivalData::GiveLantern(LanternSource source) {
     const bool isFromBattle = source <= HERO_OF_THE_DAY;
-    if (isFromBattle ? SecondsLeftForBattle() <= 0 : !IsOpen()) return nullptr;
+    if (isFromBattle ? SecondsLeftForBattle() <= 0 : !IsRunning()) return nullptr;
     if (lanternSources.Size() <= DAILY_LIMIT || m_foundToday >= lanternSources[DAILY_LIMIT]->quantity) return nullptr;
     const BaseItem lantern(0, lanternSources[source]->quantity, int(ItemType::AutumnFestivalLantern));
     m_foundToday += lantern.quantity;

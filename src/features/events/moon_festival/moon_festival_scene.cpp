@@ -49,7 +49,8 @@ static const ItemIcon lantern(ItemType::AutumnFestivalLantern, "Icons/items/pape
 static const ItemIcon mooncake(ItemType::AutumnFestivalMooncake, "Icons/items/mooncake");
 static const GrantHandler lanterns(ItemType::AutumnFestivalLantern, AddToBalance<&MoonFestivalData::lanterns>);
 static const GrantHandler mooncakes(ItemType::AutumnFestivalMooncake, AddToBalance<&MoonFestivalData::mooncakes>);
-static const UnclaimedGifts::ExpiringItem expiry(ItemType::AutumnFestivalMooncake, [] { return Festival().IsOpen(); });
+static const UnclaimedGifts::ExpiringItem expiry(ItemType::AutumnFestivalMooncake,
+                                                 [] { return Festival().IsRunning(); });
 [[maybe_unused]] static const bool balances[] = {
     Money::RegisterBalance(ItemType::AutumnFestivalLantern, BalanceOf<&MoonFestivalData::lanterns>),
     Money::RegisterBalance(ItemType::AutumnFestivalMooncake, BalanceOf<&MoonFestivalData::mooncakes>)};

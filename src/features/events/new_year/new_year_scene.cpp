@@ -55,8 +55,8 @@ static const GrantHandler grants[] = {
      [](const Grant& grant) { NewYear().parcels.AddDays(0, grant.item.quantity); }},
     {ItemType::EventNewYearLunarGift, [](const Grant& grant) { NewYear().parcels.AddDays(1, grant.item.quantity); }}};
 static const UnclaimedGifts::ExpiringItem expiry[] = {
-    {ItemType::EventNewYearHeroPiece, [] { return NewYear().IsOpen(); }},
-    {ItemType::NewYearWheelTicket, [] { return NewYear().IsOpen(); }}};
+    {ItemType::EventNewYearHeroPiece, [] { return NewYear().IsRunning(); }},
+    {ItemType::NewYearWheelTicket, [] { return NewYear().IsRunning(); }}};
 [[maybe_unused]] static const bool balance =
     Money::RegisterBalance(ItemType::NewYearWheelTicket, [] { return float(NewYear().wheel.tickets); });
 

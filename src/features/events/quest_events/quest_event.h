@@ -14,7 +14,7 @@ struct QuestEvent {
     QuestSet quests{{.rows = [] { return Get().QuestRows(); },
                      .progress = [](int id) -> QuestProgress& { return Get().ProgressOf(id); },
                      .section = []() -> Section& { return Get(); },
-                     .isOpen = [] { return Get().IsOpen(); },
+                     .isOpen = [] { return Get().IsRunning(); },
                      .reward = Data::CONFIG.reward ? Reward : nullptr}};
     LiveEvent event{{.type = Data::CONFIG.event,
                      .scene = "EventScene",

@@ -34,7 +34,7 @@ static QuestSet::Source SourceOf() {
     return {.rows = [] { return questsOfWeek.All(); },
             .progress = [](int id) -> QuestProgress& { return Week().ProgressOf(Day, id); },
             .section = []() -> Section& { return Week(); },
-            .isOpen = [] { return Week().IsOpen(); },
+            .isOpen = [] { return Week().IsRunning(); },
             .isPaused = [] { return Day != Week().Today(); },
             .reward = Reward};
 }

@@ -46,7 +46,7 @@ static QuestSet::Source Source() {
     return {.rows = [] { return Table.All(); },
             .progress = [](int id) -> QuestProgress& { return RoyalOrders().ProgressOf(List, id); },
             .section = []() -> Section& { return RoyalOrders(); },
-            .isOpen = [] { return RoyalOrders().IsOpen(); }};
+            .isOpen = [] { return RoyalOrders().IsRunning(); }};
 }
 static QuestSet quests[] = {QuestSet(Source<RoyalOrdersData::DAILY, dailyOrders>()),
                             QuestSet(Source<RoyalOrdersData::ADVANCED, advancedOrders>())};
@@ -76,7 +76,7 @@ void RoyalOrdersData::SettleRun() {
 // The player may have completed the order before the payment arrived. Then the payment brings the reward once more.
 void RoyalOrdersData::CompleteOrder(int order) {
     QuestSet& set = quests[ADVANCED];
-    if (set.Quests().empty()) set.CreateQuests();  // the event is over, or the server has not answered yet
+    if (set.Quests().empty()) set.CreateQuests();  // the event is over, or seems to be by the device's date
     Quest* quest = set.Find(order);
     if (!quest) return;
     if (quest->IsComplete()) Rewards::Give(quest->Rewards(), true, "event_bo_advance");

@@ -38,7 +38,7 @@ static QuestSet::Source Source(QuestProgress& (*progress)(int id)) {
     return {.rows = [] { return Table.All(); },
             .progress = progress,
             .section = []() -> Section& { return RuneWeek(); },
-            .isOpen = [] { return RuneWeek().IsOpen(); }};
+            .isOpen = [] { return RuneWeek().IsRunning(); }};
 }
 static QuestSet daily(Source<runeQuestsOfADay>([](int id) -> QuestProgress& {
     return GetOrAddProgress(RuneWeek().dailyProgress.quests, id);

@@ -20,7 +20,7 @@ static const GrantHandler grant(ItemType::VoveRozoraze, [](const Grant& grant) {
     Guardians().stars += grant.item.quantity;
     grant.LogAndSave(Guardians());
 });
-static const UnclaimedGifts::ExpiringItem expiry(ItemType::VoveRozoraze, [] { return Guardians().IsOpen(); });
+static const UnclaimedGifts::ExpiringItem expiry(ItemType::VoveRozoraze, [] { return Guardians().IsRunning(); });
 [[maybe_unused]] static const bool balance =
     Money::RegisterBalance(ItemType::VoveRozoraze, [] { return float(Guardians().stars); });
 static const DayRollover newDay(10, [] {
@@ -77,7 +77,7 @@ struct GuardianQuests {
 static QuestSet quests({.rows = [] { return guardianQuests.All(); },
                         .progress = GuardianQuests::ProgressOf,
                         .section = GuardianQuests::GetSection,
-                        .isOpen = [] { return Guardians().IsOpen(); }});
+                        .isOpen = [] { return Guardians().IsRunning(); }});
 
 QuestSet& StarGuardiansData::Quests() { return quests; }
 

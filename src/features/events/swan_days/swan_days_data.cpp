@@ -54,7 +54,7 @@ static const PurchaseHandler passes(ItemType::VUDEZED_BATTLE_PASS,
 static const bool isSwanBuffRegistered = [] {
     BaseHeroDataModule::buffProviders.push_back([](int hero, GameMode mode) {
         const bool isFair = mode == GameMode::HERO_TRIAL || mode == GameMode::TOURNAMENT;
-        if (hero != SwanDaysData::HERO || isFair || !Swans().IsOpen()) return BaseHeroDataModule::Buffs();
+        if (hero != SwanDaysData::HERO || isFair || !Swans().IsRunning()) return BaseHeroDataModule::Buffs();
         return blessings.All();
     });
     return true;

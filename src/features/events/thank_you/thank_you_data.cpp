@@ -32,7 +32,7 @@ static QuestSet::Source Source(QuestProgress& (*progress)(int id)) {
     return {.rows = [] { return Table.All(); },
             .progress = progress,
             .section = []() -> Section& { return ThankYou(); },
-            .isOpen = [] { return ThankYou().IsOpen(); },
+            .isOpen = [] { return ThankYou().IsRunning(); },
             .reward =
                 [](size_t place) {
                     const int quest = int(place);
