@@ -23,9 +23,9 @@ MutableRows<T> ReadEach(const Table& table) {  // one row per line; every line m
 
 // Reports a further line of a row whose type ignores AddData. Otherwise the line would be lost.
 template<class T>
-void CheckFurtherLine(const Row& line, const char* column) {
+void CheckFurtherLine(const Row& line, const char* column, const char* expected) {
     if constexpr (std::is_same_v<decltype(&T::AddData), decltype(&BaseItemData::AddData)>)
-        line.ThrowError(column, "a number that no earlier line has");
+        line.ThrowError(column, expected);
 }
 
 // Lines with the same "item_id" make one row, at that index. Calls ParseData for the first line and AddData for each.
@@ -37,7 +37,7 @@ MutableRows<T> ReadItems(const Table& table, const std::function<std::shared_ptr
         row.Read("item_id", id);
         row.Read("item_type", type);
         if (id < 0) row.ThrowError("item_id", "a number from 0");
-        if (id < int(list.size())) CheckFurtherLine<T>(row, "item_id");
+        if (id < int(list.size())) CheckFurtherLine<T>(row, "item_id", "a higher number than in all earlier lines");
         for (int next = int(list.size()); next <= id; ++next) {
             const auto& item = list.emplace_back(make ? make(next) : std::make_shared<T>());
             if (next == id) item->ParseData(row);
@@ -59,7 +59,7 @@ MutableRows<T> ReadGroups(const Table& table, const char* column) {
         if (!item) {
             item = list.emplace_back(std::make_shared<T>());
             item->ParseData(row);
-        } else CheckFurtherLine<T>(row, column);
+        } else CheckFurtherLine<T>(row, column, "a number that no earlier line has");
         item->AddData(row);
     }
     return list;

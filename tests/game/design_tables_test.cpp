@@ -84,6 +84,11 @@ TEST_F(BrokenTables, AreRefusedWithFileAndLineAndTheOldOnesStay) {
          [](std::string text) { return ReplaceFirst(text, "\n2,", "\n3,"); }},
         {"InvestBundleDataLoader/invest.csv", ".csv:3: item_id: expected a number that no earlier line has",
          [](std::string text) { return ReplaceFirst(text, "\n1,", "\n0,"); }},
+        {"EventDataLoader/premium_check_in_free_1.csv", ".csv:4: item_id: expected a higher number than in all earlier",
+         [](const std::string& text) {
+             const std::string row = text.substr(text.find('\n') + 2);  // without its number
+             return text + "2" + row + "1" + row;
+         }},
         {"VipDataLoader/vipStats.csv", "levels as in vipPrice.csv",
          [](std::string text) { return text.substr(0, text.find("\n5,") + 1); }},
         {"VipDataLoader/vipCrystalMine.csv", "rows, found 7",
