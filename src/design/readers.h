@@ -73,6 +73,7 @@ auto ReadChecked(const std::string& name, const Read& read, size_t minRows = 1) 
     const Table table = Table::Open(name);
     table.CheckSize(minRows);
     auto result = read(table);
+    if constexpr (requires { result.size(); }) table.CheckSize(minRows, result.size());
     table.CheckColumns();
     return result;
 }

@@ -96,10 +96,10 @@ void Table::CheckFullLines() const {
                        "expected " + std::to_string(m_columns.size()) + " cells, found " + std::to_string(line.count));
 }
 
-void Table::CheckSize(size_t minRows) const {
-    if (Size() < minRows)
+void Table::CheckSize(size_t minRows, size_t rows) const {
+    if (rows < minRows)
         ThrowError(m_lines.empty() ? 1 : m_lines.back().number,
-                   "expected at least " + std::to_string(minRows) + " rows, found " + std::to_string(Size()));
+                   "expected at least " + std::to_string(minRows) + " rows, found " + std::to_string(rows));
 }
 
 const std::string_view* Row::Find(std::string_view column) const {

@@ -35,7 +35,8 @@ public:
     const std::vector<std::string_view>& Columns() const { return m_columns; }
     void CheckColumns() const;  // throws if a line is too long, or if a column was never read: its name may be misspelt
     void CheckFullLines() const;  // throws if a line has fewer cells than columns
-    void CheckSize(size_t minRows) const;
+    void CheckSize(size_t minRows) const { CheckSize(minRows, Size()); }
+    void CheckSize(size_t minRows, size_t rows) const;  // for rows that consist of several lines
     [[noreturn]] void ThrowError(size_t line, const std::string& problem) const;
 
 private:

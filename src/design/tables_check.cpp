@@ -4,6 +4,8 @@
 #include "table.h"
 #include "texts/phrases.h"
 
+#include <set>
+
 static bool Has(const Table& table, const char* column) { return std::ranges::count(table.Columns(), column) > 0; }
 
 // ReadItems uses item_id as the row's index and would fill a gap with empty rows.
@@ -21,6 +23,34 @@ static void CheckItemIdGaps(const Table& table, ContentCheck::Faults& faults) {
             faults.Add(row.Location(), "item_id: expected " + std::to_string(next) + ", found " + std::to_string(id));
         next = std::max(next, id + 1);
     }
+}
+
+// An item's price stands in the first of its lines. Without that line the item would be free.
+static void CheckFirstLines(const Table& table, ContentCheck::Faults& faults) {
+    std::set<std::string> known;
+    for (const Row row : table) {
+        std::string item;
+        for (const char* column : {"group_id", "unlock_map_id", "item_id"}) item += std::string(row.Cell(column)) + " ";
+        if (!Has(table, "item_id") || !known.insert(item).second) continue;
+        if (Has(table, "price") && row.Cell("price").empty())
+            faults.Add(row.Location(), "price: expected a cell in the first line of an item");
+    }
+}
+
+// Reports tables whose lines are numbered, but not from the start. Code finds such rows by their position, so each
+// would take the place of the row before.
+static void CheckFirstNumber(const Table& table, ContentCheck::Faults& faults) {
+    const std::string column(table.Columns().at(0));
+    const bool isLevel = column == "level";  // these may begin with 1
+    // These continue another table's numbers.
+    if (table.Name().ends_with("_pre") || (column != "id" && column != "placement_id" && !isLevel)) return;
+    std::vector<int> numbers;
+    for (const Row row : table) numbers.push_back(row.ReadRequired<int>(column));
+    const auto isGap = [](int one, int next) { return next != one + 1; };
+    if (numbers.size() < 2 || std::ranges::adjacent_find(numbers, isGap) != numbers.end()) return;
+    if (numbers[0] > int(isLevel))
+        faults.Add(table[0].Location(),
+                   column + ": expected " + (isLevel ? "1" : "0") + ", found " + std::to_string(numbers[0]));
 }
 
 // Whether the ids in a price list are those of the items. The other price lists number their lines.
@@ -70,6 +100,8 @@ static const ContentCheck tables("tables", [](ContentCheck::Faults& faults) {
         try {
             const Table table = Table::Open(name);
             CheckItemIdGaps(table, faults);
+            CheckFirstNumber(table, faults);
+            CheckFirstLines(table, faults);
             CheckItemsExist(table, faults);
         } catch (const TableError& error) {
             faults.Add(error.what());

@@ -49,7 +49,8 @@ int AdsData::WatchedToday(AdsPlacementType placement) const {
     return found == m_watchedToday.end() ? 0 : found->second;
 }
 
-static const DesignTable videoLimits("DailyAdsLimitDataLoader/csvData", EachLine<AdsLimitData>());
+static const DesignTable videoLimits("DailyAdsLimitDataLoader/csvData", EachLine<AdsLimitData>(),
+                                     size_t(AdsPlacementType::STAR_GUARDIANS) + 1);
 static const AdsLimitData* FindLimit(AdsPlacementType placement) {
     for (const auto& row : videoLimits)
         if (row->placement == placement) return row.get();

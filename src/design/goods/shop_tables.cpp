@@ -1,6 +1,7 @@
 #include "shop_tables.h"
 
 #include "base/build_settings.h"
+#include "vip_service.h"
 
 // In bundle 13 the player chooses the heroes.
 static MutableRows<SaleBundleItemData> ReadShopBundles(const Table& table) {
@@ -26,6 +27,20 @@ const DesignTable<SaleBundleItemData> Tables::shopPacks(
     "ShopDataLoader/saleBundle",
     ReadWithSteps<SaleBundleItemData>(ReadShopBundles, SetItemTypes(ItemType::SaleBundle), AddConditions));
 
+// Each bonus belongs to a level, except for two that all players get.
+static void CheckBonuses(const Table& table, const MutableRows<VipLevelData>& levels,
+                         const MutableRows<VipBuffItemData>& buffs) {
+    for (int id = 0; id < int(buffs.size()); ++id) {
+        const auto hasIt = [id](const auto& level) { return std::ranges::count(level->buffsId, id) > 0; };
+        if (!VipService::IsLevelIndependent(buffs[size_t(id)]->buffType) && std::ranges::none_of(levels, hasIt))
+            table.ThrowError(1, "no level has bonus " + std::to_string(id) + " of vipBuff.csv");
+    }
+    for (const VipBuffType type : {VipBuffType::BonusFirstByShop, VipBuffType::SpecialOffer})
+        if (std::ranges::none_of(buffs, [type](const auto& buff) { return buff->buffType == type; }))
+            throw TableError(Table::folder + "/" + Tables::vipBuffs.file + ".csv: no row with buff_type " +
+                             std::to_string(int(type)));
+}
+
 // Combines the VIP levels with their required points and bonuses from two other files.
 static Rows<VipLevelData> ReadVipLevels(const std::string& file) {
     const auto buffs = ReadChecked(Tables::vipBuffs.file, ReadEach<VipBuffItemData>);
@@ -43,6 +58,7 @@ static Rows<VipLevelData> ReadVipLevels(const std::string& file) {
         if (list.size() != prices.size())
             table.ThrowError(1, "expected " + std::to_string(prices.size()) + " levels as in vipPrice.csv, found " +
                                     std::to_string(list.size()));
+        CheckBonuses(table, list, buffs);
         return list;
     });
     for (size_t i = 0; i < levels.size(); ++i) {

@@ -2,6 +2,7 @@
 
 #include "base/build_settings.h"
 #include "base/types/upgrade_type.h"
+#include "design/config_statics.h"
 #include "design/loaders.h"
 #include "design/skills/hero_skills.h"
 #include "design/upgrades/upgrade_tables.h"
@@ -25,11 +26,12 @@ static Rows<UnlockableSkin> ReadUnlockableSkins(const std::string& file) {
 }
 const DesignTable<UnlockableSkin> Tables::unlockableSkins("HeroSkinDataLoader/_heroSkinDataCSV", ReadUnlockableSkins);
 
+static void SortByDay(MutableRows<TrialHeroData>& trials) {
+    std::ranges::sort(trials, {}, [](const auto& trial) { return trial->itemId; });
+}
 const DesignTable<TrialHeroData> Tables::trialHeroes("TrialHeroDataLoader/trialHero",
-                                                     GroupsBy<TrialHeroData>("item_id", [](auto& list) {
-                                                         std::ranges::sort(
-                                                             list, {}, [](const auto& trial) { return trial->itemId; });
-                                                     }));
+                                                     GroupsBy<TrialHeroData>("item_id", SortByDay),
+                                                     ConfigStatics::TRIAL_HERO_DAYS);
 
 void LoadHeroes(DesignTables& tables, const TextLookup& text) {
     Rows<BaseHeroData> heroes;

@@ -18,7 +18,8 @@ static MutableRows<ShopItemData> ReadLevels(const Table& table) {
 static const DesignTable heroLevels("HeroDataLoader/heroExp",
                                     ReadWithSteps<ShopItemData>(ReadLevels, SetItemTypes(ItemType::UpLevelHero)));
 static const DesignTable heroOffers("HeroDataLoader/heroUnlock",
-                                    EachLine<ShopUnlockHeroItemData>(SetItemTypes(ItemType::Hero)));
+                                    EachLine<ShopUnlockHeroItemData>(SetItemTypes(ItemType::Hero)),
+                                    size_t(HeroType::None));
 
 static std::shared_ptr<const ShopItemData> NextLevelOf(const HeroItem& hero) { return heroLevels[hero.level + 1]; }
 

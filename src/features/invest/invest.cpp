@@ -1,5 +1,6 @@
 #include "invest.h"
 
+#include "base/content_check.h"
 #include "design/design_table.h"
 #include "design/goods/gift_list_data.h"
 #include "design/goods/vip_service.h"
@@ -43,6 +44,17 @@ static const HubHooks::Badge badge(BadgeType::Invest, [] { return int(Invest::Ca
 
 static const DesignTable investOffers("InvestBundleDataLoader/investBundle", EachLine<ShopItemData>());
 static const DesignTable investDays("InvestBundleDataLoader/invest", GroupsBy<DailyGiftData>("item_id"));
+
+// The player pays for a number of days, each with a gift.
+static const ContentCheck paidDays("days of the investment", [](ContentCheck::Faults& faults) {
+    const DesignTables tables = DesignTables::LoadIgnoringFaults();
+    const int days = int(investDays.RowsIn(tables).size());
+    for (const auto& offer : investOffers.RowsIn(tables))
+        if (days > 0 && offer->quantity != days)
+            faults.Add("content/tables/" + investDays.file + ".csv:1", "expected " + std::to_string(offer->quantity) +
+                                                                           " days as in " + investOffers.file +
+                                                                           ".csv, found " + std::to_string(days));
+});
 
 std::shared_ptr<const ShopItemData> Invest::Offer() { return investOffers[0]; }
 

@@ -58,7 +58,7 @@ static const auto cardOffers = ItemsById<SaleBundleItemData>(RemoveEmpty(&SaleBu
 static const DesignTable regularOffers("MonthlyCardsDataLoader/monthlyCardsBundle", cardOffers, 2);
 static const DesignTable firstOffers("MonthlyCardsDataLoader/monthlyCardsBundleFirstPurchase", cardOffers, 2);
 static const DesignTable cardGifts("MonthlyCardsDataLoader/monthlyCards",
-                                   ItemsById<GiftListData>(RemoveEmpty(&GiftListData::gifts)));
+                                   ItemsById<GiftListData>(RemoveEmpty(&GiftListData::gifts)), 2);
 
 void MonthlyCardUI::Show() {
     const bool canBuy = Cards().CanBuy(card), canClaim = Cards().CanClaim(card);

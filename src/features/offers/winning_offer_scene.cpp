@@ -6,6 +6,7 @@
 #include "battle/rules/battle_rewards.h"
 #include "design/design_table.h"
 #include "design/goods/offer_data.h"
+#include "design/row_count_check.h"
 #include "design/texts/phrases.h"
 #include "hud/after_battle.h"
 #include "player/profile.h"
@@ -36,6 +37,7 @@ static MutableRows<WinningOfferConditionItemData> ReadWinningConditions(const Ta
 static const DesignTable victoriesWithOffer("FlashSaleCampaignDataLoader/winningOfferCondition",
                                             ReadWithSteps<WinningOfferConditionItemData>(ReadWinningConditions));
 static const DesignTable<SaleBundleItemData> victoryPacks("FlashSaleCampaignDataLoader/winningOfferBundle");
+static const RowCountCheck packsOfVictories(victoriesWithOffer, {victoryPacks});
 
 static std::optional<int> offeredPack;  // the row of the pack that the last battle earned
 

@@ -8,13 +8,14 @@
 REGISTER_SECTION(BreakfastClub, .cloud = "c0", .load = 260)
 REGISTER_SECTION(SupperClub, .cloud = "c1", .load = 260)
 
-static const DesignTable<GiftListData> breakfastGifts("EventDataLoader/premium_check_in_1");
+static constexpr size_t kDays = 7;  // that members pay for
+static const DesignTable breakfastGifts("EventDataLoader/premium_check_in_1", ItemsById<GiftListData>(), kDays);
 static const DesignTable breakfastMembership("EventDataLoader/premium_check_in_bundle_1", EachLine<ShopItemData>());
 static const DesignTable<DailyGiftData> breakfastFreeGifts("EventDataLoader/premium_check_in_free_1");
 BreakfastClub::BreakfastClub()
     : ClubData("event_breakfast_club", EventType(59), {&breakfastGifts, &breakfastMembership, &breakfastFreeGifts}) {}
 
-static const DesignTable<GiftListData> supperGifts("EventDataLoader/premium_check_in_2");
+static const DesignTable supperGifts("EventDataLoader/premium_check_in_2", ItemsById<GiftListData>(), kDays);
 static const DesignTable supperMembership("EventDataLoader/premium_check_in_bundle_2", EachLine<ShopItemData>());
 static const DesignTable<DailyGiftData> supperFreeGifts("EventDataLoader/premium_check_in_free_2");
 SupperClub::SupperClub()

@@ -1,5 +1,6 @@
 #include "lantern_pass_data.h"
 
+#include "design/row_count_check.h"
 #include "features/passes/pass_event.h"
 #include "screens/item_icon.h"
 
@@ -12,6 +13,7 @@ static const DesignTable<QuestItemData> lanternWeeklyQuests("BattlePassDataLoade
                                                             ItemsById<PassQuestItemData>());
 static const DesignTable<SaleBundleItemData> lanternPacks("BattlePassDataLoader/season2Bundle");
 static const DesignTable lanternLevels("BattlePassDataLoader/season2ExpLevelUpConfig", ValueColumn<int>("exp"));
+static const RowCountCheck lanternTrack(lanternLevels, {lanternGifts, lanternPaidGifts});
 
 static const ItemIcon token(ItemType::BP_SEASON_2_EXP, "Icons/items/pass_token");
 static const ItemIcon level(ItemType::BP_SEASON_2_LEVEL, "UI/level");

@@ -1,7 +1,7 @@
 #include "star_track.h"
 
-#include "base/content_check.h"
 #include "design/goods/sale_bundle_item_data.h"
+#include "design/row_count_check.h"
 #include "long_watch_tables.h"
 #include "player/profile.h"
 #include "player/progress.h"
@@ -14,21 +14,19 @@ static const DesignTable<ShopItemData> starGifts[][2] = {
      {"EventDataLoader/great_war_campaign_nightmare_pre", EachLine<ShopItemData>()}},
     {{"EventDataLoader/great_war_campaign_challenge", EachLine<ShopItemData>()},
      {"EventDataLoader/great_war_campaign_challenge_pre", EachLine<ShopItemData>()}}};
-static const DesignTable starBonuses("EventDataLoader/great_war_campaign_bonus", WithConditions());
-static const DesignTable passBonuses("EventDataLoader/great_war_campaign_bonus_pre", WithConditions());
+static const RowCountCheck starTracks[] = {
+    {starGifts[0][0], {starGifts[0][1]}}, {starGifts[1][0], {starGifts[1][1]}}, {starGifts[2][0], {starGifts[2][1]}}};
 
-// Each step has a row in both tables, and each difficulty has its bonuses.
-static const ContentCheck gifts("star gifts", [](ContentCheck::Faults& faults) {
-    const DesignTables tables = DesignTables::LoadIgnoringFaults();
-    const auto requireRows = [&](const auto& table, size_t expected) {
-        const size_t found = table.RowsIn(tables).size();
-        if (found != expected)
-            faults.Add("content/tables/" + table.file + ".csv:1",
-                       "expected " + std::to_string(expected) + " gifts, found " + std::to_string(found));
-    };
-    for (const auto& [free, forPassOwners] : starGifts) requireRows(forPassOwners, free.RowsIn(tables).size());
-    for (const auto* bonuses : {&starBonuses, &passBonuses}) requireRows(*bonuses, std::size(starGifts));
-});
+// Without its condition, a bonus would be there for everybody.
+static Rows<SaleBundleItemData> ReadBonuses(const Table& table) {
+    const auto bonuses = WithConditions()(table);
+    for (const auto& bonus : bonuses)
+        if (bonus->conditions.empty()) table.ThrowError(1, "bonus " + std::to_string(bonus->id) + " has no condition");
+    return bonuses;
+}
+static const TableReader<SaleBundleItemData> readBonuses = ReadBonuses;
+static const DesignTable starBonuses("EventDataLoader/great_war_campaign_bonus", readBonuses, std::size(starGifts));
+static const DesignTable passBonuses("EventDataLoader/great_war_campaign_bonus_pre", readBonuses, std::size(starGifts));
 
 static LongWatchData& LongWatch() { return Profile<LongWatchData>(); }
 

@@ -1,6 +1,7 @@
 #include "pool_party_data.h"
 
 #include "design/goods/battle_pass_exp_data.h"
+#include "design/row_count_check.h"
 #include "features/passes/pass_event.h"
 #include "screens/item_icon.h"
 
@@ -12,6 +13,7 @@ static const DesignTable<QuestItemData> poolDailyQuests("BattlePassDataLoader/po
 static const DesignTable<QuestItemData> poolWeeklyQuests("BattlePassDataLoader/poolPartyWeeklyQuest");
 static const DesignTable<SaleBundleItemData> poolPacks("BattlePassDataLoader/poolPartyBundle");
 static const DesignTable poolLevels("BattlePassDataLoader/poolPartyLevelExpConfig", EachLine<BattlePassExpData>());
+static const RowCountCheck poolTrack(poolLevels, {poolGifts, poolPaidGifts});
 
 static const ItemIcon token(ItemType::POOL_PARTY_EXP, "Icons/items/pool_token");
 static const ItemIcon level(ItemType::POOL_PARTY_LEVEL, "UI/level");

@@ -4,6 +4,7 @@
 #include "base/types/item_type.h"
 #include "design/design_table.h"
 #include "design/goods/sale_bundle_item_data.h"
+#include "design/row_count_check.h"
 #include "features/events/live_event.h"
 #include "features/quests/unclaimed_gifts.h"
 #include "player/grant_handler.h"
@@ -95,6 +96,7 @@ int RoyalOrdersData::CountUnclaimed() const {
 
 static const DesignTable<SaleBundleItemData> orderGifts("EventDataLoader/battleOrderNormalExchangeText");
 static const DesignTable<SaleBundleItemData> eliteGifts("EventDataLoader/battleOrderEliteExchangeText");
+static const RowCountCheck track(orderGifts, {eliteGifts});
 static std::shared_ptr<const SaleBundleItemData> RowAt(GiftTrack::Slot slot) {
     return (slot.row == GiftTrack::FREE ? orderGifts : eliteGifts)[slot.step];
 }

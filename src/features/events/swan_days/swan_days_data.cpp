@@ -3,6 +3,7 @@
 #include "battle/battle.h"
 #include "battle/heroes/base_hero_data_module.h"
 #include "design/goods/gift_list_data.h"
+#include "design/row_count_check.h"
 #include "features/events/tower_event.h"
 #include "player/progress.h"
 #include "screens/item_icon.h"
@@ -21,6 +22,7 @@ static const DesignTable swanLevels("EventDataLoader/vudezedBattlePassLevelConfi
 static const DesignTable swanGifts("EventDataLoader/vudezedBattlePassFreeReward", ItemsById<GiftListData>(filled));
 static const DesignTable swanPaidGifts("EventDataLoader/vudezedBattlePassPremiumReward",
                                        ItemsById<GiftListData>(filled));
+static const RowCountCheck swanTrack(swanLevels, {swanGifts, swanPaidGifts});
 static const DesignTable<SaleBundleItemData> swanPasses("EventDataLoader/vudezedBattlePassBundle");
 
 const TowerEventData::Config SwanDaysData::CONFIG{.event = EventType(65),
