@@ -5,7 +5,6 @@
 #include <fstream>
 #include <iostream>
 #include <map>
-#include <set>
 
 static std::map<std::string, std::function<void(ContentCheck::Faults&)>>& Checks() {
     static std::map<std::string, std::function<void(ContentCheck::Faults&)>> all;
@@ -23,7 +22,7 @@ void ContentCheck::Faults::Add(const Node& object, const std::string& what) {
     Add(FindTemplateLocation(root->name), object.name + ": " + what);
 }
 
-int ContentCheck::RunAll() {
+int ContentCheck::RunAll(const std::set<std::string>& skipped) {
     static std::set<std::string> lines;  // a set, since many objects are checked twice
     static std::mutex mutex;             // pictures are drawn on several threads, which may log errors
     lines.clear();
@@ -37,7 +36,7 @@ int ContentCheck::RunAll() {
     if (isReadable)
         for (const auto& [name, check] : Checks()) {
             try {
-                check(faults);
+                if (!skipped.contains(name)) check(faults);
             } catch (const std::exception& error) {
                 const std::string message = error.what();  // usually starts with file and line
                 faults.Add(message.starts_with(Ui::Get().painter.folder) ? message : name + ": " + message);

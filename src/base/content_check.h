@@ -2,6 +2,7 @@
 #include "engine/engine.h"
 
 #include <functional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -28,7 +29,8 @@ public:
         std::vector<std::string> m_lines, m_notes;
     };
     ContentCheck(std::string name, std::function<void(Faults&)> check);
-    static int RunAll();  // prints all faults and logged errors; returns their number
+    // Prints all faults and logged errors, and returns their number.
+    static int RunAll(const std::set<std::string>& skipped = {});
 
     static std::vector<std::string> ListFiles(const std::string& folder, const std::string& ending);  // recursive
     // Returns file:line where the text first occurs, or only the file.

@@ -107,30 +107,6 @@ TEST_F(BrokenTables, AreRefusedWithFileAndLineAndTheOldOnesStay) {
     EXPECT_NE(LoadError(data).find("gemShop.csv: missing"), std::string::npos);
 }
 
-// The game must survive a forgotten line: it reads the others, or names the file.
-TEST_F(BrokenTables, AreReadOrRefusedWithoutTheFirstOrLastLine) {
-    for (const AnyTable* table : AnyTable::All()) {
-        const std::string file = table->file + ".csv";
-        if (!std::filesystem::exists(m_folder + file)) continue;  // a folder of tables
-        SCOPED_TRACE(file);
-        std::string whole;
-        EditTable(file, [&](const std::string& text) { return whole = text; });
-        const size_t first = whole.find('\n') + 1, last = whole.rfind('\n', whole.size() - 2) + 1;
-        for (const size_t line : {first, last}) {
-            EditTable(file, [&](const std::string&) {
-                return whole.substr(0, line) + whole.substr(whole.find('\n', line) + 1);
-            });
-            DesignTables tables;
-            try {
-                table->Load(tables);
-            } catch (const TableError& error) {
-                EXPECT_NE(std::string(error.what()).find(".csv:"), std::string::npos) << error.what();
-            }
-        }
-        EditTable(file, [&](const std::string&) { return whole; });
-    }
-}
-
 TEST(DesignTables, LoadingAgainKeepsRowsThatAreStillInUse) {
     GameTables data;
     data.LoadDesignTables(ReturnKey);

@@ -1,0 +1,228 @@
+#include "../battle/battle_run.h"
+#include "../crash_helpers.h"
+#include "../random_seeds.h"
+#include "battle/rules/battle_rewards.h"
+#include "design/config_statics.h"
+#include "design/units/hero_tables.h"
+#include "looks.h"
+
+#include <sys/resource.h>
+
+#include <iostream>
+
+// Content authors forget lines. `valdric --check` must then name the table, or the game must work without the line. So
+// these tests leave out the first and the last line of each table. To be quick, they shorten many tables at once, and
+// each of them alone only if something fails. A long run takes them one by one.
+
+namespace {
+
+constexpr int kParts = 8;  // that run in parallel; neighbours, which often belong together, are in different parts
+
+enum class Line { FIRST, LAST };
+
+// A copy of all tables, in which some lack a line.
+class ShortenedTables {
+public:
+    ShortenedTables() {
+        std::filesystem::copy(CONTENT "/tables", m_folder.path, std::filesystem::copy_options::recursive);
+    }
+    void Shorten(const std::string& name, Line omitted) const {
+        const std::string text = ReadFile(CONTENT "/tables/" + name + ".csv");
+        const size_t line = omitted == Line::LAST ? text.rfind('\n', text.size() - 2) + 1 : text.find('\n') + 1;
+        std::ofstream(Path(name)) << text.substr(0, line) + text.substr(text.find('\n', line) + 1);
+    }
+    void Restore(const std::string& name) const {
+        std::ofstream(Path(name)) << ReadFile(CONTENT "/tables/" + name + ".csv");
+    }
+    const std::string& Folder() const { return m_folder.path; }
+
+private:
+    std::string Path(const std::string& name) const { return m_folder.path + "/" + name + ".csv"; }
+    const TestFolder m_folder;
+};
+
+struct Outcome {
+    std::string output;
+    bool hasFailed = false;
+};
+// Runs `work` in a process of its own, since it may crash.
+Outcome RunInProcess(const std::function<void()>& work) {
+    const TestFolder folder;
+    const std::string file = folder.path + "/output";
+    std::cout << std::flush;
+    const pid_t child = fork();
+    if (child == 0) {
+        if (!std::freopen(file.c_str(), "w", stdout)) _exit(1);
+        const rlimit longest{900, 900};  // seconds of processor time
+        setrlimit(RLIMIT_CPU, &longest);
+        work();
+        std::cout << std::flush;
+        _exit(testing::Test::HasFailure());
+    }
+    int status = 0;
+    waitpid(child, &status, 0);
+    std::string output = ReadFile(file);
+    if (WIFSIGNALED(status)) output += "ended by signal " + std::to_string(WTERMSIG(status)) + "\n";
+    return {output, status != 0};
+}
+
+constexpr const char* kOpened = "after opening ";
+
+// Opens all screens of a player who has played with the whole tables before.
+class ScreensWithout : public Looks {
+public:
+    ScreensWithout() : Looks(true, "en") {}
+    void OpenAll(const std::string& tables) {
+        Table::folder = tables;
+        StartStep::RunAll();
+        AnnounceAllEvents();
+        for (int map = 0; map < GameTables::Instance().configMap.mapCount; ++map) {
+            BattleResult battle;
+            battle.isVictory = true, battle.mapId = map, battle.stars = 3;
+            BattleRewards::BeforeGrant.Raise(battle);  // adds what the events bring
+        }
+        CheckAllScreens();
+    }
+
+private:
+    void TestBody() override {}
+    void CheckScreen(const std::string& name) override {
+        std::cout << kOpened << name << std::endl;
+        CheckContent();
+    }
+};
+
+using Names = std::vector<std::string>;
+
+// Returns a battle for each of the tables that holds waves.
+std::vector<BattleSetup> BattlesOf(const Names& tables) {
+    static const std::regex kWaves("MapDataLoader/(list|challenge|tournament|trialHero)Maps/(\\d+).*");
+    std::vector<BattleSetup> battles;
+    std::smatch found;
+    for (const std::string& name : tables) {
+        if (!std::regex_match(name, found, kWaves)) continue;
+        const std::string kind = found[1];
+        const int number = std::stoi(found[2]);
+        BattleSetup battle{.mapId = number};
+        if (kind == "challenge") battle.mode = GameMode::CHALLENGE;
+        else if (kind == "tournament") battle.mode = GameMode::TOURNAMENT;
+        else if (kind == "trialHero") {
+            battle.mode = GameMode::HERO_TRIAL, battle.trialIndex = number;
+            for (const auto& trial : Tables::trialHeroes)
+                if (trial->mapDataId == number) battle.mapId = trial->mapId;
+        }
+        battles.push_back(battle);
+    }
+    return battles;
+}
+
+// Fights some waves with all heroes, and with a tower of each kind, which learns its skills.
+void Fight(const BattleSetup& battle) {
+    constexpr int kWaves = 3, kSecondsPerWave = 15;
+    Engine::onError = [](const std::string& text) { ADD_FAILURE() << text; };
+    LocalStorage settings;
+    BattleRun run(
+        battle.mapId, 0.1f, 7, {160, 90},
+        [&](BattleSetup& setup) {
+            setup = battle, setup.heroes.clear();
+            for (const HeroItem* hero : Profile<Progress>().GetHeroes())
+                if (hero->id != ConfigStatics::SUMMONED_HERO_ID) setup.heroes.push_back(hero->id);
+        },
+        false);
+    const std::vector<BaseTower*> kinds = TowerSpawner::Templates();
+    const size_t slots = run.CurrentBattle().map->Slots().size();
+    for (size_t slot = 0; slot < slots; ++slot) {
+        const BaseTower& kind = *kinds[kinds.size() * slot / slots];
+        BaseTower& tower = *BattleRun::BuildTower(slot, kind.id, kind.level, kind.branch);
+        for (int skill = 0; skill < int(tower.mySkills.size()); ++skill) tower.UpgradeSkill(skill);
+    }
+    for (int wave = 0; wave < kWaves; ++wave) run.CallWave(), run.Run(kSecondsPerWave);
+}
+
+class RandomTables : public testing::TestWithParam<int> {
+protected:
+    static void PrintLoadingFaults() {
+        Names faults;
+        DesignTables::Load([](const std::string& key) { return key; }, &faults);
+        for (const std::string& fault : faults) std::cout << fault << "\n";
+    }
+    static void PrintAllFaults() {
+        LocalStorage settings;
+        const Program program(MakeHeadlessRenderer(160, 90), CONTENT);
+        ContentCheck::RunAll({"maps", "things on the maps", "waves", "templates", "figures"});  // these take long
+    }
+    static bool IsNamed(const std::string& table, const std::string& report) {
+        const std::string file = table.substr(table.rfind('/') + 1) + ".csv";
+        const bool isNumber = std::isdigit(static_cast<unsigned char>(file[0]));
+        return report.find(isNumber ? table + ".csv" : file) != report.npos;
+    }
+    // Restores the tables that the check names, until it names no others.
+    void RestoreReported(Names& tables, void (*printFaults)()) const {
+        for (size_t before = 0; before != tables.size();) {
+            before = tables.size();
+            const std::string report = RunInProcess(printFaults).output;
+            std::erase_if(tables, [&](const std::string& name) {
+                const bool isReported = IsNamed(name, report);
+                if (isReported) m_copy.Restore(name);
+                return isReported;
+            });
+        }
+    }
+    // Returns what goes wrong without a line in each of the tables, except for those that the check reports.
+    std::string FindHarm(Names tables, Line omitted) const {
+        for (const std::string& name : tables) m_copy.Shorten(name, omitted);
+        RestoreReported(tables, PrintLoadingFaults);
+        RestoreReported(tables, PrintAllFaults);
+        if (IsVerbose())
+            for (const std::string& name : tables) std::cout << "accepted: " << name << "\n";
+        std::string harm;
+        const auto add = [&](const Outcome& result) {
+            const size_t last = result.output.rfind(kOpened);  // the others are of no interest
+            if (result.hasFailed) harm += result.output.substr(last == std::string::npos ? 0 : last);
+        };
+        if (!tables.empty()) {
+            add(RunInProcess([&] { ScreensWithout().OpenAll(m_copy.Folder()); }));
+            std::vector<BattleSetup> battles = BattlesOf(tables);
+            if (battles.empty()) battles.emplace_back();
+            constexpr size_t kFewBattles = 2;
+            if (!IsLongRun()) battles.resize(std::min(battles.size(), kFewBattles));
+            for (const BattleSetup& battle : battles) add(RunInProcess([&] { Fight(battle); }));
+        }
+        for (const std::string& name : tables) m_copy.Restore(name);
+        return harm;
+    }
+    void Test(const Names& tables, Line omitted) const {
+        const std::string harm = FindHarm(tables, omitted);
+        if (harm.empty()) return;
+        bool isFound = false;
+        for (const std::string& name : tables)
+            if (const std::string own = tables.size() == 1 ? harm : FindHarm({name}, omitted); !own.empty()) {
+                isFound = true;
+                ADD_FAILURE() << "`valdric --check` accepts " << name << ".csv without its "
+                              << (omitted == Line::FIRST ? "first" : "last") << " line, but then:\n"
+                              << own;
+            }
+        EXPECT_TRUE(isFound) << "several tables together lack a line, and then:\n" << harm;
+    }
+
+    void SetUp() override {
+        Table::folder = m_copy.Folder();
+        Log::isInfoEnabled = false;
+    }
+    void TearDown() override { Table::folder = CONTENT "/tables"; }
+    const ShortenedTables m_copy;
+};
+
+}  // namespace
+
+TEST_P(RandomTables, AreReportedOrWorkWithoutTheirFirstOrLastLine) {
+    const Names all = Table::Names();
+    RunRandomSeeds(1, [&](unsigned seed) {
+        Names tables;
+        if (IsLongRun()) tables = {all[seed % all.size()]};
+        else
+            for (size_t i = size_t(GetParam()); i < all.size(); i += kParts) tables.push_back(all[i]);
+        for (const Line omitted : {Line::FIRST, Line::LAST}) Test(tables, omitted);
+    });
+}
+INSTANTIATE_TEST_SUITE_P(Part, RandomTables, testing::Range(0, kParts));
