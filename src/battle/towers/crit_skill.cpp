@@ -43,7 +43,11 @@ void CritSkill::DealCritDamage() {
     BaseUnit* victim = m_target;
     m_target = nullptr;
     const auto unlocked = m_soldier->FindSkill<CritSkillData>();
-    if (!victim || victim->isDead || !unlocked) return;
+    if (!unlocked) return;
+    if (!victim || victim->isDead) {
+        m_attackCount = AttacksBeforeCrit();
+        return;
+    }
     float damage = m_soldier->RollDamage();
     if (!victim->IsType(UnitType::BOSS)) damage += victim->maxHealth * unlocked.skill->healthFraction[unlocked.level];
     m_soldier->LaunchAttack(

@@ -23,7 +23,8 @@ protected:
     void ReadLevel(const Row& row, int level) override;
 };
 
-// Counts a dragoon's attacks and plays the critical one. If it kills, the next attack is critical again.
+// Counts a dragoon's attacks and plays the critical one. If it kills, or the victim has died before, the next attack is
+// critical again.
 class CritSkill : public Component {
 public:
     std::string castSkillSound;

@@ -371,6 +371,11 @@ TEST_F(Soldiers, DragoonsSpecialAttackTakesAShareOfTheHealthExceptFromBosses) {
         dragoon.critSkill->DealCritDamage();
         const float part = (enemy.maxHealth - enemy.health) / enemy.maxHealth;
         EXPECT_NEAR(part, isBoss ? 0 : skill.skill->healthFraction[0], 0.001f);
+        for (int i = 1; i < int(skill.skill->attacksPerCrit[0]); ++i) dragoon.critSkill->OnAttack();
+        dragoon.critSkill->PlaySkill();
+        DealDamage(enemy, 1e9f);
+        dragoon.critSkill->DealCritDamage();
+        EXPECT_TRUE(dragoon.critSkill->IsReady()) << "the victim died before the blow";
         enemy.myType = {UnitType::GROUND};
         dragoon.target = nullptr;
         tower.OnSell();
