@@ -5,6 +5,7 @@
 #include <fstream>
 #include <iostream>
 #include <map>
+#include <mutex>
 
 static std::map<std::string, std::function<void(ContentCheck::Faults&)>>& Checks() {
     static std::map<std::string, std::function<void(ContentCheck::Faults&)>> all;
