@@ -64,7 +64,7 @@ private:
     template<class Step, class Token>
     auto Run(Step step, Token&& token) {
         using boost::asio::ip::tcp;
-        const auto advance = [this, step, hasBegun = false](auto& self, boost::system::error_code error = {}) mutable {
+        auto advance = [this, step, hasBegun = false](auto& self, boost::system::error_code error = {}) mutable {
             // The caller must not be continued before it waits.
             if (!std::exchange(hasBegun, true)) return boost::asio::post(std::move(self));
             int result = 0;
@@ -84,7 +84,8 @@ private:
             }
             self.complete(error, size_t(std::max(result, 0)));
         };
-        return boost::asio::async_compose<Token, void(boost::system::error_code, size_t)>(advance, token, m_socket);
+        return boost::asio::async_compose<Token, void(boost::system::error_code, size_t)>(std::move(advance), token,
+                                                                                          m_socket);
     }
 
     boost::asio::ip::tcp::socket& m_socket;
