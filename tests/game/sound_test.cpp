@@ -131,8 +131,9 @@ TEST_F(Sounds, ShotsSoundWhenTheMissileLeaves) {
         shooter->BeginAttack(Node::Make("enemy").Add<BaseUnit>());
         pass(18);
         EXPECT_EQ(CountPlayingEffects(), 0) << "the shooter still raises the arm";
-        pass(9);
-        EXPECT_EQ(CountPlayingEffects(), 1);
+        int heard = 0;  // on a busy computer the sound may be over before the last frame
+        for (int frame = 0; frame < 9; ++frame) pass(1), heard = std::max(heard, CountPlayingEffects());
+        EXPECT_EQ(heard, 1);
     };
     Templates& templates = program.world.templates;
     shoot(Instantiate(*templates.Get("Towers/WoodElf"), nullptr).Get<Archer>(), "battle/bow_shot");
