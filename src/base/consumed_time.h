@@ -46,7 +46,8 @@ public:
         if (consumed.empty() && end > 0) Consume(end - length, end);
     }
     // Corrects the end of a countdown if more than `longest` seconds are left, since it began under a wrong date. Keeps
-    // the end's time of day, but moves it to a day within `longest`. Returns whether the end was wrong.
+    // the end's time of day, but moves it to a day within `longest`. If the clock was merely fast, `longest` seconds
+    // are left. Returns whether the end was wrong.
     static bool CorrectEnd(int64_t& end, int64_t now, int64_t longest);
     // Returns the seconds until `end`, or 0 if there are more than `longest`: the cooldown began under a wrong date.
     static int64_t RemainingCooldown(int64_t end, int64_t now, int64_t longest) {
@@ -116,7 +117,8 @@ inline ConsumedTime::PeriodChange ConsumedTime::UpdatePeriod(int64_t now, int64_
 inline bool ConsumedTime::CorrectEnd(int64_t& end, int64_t now, int64_t longest) {
     const int64_t excess = end - now - longest;
     if (excess <= 0) return false;
-    const int64_t left = longest - (kDaySeconds - excess % kDaySeconds) % kDaySeconds;
-    end = now + (left > 0 ? left : longest);
+    constexpr int64_t kFastClock = 3600;
+    const int64_t elapsed = excess % kDaySeconds < kFastClock ? 0 : kDaySeconds - excess % kDaySeconds;
+    end = now + longest - (elapsed < longest ? elapsed : 0);
     return true;
 }

@@ -28,6 +28,9 @@ protected:
     };
     // In days, until the first session. On the last of these days, all events take place again.
     enum Later { SAME_DAY = 0, NEXT_DAY = 1, ALL_OVER = 20, NEXT_RUN = 40 };
+    // Some things begin anew exactly a day after a visit. Just then, a slow computer would see another day than a fast
+    // one.
+    static constexpr std::chrono::hours LATER_THAT_DAY{1};
 
     LateAnswer() {
         PaymentService::current = std::make_unique<ManualStore>();
@@ -51,7 +54,7 @@ protected:
             m_events.push_back(
                 {{"0", event.id}, {"1", event.type}, {"3", event.data}, {"4", event.start}, {"5", event.end}});
         CompleteQuests();
-        m_now += std::chrono::days(1);
+        m_now += std::chrono::days(1) + LATER_THAT_DAY;
         for (const char step : {RESTART, TIME, EVENTS, LOAD}) Do(step);
         HubHooks::RefreshAll();
         for (const Row& row : AllGoods())
@@ -129,7 +132,7 @@ protected:
         m_start.Restore();
         Do(RESTART);
         const DateTime today = m_now;
-        m_now += std::chrono::days(later), m_later = later;
+        m_now += std::chrono::days(later) + LATER_THAT_DAY, m_later = later;
         GameClock::deviceOffset = floor<std::chrono::milliseconds>(m_now - std::chrono::system_clock::now());
         Random::Seed(1);
         for (const char step : steps) Do(step);

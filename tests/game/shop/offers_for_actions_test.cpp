@@ -1,6 +1,7 @@
 #include "battle/battle.h"
 #include "battle/rules/battle_rewards.h"
 #include "design/goods/shop_tables.h"
+#include "features/offers/hero_choice_offer.h"
 #include "features/offers/triggered_offers.h"
 #include "instant_store.h"
 #include "player/dust_and_ratings.h"
@@ -80,6 +81,16 @@ TEST_F(OffersForActions, ContinueAfterAWrongDate) {
     Restart();
     AdvanceClock(-kYears);
     EXPECT_TRUE(IsOpen(OfferCondition::FirstEnhanceRune5StarToLevel10));
+}
+
+TEST_F(OffersForActions, KeepTheirDaysWhenTheClockWasSecondsFast) {
+    Profile<Payments>().Add("something");
+    HeroChoiceOffer& offer = Profile<HeroChoiceOffer>();
+    offer.Reopen();
+    const int64_t duration = offer.SecondsLeft();
+    AdvanceClock(-30);
+    Profile<ShopData>().RefreshData();
+    EXPECT_NEAR(double(offer.SecondsLeft()), double(duration), 5);
 }
 
 TEST_F(OffersForActions, ASuccessEndsAStreakOfFailures) {
