@@ -294,7 +294,7 @@ void BaseHero::Stun(float time) {
     if (!isDead) {
         movementModule->CancelMove();
         const bool isApproaching = target && !isShooting && !isInPosition;  // a skill may delay the fight on arrival
-        if (myState == HeroState::MOVE || isApproaching) {
+        if (myState == HeroState::MOVE || isApproaching || myAnim->IsTag("move")) {
             CancelCombat();
             SetAnimation("idle0");
         }

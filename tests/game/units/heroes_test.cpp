@@ -179,6 +179,19 @@ TEST_F(HeroFights, HeroesApproachEnemiesThatShootFromOutOfReach) {
     EXPECT_EQ(goblin.target.Get(), &garrick);
 }
 
+TEST_F(HeroFights, AStunEndsTheWalkOfHeroesWhoHaveJustComeIntoShootingRange) {
+    BaseHero& sable = SpawnHero(int(HeroType::Sable));
+    BaseEnemy& goblin = SpawnGoblin({-sable.shootingRange->Radius() - 0.5f, 0});
+    RunSeconds(6);
+    ASSERT_EQ(sable.myState, HeroState::RALLY);
+    DealDamage(sable, 1, AttackType::RANGED, &goblin);
+    for (int i = 0; i < 60 && !sable.target; ++i) RunSeconds(1 / 60.0f);
+    ASSERT_TRUE(sable.isShooting && sable.myAnim->IsTag("move"));
+    Afflict::Stun(sable, 1);
+    RunSeconds(0.1f);
+    EXPECT_TRUE(sable.myAnim->IsTag("idle"));
+}
+
 TEST_F(HeroFights, HeroesStopWhenTheirTargetDiesBeforeTheyReachIt) {
     auto& garrick = SpawnHero<Garrick>(11);
     RunSeconds(0.1f);
