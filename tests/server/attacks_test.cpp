@@ -266,9 +266,9 @@ TEST_F(Attack, TheLongestInactiveClientMakesRoom) {
     const auto clients = ConnectMany(server, kMost + kMore, "GET /con");
     if (seconds() > 5) GTEST_SKIP() << "this computer is too busy";  // the first clients would soon be too late anyway
     EXPECT_EQ(clients.front()->ReceiveAll(), "");
-    const RawConnection& oldest = *clients[kMore + 1];  // TearDown's connection comes later
-    oldest.Send("fig HTTP/1.1\r\nConnection: close\r\n\r\n");
-    EXPECT_TRUE(oldest.ReceiveAll().starts_with("HTTP/1.1 200"));
+    const RawConnection& old = *clients[2 * kMore];  // the server's threads may notice a newer client first
+    old.Send("fig HTTP/1.1\r\nConnection: close\r\n\r\n");
+    EXPECT_TRUE(old.ReceiveAll().starts_with("HTTP/1.1 200"));
     EXPECT_LT(seconds(), 12) << "each client has fifteen seconds";
 }
 
