@@ -38,7 +38,8 @@ public:
         if (mode == SKILL && hero) {
             std::vector<HeroButton*> buttons;
             Battle::RootNode()->GetAll(buttons);
-            hero->skillModule.charges.RefillAfter(0);
+            // no cooldown is short enough for a cast during the last one
+            if (hero->skillModule.isSkillFinished) hero->skillModule.charges.RefillAfter(0);
             if (hero->skillModule.PlayerSkill()->needsTargetPosition) buttons[size_t(index)]->skillButton->OnPressed();
         }
         if (mode == ITEM) {
