@@ -2,6 +2,7 @@
 #include "app/program.h"
 #include "picture/headless.h"
 #include "profile/profile_fixture.h"
+#include "screens/screen_stack.h"
 #include "ui/script_runner.h"
 
 #include <sstream>
@@ -27,6 +28,14 @@ protected:
     // Closes the details that a tap shows on a gift that cannot be taken yet.
     static inline const std::string closeDetails =
         "wait RewardDetailsScene\nrun 0.5\nback\ngone RewardDetailsScene 5\n";
+    // Waits until everything that opens by itself has opened, and notices have closed.
+    void WaitUntilIdle(int frames = 12) {
+        const auto isBusy = [] {
+            const Screen* front = ScreenStack::Instance().Front();
+            return ScreenStack::Instance().IsBusy() || (front && front->isNotice);
+        };
+        for (int i = 0; i < 60 && (i < frames || isBusy()); ++i) program.RunFrame(0.1f);
+    }
     void Restart() {
         saver->SaveMarked();
         PlayerProfile::Unload();

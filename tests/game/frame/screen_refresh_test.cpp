@@ -87,13 +87,6 @@ protected:
         AnnounceAllEvents();
         ClaimDailyRewards();
     }
-    void WaitUntilIdle(int frames = 12) {
-        const auto isBusy = [] {
-            const Screen* front = ScreenStack::Instance().Front();
-            return ScreenStack::Instance().IsBusy() || (front && front->isNotice);
-        };
-        for (int i = 0; i < 60 && (i < frames || isBusy()); ++i) program.RunFrame(0.1f);
-    }
     // Closes the screens above this one. The map opens some by itself, also when a day begins.
     void CloseAllAbove(const std::string& name) {
         ScreenStack& screens = ScreenStack::Instance();

@@ -47,14 +47,6 @@ protected:
         Log::isInfoEnabled = true;
     }
 
-    // Waits until everything that opens by itself has opened, and notices have closed.
-    void WaitUntilIdle(int frames = 12) {
-        const auto isBusy = [] {
-            const Screen* front = ScreenStack::Instance().Front();
-            return ScreenStack::Instance().IsBusy() || (front && front->isNotice);
-        };
-        for (int i = 0; i < 60 && (i < frames || isBusy()); ++i) program.RunFrame(0.1f);
-    }
     // Some screens open popups by themselves.
     void ClosePopups(const std::string& screen) {
         ScreenStack& screens = ScreenStack::Instance();
