@@ -112,6 +112,8 @@ public:
     }
     bool CanPlay() override {
         const auto* skill = Data<GarrickSkillData2>();
+        const GarrickSkill0* transformSkill = Get<GarrickSkill0>();
+        if (transformSkill && transformSkill->IsTransforming()) return false;  // it would cut off the call
         BaseHeroSkill* stunSkill = myHero->skillModule.GetSkill(3);
         return skill && isReady && float(Wolfcubs().size()) < skill->maxWolfcub && !(stunSkill && stunSkill->CanPlay());
     }

@@ -218,6 +218,18 @@ TEST_F(HeroSkillsInBattle, WolfCubsDoNotInheritGarricksTemporaryBonuses) {
     EXPECT_EQ(cubs[0]->maxDamage, cubs[1]->maxDamage);
 }
 
+// An order ends the clip of the change, but not the change. It would cut off the call.
+TEST_F(HeroSkillsInBattle, GarrickCallsNoWolfCubWhileHeChangesForm) {
+    auto& garrick = SpawnHero<Garrick>(11);
+    garrick.OrderSkill(garrick.Position());
+    garrick.OrderMove({0.1f, 0, 0});
+    for (int i = 0; i < 40 && !garrick.IsWolf(); ++i) {
+        RunSeconds(0.05f);
+        EXPECT_FALSE(garrick.myAnim->CurrentClip().starts_with("skill2")) << i;
+    }
+    EXPECT_TRUE(garrick.IsWolf());
+}
+
 // Garrick calls the next cub right after a fight, before he walks back to his post.
 TEST_F(HeroSkillsInBattle, HeroesFinishASkillBeforeTheyWalkBack) {
     const BaseHero& garrick = SpawnHero(11);
