@@ -294,7 +294,8 @@ void BaseHero::Stun(float time) {
     if (!isDead) {
         movementModule->CancelMove();
         const bool isApproaching = target && !isShooting && !isInPosition;  // a skill may delay the fight on arrival
-        if (myState == HeroState::MOVE || isApproaching || myAnim->IsTag("move")) {
+        const bool isWalking = myState == HeroState::MOVE || myAnim->IsTag("move");  // perhaps just into shooting range
+        if (isWalking || isApproaching) {
             CancelCombat();
             SetAnimation("idle0");
         }

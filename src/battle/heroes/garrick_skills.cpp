@@ -96,6 +96,11 @@ private:
 };
 REGISTER_COMPONENT(GarrickSkill0)
 
+static bool IsTransforming(const BaseHero& garrick) {
+    const GarrickSkill0* skill = garrick.Get<GarrickSkill0>();
+    return skill && skill->IsTransforming();
+}
+
 // The Boys: summons wolf cubs that fight beside Garrick, one at a time. In a fight he calls them in place of an attack,
 // otherwise as soon as he is free.
 class GarrickSkill2 : public BaseHeroSkill, public ISpawnListener {
@@ -112,8 +117,7 @@ public:
     }
     bool CanPlay() override {
         const auto* skill = Data<GarrickSkillData2>();
-        const GarrickSkill0* transformSkill = Get<GarrickSkill0>();
-        if (transformSkill && transformSkill->IsTransforming()) return false;  // it would cut off the call
+        if (IsTransforming(*myHero)) return false;  // it would cut off the call
         BaseHeroSkill* stunSkill = myHero->skillModule.GetSkill(3);
         return skill && isReady && float(Wolfcubs().size()) < skill->maxWolfcub && !(stunSkill && stunSkill->CanPlay());
     }
@@ -206,9 +210,7 @@ public:
 
     void OnSpawn() override { m_hasLostWolfcub = false; }
     bool CanPlay() override {
-        const GarrickSkill0* transformSkill = Get<GarrickSkill0>();
-        return level >= 0 && m_hasLostWolfcub && myHero->IsInMeleeCombat() &&
-               !(transformSkill && transformSkill->IsTransforming());
+        return level >= 0 && m_hasLostWolfcub && myHero->IsInMeleeCombat() && !IsTransforming(*myHero);
     }
     void PlaySkill() override {
         m_hasLostWolfcub = false;
@@ -260,10 +262,9 @@ public:
 
     void OnSpawn() override { m_hasKilled = false; }
     bool CanPlay() override {
-        const GarrickSkill0* transformSkill = Get<GarrickSkill0>();
         GarrickSkill3* stunSkill = Get<GarrickSkill3>();
-        return level >= 0 && m_hasKilled && myHero->IsInMeleeCombat() &&
-               !(transformSkill && transformSkill->IsTransforming()) && !(stunSkill && stunSkill->CanPlay());
+        return level >= 0 && m_hasKilled && myHero->IsInMeleeCombat() && !IsTransforming(*myHero) &&
+               !(stunSkill && stunSkill->CanPlay());
     }
     void PlaySkill() override {
         m_hasKilled = false;

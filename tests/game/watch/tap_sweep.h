@@ -79,9 +79,9 @@ public:
         const float unitY = unit.Position().y + camera.DrawOffsetOf(*unit.myAnim).y;
         const auto* slot = dynamic_cast<const TowerSlot*>(other);
         if (slot && !slot->myTower) return slot->GetNode().Position().y <= unitY;
-        for (const Soldier* soldier : Living<Soldier>())
-            if (slot && soldier->IsAtTheDoor() && WithoutTower(soldier) == slot && Covers(soldier, unit, pixel))
-                return true;
+        if (slot)  // its soldiers at the door stand for it, too
+            for (const Soldier* soldier : Living<Soldier>())
+                if (WithoutTower(soldier) == slot && Covers(soldier, unit, pixel)) return true;
         const auto* front = slot ? slot->myTower.Get() : dynamic_cast<const BaseUnit*>(other);
         if (!front || !front->myAnim) return false;
         const Vec2 offset = camera.DrawOffsetOf(*front->myAnim), place = camera.ToScene(pixel) - offset;
