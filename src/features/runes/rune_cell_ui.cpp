@@ -12,7 +12,7 @@ void RuneCellUI::ShowRune(Node& icon, const RuneItem* item) {
     Node* level = icon.Find("Level");
     if (!level) return;
     level->SetActive(item->level > 0);
-    level->GetInChildren<Text>()->SetPlainText(std::to_string(item->level));
+    level->GetInChildren<Text>()->SetPlainText("+" + std::to_string(item->level));
 }
 
 void RuneCellUI::Show(const RuneItem* item) {

@@ -7,7 +7,8 @@
 std::shared_ptr<const RuneItemData> RuneFormatter::KindOf(const RuneItem& rune) { return Tables::runes[rune.id]; }
 
 std::string RuneFormatter::Name(const RuneItem& rune) {
-    return "+" + std::to_string(rune.level) + " " + Phrases::GetText("rune/runename_" + std::to_string(rune.id));
+    return Phrases::GetText("rune/runename_" + std::to_string(rune.id)) + " <color=#37742a>+" +
+           std::to_string(rune.level) + "</color>";
 }
 
 std::string RuneFormatter::Stats(const RuneItem& rune) {
