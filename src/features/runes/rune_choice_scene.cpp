@@ -22,6 +22,7 @@ void RuneChoiceScene::ShowChosen() {
             if (same == kinds.end()) kinds.emplace_back(rune, 1);
             else ++same->second;
         }
+    hint->SetActive(kinds.empty());
     const auto cells = GetCells<RuneSummaryUI>(*summaries, *summaryCell, kinds.size());
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->Show(*kinds[i].first, kinds[i].second);
 }

@@ -5,7 +5,8 @@
 class RuneChoiceScene : public ChoiceScene {
 public:
     Ref<Node> summaries, summaryCell;  // summaryCell: a template with a RuneSummaryUI
-    FIELDS(ChoiceScene, summaries, summaryCell)
+    Ref<Node> hint;                    // instead of the effect, while no rune is chosen
+    FIELDS(ChoiceScene, summaries, summaryCell, hint)
 
 protected:
     std::string Details(int chosen) const override;

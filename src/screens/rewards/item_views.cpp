@@ -2,6 +2,7 @@
 
 #include "base/types/item_type.h"
 #include "design/goods/gifts.h"
+#include "design/goods/rune_item.h"
 #include "design/texts/phrases.h"
 
 REGISTER_COMPONENT(CountedItemView)
@@ -36,6 +37,8 @@ void CountedItemView::SetData(const ItemViewData& data) {
 }
 
 std::string CountedItemView::LabelText(const BaseItem& item) const {
+    if (const auto* rune = dynamic_cast<const RuneItem*>(&item); rune && rune->level > 0 && rune->quantity == 1)
+        return "+" + std::to_string(rune->level);
     return item.ItemType() == ItemType::SUPER_FORTUNE ? "" : std::to_string(CountItems(item));
 }
 

@@ -6,7 +6,7 @@
 
 // The views of the templates "UI/ItemView/ItemView_<n>".
 
-// A picture with its quantity.
+// A picture with its quantity, or with the level of an enhanced rune.
 class CountedItemView : public IItemView {
 public:
     Ref<ItemPicture> img;
