@@ -1,6 +1,7 @@
 #include "rune_sale.h"
 
 #include "base/build_settings.h"
+#include "base/sound/sound_manager.h"
 #include "base/types/item_type.h"
 #include "design/texts/phrases.h"
 #include "player/heroes/hero_equipment.h"
@@ -11,6 +12,7 @@
 #include "rune_formatter.h"
 #include "screens/cells.h"
 #include "screens/popups.h"
+#include "screens/rising_text.h"
 
 REGISTER_COMPONENT(RuneSale)
 
@@ -68,7 +70,8 @@ void RuneSale::Show() {
         shown[i]->tapped.Set<&RuneSale::Remove>(this);
     }
     total->SetPlainText(std::to_string(TotalCrystals()));
-    apply->interactable = !m_runes.empty();
+    apply->interactable = TotalCrystals() > 0;
+    chooseWeakest->interactable = !WeakestToAdd().empty();
     changed.Raise();
 }
 
@@ -78,15 +81,21 @@ void RuneSale::Remove(int index) {
     ToggleRune(rune);
 }
 
-// Selects the weaker half of the unequipped runes, valuable ones last. The other half stays, as a small bag may have
-// only good runes.
-void RuneSale::ChooseWeakest() {
+// The weaker half of the unequipped runes, valuable ones last, as far as there is room. The other half stays, as a
+// small bag may have only good runes.
+Runes RuneSale::WeakestToAdd() const {
     Runes bag = Profile<HeroEquipment>().Runes().UnequippedRunes();
     std::ranges::stable_sort(bag, {},
                              [](const auto& rune) { return std::tuple(IsValuable(*rune), rune->level, rune->star); });
     bag.resize((bag.size() + 1) / 2);
-    for (const auto& rune : bag)
-        if (int(m_runes.size()) < maxRunes && !IsChosen(*rune)) m_runes.push_back(rune);
+    std::erase_if(bag, [this](const auto& rune) { return IsChosen(*rune); });
+    bag.resize(std::min(bag.size(), size_t(maxRunes) - m_runes.size()));
+    return bag;
+}
+
+void RuneSale::ChooseWeakest() {
+    const Runes weakest = WeakestToAdd();
+    m_runes.insert(m_runes.end(), weakest.begin(), weakest.end());
     Show();
 }
 
@@ -106,7 +115,8 @@ void RuneSale::Sell() {
     Rewards::Give(price, true, "rune_sell");
     Profile<HeroEquipment>().SaveSoon();
     RuneEvents::Sold.RaiseGuarded(crystals);
-    Popups::ShowGifts(price);
+    RisingText::Instance().ShowGiftText(price);
+    SoundManager::PlaySound("battle/gem_pickup");
     if (Profile<HeroEquipment>().Runes().FreeRunes().empty()) Close();
     else Show();
 }

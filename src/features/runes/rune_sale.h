@@ -7,8 +7,9 @@ class RuneSale : public RuneActionPanel {
 public:
     Ref<Node> cells, cell;  // cell: a template
     Ref<Text> total;
+    Ref<Button> chooseWeakest;
     int maxRunes = 14;  // in one sale
-    FIELDS(RuneActionPanel, cells, cell, total, maxRunes)
+    FIELDS(RuneActionPanel, cells, cell, total, chooseWeakest, maxRunes)
     OPERATIONS(RuneActionPanel, ChooseWeakest)
 
     void Open(const std::shared_ptr<RuneItem>& rune) override;
@@ -22,5 +23,6 @@ private:
     void Remove(int index);
     void Sell();
     int TotalCrystals() const;
+    Runes WeakestToAdd() const;
     Runes m_runes;
 };

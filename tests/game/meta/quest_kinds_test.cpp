@@ -252,8 +252,7 @@ TEST_F(QuestKinds, FinishEveryKindOfQuest) {
                                  "tap EnhanceBench/Leave\nrun 0.6\ntap Bag_1\nrun 0.2\ntap RuneScene/Compose\nrun 0.2\n"
                                  "tap MergeBench/Do\nrun 2.5\ntap MergeBench/Leave\nrun 0.6\ntap Bag_0\nrun 0.2\n"
                                  "tap RuneScene/Equip\nrun 2.5\ntap Bag_1\nrun 0.2\ntap RuneScene/Sell\nrun 0.2\n"
-                                 "tap SellBench/Do\n" +
-                                     close);
+                                 "tap SellBench/Do\nrun 0.2\n");
                             ClaimAll();
                         });
         ExpectCompletes({"UPGRADE CRYSTAL_MINE"}, [&] {

@@ -252,8 +252,7 @@ TEST_F(RuneScreen, SellsManyAtOnceButAsksAboutValuableOnes) {
                    "wait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Exit\ngone RequirePopupScene 5\n"),
               "");
     EXPECT_EQ(runes.CountRunes(), 11);
-    ASSERT_EQ(Play("tap Bag_0\nrun 0.2\ntap Bag_1\ntap Bag_2\nrun 0.2\ntap SellBench/Do\nwait RewardGiftPopupScene\n"),
-              "");
+    ASSERT_EQ(Play("tap Bag_0\nrun 0.2\ntap Bag_1\ntap Bag_2\nrun 0.2\ntap SellBench/Do\nrun 0.2\n"), "");
     EXPECT_EQ(runes.CountRunes(), 9);
     EXPECT_GT(money.Crystals(), before);
 }
@@ -262,9 +261,9 @@ TEST_F(RuneScreen, TheSaleClosesWithTheLastRune) {
     Add(RuneType(0), 0, 2);
     Open();
     ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ntap RuneScene/Sell\nrun 0.2\ntap SellBench/Do\n"
-                   "wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene 5\nwait SellBench 0\n"),
+                   "run 0.2\nwait SellBench 0\n"),
               "");
-    EXPECT_EQ(Play("tap Bag_0\nrun 0.2\ntap SellBench/Do\nwait RewardGiftPopupScene\ngone SellBench 0\n"), "");
+    EXPECT_EQ(Play("tap Bag_0\nrun 0.2\ntap SellBench/Do\nrun 0.2\ngone SellBench 0\n"), "");
 }
 
 TEST_F(RuneScreen, SelectingTheWeakestLeavesTheBestOfASmallBag) {
@@ -273,7 +272,7 @@ TEST_F(RuneScreen, SelectingTheWeakestLeavesTheBestOfASmallBag) {
     for (int i = 0; i < 4; ++i) runes.AddRune(RuneItem(RuneType(0), 0, 0));
     Open();
     ASSERT_EQ(Play("wait RuneScene\nrun 0.5\ntap Bag_3\nrun 0.2\ntap RuneScene/Sell\nrun 0.2\ntap SellBench/Select\n"
-                   "run 0.5\ntap SellBench/Select\nrun 0.2\ntap SellBench/Do\nwait RewardGiftPopupScene\n"),
+                   "run 0.5\ntap SellBench/Select\nrun 0.2\ntap SellBench/Do\nrun 0.2\n"),
               "");
     ASSERT_EQ(runes.CountRunes(), 3);
     for (const auto& rune : runes.FreeRunes()) EXPECT_GE(rune->star, 2);
@@ -283,10 +282,10 @@ TEST_F(RuneScreen, AsksBeforeSellingANearlyFullyEnhancedRune) {
     const std::string sell =
         "wait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\ntap RuneScene/Sell\nrun 0.2\ntap SellBench/Do\n";
     Open();
-    for (const auto& [level, answer] : {std::pair(9, "RewardGiftPopupScene"), {10, "RequirePopupScene"}}) {
+    for (const auto& [level, answer] : {std::pair(9, "gone"), {10, "wait"}}) {
         runes.AddRune(RuneItem(RuneType(0), 0, level));
         ScreenStack::Instance().ReopenMain(RuneSceneParams{0});
-        EXPECT_EQ(Play(sell + "wait " + answer + "\n"), "") << level;
+        EXPECT_EQ(Play(sell + "run 0.2\n" + answer + " RequirePopupScene 0\n"), "") << level;
     }
 }
 
