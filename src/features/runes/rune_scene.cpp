@@ -1,5 +1,6 @@
 #include "rune_scene.h"
 
+#include "base/build_settings.h"
 #include "design/goods/rune_summon_data.h"
 #include "design/goods/rune_tables.h"
 #include "design/texts/phrases.h"
@@ -81,9 +82,10 @@ void RuneScene::Refresh() {
         loadouts->GetNode().Children()[size_t(loadout)]->Find("Lock")->SetActive(!Bag().IsLoadoutUnlocked(loadout));
     const bool isLocked = !Profile<Progress>().IsHeroUnlocked(s_hero);
     for (size_t i = 0; i < slots.size(); ++i) {
-        slots[i]->Show(Bag().GetHeroRune(s_hero, int(i)).get());
+        const auto equipped = Bag().GetHeroRune(s_hero, int(i));
+        slots[i]->Show(equipped.get());
         slots[i]->GetNode().Find("Lock")->SetActive(isLocked);
-        slots[i]->chosen->SetActive(int(i) == m_slot);
+        slots[i]->chosen->SetActive(m_slot < 0 ? equipped && equipped == m_rune : int(i) == m_slot);
     }
     ShowBag();
     ShowRune();
@@ -111,6 +113,7 @@ void RuneScene::ShowBag() {
                                   : std::tuple(-rune->star, -rune->id, -rune->level);
     });
     if (s_order == WEAKEST) std::ranges::reverse(m_bag);
+    sortButton->Find("Icon")->SetLocalAngle(s_order == WEAKEST ? 180 : 0);
     const bool hasRoom = !m_bag.empty() && !Bag().LacksRoomFor(1);
     const auto cells = GetCells<RuneCellUI>(*bag, *runeCell, m_bag.size() + hasRoom);
     if (hasRoom) {
@@ -119,11 +122,12 @@ void RuneScene::ShowBag() {
         cells.back()->tapped.Set<&RuneScene::OfferChests>(this);
     }
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->GetNode().Find("More")->SetActive(i == m_bag.size());
+    const bool isSale = m_panel && m_panel == panels.back();  // it marks its own runes
     for (size_t i = 0; i < m_bag.size(); ++i) {
         cells[i]->GetNode().name = "Bag_" + std::to_string(i);
         cells[i]->index = int(i);
         cells[i]->Show(m_bag[i].get());
-        cells[i]->chosen->SetActive(!m_panel && m_bag[i] == m_rune);
+        cells[i]->chosen->SetActive(!isSale && m_bag[i] == m_rune);
         cells[i]->forSale->SetActive(m_panel && m_panel->IsChosen(*m_bag[i]));
         cells[i]->tapped.Set<&RuneScene::TapBag>(this);
     }
@@ -141,6 +145,9 @@ void RuneScene::ShowRune() {
     name->SetText(RuneFormatter::Name(*m_rune));
     stats->SetText(RuneFormatter::Stats(*m_rune));
     setText->SetText(EffectText());
+    const BuildSettings& limits = BuildSettings::Instance();
+    merge->interactable = m_rune->star < limits.limitMaxStarRune;
+    enhance->interactable = m_rune->level < limits.limitMaxEnhanceRune;
     equip->SetActive(IsInBag());
     unequip->SetActive(!IsInBag());
     const bool isEquippedElsewhere = IsInBag() && m_rune->isEquipped;

@@ -16,7 +16,7 @@ struct RuneSceneParams {
 // tap equips or unequips a rune. Opened without parameters, the screen shows the hero that was selected last.
 class RuneScene : public ScreenWithData<RuneSceneParams> {
 public:
-    Ref<Node> heroes, heroCell, bag, runeCell, emptyBag;  // heroCell and runeCell are templates
+    Ref<Node> heroes, heroCell, bag, runeCell, emptyBag, sortButton;  // heroCell and runeCell are templates
     Ref<Image> portrait;
     std::vector<Ref<RuneCellUI>> slots;
     Ref<ToggleGroup> loadouts;
@@ -24,11 +24,12 @@ public:
     Ref<TweenClips> changeAnimation;
     std::string gainColour, lossColour;  // of changed stats
     Ref<Node> runeDetails, chooseHint, runeIcon, equip, unequip;
+    Ref<Button> merge, enhance;
     Ref<Node> sell, unequipElsewhere;          // only one of them is visible
     std::vector<Ref<RuneActionPanel>> panels;  // merge, enhance, sell
-    FIELDS(Screen, heroes, heroCell, bag, runeCell, emptyBag, portrait, slots, loadouts, capacity, name, stats, setText,
-           changeText, changeAnimation, gainColour, lossColour, runeDetails, chooseHint, runeIcon, equip, unequip, sell,
-           unequipElsewhere, panels)
+    FIELDS(Screen, heroes, heroCell, bag, runeCell, emptyBag, sortButton, portrait, slots, loadouts, capacity, name,
+           stats, setText, changeText, changeAnimation, gainColour, lossColour, runeDetails, chooseHint, runeIcon,
+           equip, unequip, merge, enhance, sell, unequipElsewhere, panels)
     OPERATIONS(Screen, Equip, Unequip, UnequipElsewhere, OpenPanel, ChooseLoadout, ExpandBag, Sort, GoToChests)
 
     void OnOpen() override { OnOpenWith({s_hero}); }

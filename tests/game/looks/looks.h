@@ -168,7 +168,7 @@ protected:
             {"RuneScene", "tap Slot_0\nrun 0.3\n"},
             {"RuneScene", "tap Slot_0\nrun 0.2\ntap Bag_0\nrun 0.3\n"},
             {"RuneScene", "tap Bag_0\nrun 0.2\ntap RuneScene/Enhance\nrun 0.3\n"},
-            {"RuneScene", "tap Bag_0\nrun 0.2\ntap RuneScene/Compose\nrun 0.3\n"},
+            {"RuneScene", "tap Bag_10\nrun 0.2\ntap RuneScene/Compose\nrun 0.3\n"},
             {"RuneScene", "tap Bag_0\nrun 0.2\ntap RuneScene/Sell\nrun 0.3\n"},
             {"GamePlay", "gone LoadingScene/Shield 600\nrun 1\n"},
             {"GamePlay", "gone LoadingScene/Shield 600\nrun 1\ntap TowerPoint_1\nrun 0.5\n"},
