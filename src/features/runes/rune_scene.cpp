@@ -202,11 +202,11 @@ void RuneScene::BuyLoadout(int index) {
     if (!row || index < kFreeLoadouts) return;
     const RewardItemData* const prices[] = {&row->itemUnlockSet3, &row->itemUnlockSet4, &row->itemUnlockSet5};
     const BaseItem price(*prices[index - kFreeLoadouts]);
-    if (!Profile<Money>().RequireBalance(price)) return;
-    Popups::Ask(Phrases::GetText("rune/require_unlock_set") + "\n" + Phrases::GetItemName(price, true),
-                [index, price](bool isYes) {
-                    if (isYes && Profile<Money>().Pay(price, "rune_unlock_set")) Bag().UnlockLoadout(index);
-                });
+    if (!Profile<Money>().RequireBalance(price, true, {}, "rune_unlock_set")) return;
+    ScreenStack::Instance().PopUp(
+        PurchaseQuestion{Phrases::GetText("rune/require_unlock_set"), {price.Clone()}, [index, price](bool isYes) {
+                             if (isYes && Profile<Money>().Pay(price, "rune_unlock_set")) Bag().UnlockLoadout(index);
+                         }});
 }
 
 void RuneScene::ChooseLoadout(int index) {

@@ -292,10 +292,11 @@ TEST_F(RuneScreen, AsksBeforeSellingANearlyFullyEnhancedRune) {
 TEST_F(RuneScreen, TheNextLoadoutCanBeBought) {
     money.SetCrystals(100);
     Open();
-    const std::string ask = "tap Set_2\nwait RequirePopupScene\nrun 0.5\n";
-    ASSERT_EQ(Play("wait RuneScene\nrun 0.5\n" + ask + "tap RequirePopupScene/Exit\ngone RequirePopupScene 5\n"), "");
+    const std::string ask = "tap Set_2\nwait RequireBuyItemScene\nrun 0.5\n";
+    ASSERT_EQ(Play("wait RuneScene\nrun 0.5\n" + ask + "tap RequireBuyItemScene/Exit\ngone RequireBuyItemScene 5\n"),
+              "");
     EXPECT_FALSE(runes.IsLoadoutUnlocked(2));
-    ASSERT_EQ(Play(ask + "tap RequirePopupScene/Ok\ngone RequirePopupScene 5\ntap Set_2\nrun 0.2\n"), "");
+    ASSERT_EQ(Play(ask + "tap RequireBuyItemScene/Ok\ngone RequireBuyItemScene 5\ntap Set_2\nrun 0.2\n"), "");
     EXPECT_EQ(runes.ActiveLoadout(), 2);
     EXPECT_EQ(money.Crystals(), 40);
 }
