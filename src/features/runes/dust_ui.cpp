@@ -26,8 +26,8 @@ void DustUI::ChangeCount(int change) {
     changed.Raise();
 }
 
-void DustUI::Show(bool isGuaranteed) {
+void DustUI::Show(bool canHelp) {
     number->SetPlainText(std::to_string(m_used) + "/" + std::to_string(Owned()));
     less->interactable = m_used > 0;
-    more->interactable = m_used < Owned() && !isGuaranteed;
+    more->interactable = m_used < Owned() && canHelp;
 }

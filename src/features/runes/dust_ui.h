@@ -20,7 +20,7 @@ public:
     void Reset();  // selects no dust
     void Refresh() override;
     void ChangeCount(int change);  // by 1 or -1
-    void Show(bool isGuaranteed);  // isGuaranteed: success is certain, so more dust would be wasted
+    void Show(bool canHelp);       // canHelp: more dust would raise the chance
 
 private:
     int Owned() const;

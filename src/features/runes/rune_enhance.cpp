@@ -17,6 +17,8 @@
 
 REGISTER_COMPONENT(RuneEnhance)
 
+static int HighestLevel() { return BuildSettings::Instance().limitMaxEnhanceRune; }
+
 static std::vector<RewardItemData> PriceOf(const RuneItem& rune) {
     const auto kind = RuneFormatter::KindOf(rune);
     const auto row = kind ? kind->FindEnhancement(rune.level + 1) : nullptr;
@@ -41,8 +43,10 @@ float RuneEnhance::ChanceBonus() const {
 }
 
 void RuneEnhance::ShowChance() {
+    const float total = ChanceOf(*m_rune) + ChanceBonus();
     chance->SetText(Phrases::GetText("rune/rune_enhance_rate", {ChanceOf(*m_rune), ChanceBonus()}));
-    for (DustUI* dust : dusts) dust->Show(ChanceOf(*m_rune) + ChanceBonus() >= 100);
+    chanceBar->Set(total / 100);
+    for (DustUI* dust : dusts) dust->Show(m_rune->level < HighestLevel() && total < 100);
 }
 
 void RuneEnhance::Open(const std::shared_ptr<RuneItem>& rune) {
@@ -58,10 +62,10 @@ void RuneEnhance::Open(const std::shared_ptr<RuneItem>& rune) {
     RuneCellUI::ShowRune(*runeIcon, rune.get());
     details->SetText(RuneFormatter::Name(*rune));
     before->SetText(RuneFormatter::Stats(*rune));
-    const int highest = BuildSettings::Instance().limitMaxEnhanceRune;
+    setText->SetText(RuneFormatter::SetBonus(*rune));
     level->SetText(Phrases::GetText("gameplay/level") + " " + std::to_string(rune->level) + "/" +
-                   std::to_string(highest));
-    const bool canGrow = rune->level < highest;
+                   std::to_string(HighestLevel()));
+    const bool canGrow = rune->level < HighestLevel();
     RuneItem next = *rune;
     ++next.level;
     after->SetText(canGrow ? RuneFormatter::Stats(next) : "--");
@@ -84,7 +88,7 @@ static Routine ShowMaxLevelLater(ScreenStack& screens, std::shared_ptr<RuneItem>
 }
 
 bool RuneEnhance::TryEnhance() {
-    if (m_rune->level >= BuildSettings::Instance().limitMaxEnhanceRune) {
+    if (m_rune->level >= HighestLevel()) {
         Popups::Notify(Phrases::GetText("worldmap/limit_level"));
         return false;
     }
@@ -108,7 +112,7 @@ bool RuneEnhance::TryEnhance() {
     animation->Play(isSuccess ? "success" : "failure");
     changed.Raise();
     Open(m_rune);
-    if (isSuccess && m_rune->level >= BuildSettings::Instance().limitMaxEnhanceRune) {
+    if (isSuccess && m_rune->level >= HighestLevel()) {
         StopAuto();
         ScreenStack::Instance().Start(ShowMaxLevelLater(ScreenStack::Instance(), m_rune));
     }
@@ -120,7 +124,7 @@ void RuneEnhance::Apply() { TryEnhance(); }
 void RuneEnhance::ToggleAuto() {
     if (m_isAuto) return StopAuto();
     m_isAuto = true;
-    InvokeRepeating<&RuneEnhance::RepeatEnhance>(0.1f, 1.5f);
+    InvokeRepeating<&RuneEnhance::RepeatEnhance>(0, 1.5f);
 }
 
 void RuneEnhance::RepeatEnhance() {

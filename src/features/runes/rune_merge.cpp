@@ -42,6 +42,7 @@ void RuneMerge::Open(const std::shared_ptr<RuneItem>& rune) {
     ++result.star;
     ShowPlace(*resultIcon, canGrow ? &result : nullptr, !isEnough);
     if (isEnough) animation->Play("waiting");
+    name->SetText(RuneFormatter::Name(*rune));
     details->SetText(Phrases::GetText(canGrow ? "rune/rune_compose_details" : "popup/max_level", {int(kMergeCount)}));
     apply->interactable = isEnough;
     ShowPrice(canGrow ? Price() : BaseItem());

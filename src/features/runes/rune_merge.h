@@ -7,8 +7,9 @@ class RuneMerge : public RuneActionPanel {
 public:
     std::vector<Ref<Node>> runeIcons;
     Ref<Node> resultIcon;
+    Ref<Text> name;
     Ref<TweenClips> animation;
-    FIELDS(RuneActionPanel, runeIcons, resultIcon, animation)
+    FIELDS(RuneActionPanel, runeIcons, resultIcon, name, animation)
 
     void Open(const std::shared_ptr<RuneItem>& rune) override;
     void Apply() override;
