@@ -12,7 +12,6 @@
 #include "player/runes/rune_events.h"
 #include "rune_cell_ui.h"
 #include "rune_formatter.h"
-#include "screens/popups.h"
 #include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(RuneEnhance)
@@ -88,15 +87,12 @@ static Routine ShowMaxLevelLater(ScreenStack& screens, std::shared_ptr<RuneItem>
 }
 
 bool RuneEnhance::TryEnhance() {
-    if (m_rune->level >= HighestLevel()) {
-        Popups::Notify(Phrases::GetText("worldmap/limit_level"));
-        return false;
-    }
+    const auto parts = PriceOf(*m_rune);
+    if (m_rune->level >= HighestLevel() || parts.empty()) return false;
     Money& money = Profile<Money>();
     std::vector<BaseItem> price;
-    for (const RewardItemData& part : PriceOf(*m_rune))
+    for (const RewardItemData& part : parts)
         if (part.quantity != 0) price.emplace_back(part.id, std::abs(part.quantity), part.Type());
-    if (price.empty()) return false;
     for (const DustUI* dust : dusts)
         if (dust->Used() > 0) price.emplace_back(0, dust->Used(), int(dust->Type()));
     for (const BaseItem& part : price)
