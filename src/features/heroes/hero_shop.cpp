@@ -44,9 +44,7 @@ BaseItem HeroShop::LevelUpPrice(const HeroItem& hero) {
 bool HeroShop::LevelUpHero(HeroItem& hero) {
     if (!CanLevelUp(hero) || !NextLevelOf(hero) || !Profile<Money>().Pay(LevelUpPrice(hero), "hero_up_level"))
         return false;
-    ++hero.level;
-    hero.exp = std::max(hero.exp, StatLimits::GetLevelUpExp(hero.level - 1));
-    Profile<Progress>().SaveSoon();
+    Rewards::Give(BaseItem(hero.id, hero.level + 1, int(ItemType::UpLevelHero)), true, "hero_up_level");
     HeroItem::LevelledUp.RaiseGuarded(hero);
     return true;
 }

@@ -1,5 +1,6 @@
 #include "rune_chests.h"
 
+#include "base/kest_analytics.h"
 #include "base/types/item_type.h"
 #include "design/goods/rune_tables.h"
 #include "design/goods/rune_type_chance_data.h"
@@ -92,8 +93,12 @@ bool RuneChests::Buy(Chest chest) {
     if (IsFree(chest)) Profile<FreeChest>().StartCooldown();
     else {
         const char* source = chest == MANY ? "rune_summon_multi" : "rune_summon_one";
-        if (!Profile<Money>().RequireBalance(PriceOf(chest), true, {}, source)) return false;
-        if (!Profile<Money>().Pay(PriceOf(chest), "rune_summon")) return false;
+        const BaseItem price = PriceOf(chest);
+        if (!Profile<Money>().RequireBalance(price, true, {}, source)) return false;
+        if (!Profile<Money>().Pay(price, "rune_summon")) return false;
+        const bool isKey = price.ItemType() == ItemType::RuneKeyOpen;
+        const std::string name = chest == MANY ? "RuneMulti" : "RuneOnce", crystal = chest == MANY ? "Crystal" : "Gem";
+        KestAnalytics::LogEvent("buy_item_" + name + (isKey ? "Key" : crystal));
     }
     OpenChest(chest);
     return true;

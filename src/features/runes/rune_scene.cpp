@@ -1,6 +1,8 @@
 #include "rune_scene.h"
 
 #include "base/build_settings.h"
+#include "base/kest_analytics.h"
+#include "base/types/names.h"
 #include "design/goods/rune_summon_data.h"
 #include "design/goods/rune_tables.h"
 #include "design/texts/phrases.h"
@@ -288,6 +290,7 @@ void RuneScene::Equip() {
     Bag().EquipRune(m_rune, s_hero, slot);
     Profile<HeroEquipment>().SaveSoon();
     RuneEvents::Equipped.RaiseGuarded(s_hero, slot, m_rune.get());
+    KestAnalytics::LogEvent("equip_rune_" + NameInRange<RuneType, int(RuneType::None)>(m_rune->RuneType()));
     m_slot = -1;
     m_isForNextSlot = false;
     ShowChange(before);

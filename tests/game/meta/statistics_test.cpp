@@ -5,6 +5,7 @@
 #include "base/launch_options.h"
 #include "battle/battle.h"
 #include "battle/battle_events.h"
+#include "features/heroes/hero_shop.h"
 #include "features/shop/shop_tabs.h"
 #include "features/statistics/analytics_log.h"
 #include "features/statistics/gameplay_analytics.h"
@@ -99,9 +100,11 @@ TEST_F(Statistics, ReportTheButtonAndTheShopOfAPurchase) {
     buy(ShopTab::CRYSTALS, 0);
     Rewards::Give(BaseItem(0, 100, int(ItemType::ANCIENT_COIN)), true, "test");
     buy(ShopTab::ANCIENT_COINS, 2);
+    EXPECT_TRUE(HeroShop::LevelUpHero(*Profile<Progress>().GetHeroItem(0)));
     PaymentService::current.reset();
     for (const char* line : {"view_item item_category=button_iap item_id=buy_crystal item_name=buy_crystal",
-                             "item_brand=ANCIENT_COIN item_category=money item_id=0 source=shop_ancient source_id=2"})
+                             "item_brand=ANCIENT_COIN item_category=money item_id=0 source=shop_ancient source_id=2",
+                             "level_up character=Bram level=2"})
         EXPECT_NE(ReadNotes().find(line), std::string::npos) << line << "\n" << ReadNotes();
 }
 
