@@ -30,7 +30,7 @@ void PremiumRewardScene::Claim() {
     const Gifts rewards = GameTables::Instance().premiumRewards;
     Rewards::Give(rewards, true, "android_premium_reward");
     Profile<Progress>().hasClaimedPremiumReward = true;
-    Profile<Progress>().SaveNow();
+    Profile<Progress>().SaveSoon();
     OnEnable();
     Popups::ShowGifts(rewards);
 }
