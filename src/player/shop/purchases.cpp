@@ -105,6 +105,11 @@ static void PlaceOrder(const ShopItemData& row, const Gifts& gifts, Purchases::C
     PaymentService::current->Buy(order, row.productID, row.GetLocalPrice());
 }
 
+// Leaves an order open if its goods could not be saved: the store then reports it again at the next start.
+static void FinishOrder(const std::string& order) {
+    if (PaymentService::current && !LocalStorage::Get().HasWriteFailed()) PaymentService::current->FinishOrder(order);
+}
+
 static struct PaymentListener : Engine::Tracked {
     PaymentListener() { PaymentService::orderAnswered.Add<&PaymentListener::OnOrderAnswered>(this); }
     void OnOrderAnswered(const std::string& order, bool isPaid) {
@@ -112,8 +117,7 @@ static struct PaymentListener : Engine::Tracked {
         const auto callback = PendingCallbacks().extract(order);
         const auto found = data.pending.find(order);
         if (found == data.pending.end()) {
-            const bool isDelivered = isPaid && !PurchaseData::IsFromOtherDevice(order);
-            if (isDelivered && PaymentService::current) PaymentService::current->FinishOrder(order);
+            if (isPaid && !PurchaseData::IsFromOtherDevice(order)) FinishOrder(order);
             return;
         }
         const PendingPurchase purchase = found->second;
@@ -132,7 +136,7 @@ static struct PaymentListener : Engine::Tracked {
         Purchases::Paid.RaiseGuarded(row);
         Profile<Payments>().Add(row.productID);
         if (AutoSaver* saver = AutoSaver::Instance()) saver->SaveMarked();
-        if (PaymentService::current) PaymentService::current->FinishOrder(order);
+        FinishOrder(order);
         CloudCopy::AutoSave("[Shop] Back up after buying " + row.productID);
         if (callback) {
             SoundManager::PlayUISound(UiSound::PURCHASE);

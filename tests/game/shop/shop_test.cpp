@@ -239,20 +239,28 @@ TEST_F(Shop, ShowsLateDeliveriesOnTheWorldMap) {
         EXPECT_NE(PictureNames::GetIcon(sold), PictureNames::GetIcon(None)) << NameOf(sold);
 }
 
-TEST_F(Shop, OrdersNothingThatCannotBeSaved) {
+TEST_F(Shop, OrdersAndFinishesNothingThatCannotBeSaved) {
     std::string folder = (std::filesystem::temp_directory_path() / "valdric-XXXXXX").string();
     const LocalStorage onDisk(mkdtemp(folder.data()));
-    rlimit usual;
-    getrlimit(RLIMIT_FSIZE, &usual);
-    const rlimit full{1, usual.rlim_max};
     std::signal(SIGXFSZ, SIG_IGN);
-    setrlimit(RLIMIT_FSIZE, &full);
-    Buy(ShopTab::CRYSTALS, 0);
-    setrlimit(RLIMIT_FSIZE, &usual);
+    const auto onFullDisk = [](const auto& act) {
+        rlimit usual;
+        getrlimit(RLIMIT_FSIZE, &usual);
+        const rlimit full{1, usual.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &full);
+        act();
+        setrlimit(RLIMIT_FSIZE, &usual);
+    };
+    onFullDisk([this] { Buy(ShopTab::CRYSTALS, 0); });
     EXPECT_TRUE(GetStore().orders.empty());
     EXPECT_EQ(answers, "no ");
     Buy(ShopTab::CRYSTALS, 0);
-    EXPECT_EQ(GetStore().orders.size(), 1u) << "there is room again";
+    ASSERT_EQ(GetStore().orders.size(), 1u) << "there is room again";
+    onFullDisk([this] { GetStore().ConfirmPayment(GetStore().orders[0]), GetStore().ReportPaidOrders(); });
+    EXPECT_FALSE(GetStore().paidOrders.empty()) << "the goods would be lost if the game ended now";
+    Profile<Money>().SaveSoon(), saver->SaveMarked();
+    GetStore().ReportPaidOrders();
+    EXPECT_TRUE(GetStore().paidOrders.empty());
     std::filesystem::remove_all(folder);
 }
 
