@@ -45,6 +45,7 @@ void AutoSaver::SaveMarked() {
     std::vector<Section*> sections;
     for (const auto& [key, section] : std::exchange(m_marked, {})) sections.push_back(section);
     Write(sections);
+    if (LocalStorage::Get().HasWriteFailed()) return;  // the next save tries again
     for (const auto& work : std::exchange(m_afterSaving, {})) work();
 }
 
