@@ -110,14 +110,13 @@ int64_t AdsData::SecondsToAncientCoinAd() const {
 }
 
 void AdsData::SetAncientCoinWatched() {
-    RefreshAncientCoinAd();
+    RefreshAncientCoinAd();  // a later one would forget this video
     m_isAncientCoinWatched = true;
     SaveSoon();
 }
 
 void AdsData::RefreshAncientCoinAd() {
     const GameClock& time = GameClock::Instance();
-    if (!time.IsSynced()) return;
     const bool isKnown = m_ancientCoin.end != 0;  // older saves store only the flag, not the end of the week
     const auto step = m_ancientCoin.UpdatePeriod(time.NowInSeconds(), time.EndOfGameWeek(), 7 * GameClock::DAY_SECONDS);
     if (step == ConsumedTime::BEGINS && isKnown) m_isAncientCoinWatched = false;

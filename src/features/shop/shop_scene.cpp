@@ -1,6 +1,7 @@
 #include "shop_scene.h"
 
 #include "base/build_settings.h"
+#include "base/game_clock.h"
 #include "base/payment_service.h"
 #include "design/goods/vip_service.h"
 #include "design/texts/phrases.h"
@@ -18,7 +19,9 @@
 REGISTER_COMPONENT(ShopScene)
 
 static const HubHooks::Button shopButton(20, HubHooks::BOTTOM, "WorldMap/Shop");
-static const HubHooks::PeriodicRefresh newWeek(10, [] { Profile<AdsData>().RefreshAncientCoinAd(); });
+static const HubHooks::PeriodicRefresh newWeek(10, [] {
+    if (GameClock::Instance().IsSynced()) Profile<AdsData>().RefreshAncientCoinAd();
+});
 // Shows the number of a tab's free goods on the tab and on the shop's map button.
 struct TabBadges {
     TabBadges(BadgeType tab, int (*count)()) : tabBadge(tab, count), shopBadge(BadgeType::Shop, count) {}

@@ -8,6 +8,7 @@
 #include "features/shop/shop_tabs.h"
 #include "features/worldmap/hub_hooks.h"
 #include "manual_store.h"
+#include "player/ads_data.h"
 #include "player/money.h"
 #include "player/player_dialogs.h"
 #include "player/progress.h"
@@ -270,23 +271,31 @@ TEST_F(Shop, GivesTheFreePackOfTheDayOnce) {
     EXPECT_EQ(answers, "yes no ");
 }
 
-TEST_F(Shop, GivesTheWeeklyFreePackOnceEvenWithoutTheServersTime) {
+TEST_F(Shop, GivesTheWeeksGiftsOnceEvenWithoutTheServersTime) {
+    int videos = 0;
+    const auto takeAll = [&] {
+        Buy(ShopTab::WEEKLY, 0);
+        AdsData& coins = Profile<AdsData>();
+        if (coins.CanWatchAncientCoinAd()) ++videos, coins.SetAncientCoinWatched();
+    };
     const auto comeBack = [](int64_t seconds) {
         GameClock::Reset();
         GameClock::Instance().SetServerTime(GameClock::FromSeconds(seconds), true);
         HubHooks::RefreshAll();
     };
+    HubHooks::RefreshAll();  // a visit in the week before
     const int64_t monday = GameClock::Instance().EndOfGameWeek();
     GameClock::deviceOffset += GameClock::FromSeconds(monday) - GameClock::DeviceNow();
     GameClock::Reset();
-    Buy(ShopTab::WEEKLY, 0);
+    takeAll();
     comeBack(monday + 60);
     comeBack(monday + GameClock::DAY_SECONDS);
-    Buy(ShopTab::WEEKLY, 0);
+    takeAll();
     comeBack(monday + 7 * GameClock::DAY_SECONDS);
-    Buy(ShopTab::WEEKLY, 0);
+    takeAll();
     GameClock::Reset(), GameClock::deviceOffset = {};
     EXPECT_EQ(answers, "yes no yes ");
+    EXPECT_EQ(videos, 2);
 }
 
 TEST_F(Shop, LatePaymentsDoNotUseUpThisWeeksLimit) {
