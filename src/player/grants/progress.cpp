@@ -98,5 +98,9 @@ static const GrantHandler lists[] = {
                      else Rewards::Give(*gift, shouldSave, source, sourceId, isPurchase);
              });
      }},
-    {ItemType::GiftRandom, [](const Grant& grant) { grant.GrantAll(Draw({grant.item.Clone()})); }},
+    {ItemType::GiftRandom,
+     [](const Grant& grant) {
+         if (!FindChances(grant.item)) return LogError("[Reward] There is no chest " + std::to_string(grant.item.id));
+         grant.GrantAll(Draw({grant.item.Clone()}));
+     }},
 };

@@ -101,6 +101,7 @@ TEST_F(RewardsTest, EachItemTypeChangesItsOwnBalance) {
         {ItemType::SpecialItem, int(SpecialItemType::PowerUpPack), 1,
          [] { return float(Profile<Progress>().GetPowerItem(4)->quantity); }, 3,
          "earn items/Power 1 earn items/Power 1 earn items/Power 1 earn items/Power 1 earn items/Power 1 "},
+        {ItemType::GiftRandom, 99, 1, [] { return Profile<Money>().Gems(); }, 40, ""},
         {ItemType::Quest, 0, 1, [] { return Profile<Money>().Gems(); }, 40, ""},
     };
     for (const auto& test : cases) {
