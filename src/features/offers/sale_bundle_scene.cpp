@@ -81,7 +81,7 @@ void SaleBundleScene::ShowConditions() {
         cells[i]->checkMark->SetActive(shown[i]->IsMet());
         cells[i]->details->SetText(shown[i]->GetConditionDetails());
     }
-    buy->interactable = m_pack->HasMetConditions();  // if not, the list of conditions shows what is missing
+    buy->interactable = Purchases::CanBuy(*m_pack);  // the list of conditions shows what is missing
 }
 
 void SaleBundleScene::Buy() { SellPack(*this, m_pack); }
