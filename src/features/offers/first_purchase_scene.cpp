@@ -16,6 +16,7 @@
 #include "screens/sell_pack.h"
 
 REGISTER_COMPONENT(FirstPurchaseScene)
+REGISTER_COMPONENT(FirstPurchaseButtonUI)
 
 static int Variant() { return RemoteValues::Instance().GetIntValue("first_purchase_bundle_index"); }
 static const DesignTable<SaleBundleItemData> firstPacks[] = {
@@ -25,6 +26,7 @@ static std::shared_ptr<const SaleBundleItemData> Bundle() {
     const auto variant = size_t(Variant());
     return variant < std::size(firstPacks) ? firstPacks[variant][0] : nullptr;
 }
+static const char* TitleKey() { return Variant() == 0 ? "shop/bundle_first_iap" : "shop/salebundle_name0"; }
 struct FirstPurchase : ShopRecord {
     bool isDone = false;
     void DescribeSaved(SavedFields& saved) override { saved("013", isDone); }
@@ -63,7 +65,7 @@ static const HubHooks::DailyPopup dailyPopup(40, "FirstIAPScene", [] {
 void FirstPurchaseScene::OnOpen() {
     const auto bundle = Bundle();
     if (!bundle) return Close();
-    title->ShowKey(Variant() == 0 ? "shop/bundle_first_iap" : "shop/salebundle_name0");
+    title->ShowKey(TitleKey());
     Gifts others;
     for (const auto& gift : bundle->GetGifts())
         if (gift->ItemType() == ItemType::Hero) {
@@ -76,3 +78,8 @@ void FirstPurchaseScene::OnOpen() {
 }
 
 void FirstPurchaseScene::Buy() { SellPack(*this, Bundle()); }
+
+void FirstPurchaseButtonUI::OnEnable() {
+    HubButtonUI::OnEnable();
+    title->ShowKey(TitleKey());
+}

@@ -1,4 +1,5 @@
 #pragma once
+#include "features/worldmap/hub_button_ui.h"
 #include "screens/rewards/list_item_view_ui.h"
 #include "screens/screen.h"
 #include "ui/button.h"
@@ -17,4 +18,14 @@ public:
 
     void OnOpen() override;
     void Buy();
+};
+
+// Opens FirstPurchaseScene. Has the name of the pack that the server has chosen.
+class FirstPurchaseButtonUI : public HubButtonUI {
+public:
+    Ref<Text> title;
+    FIELDS(HubButtonUI, title)
+
+protected:
+    void OnEnable() override;
 };
