@@ -109,3 +109,8 @@ std::string Phrases::GetTakenButtonText(const Gifts& gifts) {
     });
     return GetText(isKept ? "shop/owned" : "reward/greatwar_soldout");
 }
+
+std::string Phrases::GetTakenCount(int taken, int limit) {
+    return GetText("worldmap/limit_format_name", {(taken < limit ? "<color=#37742a>" : "<color=#b8321f>") +
+                                                  std::to_string(taken) + "/" + std::to_string(limit) + "</color>"});
+}

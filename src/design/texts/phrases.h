@@ -20,4 +20,5 @@ public:
     static std::string GetDescription(const Gifts& gifts);  // one line for each gift
     // The button's text after the player has taken the offer: "owned" for heroes, towers and skins, else "sold out".
     static std::string GetTakenButtonText(const Gifts& gifts);
+    static std::string GetTakenCount(int taken, int limit);  // "Taken: 1/3": green, or red at the limit
 };

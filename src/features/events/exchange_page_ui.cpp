@@ -39,8 +39,7 @@ void ExchangeRowUI::Show(const ExchangeOffer& offer) {
     const bool isHeroSkin = IsHeroSkin(goods.ItemType());  // the description also names the hero
     if (description) description->SetText(isHeroSkin ? Phrases::GetDescription(goods) : Phrases::GetItemName(goods));
     limitText->GetNode().SetActive(offer.limit > 0);
-    limitText->SetText(Phrases::GetText("worldmap/limit_format_name",
-                                        {std::to_string(offer.timesUsed) + "/" + std::to_string(offer.limit)}));
+    limitText->SetText(Phrases::GetTakenCount(offer.timesUsed, offer.limit));
     exchange->interactable = offer.CanExchange();
     Text& label = *exchange->GetNode().Find("Label")->Get<Text>();
     if (offer.IsAvailable() && CanAcquireAll(offer.goods)) label.ShowKey("button/btn_swap");

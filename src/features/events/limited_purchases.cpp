@@ -1,6 +1,7 @@
 #include "limited_purchases.h"
 
 #include "base/game_clock.h"
+#include "design/texts/phrases.h"
 #include "player/can_acquire.h"
 
 int LimitedPurchases::CountTaken(const ShopItemData& row) const {
@@ -20,7 +21,7 @@ int64_t LimitedPurchases::SecondsToNext(const ShopItemData& row) const {
 
 std::string LimitedPurchases::CountText(const ShopItemData& row) const {
     const int limit = LimitOf(row);
-    return limit < 1 ? "" : std::to_string(std::min(CountTaken(row), limit)) + "/" + std::to_string(limit);
+    return limit < 1 ? "" : Phrases::GetTakenCount(std::min(CountTaken(row), limit), limit);
 }
 
 void LimitedPurchases::Add(const ShopItemData& row) { ++(IsCountedPerEvent(row) ? m_wholeEvent : m_today)[KeyOf(row)]; }

@@ -13,7 +13,7 @@ public:
     // False if the limit is reached, or if the pack has a limit and contains something that the player already owns.
     bool CanTake(const ShopItemData& row) const;
     int64_t SecondsToNext(const ShopItemData& row) const;  // until the next day; 0 unless today's limit is reached
-    std::string CountText(const ShopItemData& row) const;  // "1/3"; empty without a limit
+    std::string CountText(const ShopItemData& row) const;  // "Taken: 1/3"; empty without a limit
     void Add(const ShopItemData& row);
     // Whether an order belongs to an earlier day, so that it does not count today. False without a daily limit.
     static bool IsFromEarlierDay(const ShopItemData& row, int64_t ordered);

@@ -71,10 +71,10 @@ void EventPackUI::OfferForVideo(AdsPlacementType placement, bool (*isAvailable)(
     video->Offer(placement, onWatched, [pack = m_pack, isAvailable] { return !isAvailable || isAvailable(*pack); });
 }
 
-void EventPackUI::ShowLimit(const std::string& countText) {
+void EventPackUI::ShowLimit(const std::string& takenCount) {
     Text& left = *GetNode().Find("Left")->Get<Text>();
-    left.GetNode().SetActive(!countText.empty());
-    left.SetText(Phrases::GetText("worldmap/limit_format_name", {countText}));
+    left.GetNode().SetActive(!takenCount.empty());
+    left.SetText(takenCount);
 }
 
 void EventPackUI::Buy() {

@@ -23,7 +23,7 @@ public:
     // Packs without a limit need neither function.
     void OfferForVideo(AdsPlacementType placement, bool (*isAvailable)(const ShopItemData&) = nullptr,
                        void (*onGiven)(const ShopItemData&) = nullptr);
-    void ShowLimit(const std::string& countText);  // such as "1/3"; hidden if empty
+    void ShowLimit(const std::string& takenCount);  // such as "Taken: 1/3"; hidden if empty
     void Buy() override;
     Event<const Pack&> claimRequested;  // for packs not sold for money: the listener gives the contents
 

@@ -30,9 +30,7 @@ void QuestRowUI::Show(Quest& quest) {
     const int required = quest.RequiredCount(), done = std::min(quest.Count(), required);
     std::string text = quest.Text();
     if (const int limit = quest.Row().limit; limit > 1)
-        text +=
-            "\n" + Phrases::GetText("worldmap/limit_format_name",
-                                    {std::to_string(quest.GetProgress().timesReceived) + "/" + std::to_string(limit)});
+        text += "\n" + Phrases::GetTakenCount(quest.GetProgress().timesReceived, limit);
     description->SetText(text);
     const auto format = [&](int number) {
         return quest.Row().HasGoal("ONLINE") ? Countdown::FormatTime(number) : std::to_string(number);

@@ -47,8 +47,7 @@ void SaleCardUI::Show(const Pack& pack) {
     }
     if (limitText) {
         limitText->GetNode().SetActive(pack.boughtCount >= 0);
-        limitText->SetText(Phrases::GetText("worldmap/limit_format_name",
-                                            {std::to_string(pack.boughtCount) + "/" + std::to_string(row.totalLimit)}));
+        limitText->SetText(Phrases::GetTakenCount(pack.boughtCount, row.totalLimit));
     }
 
     PriceOnButton::Show(buy->GetNode(), row);

@@ -5,6 +5,7 @@
 #include "battle/battle_events.h"
 #include "battle/rules/battle_rewards.h"
 #include "design/goods/random_gift_data.h"
+#include "design/texts/phrases.h"
 #include "features/events/event_packs.h"
 #include "features/events/exchange_page_ui.h"
 #include "features/events/live_event.h"
@@ -215,7 +216,7 @@ void NewYearScene::ShowPacks() {
             card->OfferFreeAfter(NewYear().parcels.SecondsToNext(parcel));
         }
         if (taken == 0) card->soldOut->SetActive(false);  // it cannot be bought any more, but is not sold out
-        else card->ShowLimit(std::to_string(taken) + "/" + std::to_string(allDays));
+        else card->ShowLimit(Phrases::GetTakenCount(taken, allDays));
     }
     for (EventPackUI* card : packs->Show(NewYearData::Packs())) {
         const SaleBundleItemData& pack = card->GetPack();
