@@ -14,13 +14,13 @@ public:
     bool CanTake(const ShopItemData& row) const;
     int64_t SecondsToNext(const ShopItemData& row) const;  // until the next day; 0 unless today's limit is reached
     std::string CountText(const ShopItemData& row) const;  // "Taken: 1/3"; empty without a limit
+    static int LimitOf(const ShopItemData& row) { return IsCountedPerEvent(row) ? row.totalLimit : row.dailyLimit; }
     void Add(const ShopItemData& row);
     // Whether an order belongs to an earlier day, so that it does not count today. False without a daily limit.
     static bool IsFromEarlierDay(const ShopItemData& row, int64_t ordered);
     void MergeHigherCounts(const LimitedPurchases& other);  // keeps the higher count of each pack for the whole event
 
 private:
-    static int LimitOf(const ShopItemData& row) { return IsCountedPerEvent(row) ? row.totalLimit : row.dailyLimit; }
     int CountTaken(const ShopItemData& row) const;
     static bool IsCountedPerEvent(const ShopItemData& row) {
         return row.dailyLimit < 1 || row.dailyLimit == row.totalLimit;

@@ -82,12 +82,15 @@ void EventPackUI::Buy() {
     else GoodsCardUI::Buy();
 }
 
-std::vector<EventPackUI*> PackPageUI::Show(Rows<SaleBundleItemData> rows) {
+std::vector<EventPackUI*> PackPageUI::Show(Rows<SaleBundleItemData> rows, const LimitedPurchases* taken) {
     std::erase_if(rows, [](const auto& row) { return row->IsSoldForMoney() && !PaymentService::current; });
     if (tab) tab->SetActive(!rows.empty());
     const auto shown = GetCells<EventPackUI>(cards ? *cards : GetNode(), *card, rows.size());
     for (size_t i = 0; i < shown.size(); ++i) {
         shown[i]->ShowPack(int(i), rows[i], pictures.at(i % pictures.size()));
+        const bool isForVideo = rows[i]->ItemType() == ItemType::RewardVideo;  // VideoAds counts these
+        if (taken && !isForVideo && LimitedPurchases::LimitOf(*rows[i]) > 1)
+            shown[i]->ShowLimit(taken->CountText(*rows[i]));
         shown[i]->claimRequested.Set<&PackPageUI::RequestClaim>(this);
     }
     return shown;

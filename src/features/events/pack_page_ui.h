@@ -42,7 +42,8 @@ public:
     FIELDS(Component, cards, card, tab, pictures)
 
     Event<const EventPackUI::Pack&> claimRequested;
-    std::vector<EventPackUI*> Show(Rows<SaleBundleItemData> rows);
+    // Packs that can be taken several times show how often this has happened, if `taken` counts it.
+    std::vector<EventPackUI*> Show(Rows<SaleBundleItemData> rows, const LimitedPurchases* taken = nullptr);
 
 private:
     void RequestClaim(const EventPackUI::Pack& pack) { claimRequested.Raise(pack); }

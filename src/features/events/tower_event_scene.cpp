@@ -64,7 +64,7 @@ void TowerEventScene::Exchange(int floor, int index) {
 
 void TowerEventScene::ShowPacks() {
     const TowerEventData& data = Data();
-    for (EventPackUI* card : packs->Show(data.Packs())) {
+    for (EventPackUI* card : packs->Show(data.Packs(), &data.packs)) {
         const SaleBundleItemData& pack = card->GetPack();
         if (pack.ItemType() == ItemType::RewardVideo) card->OfferForVideo(data.GetConfig().videoPlacement);
         else if (!pack.IsSoldForMoney()) card->OfferFree(data.packs, data);

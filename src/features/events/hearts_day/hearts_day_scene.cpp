@@ -53,7 +53,7 @@ void HeartsDayScene::Show() {
     ShowBalance(HeartsDay().hearts);
     gifts->Show(HeartsDay().days, HeartsDayData::Gifts(), HeartsDay().SecondsLeft());
     offers->Show(HeartsDay().Offers());
-    packs->Show(HeartsDayData::Packs());
+    packs->Show(HeartsDayData::Packs(), &HeartsDay().packs);
     ShowBadges({HeartsDay().CountUnclaimed()});
 }
 

@@ -35,8 +35,8 @@ LiveEventData& MidwinterScene::Data() const { return Midwinter(); }
 
 void MidwinterScene::Show() {
     quests->Show(MidwinterData::Quests(), MidwinterData::MilestoneQuests());
-    packs->Show(MidwinterData::ItemPacks());
-    skinPacks->Show(MidwinterData::SkinPacks());
+    packs->Show(MidwinterData::ItemPacks(), &Midwinter().packs);
+    skinPacks->Show(MidwinterData::SkinPacks(), &Midwinter().packs);
     ShowBalance(Midwinter().snowflakes);
     ShowBadges({CountQuests()});
     const bool hasQuests = Midwinter().HasQuests();

@@ -104,7 +104,7 @@ void MoonFestivalScene::Show() {
     light->interactable = Festival().CanLight();
     milestoneBar->Show(Festival().GetMilestones(), Festival().CountLit());
     offers->Show(MoonFestivalData::Offers());
-    for (EventPackUI* card : packs->Show(MoonFestivalData::Packs()))
+    for (EventPackUI* card : packs->Show(MoonFestivalData::Packs(), &Festival().packs))
         if (!card->GetPack().IsSoldForMoney()) card->OfferFree(Festival().packs, Festival());
     ShowBadges({Festival().CountUnclaimed(), 0, Festival().CountFreePacks()});
 }

@@ -36,7 +36,7 @@ void RuneWeekScene::Show() {
     gifts->Show(RuneWeek().days, RuneWeekData::Gifts(), RuneWeek().SecondsLeft());
     daily->Show(RuneWeekData::DailyQuests());
     weekly->Show(RuneWeekData::WeeklyQuests());
-    packs->Show(RuneWeekData::Packs());
+    packs->Show(RuneWeekData::Packs(), &RuneWeek().packs);
     ShowBadges({RuneWeek().CountUnclaimed(), RuneWeekData::DailyQuests().CountUnclaimed(),
                 RuneWeekData::WeeklyQuests().CountUnclaimed()});
 }

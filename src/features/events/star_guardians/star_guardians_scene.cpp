@@ -122,7 +122,7 @@ void StarGuardiansScene::Exchange(const StarExchangeUI::Offer& offer, const Gift
 // ---- Packs
 
 void StarGuardiansScene::ShowPacks() {
-    for (EventPackUI* card : packs->Show(StarGuardiansData::Packs()))
+    for (EventPackUI* card : packs->Show(StarGuardiansData::Packs(), &Guardians().packs))
         if (card->GetPack().ItemType() == ItemType::RewardVideo) card->OfferForVideo(AdsPlacementType::STAR_GUARDIANS);
 }
 
