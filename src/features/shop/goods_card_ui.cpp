@@ -17,6 +17,7 @@
 #include "screens/popups.h"
 #include "screens/price_on_button.h"
 #include "screens/rewards/reward_texts.h"
+#include "screens/rising_text.h"
 #include "screens/screen_stack.h"
 
 #include <cmath>
@@ -159,7 +160,8 @@ void GoodsCardUI::OfferVideo(AdsPlacementType placement, const BaseItem& gift, c
     video->Offer(placement, [placement, gift, source](bool isWatched) {
         if (!isWatched) return;
         if (placement == AdsPlacementType::ANCIENT_COIN) Profile<AdsData>().SetAncientCoinWatched();
-        Give({gift.Clone()}, source);
+        Rewards::Give(gift, true, source);
+        Popups::ShowGifts(gift);
     });
     const bool isWeekly = placement == AdsPlacementType::ANCIENT_COIN;
     if (isWeekly) video->interactable &= Profile<AdsData>().CanWatchAncientCoinAd();
@@ -182,9 +184,17 @@ void GoodsCardUI::ShowTower() {
     ShowVipPointsAndOldPrice();
 }
 
-void GoodsCardUI::Give(const Gifts& given, const char* source) {
-    Rewards::Give(given, true, source);
-    Popups::ShowGifts(given);
+// Single things rise as words, so that the player can buy the next one at once. Packs open a window.
+void GoodsCardUI::ShowReceived(const Gifts& received) {
+    static constexpr ShopTab singleThings[] = {ShopTab::GEMS, ShopTab::CRYSTALS, ShopTab::ITEMS, ShopTab::TOWERS};
+    if (!std::ranges::count(singleThings, m_tab)) return Popups::ShowGifts(received);
+    std::vector<std::string> lines;
+    for (const auto& gift : received)
+        lines.push_back(gift->ItemType() == ItemType::UnlockTowerPurple
+                            ? Phrases::GetText("worldmap/unlock") + " " +
+                                  Phrases::GetText("tower/tower_name_" + std::to_string(gift->id) + "_5")
+                            : Phrases::GetItemName(*gift, true));
+    RisingText::Instance().ShowGiftText(lines);
 }
 
 void GoodsCardUI::Buy() {
@@ -203,7 +213,7 @@ void GoodsCardUI::Buy() {
 }
 
 void GoodsCardUI::Pay(const std::shared_ptr<const ShopItemData>& row) {
-    Purchases::Buy(row, Purchases::IfBought(this, [](const Gifts& got) { Popups::ShowGifts(got); }));
+    Purchases::Buy(row, Purchases::IfBought(this, [this](const Gifts& received) { ShowReceived(received); }));
 }
 
 void GoodsCardUI::Explain() {
@@ -215,5 +225,7 @@ void GoodsCardUI::Explain() {
 void GoodsCardUI::ClaimTower() {
     if (Profile<PurpleTowers>().Has(TowerType(m_row->id)) || Profile<Money>().HellStars() < m_row->currencyPrice)
         return Popups::Notify(Phrases::GetText("shop/notice_unlock_purple_tower"));
-    Give({m_row->GetGiftItem().Clone()}, "shop_unlock_tower");
+    const BaseItem tower = m_row->GetGiftItem();
+    Rewards::Give(tower, true, "shop_unlock_tower", std::to_string(m_row->id));
+    ShowReceived({tower.Clone()});
 }

@@ -34,7 +34,7 @@ private:
     void ShowVipPointsAndOldPrice();
     void OfferVideo(AdsPlacementType placement, const BaseItem& gift, const char* source);
     void ShowTower();
-    static void Give(const Gifts& gifts, const char* source);
+    void ShowReceived(const Gifts& gifts);
     ShopTab m_tab = ShopTab::GEMS;
     std::shared_ptr<const ShopItemData> m_row;
 };

@@ -217,10 +217,9 @@ TEST_F(QuestKinds, FinishEveryKindOfQuest) {
                         });
         ExpectCompletes({"PURCHASE IAP_QUEST", "COUNT VIP", "BUY ITEM", "SPENT CRYSTAL"}, [&] {
             play(ShopSceneParams{1},
-                 "tap Tab_1\nrun 0.2\ntap CrystalPage/Item_2/Buy\n" + close +
-                     "wait NotifyRequirePopupScene\nrun 0.5\nback\ngone NotifyRequirePopupScene 5\n"  // VIP notice
-                     "tap Tab_0\nrun 0.2\ntap GemPage/Item_1/Buy\n" +
-                     close + "tap Tab_5\nrun 0.2\ntap ItemPage/Item_0/Buy\n" + close);
+                 "tap Tab_1\nrun 0.2\ntap CrystalPage/Item_2/Buy\n"
+                 "wait NotifyRequirePopupScene\nrun 0.5\nback\ngone NotifyRequirePopupScene 5\n"  // VIP notice
+                 "tap Tab_0\nrun 0.2\ntap GemPage/Item_1/Buy\ntap Tab_5\nrun 0.2\ntap ItemPage/Item_0/Buy\n");
             HubHooks::RefreshAll();
         });
         ExpectCompletes({"ONLINE", "ONLINE_VIP"}, [&] {

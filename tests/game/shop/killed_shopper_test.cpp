@@ -26,13 +26,12 @@ protected:
         std::mt19937 random(seed);
         std::ofstream script(folder.path + "/script");
         script << "wait ShopScene 20\nprint ShopScene/Gems\n";
-        const std::string close = "wait RewardGiftPopupScene\nrun 0.4\nback\ngone RewardGiftPopupScene\n";
         for (int i = 0; i < 1000; ++i)
-            if (random() % 2) script << "tap Tab_0\nrun 0.1\ntap GemPage/Item_1/Buy\n" << close;
+            if (random() % 2) script << "tap Tab_0\nrun 0.1\ntap GemPage/Item_1/Buy\nrun 0.1\n";
             else
                 script << "tap Tab_1\nrun 0.1\ntap CrystalPage/Item_2/Buy\nwait RequirePopupScene\nrun 0.4\n"
-                       << (random() % 4 ? "tap RequirePopupScene/Yes\n" + close
-                                        : "tap RequirePopupScene/No\ngone RequirePopupScene\n");
+                       << (random() % 4 ? "tap RequirePopupScene/Yes\n" : "tap RequirePopupScene/No\n")
+                       << "gone RequirePopupScene\n";
         script.close();
         int output[2];
         ASSERT_EQ(pipe(output), 0);

@@ -300,7 +300,7 @@ TEST_F(Sales, EndCrystalPricesExactlyOnTime) {
     const auto buy = [&](const std::string& price, int crystals) {
         const float before = Profile<Money>().Crystals();
         EXPECT_EQ(Play("run 1\nexpect Item_5/Label " + price + "\nexpect Item_5/Quantity " + std::to_string(crystals) +
-                       "\ntap Item_5/Buy\n" + closeReward),
+                       "\ntap Item_5/Buy\nrun 0.5\n"),
                   "");
         EXPECT_EQ(Profile<Money>().Crystals() - before, crystals);
     };

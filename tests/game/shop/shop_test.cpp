@@ -49,8 +49,7 @@ TEST_F(Shop, TakesThePriceAndGivesTheGoods) {
     Profile<Money>().SetCrystals(60);
     const float gems = Profile<Money>().Gems();
     ScreenStack::Instance().OpenMain(ShopSceneParams{0});
-    ASSERT_EQ(Play("wait ShopScene\nrun 0.5\ntap GemPageGoods/Item_1/Buy\nwait RewardGiftPopupScene\nrun 0.5\nback\n"
-                   "gone RewardGiftPopupScene 5\n"),
+    ASSERT_EQ(Play("wait ShopScene\nrun 0.5\ntap GemPageGoods/Item_1/Buy\nrun 0.1\nexpect HudText/Line Gems x55\n"),
               "");
     EXPECT_EQ(Profile<Money>().Crystals(), 10);
     EXPECT_EQ(Profile<Money>().Gems(), gems + 55);
