@@ -12,6 +12,7 @@
 #include "screens/cells.h"
 #include "screens/picture_names.h"
 #include "screens/screen_stack.h"
+#include "screens/shop_scene_params.h"
 #include "vip_level_ui.h"
 
 #include <cmath>
@@ -57,7 +58,11 @@ void VipScene::Refresh() {
     HubHooks::UpdateBadges();
 }
 
-void VipScene::GoToShop() { PlayerDialogs::Get().OpenShop(-1); }
+void VipScene::GoToShop() {
+    // An open shop is below, at the tab where the player has left it. OpenShop would select its first tab.
+    if (ScreenStack::Instance().IsScreenOpen(ShopSceneParams::scene)) Close();
+    else PlayerDialogs::Get().OpenShop(-1);
+}
 
 void VipScene::ShowBenefits() {
     Profile<Progress>().hasSeenVipNotice = true;

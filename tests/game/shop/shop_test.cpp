@@ -85,7 +85,8 @@ TEST_F(Shop, OpensAtTheTabOfTheMissingCurrency) {
     EXPECT_EQ(Play("wait ItemPage 5\nrun 0.5\ntap ItemPageGoods/Item_0/Buy\nwait RequirePopupScene\nrun 0.5\n"
                    "tap RequirePopupScene/Ok\nwait CrystalPage 3\nrun 0.5"),
               "");
-    EXPECT_EQ(Play("tap ShopScene/Vip\nwait VipScene\nrun 0.5"), "");
+    const std::string openVip = "tap ShopScene/Vip\nwait VipScene\nrun 0.5\n";
+    EXPECT_EQ(Play(openVip + "tap VipScene/Shop\nwait CrystalPage 3\nrun 0.5\n" + openVip), "");
     PlayerDialogs::Get().OpenShop(int(ShopTab::GEMS));
     EXPECT_EQ(Play("wait GemPage 3"), "") << "also from a screen above it";
     EXPECT_EQ(Play("run 0.5\ntap ShopScene/Tab_1\nwait CrystalPage 3\nrun 0.5\nback\ngone ShopScene 5\n"), "");
