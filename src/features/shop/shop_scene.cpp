@@ -63,8 +63,9 @@ void ShopScene::ShowTab(int index) {
     coins->SetActive(tab == ShopTab::ANCIENT_COINS);
     stars->SetActive(tab == ShopTab::TOWERS);
     keys->SetActive(tab == ShopTab::RUNES);
-    gems->SetActive(tab != ShopTab::RUNES);
-    crystals->SetActive(tab != ShopTab::ANCIENT_COINS && tab != ShopTab::TOWERS);
+    const bool hasOwnCurrency = coins->IsActiveSelf() || stars->IsActiveSelf();
+    gems->SetActive(!hasOwnCurrency && tab != ShopTab::RUNES);
+    crystals->SetActive(!hasOwnCurrency);
     crystalSaleGo->SetActive(PaymentService::current &&
                              (Profile<CheaperCrystalsData>().IsOpen() || Profile<MoreCrystalsData>().IsOpen()));
     const Rows<ShopItemData> goods = GoodsOn(tab);
