@@ -8,9 +8,8 @@ REGISTER_COMPONENT(TimeRemainUI)
 void TimeRemainUI::StartCountdown(int64_t seconds, TimeRemainFormatType type) { StartCountdown(seconds, "", "", type); }
 
 void TimeRemainUI::StartCountdown(int64_t seconds, const std::string& textKey, const std::string& endTextKey,
-                                  TimeRemainFormatType type, const std::string& color) {
+                                  TimeRemainFormatType type) {
     formatType = type;
-    colorFormat = color;
     key.name = textKey;
     endKey.name = endTextKey;
     Begin(double(std::max(seconds, int64_t(0))));
@@ -28,5 +27,5 @@ void TimeRemainUI::ShowTime(Text& text, double left) {
     if (lastDayTint.a > 0) text.color = left > double(GameClock::DAY_SECONDS) ? normalTint : lastDayTint;
     const std::string time = WriteRemaining(left, formatType);
     if (key.name.empty()) text.SetText(time);
-    else text.ShowKey(key.name, {time, colorFormat});
+    else text.ShowKey(key.name, {time});
 }
