@@ -40,20 +40,14 @@ std::string HeroChoiceScene::ExpiredMessage() const {
 void HeroChoiceScene::OnOpen() {
     const auto pack = HeroChoiceOffer::Pack();
     if (!pack) return Close();
-    ItemChoice choice{.count = CountHeroSlots(*pack), .isEachOnce = true};
+    ItemChoice choice{.count = CountHeroSlots(*pack), .isEachOnce = true, .price = pack->GetLocalPrice()};
+    choice.text = Phrases::GetText("shop/salebundle_condition_13", {choice.count});
     for (const HeroItem* hero : Profile<Progress>().GetHeroesForSale())
         AddGift(choice.items, hero->id, 1, ItemType::Hero);
-    price->SetPlainText(pack->GetLocalPrice());
-    Gifts others;
     for (const auto& item : pack->itemList)
-        if (item->ItemType() != ItemType::CarnivalHeroSelected) AddGift(others, *item);
-    if (const auto points = pack->GetVipPoint()) others.push_back(points);
-    gifts->SetData(others);
+        if (item->ItemType() != ItemType::CarnivalHeroSelected) AddGift(choice.others, *item);
+    if (const auto points = pack->GetVipPoint()) choice.others.push_back(points);
     OnOpenWith(choice);
-}
-
-std::string HeroChoiceScene::Details(int) const {
-    return Phrases::GetText("shop/salebundle_condition_13", {m_choice.count});
 }
 
 void HeroChoiceScene::Buy() {

@@ -15,6 +15,7 @@ void ChoiceScene::OnOpenWith(const ItemChoice& choice) {
             m_choice.items[i], [this](const auto& item, int) { Choose(item); }, int(i));
     }
     if (!choice.price.empty()) takeButton->GetNode().Find("Label")->Get<Text>()->SetPlainText(choice.price);
+    if (gifts) gifts->SetData(choice.others);
     ShowChosen();
 }
 
@@ -39,6 +40,7 @@ void ChoiceScene::PutBack(int index) {
 }
 
 std::string ChoiceScene::Details(int chosen) const {
+    if (!m_choice.text.empty()) return m_choice.text;
     return Phrases::GetText("popup/selected_item_info", {chosen, m_choice.count});
 }
 
@@ -58,6 +60,7 @@ void ChoiceScene::ShowChosen() {
 }
 
 void ChoiceScene::Take() {
+    if (!m_choice.price.empty()) return m_choice.onChosen(ChosenItems());
     m_isConfirmed = true;
     Close();
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "list_item_view_ui.h"
 #include "player/item_choice.h"
 #include "screens/screen.h"
 #include "select_item_ui.h"
@@ -12,7 +13,8 @@ public:
     Ref<Text> details;
     Ref<Node> slots, slotTemplate, items, itemTemplate;  // both templates have a SelectItemUI
     Ref<Button> takeButton;
-    FIELDS(Screen, details, slots, slotTemplate, items, itemTemplate, takeButton)
+    Ref<ListItemViewUI> gifts;  // what comes with the chosen items; only in popups that sell them
+    FIELDS(Screen, details, slots, slotTemplate, items, itemTemplate, takeButton, gifts)
     OPERATIONS(Screen, Take)
 
     void OnOpenWith(const ItemChoice& choice) override;

@@ -181,7 +181,8 @@ std::vector<ScreenTarget> SampleTargets() {
     for (const char* scene : {"SelectRuneScene", "SelectedRuneScene"})
         samples.push_back(ItemChoice{2, MakeRunes(12), {}, true, scene});
     samples.push_back(ItemChoice{2, MakeGifts(8)});
-    samples.push_back(ItemChoice{1, MakeGifts(8), {}, false, "ZozaduvLaunchSelectHeroScene", "$4.99"});
+    samples.push_back(ItemChoice{1, MakeGifts(8), [](const Gifts&) {}, false, "ZozaduvLaunchSelectHeroScene",
+                                 Phrases::GetText("shop/salebundle_condition_13", {1}), "$4.99", MakeGifts(3)});
     for (const char* scene :
          {"RequirePopupScene", "RequirePopupYesNoScene", "RequirePopupUpdateScene", "RequirePopupSceneBattlePass"})
         samples.push_back(Question{.text = details, .title = title, .scene = scene});

@@ -264,10 +264,11 @@ TEST_F(Sales, CountHowOftenAPackWasBought) {
 TEST_F(Sales, AskForTheHeroBeforeThePayment) {
     Announce(EventType(34));
     ScreenStack::Instance().AddScreen("ZozaduvLaunchEventScene");
-    ASSERT_EQ(Play("wait ZozaduvLaunchEventScene\nrun 0.5\ntap Pack_2/Buy\nwait ZozaduvLaunchSelectHeroScene\nrun 0.5\n"
-                   "expect Take/Label $6.99\ntap Thing_0\ntap Take\n" +
-                   closeReward),
-              "");
+    ASSERT_EQ(
+        Play("wait ZozaduvLaunchEventScene\nrun 0.5\ntap Pack_2/Buy\nwait ZozaduvLaunchSelectHeroScene\nrun 0.5\n"
+             "expect ZozaduvLaunchSelectHeroScene/Label $6.99\ntap Thing_0\ntap ZozaduvLaunchSelectHeroScene/Buy\n" +
+             closeReward),
+        "");
     EXPECT_TRUE(Profile<Progress>().IsHeroUnlocked(12));
     EXPECT_FALSE(Purchases::CanBuy(*FindRow("zozaduv_launch", 0))) << "the hero is unlocked already";
 }
@@ -280,8 +281,9 @@ TEST_F(Sales, SellNoHeroUnlockedDuringTheChoice) {
               "");
     const int chosen = Profile<Progress>().GetHeroesForSale({12})[0]->id;
     Rewards::Give(BaseItem(chosen, 1, int(ItemType::Hero)), true, "test");
-    EXPECT_EQ(Play("run 0.5\ntap Take\nrun 1\ngone RewardGiftPopupScene 0\nwait ZozaduvLaunchSelectHeroScene\n"
-                   "tap Thing_0\ntap Take\n" +
+    EXPECT_EQ(Play("run 0.5\ntap ZozaduvLaunchSelectHeroScene/Buy\nrun 1\ngone RewardGiftPopupScene 0\nwait "
+                   "ZozaduvLaunchSelectHeroScene\n"
+                   "tap Thing_0\ntap ZozaduvLaunchSelectHeroScene/Buy\n" +
                    closeReward),
               "");
 }

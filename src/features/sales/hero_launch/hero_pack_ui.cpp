@@ -1,12 +1,14 @@
 #include "hero_pack_ui.h"
 
 #include "base/types/hero_type.h"
+#include "design/texts/phrases.h"
 #include "features/sales/customized_pack.h"
 #include "player/can_acquire.h"
 #include "player/item_choice.h"
 #include "player/profile.h"
 #include "player/progress.h"
 #include "screens/screen_stack.h"
+#include "screens/sell_pack.h"
 
 REGISTER_COMPONENT(HeroPackUI)
 
@@ -21,15 +23,20 @@ static std::shared_ptr<const ShopItemData> FindHeroChoice(const ShopItemData& ro
 void HeroPackUI::Buy() {
     const auto heroChoice = FindHeroChoice(*m_pack.row);
     if (!heroChoice) return SaleCardUI::Buy();
+    const auto pack = std::static_pointer_cast<const SaleBundleItemData>(m_pack.row);
     ItemChoice choice{.scene = "ZozaduvLaunchSelectHeroScene"};
     choice.count = heroChoice->quantity;
     choice.isEachOnce = true;
-    choice.price = m_pack.row->GetLocalPrice();
+    choice.text = Phrases::GetText("shop/salebundle_condition_13", {choice.count});
+    choice.price = pack->GetLocalPrice();
+    choice.others = Purchases::GiftsOf(CustomizedPack(pack, {}));
     for (const HeroItem* hero : Profile<Progress>().GetHeroesForSale({int(HeroType::Tavish)}))
         AddGift(choice.items, hero->id, 1, ItemType::Hero);
-    choice.onChosen = WhileAlive(this, [this](const Gifts& heroes) {
-        if (!CanAcquireAll(heroes)) return Buy();  // a chosen hero was unlocked meanwhile
-        Pay(std::make_shared<CustomizedPack>(std::dynamic_pointer_cast<const SaleBundleItemData>(m_pack.row), heroes));
+    choice.onChosen = WhileAlive(this, [this, pack, scene = choice.scene](const Gifts& heroes) {
+        Screen& popup = *ScreenStack::Instance().FindScreen(scene);
+        if (CanAcquireAll(heroes)) return SellPack(popup, std::make_shared<CustomizedPack>(pack, heroes));
+        popup.Close();  // a chosen hero was unlocked meanwhile
+        Buy();
     });
     ScreenStack::Instance().PopUp(choice);
 }
