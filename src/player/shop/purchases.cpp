@@ -86,6 +86,9 @@ static PendingPurchase MakePendingPurchase(const ShopItemData& row, const Gifts&
 }
 
 static void PlaceOrder(const ShopItemData& row, const Gifts& gifts, Purchases::Callback callback) {
+    const PurchaseHandler::Rules& rules = *PurchaseHandler::FindRules(row);
+    const char* button = rules.button ? rules.button : rules.source;
+    KestAnalytics::LogViewItem(button, button, "button_iap");
     const bool hadFailedBefore = LocalStorage::Get().HasWriteFailed();
     PurchaseData& data = Profile<PurchaseData>();
     const std::string order = data.NewOrder();
@@ -157,11 +160,6 @@ void Purchases::Buy(const std::shared_ptr<const ShopItemData>& row, Callback cal
     if (!row || !CanBuy(*row)) {  // already bought, or no longer on sale
         PlayerDialogs::Get().ShowMessage(Phrases::GetText("popup/unavailable_pack"));
         return callback(false, {});
-    }
-    if (row->IsSoldForMoney()) {
-        const PurchaseHandler::Rules& rules = *PurchaseHandler::FindRules(*row);
-        const char* button = rules.button ? rules.button : rules.source;
-        KestAnalytics::LogViewItem(button, button, "button_iap");
     }
     Rewards::DrawOrPick(GiftsOf(*row), [row, callback = std::move(callback)](bool, const Gifts& gifts) {
         if (!CanBuy(*row) || !CanBeGiven(gifts)) return callback(false, {});  // a double tap may have bought it already
