@@ -20,6 +20,7 @@ void ClubTabUI::Refresh() {
     const bool isOpen = Club().IsOpen();
     GetNode().SetActive(isOpen);
     badge->SetActive(Club().CountUnclaimed() > 0);
+    if (isOpen) clock->StartCountdown(Club().SecondsLeft(), TimeRemainFormatType::SHORT);
     tabs->SetActive(Profile<BreakfastClub>().IsOpen() || Profile<SupperClub>().IsOpen());
     if (!isOpen && GetNode().Get<Toggle>()->isOn)
         tabs->Get<ToggleGroup>()->Select(0);  // the club has ended while its tab was open
