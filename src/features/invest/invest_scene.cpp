@@ -12,6 +12,7 @@ void InvestScene::Refresh() {
     const int taken = Invest::DaysTaken();
     details->SetText(Phrases::GetText("worldmap/invest_allday_details", {int(presents.size())}));
     nextDay->GetNode().SetActive(!Invest::CanBuy() && !Invest::CanClaim());
+    nextGiftDay->SetText(Phrases::GetDay(taken + 1));
     nextGift->SetData(presents.empty() ? nullptr : presents[size_t(taken)].Clone());
     const auto cells = GetCells<DayGiftUI>(*days, *dayCell, presents.size());
     for (int i = 0; i < int(cells.size()); ++i) {

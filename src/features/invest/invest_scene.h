@@ -6,11 +6,11 @@
 // Shows the gifts of all days, and the next one beside them.
 class InvestScene : public Screen {
 public:
-    Ref<Text> details, nextDay;
+    Ref<Text> details, nextDay, nextGiftDay;
     Ref<ItemViewUI> nextGift;
     Ref<ScrollView> view;
     Ref<Node> days, dayCell;  // dayCell: a template
-    FIELDS(Screen, details, nextDay, nextGift, view, days, dayCell)
+    FIELDS(Screen, details, nextDay, nextGiftDay, nextGift, view, days, dayCell)
 
     void Refresh() override;
     void OnShow() override;
