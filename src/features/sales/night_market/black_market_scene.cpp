@@ -131,4 +131,8 @@ void BlackMarketScene::Restock() {
     Show();
 }
 
-void BlackMarketScene::Explain() { Popups::ShowMessage(Phrases::GetText("event/bm_info")); }
+// Each stall explains itself, but the shelf has no room for a name.
+void BlackMarketScene::Explain() {
+    const std::string shelfName = Phrases::GetText("event/bm_tab_1"), aboutShelf = Phrases::GetText("event/bm_info_1");
+    Popups::ShowMessage(Phrases::GetText("event/bm_info") + "\n\n" + shelfName + "\n" + aboutShelf);
+}
