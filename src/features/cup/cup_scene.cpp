@@ -9,11 +9,10 @@
 #include "cup_tutorial.h"
 #include "design/texts/phrases.h"
 #include "features/comments/comment_item.h"
+#include "features/gift_code/gift_code.h"
 #include "features/worldmap/hub_hooks.h"
 #include "features/worldmap/team_choice.h"
-#include "player/grant_handler.h"
 #include "player/profile.h"
-#include "player/rewards.h"
 #include "player/saving/cloud_copy.h"
 #include "player/saving/version_check.h"
 #include "screens/loading_bar.h"
@@ -144,13 +143,15 @@ void CupScene::StartBattle(BattleSetup battle) {
 
 // ---- Gifts and heroes
 
-// The server's data may be wrong: leaves out unknown items and absurd amounts.
+// The server's data may be wrong: leaves out items that no server may give, runes without a rank, and absurd amounts.
 static Gifts ValidGifts(const CupGifts& gifts) {
     constexpr int kMaxQuantity = 100'000;
     Gifts valid;
-    for (const CupGift& gift : gifts)
-        if (gift.quantity > 0 && gift.quantity <= kMaxQuantity && GrantHandler::Find(ItemType(gift.type)))
+    for (const CupGift& gift : gifts) {
+        const ItemType type = ItemType(gift.type);
+        if (gift.quantity > 0 && gift.quantity <= kMaxQuantity && GiftCode::CanBring(type) && type != ItemType::Rune)
             valid.push_back(std::make_shared<BaseItem>(gift.id, gift.quantity, gift.type));
+    }
     return valid;
 }
 
@@ -164,7 +165,7 @@ void CupScene::OpenGifts() {
             SetHasGifts(false);
             const Gifts gifts = Draw(ValidGifts(*given));
             if (gifts.empty()) return Popups::Notify(Phrases::GetText("social/not_reward"));
-            Rewards::Give(gifts, true, "tournament_reward");
+            GiftCode::Give(gifts, "tournament_reward");
             Popups::ShowGifts(gifts);
             CloudCopy::AutoSave("[Tournament] Claimed reward tournament ranking");
         });

@@ -40,11 +40,15 @@ void GiftCode::Claim(const std::string& code, Callback callback) {
                      GameClient::Headers::NONE, read);
 }
 
-static std::shared_ptr<BaseItem> ReadItem(const json& row) {
+bool GiftCode::CanBring(ItemType type) {
     using enum ItemType;
     static const std::set<ItemType> allowed = {Gem,          Crystal,     Power,     Hero,
                                                Rune,         RuneKeyOpen, VipPoint,  SpecialItem,
                                                ANCIENT_COIN, SILVER_DUST, GOLD_DUST, TournamentEnergy};
+    return allowed.contains(type);
+}
+
+static std::shared_ptr<BaseItem> ReadItem(const json& row) {
     const auto readInRange = [&](const char* name, int lowest, int highest) {
         const int64_t value = row.value(name, int64_t(lowest));
         if (value < lowest || value > highest) throw std::runtime_error(std::string(name) + " is out of range");
@@ -52,9 +56,9 @@ static std::shared_ptr<BaseItem> ReadItem(const json& row) {
     };
     constexpr int kMaxNumber = 100'000, kHighestId = 1000, kStars = 4, kLevels = 15;
     const ItemType type = ItemType(readInRange("type", 0, kHighestId));
-    if (!allowed.contains(type)) throw std::runtime_error("no code brings " + NameOf(type));
+    if (!GiftCode::CanBring(type)) throw std::runtime_error("no code brings " + NameOf(type));
     const int id = readInRange("id", 0, kHighestId), number = readInRange("number", 1, kMaxNumber);
-    if (type != Rune) return std::make_shared<BaseItem>(id, number, int(type));
+    if (type != ItemType::Rune) return std::make_shared<BaseItem>(id, number, int(type));
     return std::make_shared<RuneItem>(RuneType(readInRange("id", 0, int(RuneType::None) - 1)),
                                       readInRange("star", 0, kStars), readInRange("level", 0, kLevels),
                                       readInRange("number", 1, 100));

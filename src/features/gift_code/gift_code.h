@@ -9,8 +9,10 @@ public:
 
     static void Claim(const std::string& code, Callback callback);
 
-    // Reads the gifts from the server's response. Returns nothing if an item is of a kind that no code may give, since
-    // a forged response could otherwise change any part of the save.
+    // Whether a server may give this kind of item. Others could change any part of the save.
+    static bool CanBring(ItemType type);
+
+    // Reads the gifts from the server's response. Returns nothing if an item is of a kind that no code may give.
     static std::optional<Gifts> ReadGifts(const std::string& data);
     // The same before random items are drawn. Throws an exception that says what is wrong.
     static Gifts ParseItems(const std::string& data);
