@@ -48,7 +48,7 @@ int64_t LiveEventScene::SecondsToReset(int tab) const {
 
 void LiveEventScene::ShowTab(int tab) {
     LastTab() = tab;
-    const int64_t left = Data().SecondsLeft(), untilReset = SecondsToReset(tab);
+    const int64_t left = SecondsLeft(tab), untilReset = SecondsToReset(tab);
     const bool resetsFirst = untilReset > 0 && Data().IsOpenAfter(untilReset);
     clock->StartCountdown(resetsFirst ? untilReset : left, resetsFirst ? "event/reset_left_format" : "event/time_left",
                           "", TimeRemainFormatType::DDHHMMSS);

@@ -29,7 +29,9 @@ public:
 protected:
     virtual LiveEventData& Data() const = 0;
     virtual void Show() = 0;
-    virtual int64_t SecondsToReset(int tab) const;  // 0: the tab lasts as long as the event
+    virtual int64_t SecondsToReset(int tab) const;  // 0: the tab is not renewed
+    // What a tab offers may end before the event does.
+    virtual int64_t SecondsLeft(int) const { return Data().SecondsLeft(); }
     static void ShowNumber(Node& counter, int number);
     void ShowBalance(int number) { ShowNumber(*balance, number); }
     // Shows on the badges of Tab_0, Tab_1 ... how many gifts can be claimed there. The first call also selects a tab:

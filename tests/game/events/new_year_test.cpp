@@ -121,6 +121,17 @@ TEST_F(NewYear, DeliversTheChosenRewardAtItsEnd) {
     EXPECT_EQ(Profile<Money>().Crystals(), crystals + 80) << "the choice is stored";
 }
 
+TEST_F(NewYear, ParcelsAreOnSaleWhileAllTheirDaysFitIntoTheEvent) {
+    ScreenStack::Instance().AddScreen("NewYearEventScene");
+    ASSERT_EQ(Play("wait NewYearEventScene\nrun 0.5\ntap Tab_2\nrun 0.5\n"), "");
+    const auto clock = [this] { return Play("expect Time soon\n"); };
+    EXPECT_NE(clock().find("\"Ends in 8d"), std::string::npos) << clock() << "14 days, without the last 6";
+    Data().parcels.Begin(0);
+    SkipDays(9);
+    EXPECT_EQ(Play("run 0.5\nwait Parcels/Buy_0\ngone Parcels/Buy_1\n"), "") << "too late for the other one";
+    EXPECT_NE(clock().find("\"Ends in 5d"), std::string::npos) << clock();
+}
+
 // Days without a visit cost no parcel.
 TEST_F(NewYear, ParcelsBringGiftsOnSixMoreVisits) {
     Money& money = Profile<Money>();

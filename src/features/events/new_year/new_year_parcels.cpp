@@ -18,10 +18,18 @@ Gifts NewYearParcels::DailyGifts(int parcel) {
     return row ? row->GetGifts() : Gifts();
 }
 
+int64_t NewYearParcels::SecondsOnSale() {
+    const int64_t allDays = NewYearRules::Get().parcelDays * GameClock::GameDaySeconds();
+    return std::max<int64_t>(Profile<NewYearData>().SecondsLeft() - allDays, 0);
+}
+
 bool NewYearParcels::CanBuy(int parcel) const {
+    return Profile<NewYearData>().IsOpen() && !IsBought(parcel) && SecondsOnSale() > 0;
+}
+
+bool NewYearParcels::IsBought(int parcel) const {
     const auto state = m_parcels.find(parcel);
-    return Profile<NewYearData>().IsOpen() && (state == m_parcels.end() || !state->second.isBought) &&
-           Profile<NewYearData>().SecondsLeft() > NewYearRules::Get().parcelDays * GameClock::GameDaySeconds();
+    return state != m_parcels.end() && state->second.isBought;
 }
 
 void NewYearParcels::Begin(int parcel) { AddDays(parcel, NewYearRules::Get().parcelDays); }
@@ -38,9 +46,7 @@ int NewYearParcels::DaysLeft(int parcel) const {
 }
 
 int NewYearParcels::DaysTaken(int parcel) const {
-    const auto state = m_parcels.find(parcel);
-    if (state == m_parcels.end() || !state->second.isBought) return 0;
-    return std::max(NewYearRules::Get().parcelDays + 1 - state->second.daysLeft, 0);
+    return IsBought(parcel) ? std::max(NewYearRules::Get().parcelDays + 1 - DaysLeft(parcel), 0) : 0;
 }
 
 int64_t NewYearParcels::SecondsToNext(int parcel) const {

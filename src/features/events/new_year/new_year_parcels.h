@@ -8,7 +8,9 @@ public:
 
     static Rows<SaleBundleItemData> All();
     static Gifts DailyGifts(int parcel);
+    static int64_t SecondsOnSale();  // parcels are sold only while all their days fit into the event
     bool CanBuy(int parcel) const;
+    bool IsBought(int parcel) const;
     void Begin(int parcel);
     void AddDays(int parcel, int days);  // -1 when a gift is taken; the next gift always comes tomorrow
 

@@ -131,6 +131,7 @@ void NewYearScene::Show() {
     ShowBalance(NewYear().wheel.tickets);
     offers->Show(NewYear().Offers());
     if (m_won.empty()) ShowWheel();  // not while the wheel turns
+    ShowParcels();
     ShowPacks();
     ShowBadges({NewYear().CountPossibleExchanges(), NewYear().wheel.CountUnclaimed(),
                 NewYear().parcels.CountUnclaimed(), NewYear().CountFreePacks()});
@@ -200,24 +201,41 @@ static bool IsAvailable(const ShopItemData& pack) {
     return NewYear().packs.CanTake(pack) && NewYear().SecondsToPack(pack) < 1;
 }
 
-void NewYearScene::ShowPacks() {
+// While a parcel is on sale, its tab counts down to the last moment to buy it.
+int64_t NewYearScene::SecondsLeft(int tab) const {
+    constexpr int kParcelTab = 2;
+    const bool isOnSale =
+        std::ranges::any_of(NewYearParcels::All(), [](const auto& row) { return NewYear().parcels.CanBuy(row->id); });
+    return tab == kParcelTab && isOnSale ? NewYearParcels::SecondsOnSale() : LiveEventScene::SecondsLeft(tab);
+}
+
+void NewYearScene::ShowParcels() {
+    const NewYearParcels& state = NewYear().parcels;
     const int allDays = NewYearRules::Get().parcelDays + 1;
     parcelDays->ShowKey("event/new_year_reward_day", {allDays});
-    Rows<SaleBundleItemData> parcelRows = NewYearParcels::All();
-    const auto isOffered = [](const auto& row) {
-        return NewYear().parcels.DaysTaken(row->id) > 0 || NewYear().parcels.CanBuy(row->id);
-    };
-    if (std::ranges::none_of(parcelRows, isOffered))
-        parcelRows.clear();  // hides the tab, since the event ends before a new parcel would
-    for (EventPackUI* card : parcels->Show(parcelRows)) {
-        const int parcel = card->GetPack().id, taken = NewYear().parcels.DaysTaken(parcel);
-        if (NewYear().parcels.DaysLeft(parcel) > 0) {
+    // Later than that, the event would end before the parcel does.
+    const auto isShown = [&](int parcel) { return state.IsBought(parcel) || state.CanBuy(parcel); };
+    Rows<SaleBundleItemData> rows = NewYearParcels::All();
+    if (std::ranges::none_of(rows, isShown, &SaleBundleItemData::id)) rows.clear();  // hides the tab
+    for (EventPackUI* card : parcels->Show(rows)) {
+        const int parcel = card->GetPack().id, taken = state.DaysTaken(parcel);
+        card->GetNode().SetActive(isShown(parcel));
+        if (taken > 0) card->ShowLimit(Phrases::GetTakenCount(taken, allDays));
+        if (state.DaysLeft(parcel) > 0) {
             card->gifts->SetData(NewYearParcels::DailyGifts(parcel));
-            card->OfferFreeAfter(NewYear().parcels.SecondsToNext(parcel));
+            card->OfferFreeAfter(state.SecondsToNext(parcel));
+        } else if (taken > 0) {
+            card->buy->GetNode().SetActive(false);
+            card->oldPrice->GetNode().SetActive(false);
         }
-        if (taken == 0) card->soldOut->SetActive(false);  // it cannot be bought any more, but is not sold out
-        else card->ShowLimit(Phrases::GetTakenCount(taken, allDays));
     }
+    for (int parcel = 0; parcel < int(dailyGifts.size()); ++parcel) {
+        dailyGifts[size_t(parcel)]->SetData(NewYearParcels::DailyGifts(parcel));
+        dailyGifts[size_t(parcel)]->GetNode().Parent()->SetActive(isShown(parcel));
+    }
+}
+
+void NewYearScene::ShowPacks() {
     for (EventPackUI* card : packs->Show(NewYearData::Packs())) {
         const SaleBundleItemData& pack = card->GetPack();
         const int64_t wait = std::max(NewYear().SecondsToPack(pack), NewYear().packs.SecondsToNext(pack));

@@ -15,7 +15,9 @@ public:
     Ref<Node> milestones, milestoneCell;  // milestoneCell: a template
     Ref<PackPageUI> parcels, packs;
     Ref<Text> spins, parcelDays;
-    FIELDS(LiveEventScene, offers, wheel, spin, milestones, milestoneCell, parcels, packs, spins, parcelDays)
+    std::vector<Ref<ListItemViewUI>> dailyGifts;  // of the parcels, each in an object that explains its parcel
+    FIELDS(LiveEventScene, offers, wheel, spin, milestones, milestoneCell, parcels, packs, spins, parcelDays,
+           dailyGifts)
     OPERATIONS(LiveEventScene, Spin)
     void Spin();
     void OnHide() override;  // shows the prize if the player leaves before the wheel stops
@@ -23,10 +25,12 @@ public:
 protected:
     LiveEventData& Data() const override;
     void Show() override;
+    int64_t SecondsLeft(int tab) const override;
     void OnCreate() override;
 
 private:
     void ShowWheel();
+    void ShowParcels();
     void ShowPacks();
     void OnWheelStopped();
     void ShowPrize();
