@@ -1,8 +1,5 @@
 #include "track_step_ui.h"
 
-#include "base/types/item_type.h"
-#include "screens/picture_names.h"
-
 REGISTER_COMPONENT(TrackStepUI)
 
 void TrackStepUI::Show(const GiftTrack& track, int step) {
@@ -16,8 +13,7 @@ void TrackStepUI::Show(const GiftTrack& track, int step) {
         gift.name = (row == GiftTrack::FREE ? "Free_" : "Premium_") + std::to_string(track.Goal(step));
         gift.SetActive(!inside.empty());
         if (inside.empty()) continue;
-        if (inside.size() == 1) gifts[size_t(row)]->SetData(*inside[0]);
-        else gifts[size_t(row)]->SetData(PictureNames::GetIcon(ItemType::GiftRandom), int(inside.size()));
+        gifts[size_t(row)]->SetData(inside);
         const bool isLocked = !track.IsReached(slot) || (row == GiftTrack::PAID && !track.HasPass());
         gift.Find("Ready")->SetActive(track.CanTake(slot));
         gift.Find("Locked")->SetActive(isLocked);

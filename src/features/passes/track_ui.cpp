@@ -5,6 +5,7 @@
 #include "player/rewards.h"
 #include "screens/cells.h"
 #include "screens/popups.h"
+#include "screens/rewards/reward_texts.h"
 #include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(TrackUI)
@@ -46,6 +47,7 @@ void TrackUI::Tap(GiftTrack::Slot slot) {
                          if (isYes) passRequested.Raise();
                      })});
     } else if (m_track->IsReached(slot)) Take({slot});
+    else if (const Gifts inside = m_track->GiftsAt(slot); inside.size() > 1) RewardTexts::ShowDetails(inside);
     else if (leadsToBattle) unreachedTapped.Raise();
     else Popups::Notify(Phrases::GetText("event/notifi_dont_reach"));
 }

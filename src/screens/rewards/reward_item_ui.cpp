@@ -63,31 +63,32 @@ void RewardItemUI::SetData(const BaseItem& item) {
     if (!words.empty()) return description->SetText(words);
     image->Show(item);
     lbQuantity->SetPlainText(std::to_string(std::abs(CountItems(item))));
-    SetItem(item.Clone());
+    SetItems({item.Clone()});
 }
 
 void RewardItemUI::SetData(const std::string& sprite, int quantity) {
     ShowPicture(true);
     image->Show(sprite);
     lbQuantity->SetPlainText(std::to_string(std::abs(quantity)));
-    SetItem(nullptr);
+    SetItems({});
 }
 
-void RewardItemUI::SetItem(std::shared_ptr<BaseItem> item) {
-    m_item = std::move(item);
+void RewardItemUI::SetItems(Gifts items) {
+    m_items = std::move(items);
     Button* button = Get<Button>();
     if (button && button->click.target == this)  // otherwise the tap has another purpose, such as taking the reward
-        button->SetEnabled(m_item && RewardTexts::CanBeTouched(GetNode()));
+        button->SetEnabled(!m_items.empty() && RewardTexts::CanBeTouched(GetNode()));
 }
 
 bool RewardItemUI::Explain() {
-    if (m_item) RewardTexts::ShowDetails(*m_item);
-    return m_item != nullptr;
+    if (!m_items.empty()) RewardTexts::ShowDetails(m_items);
+    return !m_items.empty();
 }
 
 void RewardItemUI::SetData(const Gifts& items) {
-    if (items.size() == 1) SetData(*items[0]);
-    else SetData(PictureNames::GetIcon(ItemType::None), 1);
+    if (items.size() == 1) return SetData(*items[0]);
+    SetData(PictureNames::GetIcon(ItemType::GiftRandom), int(items.size()));
+    SetItems(items);
 }
 
 void RewardItemUI::ShowPicture(bool isShown) {

@@ -14,12 +14,12 @@ public:
 
     void SetData(const BaseItem& item);
     void SetData(const BaseItemData& row) { SetData(BaseItem(row)); }
-    void SetData(const Gifts& items);                       // several items are shown as a question mark
+    void SetData(const Gifts& items);                       // several items are shown as a chest
     void SetData(const std::string& sprite, int quantity);  // any picture
-    bool Explain();                                         // opens the item's details; false if the cell shows no item
+    bool Explain();                                         // tells what the cell shows; false if it shows no item
 
 private:
-    void SetItem(std::shared_ptr<BaseItem> item);
-    void ShowPicture(bool isShown);    // false: shows the description instead
-    std::shared_ptr<BaseItem> m_item;  // null if the cell shows no item
+    void SetItems(Gifts items);
+    void ShowPicture(bool isShown);  // false: shows the description instead
+    Gifts m_items;                   // empty if the cell shows no item
 };

@@ -11,6 +11,7 @@
 #include "design/texts/stat_texts.h"
 #include "player/rewards.h"
 #include "reward_details_scene.h"
+#include "screens/popups.h"
 #include "screens/screen_stack.h"
 #include "ui/button.h"
 
@@ -172,6 +173,10 @@ std::string RewardTexts::About(const BaseItem& item) {
 // ---- Touches
 
 void RewardTexts::ShowDetails(const BaseItem& item) { ScreenStack::Instance().PopUp(RewardDetails{item.Clone()}); }
+void RewardTexts::ShowDetails(const Gifts& gifts) {
+    if (gifts.size() == 1) ShowDetails(*gifts[0]);
+    else ScreenStack::Instance().PopUp(Message{Phrases::GetDescription(gifts), Phrases::GetText("label/gifts")});
+}
 
 bool RewardTexts::CanBeTouched(const Node& cell) {
     for (const Node* node = cell.Parent(); node; node = node->Parent())

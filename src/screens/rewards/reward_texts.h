@@ -8,5 +8,6 @@ struct RewardTexts {
     static std::string About(const BaseItem& item);          // a description, or the chances of a random reward
     static std::string Chances(const RandomGiftData& gift);  // one line for each outcome, such as "Gems 8-15: 30%"
     static void ShowDetails(const BaseItem& item);           // opens RewardDetailsScene
+    static void ShowDetails(const Gifts& gifts);             // names the gifts if there are several
     static bool CanBeTouched(const Node& cell);              // false inside a button, which handles the touch itself
 };

@@ -41,10 +41,11 @@ TEST_F(LongWatch, OffersNoPassWithoutAStore) {
     EXPECT_EQ(Play("wait GreatWarEventScene\nrun 0.5\ngone Tab_3 0.1\ntap Tab_4\nrun 0.3\nwait Packs/Buy_0 0.1\n"), "");
 }
 
-TEST_F(LongWatch, SendsToTheNextBattle) {
+TEST_F(LongWatch, NamesTheGiftsForAllStarsAndSendsToTheNextBattle) {
     ScreenStack::Instance().OpenMain("WorldMap");
     ScreenStack::Instance().AddScreen("GreatWarEventScene");
-    ASSERT_EQ(Play("wait GreatWarEventScene\nrun 0.5\ntap Free_9\n"
+    ASSERT_EQ(Play("wait GreatWarEventScene\nrun 0.5\ntap Free_120\nwait NotifyRequirePopupScene\nrun 0.5\nback\n"
+                   "gone NotifyRequirePopupScene 5\ntap Free_9\n"
                    "gone GreatWarEventScene 3\nwait SelectHeroScene\n"),
               "");
 }
