@@ -35,7 +35,8 @@ void QuestRowUI::Show(Quest& quest) {
     const auto format = [&](int number) {
         return quest.Row().HasGoal("ONLINE") ? Countdown::FormatTime(number) : std::to_string(number);
     };
-    count->SetPlainText(format(done) + "/" + format(required));
+    const bool countsSurplus = quest.Row().limit > 1;  // 12/5 can be claimed twice
+    count->SetPlainText(format(countsSurplus ? quest.Count() : done) + "/" + format(required));
     bar->Set(required > 0 ? float(done) / float(required) : 0, true);
     const auto cells = GetCells<RewardItemUI>(*gifts, *giftCell, quest.Rewards().size());
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->SetData(*quest.Rewards()[i]);

@@ -52,6 +52,11 @@ TEST_F(RuneWeek, CountsWholeDaysAndRepeatsItsQuests) {
     }
     EXPECT_EQ(wholeDay.Count(), 1);
     Quest& enhance = *RuneWeekData::WeeklyQuests().Quests().at(1);
+    for (int i = 0; i < 7; ++i) RuneEvents::Enhanced.Raise(RuneItem(), false);
+    ScreenStack::Instance().AddScreen("EnhanceSupportEventScene");
+    EXPECT_EQ(Play("wait EnhanceSupportEventScene\nrun 0.5\ntap Tab_2\nrun 0.3\nexpect Quest_" +
+                   std::to_string(enhance.Id()) + "/Count 7/5\n"),
+              "");
     for (int time = 0; time < 5; ++time) {
         for (int i = 0; i < 5; ++i) RuneEvents::Enhanced.Raise(RuneItem(), false);
         EXPECT_EQ(enhance.CanClaim(), time < 4) << time;
