@@ -30,4 +30,6 @@ void MilestoneBarUI::Show(const std::vector<Milestone>& steps, int count) {
     m_next = int(next - steps.begin());
     claim->interactable = next != steps.end() && count >= next->target;
     claim->GetNode().name = "Claim_" + std::to_string(m_next);
+    claim->GetNode().SetActive(next != steps.end());
+    allTaken->SetActive(next == steps.end());
 }

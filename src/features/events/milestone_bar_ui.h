@@ -26,7 +26,8 @@ public:
     Ref<ProgressBar> bar;
     Ref<Text> reached;
     Ref<Button> claim;
-    FIELDS(Component, milestones, milestoneCell, bar, reached, claim)
+    Ref<Node> allTaken;  // replaces the button in the end
+    FIELDS(Component, milestones, milestoneCell, bar, reached, claim, allTaken)
     OPERATIONS(Component, Claim)
 
     Event<int> claimRequested;  // the milestone's index
