@@ -28,6 +28,7 @@ Gifts ChoiceScene::ChosenItems() const {
 void ChoiceScene::Choose(const std::shared_ptr<BaseItem>& item) {
     if (const auto same = std::ranges::find(m_slots, item); m_choice.isEachOnce && same != m_slots.end())
         return PutBack(int(same - m_slots.begin()));
+    if (m_slots.size() == 1) m_slots[0] = nullptr;  // a tap on another item changes the choice
     const auto freeSlot = std::ranges::find(m_slots, nullptr);
     if (freeSlot == m_slots.end()) return;
     *freeSlot = item;

@@ -184,7 +184,7 @@ TEST_F(FirstWeek, SellsPacksOnceAndOnTheirDay) {
     bool isBought = false;
     FirstWeekPacks::Buy(pack(0), [&](bool isIt, const Gifts&) { isBought = isIt; });
     std::string script =
-        "wait SelectedItemScene\nrun 0.5\ntap Thing_1\nrun 0.2\ntap SelectedItemScene/Take\nwait "
+        "wait SelectedItemScene\nrun 0.5\ntap Thing_0\ntap Thing_1\nrun 0.2\ntap SelectedItemScene/Take\nwait "
         "SelectedRuneScene\nrun 0.5\n";
     for (int rune = 0; rune < 6; ++rune) script += "tap Thing_0\nrun 0.2\n";
     ASSERT_EQ(Play(script + "tap SelectedRuneScene/Take\nrun 1\n"), "");
