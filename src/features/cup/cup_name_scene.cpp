@@ -45,7 +45,10 @@ void CupNameScene::ChooseFlag() {
     ScreenStack::Instance().PopUp(question);
 }
 
-static std::string Trimmed(const std::string& text) {
+// The server refuses special spaces, such as the wide ones that Japanese keyboards write.
+static std::string Trimmed(std::string text) {
+    for (const std::string space : {"\u00a0", "\u3000"})
+        for (size_t at = 0; (at = text.find(space)) != text.npos;) text.replace(at, space.size(), " ");
     const size_t from = text.find_first_not_of(" \t"), to = text.find_last_not_of(" \t");
     return from == text.npos ? "" : text.substr(from, to - from + 1);
 }

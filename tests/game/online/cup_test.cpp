@@ -81,6 +81,15 @@ TEST_F(CupOnline, TheServerSaysWhyItRefusesAName) {
         "wait NotifyPopupScene\nexpect NotifyPopupScene/Text " + ServerErrorTexts::Text(26) + "\n";
     EXPECT_EQ(Play(explains), "");
 
+    // Japanese keyboards write wide spaces, which the server refuses.
+    (*responses)["player/update-info"] = {200, ""};
+    EXPECT_EQ(Play("tap TournamentSetNameScene/Name\ntype \u3000Jean\u3000Paul\u3000\n"
+                   "tap TournamentSetNameScene/Ok\nrun 0.1\n"),
+              "");
+    GameClient::WaitForReplies(std::chrono::seconds(5));
+    EXPECT_EQ(Profile<UserInfo>().name, "Jean Paul");
+    (*responses)["player/update-info"] = {400, R"({"code":26})"};
+
     // An older name is checked when the player opens the cup.
     ScreenStack::Instance().OpenMain("MainMenu");
     ASSERT_EQ(Play("gone NotifyPopupScene\n"), "");
