@@ -105,6 +105,11 @@ void CupScene::Refresh() {
 
 bool CupScene::IsSeasonOn() const { return m_season > 0 && CupService::Instance().IsSeasonOn(); }
 
+bool CupScene::RequireSeason() const {
+    if (m_season == 0) Popups::Notify(Phrases::GetText("social/server_maintain"));
+    return IsSeasonOn();
+}
+
 std::string CupScene::ExpiredMessage() const {
     return m_season == 0 || IsSeasonOn() ? "" : CupService::Instance().ClosedReason();
 }
@@ -117,7 +122,7 @@ void CupScene::CloseWithReason(const std::string& reasonKey) {
 // ---- Starting a battle
 
 void CupScene::Play() {
-    if (!IsSeasonOn()) return;
+    if (!RequireSeason()) return;
     if (!VersionCheck::Instance().IsUpToDate()) return Popups::Notify(Phrases::GetText("social/must_update"));
     CupEnergy::Require(WhileAlive(this, [this](bool hasEnergy) {
         if (hasEnergy) ChooseHeroes();
@@ -156,7 +161,7 @@ static Gifts ValidGifts(const CupGifts& gifts) {
 }
 
 void CupScene::OpenGifts() {
-    if (!IsSeasonOn()) return;
+    if (!RequireSeason()) return;
     if (!Profile<CupData>().hasGifts) return OpenPopUp("TournamentRewardsScene");
     CupService::Instance().FetchUnclaimedSeasons([](const std::optional<std::vector<int>>& seasons) {
         if (!seasons) return Popups::NotifyError();
@@ -177,7 +182,7 @@ void CupScene::OpenComments() {
 }
 
 void CupScene::ExplainBannedHero() {
-    if (!IsSeasonOn()) return;
+    if (!RequireSeason()) return;
     const int banned = CupService::Instance().Rules().BannedHero();
     const std::string name = Phrases::GetText("hero/hero_name" + std::to_string(banned));
     ScreenStack::Instance().PopUp(

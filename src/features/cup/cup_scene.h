@@ -39,6 +39,7 @@ private:
     void ShowSeason();
     void ReloadLeaderboards();
     bool IsSeasonOn() const;
+    bool RequireSeason() const;  // tells the player if the server has not answered yet
     void ChooseHeroes();
     void StartBattle(BattleSetup battle);
     void CloseWithReason(const std::string& reasonKey);
