@@ -16,6 +16,7 @@
 #include "player/saving/cloud_copy.h"
 #include "player/saving/version_check.h"
 #include "screens/loading_bar.h"
+#include "screens/picture_names.h"
 #include "screens/popups.h"
 #include "screens/screen_refresh.h"
 #include "screens/screen_stack.h"
@@ -97,10 +98,15 @@ void CupScene::Refresh() {
     rankName->ShowKey("social/tournament_rank_" + number);
     energy->Find("Number")->Get<Text>()->SetPlainText(std::to_string(cup.Player().energy));
     if (m_season > 0) clock->StartCountdown(cup.SecondsLeft(), "event/time_left", "", TimeRemainFormatType::DDHHMMSS);
+    seasonLeft->Set(m_season > 0 ? float(cup.SecondsLeft()) / float(cup.Rules().season.playSeconds) : 0);
 
-    CupHeroBoostScene::ShowPortraits(boostedHeroes, Profile<CupHeroBoost>().Heroes());
-    canTrain->Show(Profile<CupHeroBoost>().CanTrain() ? "!" : "");
+    const CupHeroBoost& boost = Profile<CupHeroBoost>();
+    CupHeroBoostScene::ShowPortraits(boostedHeroes, boost.Heroes());
+    boostedStat->GetNode().SetActive(boost.Level() > 0);
+    boostedStat->sprite = PictureNames::StatIcon(boost.Stat());
+    canTrain->Show(boost.CanTrain() ? "!" : "");
     CupHeroBoostScene::ShowPortraits({bannedHero}, {cup.Rules().BannedHero()});
+    bannedHero->GetNode().Parent()->SetActive(cup.Rules().BannedHero() >= 0);
 }
 
 bool CupScene::IsSeasonOn() const { return m_season > 0 && CupService::Instance().IsSeasonOn(); }

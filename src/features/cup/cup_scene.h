@@ -6,6 +6,7 @@
 #include "screens/screen.h"
 #include "screens/time_remain_ui.h"
 #include "ui/badge.h"
+#include "ui/progress_bar.h"
 
 // The main screen of the cup: rank, leaderboards, boosted heroes, and the button to play. It closes with a message if
 // CupAccessCheck refuses the player.
@@ -15,12 +16,14 @@ public:
     Ref<Text> rankName, season;
     Ref<Node> energy;  // with a counter
     Ref<TimeRemainUI> clock;
+    Ref<ProgressBar> seasonLeft;
     std::vector<Ref<Image>> boostedHeroes;
-    Ref<Image> bannedHero;
+    Ref<Image> boostedStat, bannedHero;
     Ref<Badge> canTrain;
     std::vector<Ref<CupLeaderboardView>> leaderboards;
     Ref<ConnectionOverlay> connection;
-    FIELDS(Screen, rank, rankName, season, energy, clock, boostedHeroes, bannedHero, canTrain, leaderboards, connection)
+    FIELDS(Screen, rank, rankName, season, energy, clock, seasonLeft, boostedHeroes, boostedStat, bannedHero, canTrain,
+           leaderboards, connection)
     OPERATIONS(Screen, Play, OpenGifts, OpenComments, ExplainBannedHero)
 
     void OnShow() override;
