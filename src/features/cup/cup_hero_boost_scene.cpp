@@ -5,12 +5,12 @@
 #include "design/remote_values.h"
 #include "design/texts/phrases.h"
 #include "design/texts/stat_texts.h"
-#include "player/ads_data.h"
 #include "player/money.h"
 #include "player/profile.h"
 #include "player/progress.h"
 #include "screens/picture_names.h"
 #include "screens/popups.h"
+#include "screens/price_on_button.h"
 #include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(CupHeroBoostScene)
@@ -23,9 +23,9 @@ static void RollNewStat() {
     KestAnalytics::LogEvent("roll_stat", {{"stat_type", std::to_string(int(boost.Stat()))}});
 }
 
-static void ShowPrice(const Button& button, int gems) {
-    button.GetNode().Find("Cost")->SetActive(gems > 0);
-    button.GetNode().Find("Price")->Get<Text>()->SetPlainText(std::to_string(gems));
+static void ShowPrice(const Button& button, const BaseItem& price) {
+    PriceOnButton::Show(button.GetNode(), price);
+    button.GetNode().Find("Label")->SetActive(true);  // PriceOnButton hides it
 }
 
 // Heroes that the player does not own are grey.
@@ -50,9 +50,9 @@ void CupHeroBoostScene::Refresh() {
     const auto number = [](const auto& buff) { return buff ? StatTexts::ShortText(buff->GetValue()) : "--"; };
     upgradePreview->SetText(number(now) + " > <color=#37742a>" + number(next) + "</color>");
     const auto price = boost.TrainingPrice();
-    ShowPrice(*rollHeroes, CupHeroBoost::HeroRollPrice().quantity);
-    ShowPrice(*rollStat, CupHeroBoost::StatRollPrice().quantity);
-    ShowPrice(*train, price ? price->quantity : 0);
+    ShowPrice(*rollHeroes, CupHeroBoost::HeroRollPrice());
+    ShowPrice(*rollStat, CupHeroBoost::StatRollPrice());
+    ShowPrice(*train, price ? BaseItem(*price) : BaseItem());
     train->interactable = price != nullptr;
     canTrain->Show(boost.CanTrain() ? "!" : "");
     video->GetNode().SetActive(RemoteValues::Instance().GetBoolValue("enable_ad_roll_stat_buff"));
@@ -64,8 +64,7 @@ void CupHeroBoostScene::Refresh() {
         return Profile<CupHeroBoost>().Stat() == stat && Profile<CupHeroBoost>().Level() == trained;
     });
     video->SetData(Bind<&CupHeroBoostScene::RollForVideo>(this));
-    video->nameLb->SetText(Phrases::GetText(VideoAds::PriceKey()) + " " +
-                           Profile<AdsData>().RemainingTodayText(AdsPlacementType::ROLL_STAT_BUFF));
+    video->ShowRemaining();
 }
 
 void CupHeroBoostScene::Explain() {
