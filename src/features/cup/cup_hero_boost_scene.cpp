@@ -117,7 +117,9 @@ void CupHeroBoostScene::RollForVideo() {
 void CupHeroBoostScene::Train() {
     CupHeroBoost& boost = Profile<CupHeroBoost>();
     const auto price = boost.TrainingPrice();
-    if (!RequireSeason() || !price || !Profile<Money>().Pay(BaseItem(*price), "tournament", "tournament_upgrade_stat"))
+    constexpr const char* kAction = "tournament_upgrade_stat";
+    if (!RequireSeason() || !price || !Profile<Money>().RequireBalance(BaseItem(*price), true, {}, kAction) ||
+        !Profile<Money>().Pay(BaseItem(*price), "tournament", kAction))
         return;
     boost.Train();
     KestAnalytics::LogEvent("tournament_upgrade_stat", {{"level", std::to_string(boost.Level())}});

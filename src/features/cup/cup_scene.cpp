@@ -146,8 +146,6 @@ void CupScene::ChooseHeroes() {
 void CupScene::StartBattle(BattleSetup battle) {
     if (!IsSeasonOn()) return;
     battle.maxItemUses = CupService::Instance().Rules().battle.items;
-    if (Profile<CupData>().bestScore == 0)
-        for (const char* step : {"first_tournament", "af_first_tournament"}) KestAnalytics::LogEvent(step);
     LoadingBar::Instance().ShowForBattle();
     ScreenStack::Instance().OpenMain(battle);
 }

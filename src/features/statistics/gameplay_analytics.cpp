@@ -9,6 +9,7 @@
 #include "battle/battle.h"
 #include "battle/battle_events.h"
 #include "design/config_data.h"
+#include "features/cup/cup_data.h"
 #include "features/worldmap/hub_hooks.h"
 #include "hud/after_battle.h"
 #include "player/ads_data.h"
@@ -124,12 +125,20 @@ static const StartStep player(95, "player's statistics", [] {
     if (VersionCheck::Instance().profileLoads == 1) GameplayAnalytics::ReportPlayer();
 });
 
+static void ReportCupBattle() {
+    constexpr const char* kReportedKey = "first_tournament";
+    Report("af_tournament_start", {{"af_count", "0"}});
+    if (Profile<CupData>().bestScore > 0 || LocalStorage::Get().GetInt(kReportedKey) > 0) return;
+    for (const char* step : {"first_tournament", "af_first_tournament"}) Report(step);
+    LocalStorage::Get().SetInt(kReportedKey, 1);
+}
+
 void GameplayAnalytics::OnStartGame() {
     const BattleSetup& battle = Battle::Current().setup;
     ReportHeroes();
     const GameMode mode = battle.mode;
     const std::string map = std::to_string(battle.mapId);
-    if (mode == GameMode::TOURNAMENT) Report("af_tournament_start", {{"af_count", "0"}});
+    if (mode == GameMode::TOURNAMENT) ReportCupBattle();
     if (mode != GameMode::CAMPAIGN && mode != GameMode::CHALLENGE) return;
 
     const DifficultyType difficulty = DifficultyOf(battle);

@@ -1,5 +1,6 @@
 #include "new_year_scene.h"
 
+#include "base/kest_analytics.h"
 #include "base/types/item_type.h"
 #include "battle/battle.h"
 #include "battle/battle_events.h"
@@ -89,7 +90,9 @@ static const PurchaseHandler parcels[] = {{ItemType::EventNewYearLunarGift, parc
 
 static struct PieceDrops : Engine::Tracked {
     enum Kind { NORMAL, NIGHTMARE, HELL, HERO_OF_THE_DAY, CUP };  // rows of pieceChances
-    Gifts found;                                                  // in the last battle
+    static constexpr const char* kSources[] = {"story_normal", "story_nightmare", "story_hell", "herotrial_play"};
+    Gifts found;                   // in the last battle
+    const char* source = nullptr;  // of `found`, in analytics
 
     PieceDrops() {
         BattleRewards::BeforeGrant.Add<&PieceDrops::AfterBattle>(this);
@@ -100,13 +103,15 @@ static struct PieceDrops : Engine::Tracked {
         found.clear();
         const bool isTrial = Battle::Current().setup.mode == GameMode::HERO_TRIAL;
         if (!battle.isVictory || (!isTrial && battle.mapId < NewYearRules::Get().firstMap)) return;
-        found = NewYear().RollPieces(isTrial ? HERO_OF_THE_DAY : int(Battle::Current().setup.difficulty));
-        Rewards::Give(found, true, "lny_chest");
+        const int kind = isTrial ? HERO_OF_THE_DAY : int(Battle::Current().setup.difficulty);
+        found = NewYear().RollPieces(kind);
+        source = kSources[kind];
+        Rewards::Give(found, true, "lny_chest", source);
         battle.eventItems.insert(battle.eventItems.end(), found.begin(), found.end());
     }
     void AfterVideo(Gifts& gifts) {
         const Gifts bonus = NewYear().ApplyDailyLimit(std::exchange(found, {}));
-        Rewards::Give(bonus, true, "lny_chest");
+        if (!bonus.empty()) Rewards::Give(bonus, true, "lny_chest", source);
         gifts.insert(gifts.end(), bonus.begin(), bonus.end());
     }
     // The cup's result screen does not list the pieces, so the player gets them on the world map.
@@ -137,7 +142,10 @@ void NewYearScene::Show() {
                 NewYear().parcels.CountUnclaimed(), NewYear().CountFreePacks()});
 }
 
-void NewYearScene::OnExchanged(int) { NewYear().AddExchange(); }
+void NewYearScene::OnExchanged(int offer) {
+    NewYear().AddExchange();
+    KestAnalytics::LogResource("", "lny_chest", "", 1, "lny_chest", std::to_string(offer), false);
+}
 
 void NewYearScene::ShowWheel() {
     Gifts gifts;
@@ -168,6 +176,7 @@ void NewYearScene::Spin() {
     const int segment = NewYear().wheel.Spin();
     m_won = NewYearWheel::Segments().at(size_t(segment))->GetRandomGift();
     Rewards::Give(m_won, true, "lny_wheel");
+    KestAnalytics::LogResource("", "lny_wheel", "", 1, "lny_wheel", "0", false);
     spin->interactable = false;
     ShowBalance(NewYear().wheel.tickets);
     wheel->SpinTo(segment, Bind<&NewYearScene::OnWheelStopped>(this));
