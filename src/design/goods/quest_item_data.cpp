@@ -45,6 +45,7 @@ void QuestItemData::AddData(const Row& row) {
 void SevenDayQuestItemData::ParseData(const Row& row) {
     QuestItemData::ParseData(row);
     row.Read("day_id", dayIndex);
+    if (dayIndex < 0) row.ThrowError("day_id", "a day, counted from 0");
 }
 
 void PassQuestItemData::ParseData(const Row& row) {

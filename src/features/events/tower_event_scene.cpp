@@ -67,7 +67,7 @@ void TowerEventScene::ShowPacks() {
     for (EventPackUI* card : packs->Show(data.Packs(), &data.packs)) {
         const SaleBundleItemData& pack = card->GetPack();
         if (pack.ItemType() == ItemType::RewardVideo) card->OfferForVideo(data.GetConfig().videoPlacement);
-        else if (!pack.IsSoldForMoney()) card->OfferFree(data.packs, data);
+        else if (pack.ItemType() == ItemType::FREE_BUNDLE_REWARD) card->OfferFree(data.packs, data);
     }
 }
 

@@ -95,7 +95,11 @@ void FirstWeekScene::Refresh() {
                           "", TimeRemainFormatType::DDHHMMSS);
     ShowGifts();
     std::vector<std::vector<Quest*>> byDay(FirstWeekData::Gifts().size());
-    for (const auto& quest : questSet.Quests()) byDay.at(size_t(FirstWeekData::DayOf(*quest))).push_back(quest.get());
+    for (const auto& quest : questSet.Quests()) {
+        const auto day = size_t(FirstWeekData::DayOf(*quest));
+        if (day >= byDay.size()) byDay.resize(day + 1);  // a day without a gift
+        byDay[day].push_back(quest.get());
+    }
     quests->Show(byDay, Week().Today());
     ShowPacks();
     badges.at(GIFTS)->SetActive(Week().CountUnclaimed() > 0);

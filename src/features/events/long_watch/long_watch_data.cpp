@@ -58,7 +58,7 @@ void LongWatchData::SetBonusTaken(StarType stars, bool forPassOwners) {
 
 bool LongWatchData::IsSoldOut(const ShopItemData& pack) const {
     const auto bought = m_bought.find(pack.id);
-    return bought != m_bought.end() && bought->second >= pack.totalLimit;
+    return pack.totalLimit > 0 && bought != m_bought.end() && bought->second >= pack.totalLimit;
 }
 
 bool LongWatchData::CanBuy(const SaleBundleItemData& pack) const {

@@ -153,10 +153,12 @@ static std::string RulesOfTrack(const StarTrack& track) {
 static std::string RulesOfPacks() {
     std::string lines;
     for (const auto& pack : Packs()) {
+        const std::string text = "popup/greatwar_shop_info_" + std::to_string(pack->id);
+        if (!Ui::Get().texts.Has(text)) continue;
         const auto map = pack->FindCondition(SaleBundleConditionType::PassMap);
         std::vector<TextValue> values{pack->totalLimit};
         if (map) values.insert(values.end(), {map->conditionValue + 1, Phrases::GetText("map/map_mode_normal")});
-        lines += Phrases::GetText("popup/greatwar_shop_info_" + std::to_string(pack->id), values) + "\n";
+        lines += Phrases::GetText(text, values) + "\n";
     }
     return lines;
 }

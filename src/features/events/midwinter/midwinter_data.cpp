@@ -37,7 +37,7 @@ struct MidwinterQuests {
     static QuestProgress& MilestoneProgress(int id) { return GetOrAddProgress(Midwinter().m_milestones, id); }
     static Section& GetSection() { return Midwinter(); }
 };
-// The quest table also contains the snowflakes for a victory.
+// The quest table also contains the snowflakes for a victory, on whatever map.
 static bool IsVictory(const QuestItemData& row) { return row.HasGoal("PLAY_VICTORY"); }
 
 static QuestSet quests({.rows =
@@ -86,6 +86,7 @@ std::shared_ptr<BaseItem> MidwinterData::GiveSnowflakes() {
     BaseItem snow(0, 0, int(ItemType::SnowFlakes));
     for (const auto& row : midwinterQuests)
         if (IsVictory(*row)) snow.quantity += row->stepRewards.at(0).at(0)->quantity;
+    if (snow.quantity < 1) return nullptr;
     m_snowflakesToday += snow.quantity;
     Rewards::Give(snow, true, "campaign");
     return snow.Clone();

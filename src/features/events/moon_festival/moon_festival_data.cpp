@@ -1,5 +1,6 @@
 #include "moon_festival_data.h"
 
+#include "base/content_check.h"
 #include "design/design_table.h"
 #include "features/events/event_packs.h"
 #include "features/quests/unclaimed_gifts.h"
@@ -13,6 +14,14 @@ using Bundles = Rows<SaleBundleItemData>;
 static const DesignTable<BaseItemData> lanternSources(
     "EventDataLoader/autumn_festival_gift_quest");  // by LanternSource
 static const DesignTable<SaleBundleItemData> lightings("EventDataLoader/autumn_festival_exchange_data");
+// Without the length of a row, each lantern would bring its present.
+static const ContentCheck rowLength("row of lanterns", [](ContentCheck::Faults& faults) {
+    const DesignTables tables = DesignTables::LoadIgnoringFaults();
+    for (const auto& row : lightings.RowsIn(tables))
+        if (row->timeResetNextBuy < 1)
+            faults.Add("content/tables/" + lightings.file + ".csv:2",
+                       "time_reset_next_buy: expected the number of lanterns in a row");
+});
 static const DesignTable<SaleBundleItemData> lanternMilestones("EventDataLoader/autumn_festival_bonus_data");
 static const DesignTable<SaleBundleItemData> mooncakeShop("EventDataLoader/autumn_festival_shop_data");
 static const DesignTable<SaleBundleItemData> rabbitPacks("EventDataLoader/autumn_festival_rabbit_bundle");
@@ -37,6 +46,7 @@ std::shared_ptr<BaseItem> MoonFestivalData::GiveLantern(LanternSource source) {
     if (isFromBattle ? SecondsLeftForBattle() <= 0 : !IsRunning()) return nullptr;
     if (lanternSources.Size() <= DAILY_LIMIT || m_foundToday >= lanternSources[DAILY_LIMIT]->quantity) return nullptr;
     const BaseItem lantern(0, lanternSources[source]->quantity, int(ItemType::AutumnFestivalLantern));
+    if (lantern.quantity < 1) return nullptr;
     m_foundToday += lantern.quantity;
     Rewards::Give(lantern, true, "autumn_lantern_campaign", std::to_string(source));
     return lantern.Clone();

@@ -2,6 +2,7 @@
 
 #include "base/game_clock.h"
 #include "base/types/item_type.h"
+#include "design/row_count_check.h"
 #include "features/events/sign_in_days.h"
 #include "player/money.h"
 #include "player/profile.h"
@@ -13,6 +14,7 @@ REGISTER_SECTION(StayingDaysData, .cloud = "q2", .event = "ONLINE", .load = 270)
 
 static const DesignTable<QuestItemData> goals("EventDataLoader/threeGoalsQuests");
 static const DesignTable<RuneGiftListData> goalGifts("EventDataLoader/threeGoalsGifts");
+static const RowCountCheck goalRewards(goals, {goalGifts});
 const QuestEventData::Config ThreeGoalsData::CONFIG{.event = EventType(0),
                                                     .section = "event_three_goals",
                                                     .page = "ThreeGoals/Page",
@@ -24,6 +26,7 @@ static const QuestEvent<ThreeGoalsData> threeGoals;
 
 static const DesignTable<QuestItemData> spendings("EventDataLoader/spendingDaysQuests");
 static const DesignTable<RuneGiftListData> spendingGifts("EventDataLoader/spendingDaysGifts");
+static const RowCountCheck spendingRewards(spendings, {spendingGifts});
 
 static Gifts WithVipBonus(const RuneGiftListData& row) {
     Gifts gifts = row.GetGifts();
@@ -46,6 +49,7 @@ static const QuestEvent<SpendingDaysData> spendingDays;
 
 static const DesignTable<QuestItemData> stays("EventDataLoader/stayingDaysQuests");
 static const DesignTable<RuneGiftListData> stayGifts("EventDataLoader/stayingDaysGifts");
+static const RowCountCheck stayRewards(stays, {stayGifts});
 const QuestEventData::Config StayingDaysData::CONFIG{.event = EventType(2),
                                                      .section = "event_staying_days",
                                                      .page = "StayingDays/Page",

@@ -17,11 +17,9 @@ static const DesignTable swanFloors("EventDataLoader/vudezedShopExchange", Group
 static const DesignTable<SaleBundleItemData> swanPacks("EventDataLoader/vudezedBundle");
 static const DesignTable blessings("EventDataLoader/vudezedBlessingBuff", EachLine<StatBuffData>());
 
-static const auto filled = RemoveEmpty(&GiftListData::gifts);
 static const DesignTable swanLevels("EventDataLoader/vudezedBattlePassLevelConfig", ValueColumn<int>("level"));
-static const DesignTable swanGifts("EventDataLoader/vudezedBattlePassFreeReward", ItemsById<GiftListData>(filled));
-static const DesignTable swanPaidGifts("EventDataLoader/vudezedBattlePassPremiumReward",
-                                       ItemsById<GiftListData>(filled));
+static const DesignTable<GiftListData> swanGifts("EventDataLoader/vudezedBattlePassFreeReward");
+static const DesignTable<GiftListData> swanPaidGifts("EventDataLoader/vudezedBattlePassPremiumReward");
 static const RowCountCheck swanTrack(swanLevels, {swanGifts, swanPaidGifts});
 static const DesignTable<SaleBundleItemData> swanPasses("EventDataLoader/vudezedBattlePassBundle");
 
