@@ -4,6 +4,7 @@
 #include "base/game_clock.h"
 #include "base/kest_analytics.h"
 #include "base/local_storage.h"
+#include "base/online/event_schedule.h"
 #include "base/sound/sound_manager.h"
 #include "design/texts/phrases.h"
 #include "features/menu/main_menu_scene.h"
@@ -59,10 +60,27 @@ std::vector<std::string> WorldMapController::Buttons() {
     return all;
 }
 
+static bool HasServerAnswered() { return GameClock::Instance().IsSynced() && EventSchedule::IsLoaded(); }
+
 // Does not update the maps, since a victory animation may be running on them.
 void WorldMapController::Refresh() {
     if (Buttons() != m_buttons) ShowButtons();
     if (s_lastPopupDay != GameClock::Instance().NowInDays()) Start(OpeningDailyPopups());
+    if (HasServerAnswered() && std::exchange(m_awaitsServer, false)) Start(OpeningLatePopup());
+}
+
+bool WorldMapController::OpenDuePopup() {
+    const bool isOpen = HubHooks::OpenNextPopup();
+    m_awaitsServer = !isOpen && !HubHooks::areDailyPopupsBlocked && !HasServerAnswered();
+    return isOpen;
+}
+
+// Opens what would have opened with the map if the server had answered before, unless the player has already begun
+// something else.
+Routine WorldMapController::OpeningLatePopup() {
+    constexpr float kDelay = 1;  // for the rest of the answers
+    co_await RealSeconds(kDelay);
+    if (IsUnscrolled() && !FindOpenDropdown()) HubHooks::OpenNextPopup();
 }
 
 // The game may resume from sleep on another day. Show then what a fresh start would show.
@@ -124,7 +142,7 @@ void WorldMapController::OnShow() {
         HubHooks::hasNewMap = false;
     }
     if (std::exchange(m_hasNewStars, false)) Start(Revealing());
-    else HubHooks::OpenNextPopup();
+    else OpenDuePopup();
 }
 
 void WorldMapController::ReloadWorldMap() {
@@ -168,7 +186,7 @@ Routine WorldMapController::Revealing() {
         m_unlockedMap = -1;
         co_return;
     }
-    m_isPopupOpen = HubHooks::OpenNextPopup();  // if the popup hides the map, OnEnable starts OpeningNextMap again
+    m_isPopupOpen = OpenDuePopup();  // if the popup hides the map, OnEnable starts OpeningNextMap again
     Start(OpeningNextMap());
 }
 

@@ -51,6 +51,8 @@ private:
     Routine Revealing();
     Routine OpeningNextMap();
     Routine OpeningDailyPopups();
+    Routine OpeningLatePopup();
+    bool OpenDuePopup();  // the first that is due; false if there is none
     void HandleSelectMap(const MapSelection& selected);
     static std::vector<std::string> Buttons();
     std::vector<Ref<MapButtonUI>> m_maps;  // by id
@@ -61,5 +63,6 @@ private:
     bool m_hasNewStars = false;                // the last victory has won stars that are not shown yet
     int m_unlockedMap = -1;                    // unlocked by the last victory, but not opened yet; -1: none
     bool m_isPopupOpen = false;                // a popup has opened by itself; OpeningNextMap runs after it
+    bool m_awaitsServer = false;               // no popup was due yet, but the server's answer may bring one
     static inline int64_t s_lastPopupDay = 0;  // the last day on which daily popups could open
 };

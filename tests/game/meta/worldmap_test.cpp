@@ -3,6 +3,7 @@
 #include "base/content_check.h"
 #include "base/game_clock.h"
 #include "base/local_storage.h"
+#include "base/online/event_schedule.h"
 #include "battle/battle.h"
 #include "battle/rules/battle_rewards.h"
 #include "features/offers/auto_offer_limiter.h"
@@ -468,6 +469,21 @@ TEST_F(WorldMap, DailyPopupsOpenOnlyWhenNothingElseDoes) {
     EXPECT_EQ(after({.lastBattle = victory}), 1) << "and won";
     GameClock::deviceOffset -= std::chrono::days(1);
     isAsked = false;
+}
+
+TEST_F(WorldMap, OpensTheDailyGiftWhenTheServerAnswersLate) {
+    for (int map = 0; map < 7; ++map) SetStars(map, 1);
+    for (const bool isBusy : {true, false}) {
+        EventSchedule::Reset(), GameClock::Reset();
+        ScreenStack::Instance().OpenMain("UpgradeScene");
+        ASSERT_EQ(Play("wait UpgradeScene\nrun 0.5\n"), "");
+        Open();
+        ASSERT_EQ(Play("wait Map_7\nrun 1\n" + std::string(isBusy ? "drag WorldMap/Scroll 250 0\n" : "")), "");
+        GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);
+        EventSchedule::ReplaceWith("[]");
+        ASSERT_EQ(Play("run 2\n"), "");
+        EXPECT_EQ(ScreenStack::Instance().IsScreenOpen("DailyCheckInScene"), !isBusy);
+    }
 }
 
 TEST_F(WorldMap, AnimatesNewStarsBeforeAnyPopup) {
