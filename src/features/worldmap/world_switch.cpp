@@ -22,19 +22,17 @@ static struct RestoredWorld : Engine::Tracked {
     }
 } restored;
 
-void WorldButtonUI::Select(bool isSelected) {
+bool WorldButtonUI::Select(bool isSelected) {
     GetNode().SetActive(!isSelected && Profile<Progress>().HasWonMap(kLastOfFirstWorld));
+    const bool hasAppeared = isSelected && !std::ranges::all_of(worldNodes, &Node::IsActiveSelf);
     for (Node* part : worldNodes) part->SetActive(isSelected);
+    return hasAppeared;
 }
 
 void WorldButtonUI::OnClick() {
     WorldMapController& map = *GetNode().GetInParents<WorldMapController>();
     map.worldSwitch->OpenWorldmap(WorldmapType(worldmapType));
     map.ScrollToMapId(map.NewestMap());  // the scroll offset was for the other world
-    // Enabling the canvas again keeps the old world on the screen until the new world's pictures are loaded.
-    Canvas& screen = *GetNode().GetInParents<Canvas>();
-    screen.SetEnabled(false);
-    screen.SetEnabled(true);
 }
 
 void WorldSwitch::OnEnable() {
@@ -45,7 +43,13 @@ void WorldSwitch::OnEnable() {
 
 void WorldSwitch::OpenWorldmap(WorldmapType type) {
     if (type != WorldmapType::Worldmap1) type = WorldmapType::Worldmap0;
-    for (WorldButtonUI* button : buttons) button->Select(button->worldmapType == int(type));
+    bool isOther = false;
+    for (WorldButtonUI* button : buttons) isOther |= button->Select(button->worldmapType == int(type));
+    if (isOther) {  // keeps the old world on the screen until the new world's pictures are loaded
+        Canvas& screen = *GetNode().GetInParents<Canvas>();
+        screen.SetEnabled(false);
+        screen.SetEnabled(true);
+    }
     if (type == WorldmapType::Worldmap1 && Profile<Progress>().HasWonMap(kLastOfFirstWorld))
         Profile<TutorialData>().CompleteSelectWorldMap2();
     LocalStorage::Get().SetInt(kWorldKey, int(type));

@@ -10,7 +10,7 @@ public:
     std::vector<Ref<Node>> worldNodes;  // shown only with this world
     FIELDS(Component, worldmapType, worldNodes)
     OPERATIONS(Component, OnClick)
-    void Select(bool isSelected);
+    bool Select(bool isSelected);  // whether its world has just appeared
     void OnClick();
 };
 
