@@ -15,8 +15,6 @@
 #include "design/table.h"
 #include "features/cup/cup_score_tracker.h"
 #include "features/cup/cup_service.h"
-#include "features/offers/conditional_offers.h"
-#include "features/offers/one_time_offers.h"
 #include "features/trials/trial_heroes.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/player_service.h"
@@ -52,7 +50,7 @@ class StateResetter : public testing::EmptyTestEventListener {
         CloudCopy::Reset(), PlayerProfile::Unload();
         EventSchedule::Reset();
         for (int type = 0; type < int(BadgeType::None); ++type) Badges::Set(BadgeType(type), 0);
-        Section::wasRepaired = OneTimeOffers::hasUnseen = false, ConditionalOffers::newestCondition.reset();
+        Section::wasRepaired = false;
         RememberedIndex::forgetAll.Raise();
         HubHooks::areDailyPopupsBlocked = HubHooks::hasNewMap = HubHooks::hasRefreshedAll = false;
     }

@@ -37,7 +37,7 @@ void ConditionalOffers::Offer::DescribeSaved(SavedFields& saved) {
 }
 
 void ConditionalOffers::DescribeSaved(SavedFields& saved) {
-    saved("00", mineRush);
+    saved("00", mineRush), saved("10", unseenCondition);
     for (auto& [condition, offer] : m_offers) saved(("0" + std::to_string(int(condition))).c_str(), offer);
 }
 
@@ -51,7 +51,7 @@ void ConditionalOffers::Open(OfferCondition condition) {
     offer.end = time.NowInSeconds() + offer.duration;
     if (offer.isDaily) ++offer.openedToday;
     else offer.isUsed = true;
-    newestCondition = condition;
+    unseenCondition = condition;
 }
 
 void ConditionalOffers::CountEnhancement(bool isSuccess) {

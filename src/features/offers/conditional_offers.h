@@ -6,7 +6,7 @@
 class ConditionalOffers {
 public:
     MineRush mineRush;
-    static inline std::optional<OfferCondition> newestCondition;  // of the latest offer, until the player sees it
+    OfferCondition unseenCondition{};  // of the latest offer, until the player sees it; 0: none
 
     ConditionalOffers();
     void DescribeSaved(SavedFields& saved);

@@ -19,7 +19,8 @@ static const HubHooks::Button conditionalOffersButton(15, HubHooks::RIGHT, "Worl
                                                       [] { return SecondsLeft() > 0; });
 static const HubHooks::DailyPopup dailyPopup(12, "FlashSaleConditionScene", [] {
     constexpr int kRequiredMap = 5;
-    if (!ConditionalOffers::newestCondition || SecondsLeft() == 0 || !Profile<Progress>().HasWonMap(kRequiredMap - 1) ||
+    const bool isSeen = Profile<TriggeredOffers>().conditionalOffers.unseenCondition == OfferCondition();
+    if (isSeen || SecondsLeft() == 0 || !Profile<Progress>().HasWonMap(kRequiredMap - 1) ||
         !AutoOfferLimiter::TryTakeTurn())
         return false;
     ScreenStack::Instance().PopUp("FlashSaleConditionScene");
@@ -29,8 +30,10 @@ static const HubHooks::DailyPopup dailyPopup(12, "FlashSaleConditionScene", [] {
 std::string ConditionalOffersScene::ExpiredMessage() const { return m_expiry.ExpiredMessage(SecondsLeft() > 0); }
 
 void ConditionalOffersScene::OnShow() {
-    const auto condition = std::exchange(ConditionalOffers::newestCondition, std::nullopt);
-    const auto rows = Profile<TriggeredOffers>().conditionalOffers.OpenPacks();
+    TriggeredOffers& data = Profile<TriggeredOffers>();
+    const OfferCondition condition = std::exchange(data.conditionalOffers.unseenCondition, {});
+    if (condition != OfferCondition()) data.SaveSoon();
+    const auto rows = data.conditionalOffers.OpenPacks();
     for (size_t i = 0; i < rows.size(); ++i)
         if (rows[i]->condition == condition) view->ScrollToChild(int(i), 0.25f);
 }

@@ -18,8 +18,8 @@ static const OfferButtonUI::TimeSource remainingTime("OneTimeOfferScene", [] {
 });
 static const HubHooks::Button oneTimeOfferButton(20, HubHooks::RIGHT, "WorldMap/OneTimeOffer", IsOpen);
 static const HubHooks::DailyPopup dailyPopup(100, "OneTimeOfferScene", [] {
-    if (!OneTimeOffers::hasUnseen || !IsOpen() || !AutoOfferLimiter::TryTakeTurn()) return false;
-    OneTimeOffers::hasUnseen = false;
+    if (!Profile<TriggeredOffers>().oneTimeOffers.hasUnseen || !IsOpen() || !AutoOfferLimiter::TryTakeTurn())
+        return false;
     ScreenStack::Instance().PopUp(OneTimeOfferParams{});
     return true;
 });
@@ -27,6 +27,11 @@ static const HubHooks::DailyPopup dailyPopup(100, "OneTimeOfferScene", [] {
 void OneTimeOfferScene::OnOpenWith(const OneTimeOfferParams&) {
     Refresh();
     SwitchMap(-1);
+}
+
+void OneTimeOfferScene::OnShow() {
+    TriggeredOffers& data = Profile<TriggeredOffers>();
+    if (std::exchange(data.oneTimeOffers.hasUnseen, false)) data.SaveSoon();
 }
 
 std::string OneTimeOfferScene::ExpiredMessage() const { return m_expiry.ExpiredMessage(IsOpen()); }

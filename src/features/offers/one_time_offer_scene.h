@@ -20,6 +20,7 @@ public:
 
     void OnOpen() override {}  // the screen can also open without params
     void OnOpenWith(const OneTimeOfferParams&) override;
+    void OnShow() override;
     void Refresh() override;
     std::string ExpiredMessage() const override;
     void SwitchMap(int direction);

@@ -6,9 +6,9 @@
 // can be taken once, and each map opens its packs only once.
 class OneTimeOffers {
 public:
-    static inline bool hasUnseen = false;  // an offer has opened that the player has not seen
+    bool hasUnseen = false;  // an offer has opened that the player has not seen
 
-    void DescribeSaved(SavedFields& saved) { saved("00", m_offers); }
+    void DescribeSaved(SavedFields& saved) { saved("00", m_offers), saved("01", hasUnseen); }
     void Open(int map);  // counted from 1
     std::vector<int> OpenMaps() const;
     int64_t SecondsLeft(int map) const;

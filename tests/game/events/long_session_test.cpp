@@ -8,8 +8,6 @@
 #include "battle/battle.h"
 #include "battle/battle_events.h"
 #include "calendar_year.h"
-#include "features/offers/conditional_offers.h"
-#include "features/offers/one_time_offers.h"
 #include "features/sales/night_market/black_market_data.h"
 #include "player/saving/version_check.h"
 #include "screens/remembered_index.h"
@@ -160,7 +158,6 @@ private:
     void RestartGame() {
         saver->SaveMarked();
         PlayerProfile::Unload(), VersionCheck::Reset();
-        OneTimeOffers::hasUnseen = false, ConditionalOffers::newestCondition.reset();
         RememberedIndex::forgetAll.Raise(), HubHooks::areDailyPopupsBlocked = false;
         EventSchedule::ReplaceWith("[]");
         SetClock(m_now);

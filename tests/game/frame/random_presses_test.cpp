@@ -7,8 +7,6 @@
 #include "base/log.h"
 #include "base/random.h"
 #include "base/start_step.h"
-#include "features/offers/conditional_offers.h"
-#include "features/offers/one_time_offers.h"
 #include "player/saving/version_check.h"
 #include "screens/loading_bar.h"
 #include "screens/remembered_index.h"
@@ -117,7 +115,6 @@ private:
         m_frameCount = 0;
         SetClock();
         VersionCheck::Reset();
-        OneTimeOffers::hasUnseen = false, ConditionalOffers::newestCondition.reset();
         RememberedIndex::forgetAll.Raise(), HubHooks::areDailyPopupsBlocked = false;
         m_initialGame.Restore();
         program.ui.texts.SetLanguage(m_language);

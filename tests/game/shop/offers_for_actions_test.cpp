@@ -63,6 +63,7 @@ TEST_F(OffersForActions, OpenAPackOnceADayOrOnlyOnce) {
         EXPECT_TRUE(IsOpen(test.condition));
         Restart();
         EXPECT_TRUE(IsOpen(test.condition)) << "after a restart";
+        EXPECT_EQ(Offers().unseenCondition, test.condition) << "it still opens by itself";
         AdvanceClock(3601);
         test.act();
         EXPECT_FALSE(IsOpen(test.condition)) << "its time is over";
