@@ -10,6 +10,7 @@
 #include "design/texts/phrases.h"
 #include "features/comments/comment_item.h"
 #include "features/gift_code/gift_code.h"
+#include "features/worldmap/hub_button_ui.h"
 #include "features/worldmap/hub_hooks.h"
 #include "features/worldmap/team_choice.h"
 #include "player/profile.h"
@@ -32,8 +33,11 @@ static bool HasClaimableGifts() {
     return CupService::IsUnlocked() && (Profile<CupData>().hasGifts || HasSeasonEnded());
 }
 static bool CanTrain() { return CupService::IsUnlocked() && Profile<CupHeroBoost>().CanTrain(); }
+static constexpr const char* kScene = "TournamentScene";
+static bool IsNew() { return CupService::IsUnlocked() && !HubButtonUI::IsSeen(kScene); }
 static const HubHooks::Badge gifts(BadgeType::TournamentSeason, &HasClaimableGifts);
-static const HubHooks::Badge cupBadge(BadgeType::TournamentReward, [] { return HasClaimableGifts() + CanTrain(); });
+static const HubHooks::Badge cupBadge(BadgeType::TournamentReward,
+                                      [] { return HasClaimableGifts() + CanTrain() + IsNew(); });
 
 void CupScene::OnCreate() { ScreenRefresh::timePassed.Add<&CupScene::OnTime>(this); }
 
@@ -52,6 +56,7 @@ void CupScene::ReloadLeaderboards() {
 
 void CupScene::OnShow() {
     KestAnalytics::LogEvent("tournament_view");
+    HubButtonUI::SetSeen(kScene);
     connection->WaitForServer(WhileAlive(this, [this](bool isSynced) {
         if (!isSynced) return CloseWithReason("social/connect_internet");
         m_accessCheck.Begin(Bind<&CupScene::ShowSeason>(this), Bind<&CupScene::CloseWithReason>(this));
