@@ -4,6 +4,8 @@
 #include "features/quests/quest_lists.h"
 #include "screens/cells.h"
 #include "screens/popups.h"
+#include "ui/canvas.h"
+#include "ui/scroll_view.h"
 
 REGISTER_COMPONENT(QuestPageUI)
 
@@ -37,6 +39,12 @@ void QuestPageUI::Show(const QuestSet& quests, const QuestSet& steps) {
     hint->SetValues({BuildSettings::Instance().numberIncreaseOne});
     hint->GetNode().SetActive(!quests.Quests().empty());
     milestoneBar->claimRequested.Set<&QuestPageUI::ClaimMilestone>(this);
+}
+
+// When the player leaves its tab, the list returns to the top, where the quests to claim stand. It keeps its place
+// while another screen covers the event.
+void QuestPageUI::OnDisable() {
+    if (GetNode().GetInParents<Canvas>()->IsActive()) rows->GetInParents<ScrollView>()->SetOffset({});
 }
 
 void QuestPageUI::ClaimMilestone(int index) {

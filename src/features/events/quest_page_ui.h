@@ -18,6 +18,9 @@ public:
     void Show(const QuestSet& quests, const std::vector<std::shared_ptr<Quest>>& upcoming = {});
     void Show(const QuestSet& quests, const QuestSet& steps);
 
+protected:
+    void OnDisable() override;
+
 private:
     void Claim(Quest& quest);
     void ClaimMilestone(int index);

@@ -5,6 +5,7 @@
 #include "screens/cells.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
+#include "ui/scroll_view.h"
 
 REGISTER_COMPONENT(QuestScene)
 
@@ -23,6 +24,7 @@ static bool IsListKnown(int list) { return list == QuestLists::LASTING || GameCl
 void QuestScene::ShowList(int list) {
     if (size_t(list) >= rows.size()) return;
     s_list = list;
+    rows[size_t(list)]->GetInParents<ScrollView>()->SetOffset({});  // quests to claim stand at the top
     Refresh();
 }
 
