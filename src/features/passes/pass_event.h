@@ -41,11 +41,11 @@ private:
     static Data& Get() { return Profile<Data>(); }
     static bool CanBuyPass(const ShopItemData&) { return Get().IsOpen() && !Get().HasPass(); }
     static bool CanBuyLevels(const ShopItemData&) { return Get().IsOpen() && !Get().IsAtLastLevel(); }
-    // A pack never brings more levels than are left.
+    // A pack never brings more levels than are left. At the last level it is sold out, and shows what it had.
     static Gifts GiftsWithLevels(const ShopItemData& row) {
         Gifts gifts = row.GetGifts();
         for (const auto& gift : gifts)
-            if (gift->ItemType() == Get().GetConfig().levelItem)
+            if (gift->ItemType() == Get().GetConfig().levelItem && !Get().IsAtLastLevel())
                 gift->quantity = std::min(gift->quantity, Get().LevelsLeft());
         return gifts;
     }
