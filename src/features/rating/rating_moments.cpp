@@ -55,7 +55,10 @@ static struct RatingTracker : Engine::Tracked {
 } listener;
 
 bool RatingMoments::TryAsk(RatingMoment moment) {
-    if (MomentCount(moment) < RequiredCount(moment) || ExternalLinks::Url(ExternalLink::STORE).empty() ||
+    const int count = MomentCount(moment);
+    // Asks below the video's own gifts, or not at all.
+    if (moment == RatingMoment::REWARD_VIDEO) MomentCount(moment) = 0;
+    if (count < RequiredCount(moment) || ExternalLinks::Url(ExternalLink::STORE).empty() ||
         !Profile<DustAndRatings>().CanAskForRating())
         return false;
     MomentCount(moment) = 0;
