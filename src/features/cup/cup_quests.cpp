@@ -15,5 +15,8 @@ static const QuestKind quests[] = {
          const std::string rank = Phrases::GetText("social/tournament_rank_" + std::to_string(quest.Parameter()));
          return Phrases::GetText("quest/quest_achieve_rank", {rank});
      },
-     [](const Quest& quest) { return Profile<CupData>().rank >= quest.Parameter() ? quest.RequiredCount() : 0; }},
+     [](const Quest& quest) {
+         const int wanted = quest.Parameter();  // -1: the row names no rank
+         return wanted >= 0 && Profile<CupData>().rank >= wanted ? quest.RequiredCount() : 0;
+     }},
 };
