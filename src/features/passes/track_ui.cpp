@@ -55,7 +55,7 @@ void TrackUI::Tap(GiftTrack::Slot slot) {
 void TrackUI::ClaimAll() {
     const GiftTrack::Slots unclaimed = m_track->UnclaimedSlots();
     if (unclaimed.empty()) return;
-    if (confirmsClaimAll) ConfirmClaimAll(unclaimed);
+    if (confirmsClaimAll && (m_track->HasPass() || PaymentService::current)) ConfirmClaimAll(unclaimed);
     else Take(unclaimed);
 }
 
@@ -65,7 +65,7 @@ void TrackUI::ConfirmClaimAll(const GiftTrack::Slots& slots) {
     if (!m_track->HasPass()) paid = m_track->ReachedSlots(GiftTrack::PAID);
     ScreenStack::Instance().PopUp(PassRewards{.free = m_track->GiftsOf(free),
                                               .paid = m_track->GiftsOf(paid),
-                                              .hasPass = m_track->HasPass() || !PaymentService::current,
+                                              .hasPass = m_track->HasPass(),
                                               .answer = WhileAlive(this, [this, slots](PassRewards::Answer answer) {
                                                   if (answer == PassRewards::TAKE) Take(slots);
                                                   if (answer == PassRewards::BUY) passRequested.Raise();
