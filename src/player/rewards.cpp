@@ -159,6 +159,18 @@ void Rewards::DrawOrPick(const Gifts& gifts, GiftsCallback callback) {
     AskNext(resolution);
 }
 
+static void DrawOrPickFrom(size_t next, std::vector<Gifts> lists, Rewards::ListsCallback callback) {
+    if (next == lists.size()) return callback(lists);
+    const Gifts unresolved = lists[next];
+    Rewards::DrawOrPick(unresolved, [=](bool isComplete, const Gifts& gifts) mutable {
+        lists[next] = gifts;
+        if (isComplete) DrawOrPickFrom(next + 1, std::move(lists), std::move(callback));
+    });
+}
+void Rewards::DrawOrPickEach(std::vector<Gifts> lists, ListsCallback callback) {
+    DrawOrPickFrom(0, std::move(lists), std::move(callback));
+}
+
 Gifts Rewards::MergeEqual(const Gifts& gifts) {
     Gifts merged;
     std::map<std::string, BaseItem*> byKey;

@@ -31,6 +31,9 @@ public:
     // leaves without choosing, so mark a reward as taken only in the callback.
     using GiftsCallback = std::function<void(bool isComplete, const Gifts& gifts)>;
     static void DrawOrPick(const Gifts& gifts, GiftsCallback callback);
+    // The same for gifts of several sources: `callback` gets one list for each, and only if all are complete.
+    using ListsCallback = std::function<void(const std::vector<Gifts>& lists)>;
+    static void DrawOrPickEach(std::vector<Gifts> lists, ListsCallback callback);
     static Gifts MergeEqual(const Gifts& gifts);  // adds up the quantities of equal items
     // Omits heroes, skins and towers that the player owns. "All missing heroes" becomes one item for each hero.
     static Gifts WithoutOwned(const Gifts& gifts);

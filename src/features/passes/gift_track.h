@@ -20,7 +20,10 @@ public:
     virtual bool IsTaken(Slot slot) const = 0;
     virtual Gifts GiftsAt(Slot slot) const = 0;
     virtual void SetTaken(Slot slot) = 0;  // the caller gives the gifts
-    virtual const char* AnalyticsSource(Slot slot) const = 0;
+    struct Source {
+        std::string name, id;  // of a gift in analytics; the ID may be empty
+    };
+    virtual Source SourceOf(Slot slot) const = 0;
 
     bool CanTake(Slot slot) const;
     Slots ReachedSlots(Row row) const;  // all reached slots with gifts, also taken ones

@@ -59,7 +59,7 @@ public:
     bool IsTaken(Slot slot) const override { return m_progress.IsTaken(slot.row, Goal(slot.step)); }
     Gifts GiftsAt(Slot slot) const override;
     void SetTaken(Slot slot) override;
-    const char* AnalyticsSource(Slot) const override { return m_config->giftSource; }
+    Source SourceOf(Slot) const override { return {m_config->giftSource, ""}; }
 
 protected:
     PassData(std::string sectionKey, const PassConfig& config)

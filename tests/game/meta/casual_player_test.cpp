@@ -203,7 +203,7 @@ protected:
             for (const auto place : track.UnclaimedSlots()) {
                 const Gifts gifts = track.GiftsAt(place);
                 track.SetTaken(place);
-                GrantGifts(gifts, track.AnalyticsSource(place));
+                GrantGifts(gifts, track.SourceOf(place).name);
             }
         }
         for (int look = 0; look < 2; ++look)

@@ -118,15 +118,18 @@ void ClubUI::Buy() {
 }
 
 void ClubUI::ClaimDays(const std::vector<int>& selected) {
-    Gifts gifts;
+    std::vector<Gifts> gifts;
     for (const auto& row : Data().Gifts())
-        if (std::ranges::count(selected, row->id))
-            for (const auto& gift : row->GetGifts()) gifts.push_back(gift);
-    Rewards::DrawOrPick(gifts, WhileAlive(this, [this, selected](bool isComplete, const Gifts& given) {
-                            const auto isReady = [this](int day) { return Data().IsReady(day); };
-                            if (!isComplete || given.empty() || !std::ranges::all_of(selected, isReady)) return;
-                            for (const int day : selected) Data().Take(day);
-                            Rewards::Give(given, true, "daily_gift", std::to_string(selected.front()));
-                            Popups::ShowGifts(Rewards::MergeEqual(given));
-                        }));
+        if (std::ranges::count(selected, row->id)) gifts.push_back(row->GetGifts());
+    Rewards::DrawOrPickEach(gifts, WhileAlive(this, [this, selected](const std::vector<Gifts>& given) {
+                                const auto isReady = [this](int day) { return Data().IsReady(day); };
+                                if (given.empty() || !std::ranges::all_of(selected, isReady)) return;
+                                Gifts all;
+                                for (size_t i = 0; i < selected.size(); ++i) {
+                                    Data().Take(selected[i]);
+                                    Rewards::Give(given[i], true, "daily_gift", std::to_string(selected[i]));
+                                    all.insert(all.end(), given[i].begin(), given[i].end());
+                                }
+                                Popups::ShowGifts(Rewards::MergeEqual(all));
+                            }));
 }

@@ -79,3 +79,8 @@ void StarTrack::SetTaken(Slot slot) {
     if (IsBonus(slot.step)) LongWatch().SetBonusTaken(m_stars, slot.row == PAID);
     else LongWatch().SetTaken(m_stars, RowAt(slot)->id);
 }
+
+GiftTrack::Source StarTrack::SourceOf(Slot slot) const {
+    if (IsBonus(slot.step)) return {"great_war_bonus", std::to_string(BonusAt(slot.row)->id)};
+    return {"great_war_quest", ""};
+}

@@ -17,9 +17,7 @@ public:
     bool IsTaken(Slot slot) const override;
     Gifts GiftsAt(Slot slot) const override;
     void SetTaken(Slot slot) override;
-    const char* AnalyticsSource(Slot slot) const override {
-        return IsBonus(slot.step) ? "great_war_bonus" : "great_war_quest";
-    }
+    Source SourceOf(Slot slot) const override;
     bool CanTakeBonus() const { return CanTake({FREE, StepCount() - 1}) || CanTake({PAID, StepCount() - 1}); }
 
 private:

@@ -137,3 +137,7 @@ void RoyalOrdersData::SetTaken(Slot slot) {
     ++m_taken[slot.row][RowAt(slot)->id];
     SaveSoon();
 }
+
+GiftTrack::Source RoyalOrdersData::SourceOf(Slot slot) const {
+    return {slot.row == FREE ? "event_bo_reward_free" : "event_bo_reward_elite", std::to_string(RowAt(slot)->id)};
+}

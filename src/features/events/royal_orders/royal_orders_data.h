@@ -36,9 +36,7 @@ public:
     bool IsTaken(Slot slot) const override;
     Gifts GiftsAt(Slot slot) const override;
     void SetTaken(Slot slot) override;
-    const char* AnalyticsSource(Slot slot) const override {
-        return slot.row == FREE ? "event_bo_reward_free" : "event_bo_reward_elite";
-    }
+    Source SourceOf(Slot slot) const override;
 
 protected:
     void SettleRun() override;

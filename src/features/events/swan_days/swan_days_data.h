@@ -25,7 +25,7 @@ public:
     bool IsTaken(Slot slot) const override { return m_pass.IsTaken(slot.row, Goal(slot.step)); }
     Gifts GiftsAt(Slot slot) const override;
     void SetTaken(Slot slot) override;
-    const char* AnalyticsSource(Slot) const override { return PASS_SOURCE; }
+    Source SourceOf(Slot) const override { return {PASS_SOURCE, ""}; }
 
 protected:
     int BonusTokens() const override;
