@@ -189,11 +189,15 @@ void BaseEnemy::OnBlocked() {
 void BaseEnemy::CancelCombat() {
     target = nullptr;
     canAttack = true;  // Block had cleared it until the blocker would arrive
-    if (isDead) return;
+    if (!isDead) WalkOn();
+}
+
+// Turns only when the current skill or shot is over, or that would strike behind the enemy.
+void BaseEnemy::WalkOn() {
     aiState = AI_STATE::MOVE;
     const bool wasFacingRight = IsFacingRight();
     FaceNextPoint();
-    if (IsCasting()) SetFacingRight(wasFacingRight);  // or a skill that has begun would strike behind the enemy
+    if (IsCasting() || myAnim->IsTag("attack_range")) SetFacingRight(wasFacingRight);
 }
 
 void BaseEnemy::Stun(float time) {

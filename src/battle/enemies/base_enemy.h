@@ -103,6 +103,7 @@ protected:
     virtual void StartAttack();  // called when the attack interval is over
     virtual void Strike();       // an ordinary attack
     virtual void Walk();         // moves the enemy for one frame
+    void WalkOn();               // ends the fight
     void UpdateOpacity();        // fades the enemy out at the ends of its lane
     bool TickSkillTimer();       // true ten times a second, to look for a skill to use while walking
     // Plays the loop: at once if another loop is playing, otherwise after the current clip. Ignored during "channel".

@@ -34,18 +34,18 @@ void BaseEnemy::Walk() {
     if (m_isCornered) return;
     const Vec3 position = Position(), toNext = PointAt(nextPoint) - position;
     const float delta = World::Get().clock.delta, step = delta * moveSpeed, squared = toNext.LengthSquared();
-    if (squared < step * step) {
+    if (!myAnim->IsTag("move")) {
+        m_standingTime += delta;
+        if (m_standingTime > kRestartDelay) SetDirection(m_direction);
+    } else if (squared < step * step) {
         GetNode().SetPosition(PointAt(nextPoint));
         if (isFleeing) HeadForPreviousPoint();
         else if (nextPoint + 1 >= int(lane->points.size())) OnReachExit();
         else HeadForNextPoint();
-    } else if (myAnim->IsTag("move")) {
+    } else {
         if (std::exchange(m_standingTime, 0.f) > 0) FaceNextPoint();  // after a skill, which kept it from turning
         if (squared > 0) GetNode().SetPosition(position + toNext * (step / std::sqrt(squared)));
         if (myAnim->opacity < 1 || nextPoint + 2 >= int(lane->points.size())) UpdateOpacity();
-    } else {
-        m_standingTime += delta;
-        if (m_standingTime > kRestartDelay) SetDirection(m_direction);
     }
 }
 

@@ -56,8 +56,7 @@ void BaseRangedEnemy::RetargetOrWalkOn() {
     rangedTarget = myRange->FindFirst();
     if (rangedTarget) return;
     m_shots = 0;
-    aiState = AI_STATE::MOVE;
-    FaceNextPoint();
+    WalkOn();
 }
 
 void BaseRangedEnemy::OnBlocked() {
