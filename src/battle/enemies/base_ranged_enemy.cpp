@@ -103,6 +103,10 @@ void BaseRangedEnemy::ResumeDetection() {
 }
 
 void BaseRangedEnemy::RangedAttack() {
+    if (IsType(UnitType::BOSS) && rangedTarget) {  // a boss has seen that the unit it first aimed at is gone
+        shotTarget = rangedTarget;
+        Face(rangedTarget->Position());
+    }
     BaseUnit* unit = shotTarget;
     if (!unit) return;
     attackRangeSounds.Play();

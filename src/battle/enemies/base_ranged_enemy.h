@@ -12,7 +12,7 @@ public:
     OPERATIONS(BaseEnemy, RangedAttack)
 
     PooledRef<BaseUnit> rangedTarget;  // the unit it shoots at
-    PooledRef<BaseUnit> shotTarget;    // the target of the current "attack_range" clip; rangedTarget may change
+    PooledRef<BaseUnit> shotTarget;    // the target of the current shot; only bosses change it until the missile leaves
 
     using BaseEnemy::Init;
     void Init(const LaneRef& startLane) override;

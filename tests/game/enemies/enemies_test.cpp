@@ -417,6 +417,25 @@ TEST_F(Enemies, SomeSkillsWaitForATarget) {
     }
 }
 
+// One of two soldiers in range falls after the boss has begun to shoot.
+TEST_F(Enemies, BossesWasteNoShotOnTheDead) {
+    Battle::Current().setup.mode = GameMode::TOURNAMENT;  // no boss speaks in this mode
+    for (const int id : {EnemyId::LADY_ASHGRIN, EnemyId::QUEEN_WILLOWMERE, EnemyId::MOTHER_GLOAM}) {
+        auto* boss = Spawn(id).As<BaseRangedEnemy>();
+        boss->isSilenced = true;
+        Blocker &left = PlaceBlocker({3.5f, 0.3f}), &right = PlaceBlocker({3.5f, -0.3f});
+        for (int i = 0; i < 1000 && !boss->myAnim->IsTag("attack_range"); ++i) Run(0.02f);
+        ASSERT_TRUE(boss->rangedTarget) << id;
+        const bool isLeft = boss->rangedTarget.Get() == &left;
+        (isLeft ? left : right).GetNode().SetLayer(LayerConstants::DEFAULT);
+        Run(1.5f);
+        EXPECT_LT((isLeft ? right : left).health, 1000) << id;
+        boss->ReturnToPool();
+        left.GetNode().Destroy();
+        right.GetNode().Destroy();
+    }
+}
+
 TEST_F(Enemies, BlockingADreamerRemovesItsBubble) {
     BaseEnemy& dreamer = Spawn(28);
     Run(1);
