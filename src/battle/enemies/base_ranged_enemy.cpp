@@ -34,12 +34,18 @@ void BaseRangedEnemy::SetDetecting(bool isOn) {
 void BaseRangedEnemy::Walk() {
     BaseEnemy::Walk();
     constexpr float kDistance = 2.5f;
-    if (m_isOnMap || !IsMoving() || Vec2(Position() - lane->points[0]).Length() < kDistance) return;
-    m_isOnMap = true;
-    SetDetecting(true);
+    if (!IsMoving()) return;
+    if (!m_isOnMap && Vec2(Position() - lane->points[0]).Length() >= kDistance) {
+        m_isOnMap = true;
+        SetDetecting(true);
+    }
+    // Bosses speak and cast for seconds, and would pass by all who have come meanwhile.
+    if (BaseUnit* unit = IsType(UnitType::BOSS) && !isFleeing ? myRange->FindFirst() : nullptr)
+        OnUnitEnteredRange(unit);
 }
 
-// A unit that comes while the enemy reloads or is stunned does not stop it, but may become its next target.
+// A unit that comes while the enemy reloads or is stunned does not stop it, but may become its next target. Only bosses
+// look again.
 void BaseRangedEnemy::OnUnitEnteredRange(BaseUnit* unit) {
     if (rangedTarget || isDead || IsStunned() || !canAttack || !isReadyToAttack) return;
     rangedTarget = unit;

@@ -436,6 +436,21 @@ TEST_F(Enemies, BossesWasteNoShotOnTheDead) {
     }
 }
 
+// She is not ready to shoot when her storm drives the soldier away who blocks her.
+TEST_F(Enemies, MotherGloamSeesWhoIsInRangeAfterHerStorm) {
+    Battle::Current().setup.mode = GameMode::TOURNAMENT;  // no boss speaks in this mode
+    auto* gloam = Spawn(EnemyId::MOTHER_GLOAM).As<BaseRangedEnemy>();
+    gloam->FindSkill(0)->SetReady(false);
+    Run(7);
+    Blocker& soldier = PlaceBlocker(gloam->Position() + Vec3(0.8f, 0), 1e6f);
+    soldier.Block(*gloam);
+    soldier.StartMelee();
+    for (int i = 0; i < 200 && gloam->FindSkill(1)->isReady; ++i) Run(0.02f);
+    gloam->CancelCombat();
+    Run(9);
+    EXPECT_EQ(gloam->rangedTarget.Get(), &soldier);
+}
+
 TEST_F(Enemies, BlockingADreamerRemovesItsBubble) {
     BaseEnemy& dreamer = Spawn(28);
     Run(1);
