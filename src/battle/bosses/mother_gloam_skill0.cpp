@@ -10,7 +10,7 @@
 #include "picture/scoped_effect.h"
 
 // Meteors fall on some units nearby, heroes first, and set their victims on fire. Each place is marked early enough for
-// units to leave it.
+// units to leave it. Meteors that are left over follow the first one.
 class MotherGloamSkill0 : public BaseEnemySkill {
 public:
     EffectId::Value warning{};  // where a meteor will land
@@ -32,11 +32,12 @@ private:
         std::vector<BaseUnit*> units = Random::Shuffled(enemy->OpponentsWithin(data.range));
         std::stable_partition(units.begin(), units.end(), [](BaseUnit* unit) { return unit->As<BaseHero>(); });
         m_places.clear();
-        for (size_t i = 0; i < size_t(data.stack) && !units.empty(); ++i) {
-            const Vec2 place = units[i < units.size() ? i : 0]->GetFuturePosition(1);
+        if (units.size() > size_t(data.stack)) units.resize(size_t(data.stack));
+        for (const BaseUnit* unit : units) {
             const Vec2 scatter{Random::Range(-0.5f, 0.5f), Random::Range(-0.5f, 0.5f)};
-            m_places.push_back(GroundPosition(place + scatter));
+            m_places.push_back(GroundPosition(unit->GetFuturePosition(1) + scatter));
         }
+        if (!units.empty()) m_places.resize(size_t(data.stack), Vec3(m_places[0]));
     }
     Routine MeteorFalling(float delay, Vec3 place) {
         co_await Seconds(delay);

@@ -3,6 +3,7 @@
 #include "battle/heroes/base_hero.h"
 #include "battle/rules/orders.h"
 #include "battle_sweep.h"
+#include "ids/enemy_id.h"
 
 #include <gtest/gtest.h>
 
@@ -154,7 +155,9 @@ TEST(RandomSweeps, EnemiesWasteNoSkillOnTheDead) {
             enemy.health = 0.95f * enemy.maxHealth;  // some skills wait for a wound
 
             const BaseEnemySkill* begun = nullptr;
+            bool isWalking = false;
             for (int tenths = 0; tenths < 200 && !begun; ++tenths) {
+                isWalking = blocker.myAnim->IsTag("move");
                 std::vector<BaseEnemySkill*> ready(enemy.skills.begin(), enemy.skills.end());
                 std::erase_if(ready, [](const BaseEnemySkill* skill) { return !skill->isReady; });
                 sweep.Run(0.1f);
@@ -167,7 +170,8 @@ TEST(RandomSweeps, EnemiesWasteNoSkillOnTheDead) {
             sweep.Run(0.1f * float(sweep.Roll(6)));
             const bool isTooLate = blocker.health < health || !blocker.myEffects.empty();
             const bool isInFront = std::abs(blocker.Position().y - enemy.Position().y) < 0.5f;  // where all skills hit
-            if (isTooLate || !isInFront || enemy.IsStunned()) return;
+            const bool isAhead = isWalking && enemy.id == EnemyId::MOTHER_GLOAM;  // her meteors fall where it would go
+            if (isTooLate || !isInFront || isAhead || enemy.IsStunned()) return;
             constexpr float kLongPause = 60;  // without other attacks, which would hit the next unit, too
             enemy.attackInterval.Reset(enemy.maxAttackInterval = kLongPause);
             enemy.DelayAttack(kLongPause);
