@@ -117,7 +117,12 @@ LAW(const BaseEnemy& enemy, "is invisible in the middle of its road", 1.2f) {
 // frames. A griffin's prey has no lane any more, and nobody ends its flight.
 LAW(const BaseEnemy& enemy, "flees without end", 2 * 3.35f) { return enemy.isFleeing && enemy.lane; }
 
-LAW(const BaseEnemy& enemy, "does not use its skill", 2 * enemy.attackInterval + 1.5f) {
+// Mother Gloam rests after she has called her meteors.
+static float SecondsWithoutSkill(const BaseEnemy& enemy) {
+    return std::max(2 * enemy.attackInterval, enemy.id == EnemyId::MOTHER_GLOAM ? 5.f : 0) + 1.5f;
+}
+
+LAW(const BaseEnemy& enemy, "does not use its skill", SecondsWithoutSkill(enemy)) {
     if (!IsFree(enemy) || !enemy.canAttack || enemy.isSilenced) return false;
     const bool stops = enemy.stopsToCast && enemy.aiState == AI_STATE::MOVE && enemy.LaneProgress() > 0.1f;
     const bool isHobnail = enemy.id == EnemyId::WARCHIEF_HOBNAIL;  // the question alone would start a cooldown

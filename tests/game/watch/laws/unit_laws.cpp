@@ -41,7 +41,8 @@ LAW(const MeleeUnit& unit, "loses a skill that has begun", 0) {
     return now.hasLostSkill && !unit.IsStunned() && !now.hasNewPost && !isOrdered;
 }
 
-LAW(const MeleeUnit& unit, "does not get ready for its next attack", 2 * unit.attackInterval + 5) {
+// Mother Gloam may begin her storm as soon as she has rested from her meteors.
+LAW(const MeleeUnit& unit, "does not get ready for its next attack", 2 * unit.attackInterval + 6) {
     const auto* enemy = unit.As<BaseEnemy>();
     const bool isTeleporting = enemy && enemy->isImmortal;  // King Dormund, perhaps twice in a row
     const bool mayAttack = !unit.IsStunned() && !(enemy && IsEntering(*enemy)) && !isTeleporting;
