@@ -42,6 +42,7 @@ private:
         while (m_boss->LaneProgress() < entryProgress) co_await NextFrame();
         if (!HasStory()) co_return;
         CloseUp& scene = *Get<CloseUp>();
+        m_boss->PauseMove(0.1f);  // in game time, which stands still until the scene is over
         co_await scene.Begin();
         for (const std::string& line : entryLines) co_await scene.Say(line);
         scene.End();
