@@ -73,6 +73,7 @@ private:
         co_await TimeFreeze::WaitSeconds(2);
         co_await scene.Say(arrivalLine);
         scene.End();
+        co_await TimeFreeze::WaitSeconds(CloseUp::kZoomTime);  // or his first spell would begin while time stands still
         SetResting(false);
     }
 
