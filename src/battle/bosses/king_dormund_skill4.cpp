@@ -83,8 +83,7 @@ private:
         enemy->PlaySkillSound(1);
         if (enemy->healthBarModule) enemy->healthBarModule->Show();
         Effect::Show(EffectId::DORMUND_LIGHTNING_STAND_UP_EXPLODE, landing).FillCircle(data.radius1);
-        constexpr int kBolts = 5;
-        for (int i = 0; i < kBolts; ++i) Start(Flashing(landing, float(i) * 2 * std::numbers::pi_v<float> / kBolts));
+        FlashAround(landing);
         for (BaseUnit* unit : BaseEnemy::OpponentsWithin(landing, data.radius1))
             unit->ReceiveAttack({BaseUnit::kKnockOutDamage, DamageType::KO, AttackType::AOE, enemy});
         auto* healing = EffectSpawner::GetEffect<HealingEffect>(EffectId::DORMUND_HEALING_BUFF);
@@ -94,10 +93,20 @@ private:
         if (CameraController* camera = CameraController::Instance) camera->Shake(0.3f, {0, 0.4f});
         if (auto* king = enemy->As<KingDormund>()) king->onTeleport.Raise();
     }
-    Routine Flashing(Vec3 landing, float angle) {  // decoration only
+    // Bolts on all units nearby; if these are few, more around the King. Decoration only.
+    void FlashAround(const Vec3& landing) {
+        constexpr int kMinBolts = 5;
+        const std::vector<BaseUnit*> units = BaseEnemy::OpponentsWithin(landing, data.range);
+        for (const BaseUnit* unit : units) Start(Flashing(unit->Position() + unit->DrawOffset()));
+        for (int i = int(units.size()); i < kMinBolts; ++i) {
+            const float angle = float(i) * 2 * std::numbers::pi_v<float> / kMinBolts;
+            const float distance = Random::Range(0.5f, 1.f) * data.range;
+            Start(Flashing(landing + Vec3(std::cos(angle), std::sin(angle)) * distance));
+        }
+    }
+    Routine Flashing(Vec3 place) {
         co_await Seconds(Random::Range(0.f, 0.3f));
-        const float distance = Random::Range(0.5f, 1.f) * data.range;
-        Effect::Show(bolt, landing + Vec3(std::cos(angle), std::sin(angle)) * distance);
+        Effect::Show(bolt, place);
         enemy->PlaySkillSound(4);
     }
 
