@@ -10,6 +10,7 @@ public:
     EffectId::Value rageEffect{};  // on each ally
     FIELDS(BaseEnemySkill, roarEffect, circle, rageEffect)
     OPERATIONS(BaseEnemySkill, Roar)
+    bool CanPlay() override { return BaseEnemySkill::CanPlay() && enemy->target; }
     void PlaySkill() override { StartClip("skill2"); }
     void Roar() {
         enemy->PlaySkillSound(3);

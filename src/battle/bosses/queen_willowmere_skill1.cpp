@@ -10,6 +10,9 @@ public:
     EffectId::Value circle{};
     FIELDS(BaseEnemySkill, circle)
     OPERATIONS(BaseEnemySkill, HealAllies)
+    bool CanPlay() override {
+        return BaseEnemySkill::CanPlay() && (Opponent() || enemy->AlliesWithin(data.range).size() > 1);
+    }
     void PlaySkill() override { StartClip("skill1"); }
     void HealAllies() {
         enemy->PlaySkillSound(1);

@@ -123,7 +123,7 @@ TEST_F(Bosses, PauseTheBattleForTheirNameAndAreReportedWhenTheyEscape) {
 }
 
 TEST_F(Bosses, CastNothingBeforeTheyAreVisible) {
-    for (auto [map, id] : {std::pair{14, EnemyId::OLD_AVALANCHE}, {28, EnemyId::QUEEN_WILLOWMERE}}) {
+    for (auto [map, id] : {std::pair{14, EnemyId::MARSHAL_GRUMBLEGUT}, {28, EnemyId::LADY_ASHGRIN}}) {
         BattleRun run(map);
         const BaseEnemy& boss = SpawnOnLane(id);
         for (int i = 0; i < 200 && !boss.IsCasting(); ++i) run.Run(0.1f);
