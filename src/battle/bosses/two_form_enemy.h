@@ -16,7 +16,9 @@ public:
     float firstDistance = 0.7f, secondDistance = 0.7f;  // meleeDistance of each form
     FIELDS(Base, secondFigure, riseClip, firstStrength, isWeakAtFirst, firstSkillCount, downTime, riseTime, riseEffect,
            firstDistance, secondDistance)
+    OPERATIONS(Base, PlayRiseSound)
 
+    void PlayRiseSound() { this->PlaySkillSound(0); }
     using Base::Init;
     void Init(const LaneRef& startLane) override {
         m_isFirstForm = true;
@@ -71,7 +73,6 @@ private:
         this->PauseMove(riseTime);
         this->myAnim->Play(riseClip);  // again, with the length that it has in the second figure
         OnRise();
-        this->PlaySkillSound(0);
         this->template Invoke<&TwoFormEnemy::BecomeDetectable>(riseTime);
     }
     void BecomeDetectable() { this->SetDetectable(true); }
