@@ -15,6 +15,7 @@ public:
     }
 
 protected:
+    void PlayAttackSound() override { attackSound.Play(IsFirstForm() ? 0 : 1); }
     void PlayDieSound() override { dieSound.Play(IsFirstForm() ? 0 : 1); }
 };
 REGISTER_COMPONENT(Hobnail)
