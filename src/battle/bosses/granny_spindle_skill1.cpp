@@ -42,7 +42,7 @@ private:
     }
 
     Routine ThrowingEggs() {
-        for (int i = 0; i < data.value; ++i) {
+        for (int i = 0; i < data.value && !enemy->isDead; ++i) {
             const Vec3 from = enemy->FigurePoint(firePoint);
             const Vec3 to = LaneGeometry::PositionBetween(*enemy->lane, PointBehind(), enemy->SegmentProgress(), 0.3f);
             eggSound.Play();
