@@ -25,7 +25,7 @@ public:
             AffectStatEffect::ChangeStat(*unit, EFFECT_TYPE::ATTACK_SPEED, StatType::ATTACK_SPEED,
                                          {.fraction = data.Ratio1()}, data.time);
             auto* shield = EffectSpawner::GetEffect<AntiDebuffEffect>(EffectId::DORMUND_DOWN_ANTI_DEBUFF);
-            shield->SetData(unit, data.time);
+            shield->SetData(unit, data.time, unit->HeightRatio());
             shield->Init();
         }
     }
