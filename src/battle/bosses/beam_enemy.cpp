@@ -10,7 +10,7 @@ public:
 protected:
     void Shoot(BaseUnit* unit, float damage) override {
         Effect::Show(beam, GetFirePoint()).StretchTo(unit->DrawnEffectPoint());
-        Effect::Show(impact, unit->EffectPoint());
+        Effect::Show(impact, unit->DrawnEffectPoint());
         if (!unit->isDead) LaunchAttack({damage, rangedDamageType, AttackType::RANGED, this, unit});
     }
 };

@@ -16,7 +16,7 @@ public:
     void StrikeHeavily() {
         BaseUnit* unit = m_target;
         if (!unit || unit->isDead) return SetReady(true);
-        Effect::Show(impact, unit->EffectPoint(), 1.3f);
+        Effect::Show(impact, unit->DrawnEffectPoint(), 1.3f);
         unit->ReceiveAttack({data.value, DamageType::PHYSICS, AttackType::MELEE, enemy});
     }
 
