@@ -5,8 +5,7 @@
 #include "ids/effect_id.h"
 
 // The dreamer grows a ball over his head and throws it. The ball bursts among ground units or among flyers, depending
-// on the target. A stun, a new blocker or the end of the fight destroys the ball before the throw. When an effect moves
-// the dreamer along the road, the ball moves with him.
+// on the target. A stun, a blocker who comes or the end of a fight destroys the ball before the throw.
 class NightguardDreamerSkill0 : public BaseEnemySkill {
 public:
     Vec2 ballOffset;  // where the ball grows; for a figure that faces left
@@ -36,22 +35,13 @@ private:
         m_aim = unit.EffectPoint();
         m_isTargetFlyer = unit.IsType(UnitType::FLY);
     }
-    // Keeps the ball above the dreamer, and destroys it when the cast is interrupted.
+    // Destroys the ball when the cast is interrupted. A victim who only falls or leaves does not interrupt it.
     Routine HoldingBall() {
-        constexpr float kMaxStep = 0.5f;  // a longer way means that an effect has moved the dreamer
-        PooledRef<BaseUnit> opponent = enemy->target;
-        bool isWalking = enemy->IsMoving();
-        Vec3 place = enemy->Position();
-        while (m_ball && enemy->IsCasting() && !enemy->IsSkillBlocked()) {
-            if ((enemy->Position() - place).Length() > kMaxStep) {
-                place = enemy->Position();
-                opponent = enemy->target;
-                isWalking = enemy->IsMoving();
-                m_ball->GetNode().SetPosition(enemy->FigurePoint(ballOffset));
-            }
-            if (enemy->target.Get() != opponent.Get() || enemy->IsMoving() != isWalking) break;
+        const PooledRef<BaseUnit> blocker = enemy->target;
+        const bool hasArrived = enemy->canAttack;
+        while (m_ball && enemy->IsCasting() && !enemy->IsSkillBlocked() && enemy->target.Get() == blocker.Get() &&
+               enemy->canAttack == hasArrived)
             co_await NextFrame();
-        }
         NightguardDreamerBallBullet* ball = std::exchange(m_ball, nullptr);
         if (!ball) co_return;  // thrown
         ball->ReturnToPool();

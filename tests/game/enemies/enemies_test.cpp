@@ -464,11 +464,6 @@ TEST_F(Enemies, BlockingADreamerRemovesItsBubble) {
     };
     for (int i = 0; i < 200 && !bubble(); ++i) Run(0.02f);
     ASSERT_TRUE(bubble());
-    const Vec3 overHead = bubble()->GetNode().Position() - dreamer.Position();
-    dreamer.GetNode().SetPosition(dreamer.Position() + Vec3(0, 2));
-    Run(0.04f);
-    ASSERT_TRUE(bubble()) << "the bubble follows the dreamer";
-    EXPECT_NEAR(bubble()->GetNode().Position().y - dreamer.Position().y, overHead.y, 0.1f);
     second.Block(dreamer);
     Run(0.04f);
     EXPECT_FALSE(bubble());
