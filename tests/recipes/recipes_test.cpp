@@ -178,6 +178,8 @@ TEST_F(SpoiltRecipes, AreReportedWithFileAndLine) {
         {enemies, R"(name="skill0" tag="skill"><event time="0.4" call="Yawn")",
          R"(name="skil0"><event time="0.4" call="Yawn")", "no figure has a clip skil0"},
         {enemies, "NIGHTGUARD_CAPTAIN, NIGHTGUARD_ARCHER", "26, NIGHTGUARD_ARCHER", "cannot use \"26"},
+        {enemies, "<DataOnlySkill/>", "", "IceTroll needs a skill"},
+        {enemies, "<Collider/><DetectionRange/>", "", "has no DetectionRange"},
         {"content/templates/barracks.xml", "Icons/towers/BerserkSkill", "Icons/towers/Berserk", "no icon"},
         {"content/texts/en/enemy.txt", "enemy_tag_" + number, "enemy_tga_" + number, "no enemy_tag_" + number},
         {"content/tables/QuestDataLoader/quest.csv", "DRINK,", "DRNIK,", "nobody counts DRNIK TEA"},

@@ -8,7 +8,7 @@
 
 // The story lines of a boss, shown when it has entered the map and when it is defeated. Until its entry lines are over,
 // the boss neither attacks nor can be attacked. Its defeat kills all other enemies. In battles without a story the
-// boss only fights. Needs a CloseUp on the same object.
+// boss only fights.
 class BossDialogue : public Component {
 public:
     std::vector<std::string> entryLines, defeatLines;  // text keys
@@ -20,6 +20,7 @@ public:
 protected:
     void OnCreate() override {
         m_boss = Get<BaseEnemy>();
+        if (!Get<CloseUp>()) GetNode().Add<CloseUp>();
         m_boss->onGetKilled.Add<&BossDialogue::HandleOnGetKilled>(this);
     }
     void OnEnable() override { Start(Entering()); }

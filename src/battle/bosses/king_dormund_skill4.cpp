@@ -50,7 +50,8 @@ private:
     static constexpr float kSkillTime = 7.3f;
 
     Routine Teleporting() {
-        const Landing& destination = landings[size_t(m_teleportCount - 1) % landings.size()];
+        const Landing destination =
+            landings.empty() ? Landing() : landings[size_t(m_teleportCount - 1) % landings.size()];
         const MapController* map = Battle::Current().map;
         const LaneRef lane = map ? map->GateLane(destination.gate, false) : enemy->lane;
         const Vec3 landing = lane->PositionAt(destination.progress / 100);

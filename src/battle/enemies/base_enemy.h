@@ -59,6 +59,7 @@ public:
     std::string GetDescriptionKey() const override { return "enemy/enemy_tag_" + std::to_string(id); }
 
     // ---- For skills
+    virtual bool NeedsSkill() const { return false; }  // its ordinary attacks use the numbers of the first skill
     BaseEnemySkill* FindReadySkill() const;
     BaseEnemySkill* FindSkill(int index) const;
     bool CanUseSkill() const { return canAttack && !IsSkillBlocked(); }

@@ -4,11 +4,6 @@
 #include "base/random.h"
 #include "battle/units/detection_range.h"
 
-void BaseRangedEnemy::OnCreate() {
-    BaseEnemy::OnCreate();
-    if (!myRange) LogError(GetNode().name + " is a ranged enemy without a DetectionRange");
-}
-
 void BaseRangedEnemy::Init(const LaneRef& startLane) {
     BaseEnemy::Init(startLane);
     m_isOnMap = false;

@@ -27,7 +27,6 @@ public:
 
 protected:
     void OnBlocked() override;
-    void OnCreate() override;
     void PlayAttackSound() override {  // shots play attackRangeSounds instead
         if (target) BaseEnemy::PlayAttackSound();
     }

@@ -1,7 +1,8 @@
 #include "base/content_check.h"
-#include "base_enemy.h"
 #include "base_enemy_skill.h"
+#include "base_ranged_enemy.h"
 #include "battle/units/clip_check.h"
+#include "battle/units/detection_range.h"
 #include "design/design_tables.h"
 #include "design/table.h"
 #include "design/units/base_enemy_data.h"
@@ -69,6 +70,10 @@ static const ContentCheck enemies("enemies", [](Faults& faults) {
         CheckClipCalls(*enemy, *enemy, place, faults);
         std::vector<BaseEnemySkill*> skills;
         enemy->GetNode().GetAll(skills);
+        if (enemy->NeedsSkill() && skills.empty())
+            faults.Add(place, std::string(enemy->GetType().name) + " needs a skill, such as a DataOnlySkill");
+        if (enemy->As<BaseRangedEnemy>() && !enemy->GetNode().GetInChildren<DetectionRange>())
+            faults.Add(place, "shoots, but has no DetectionRange");
         for (size_t i = 0; i < skills.size(); ++i) {
             CheckClipCalls(*enemy, *skills[i], place, faults);
             if (i >= rows[id]->GetSkills().size() && skills[i]->data.cooldown <= 0)

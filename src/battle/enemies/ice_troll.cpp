@@ -9,6 +9,7 @@
 class IceTroll : public BaseEnemy {
 public:
     OPERATIONS(BaseEnemy, FreezeAttack)
+    bool NeedsSkill() const override { return true; }
     void FreezeAttack() {
         BaseUnit* unit = target;
         Attack();

@@ -7,6 +7,9 @@
 
 // Some of the troll's snowballs freeze their victim. The first skill only holds the numbers for it.
 class IceTrollRanger : public BaseRangedEnemy {
+public:
+    bool NeedsSkill() const override { return true; }
+
 protected:
     void Shoot(BaseUnit* unit, float damage) override {
         const EnemySkillData& numbers = skills[0]->data;

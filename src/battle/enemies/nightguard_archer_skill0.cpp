@@ -23,7 +23,8 @@ public:
         BaseUnit* unit = m_target;
         if (!unit || unit->isDead) return SetReady(true);
         enemy->PlaySkillSound(0);
-        const Vec3 from = enemy->As<BaseRangedEnemy>()->GetFirePoint();
+        const auto* shooter = enemy->As<BaseRangedEnemy>();
+        const Vec3 from = shooter ? shooter->GetFirePoint() : enemy->EffectPoint();
         if (auto* arrow = BulletSpawner::GetBullet<Arrow>(BulletId::NIGHTGUARD_ARCHER_SKILL_BULLET, from))
             arrow->Init(data.value, 0.55f, enemy, unit, Bind<&NightguardArcherSkill0::OnHit>(this));
     }

@@ -10,6 +10,7 @@ class OrcShaman : public BaseRangedEnemy {
 public:
     BulletId::Value bulletId{};
     FIELDS(BaseRangedEnemy, bulletId)
+    bool NeedsSkill() const override { return true; }
 
 protected:
     void Shoot(BaseUnit* unit, float damage) override {
