@@ -1,5 +1,7 @@
 #include "../law.h"
 #include "battle/heroes/base_hero.h"
+#include "battle/towers/avenge_skill.h"
+#include "battle/towers/soldiers/dragoon_soldier.h"
 
 // Rules for units of all kinds.
 
@@ -34,11 +36,14 @@ LAW(const BaseUnit& unit, "walks on the spot", 0.6f) {
 // An enemy walks on whenever Sable hides, up to once a second, and then turns back to her.
 LAW(const BaseUnit& unit, "turns to and fro", 0) { return now.turns >= 7; }
 
-// Only death, a stun, a curse, being sent back to the gate, or an order to a hero may end it.
+// Only death, from which a dragoon rises at once, a stun, a curse, being sent back to the gate, or an order to a hero
+// may end it.
 LAW(const MeleeUnit& unit, "loses a skill that has begun", 0) {
     const auto* hero = unit.As<BaseHero>();
     const bool isOrdered = hero && (!hero->canAttack || hero->myState == HeroState::SKILL);
-    return now.hasLostSkill && !unit.IsStunned() && !now.hasNewPost && !isOrdered;
+    const auto* dragoon = unit.As<DragoonSoldier>();
+    const bool isRising = dragoon && dragoon->avengeSkill->IsRising();
+    return now.hasLostSkill && !unit.IsStunned() && !now.hasNewPost && !isOrdered && !isRising;
 }
 
 // Mother Gloam may begin her storm as soon as she has rested from her meteors.
