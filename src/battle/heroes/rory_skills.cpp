@@ -88,15 +88,19 @@ public:
         const auto* skill = Data<RorySkillData1>();
         if (!skill) return;
         const bool isPoweredUp = IsPoweredUp(*myHero);
-        const float side = myHero->IsFacingRight() ? 1 : -1;
+        const Vec2 ahead = myHero->movementModule->Direction();  // his enemy may stand far above or below him
+        const float angle = (ahead * -1).Angle();                // the pictures point left
         myHero->PlaySkillSound(1);
-        Effect::Show(effect, myHero->EffectHeadPoint(), skill->radius).SetFacingRight(side > 0);
-        Effect::Show(EffectId::AHEAD_FIRE, myHero->Position()).FillCircle(skill->radius).SetFacingRight(side > 0);
+        constexpr float kPoweredSize = 1.4f;
+        Effect::Show(effect, myHero->EffectHeadPoint(), (isPoweredUp ? kPoweredSize : 1) * skill->radius)
+            .SetAngle(angle);
+        Effect::Show(EffectId::AHEAD_FIRE, myHero->Position()).FillCircle(skill->radius).SetAngle(angle);
         std::vector<PooledRef<BaseUnit>> victims;
         for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->radius)) {
-            constexpr float kConeSlope = 0.6f;  // half the cone's height per unit of length
+            constexpr float kConeSlope = 0.6f;  // half the cone's width per unit of length
             const Vec2 offset = enemy->Position() - myHero->Position();
-            if (offset.x * side < 0 || std::abs(offset.y) > std::max(kConeSlope * offset.x * side, 0.2f)) continue;
+            const float length = Dot(offset, ahead);
+            if (length < 0 || std::abs(Cross(offset, ahead)) > std::max(kConeSlope * length, 0.2f)) continue;
             enemy->ReceiveAttack({skill->damage, skill->damageType, AttackType::AOE, myHero});
             Afflict::Stun(*enemy, isPoweredUp ? skill->poweredStunTime : skill->stunTime);
             if (!enemy->isDead) victims.push_back(enemy);

@@ -294,22 +294,24 @@ INSTANTIATE_TEST_SUITE_P(Reach, EachOwnSkill,
                              return "Hero" + std::to_string(one.param.hero) + "Skill" + std::to_string(one.param.skill);
                          });
 
-// Rory's roar reaches only straight ahead, and as far as it is drawn.
+// Rory's roar reaches only those ahead of him, and as far as it is drawn. His enemy may stand far above him.
 TEST(Reach, RorysRoarReachesOnlyStraightAhead) {
     float length = 0;
-    for (const bool isWatched : {false, true}) {
+    for (const float ahead : {180.0f, 180.0f, 127.0f}) {
+        const bool isWatched = length > 0;  // the first roar only measures
         PlayerProfile::Unload();
         ReachBattle battle(7);
         BaseHero& rory = *HeroSpawner::FindActiveHero(7);
         battle.run.Run(0.5f);
         rory.canFight = false;
-        const float ahead = rory.IsFacingRight() ? 0 : 180;
+        const float turn = ahead / 57.29578f;
+        rory.movementModule->Face(rory.Position() + Vec2{std::cos(turn), std::sin(turn)});
         std::vector<EdgeUnits> inFront, others;
         if (isWatched) {
             const Circle circle{rory.Position(), length};
             inFront.emplace_back(battle, circle, LayerConstants::ENEMY, std::vector{ahead - 22, ahead, ahead + 22});
-            for (const float turn : {-135, -45, 45, 135, 180})
-                others.emplace_back(battle, circle, LayerConstants::ENEMY, std::vector{ahead + turn});
+            for (const float aside : {-135, -45, 45, 135, 180})
+                others.emplace_back(battle, circle, LayerConstants::ENEMY, std::vector{ahead + aside});
         }
         battle.IgnoreExisting();
         rory.skillModule.GetSkill(1)->PlaySkill();
