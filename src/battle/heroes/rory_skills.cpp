@@ -20,7 +20,8 @@ static bool IsPoweredUp(const BaseHero& hero) {
 class RorySkill0 : public AimedSkill<&RorySkillData0::flyDistance> {
 public:
     BulletId::Value missile{};
-    FIELDS(BaseHeroSkill, missile)
+    EffectId::Value impact{};
+    FIELDS(BaseHeroSkill, missile, impact)
 
     int IconIndex() const override { return IsPoweredUp(*myHero); }
     void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets) override {
@@ -60,6 +61,8 @@ private:
     void HandleOnDetectEnemy(const Hit& hit) {
         const auto* skill = Data<RorySkillData0>();
         hit.victim->ReceiveAttack({m_damage, skill->damageType, AttackType::DAMAGE_OVER_TIME, myHero});
+        const auto turn = float(World::Get().clock.frame);  // spreads the hits of the slashes
+        Effect::Show(impact, hit.victim->DrawnEffectPoint() + Vec2{std::cos(turn), std::sin(turn)} * 0.1f);
         Afflict::Burn(*hit.victim, skill->burnPercentPerSecond / 100 * hit.victim->maxHealth,
                       m_isPoweredUp ? skill->poweredBurnTime : skill->burnTime, myHero);
     }
