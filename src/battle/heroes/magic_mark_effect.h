@@ -2,7 +2,7 @@
 #include "battle/units/status_effect.h"
 #include "ids/effect_id.h"
 
-// Makes the marked unit explode when the unit dies.
+// Makes the marked unit explode when the unit dies, even by the hit that marks it.
 class MagicMarkEffect : public StatusEffect {
 public:
     MagicMarkEffect() {
@@ -14,6 +14,7 @@ public:
     FIELDS(StatusEffect, explosion, explodeSound)
 
     void SetMagicMarkData(BaseUnit* unit, float damage, DamageType type, float radius, float time, BaseUnit* shooter);
+    bool CanBeAddedTo(const BaseUnit&) const override { return true; }
     void HandleOnGetKilled() override;
 
 private:

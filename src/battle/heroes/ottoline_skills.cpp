@@ -107,7 +107,7 @@ protected:
 private:
     void HandleOnDealDamage(const Hit& hit) {
         const auto* skill = Data<OttolineSkillData2>();
-        if (!skill || !hit.victim || hit.victim->isDead) return;
+        if (!skill || !hit.victim) return;
         auto* mark = EffectSpawner::GetEffect<MagicMarkEffect>(effect);
         mark->SetMagicMarkData(hit.victim, skill->damage, skill->damageType, skill->radius, skill->duration, myHero);
         mark->Init();

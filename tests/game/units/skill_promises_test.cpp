@@ -367,20 +367,21 @@ const Promise kPromises[] = {
      }},
     {5, 2, "DamageAndTime",
      [](const SkillCase& testCase) -> Measurements {
-         std::array<float, 2> hurt{};
+         enum Death { IN_TIME, TOO_LATE, BY_THE_FIRST_HIT };
+         std::array<float, 3> hurt{};
          TextNumbers n;
-         for (const bool isLate : {false, true}) {
+         for (const Death death : {IN_TIME, TOO_LATE, BY_THE_FIRST_HIT}) {
              SkillTrial t(testCase);
              n = t.numbers;
              BaseEnemy& other = t.SpawnGoblin({-1, 0.1f});
-             TestBattlefield::DealDamage(t.goblin, 1, AttackType::AOE, &t.hero);
-             t.RunWithoutAttacks(n[3] + (isLate ? 0.1f : -0.1f));
+             if (death != BY_THE_FIRST_HIT) TestBattlefield::DealDamage(t.goblin, 1, AttackType::AOE, &t.hero);
+             t.RunWithoutAttacks(n[3] + (death == TOO_LATE ? 0.1f : -0.1f));
              const float before = other.health;
-             TestBattlefield::DealDamage(t.goblin, 1e9f);
+             TestBattlefield::DealDamage(t.goblin, 1e9f, AttackType::AOE, death == BY_THE_FIRST_HIT ? &t.hero : nullptr);
              t.RunWithoutAttacks(0.5f);
-             hurt[isLate] = before - other.health;
+             hurt[death] = before - other.health;
          }
-         return {{"damage", hurt[0], n[0]}, {"too late", hurt[1], 0}};
+         return {{"damage", hurt[IN_TIME], n[0]}, {"too late", hurt[TOO_LATE], 0}, {"by the first hit", hurt[BY_THE_FIRST_HIT], n[0]}};
      }},
     {5, 3, "TimeSlownessAndFire",
      [](const SkillCase& testCase) -> Measurements {
