@@ -36,6 +36,8 @@ public:
         m_circle = &Effect::Show(effect, myHero->Position()).FillCircle(EffectRadius());
         m_isDraining = true;
         myHero->SetAnimation("channel");
+        BaseHeroMovementModule& movement = *myHero->movementModule;
+        if (movement.hasPendingMove) myHero->OrderMove(movement.destination);  // rings once, and goes
     }
 
 private:

@@ -78,7 +78,7 @@ TEST_P(EachCast, MoveOrdersDuringACastAreCarriedOut) {
         hero.OrderSkill({-1, 0, 0});
         field.RunSeconds(pause);
         hero.OrderMove({2, 0, 0});
-        field.RunSeconds(8);
+        field.RunSeconds(5);
         EXPECT_NEAR(hero.Position().x, 2, 0.1f) << "sent after " << pause << " s";
         EXPECT_FALSE(hero.movementModule->hasPendingMove);
     }
