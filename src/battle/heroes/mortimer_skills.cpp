@@ -161,13 +161,13 @@ public:
 
     void OnSpawn() override { isReady = level >= 0; }
     void PlaySkill() override {
-        isReady = false;
         myHero->SetAnimation("skill2");
         EndSkillAfterClip();
     }
     void BurstAround() {
         const auto* skill = Data<MortimerSkillData2>();
         if (!skill) return;
+        isReady = false;  // not earlier, since an order may cut off the clip
         myHero->PlaySkillSound(2);
         Effect::Show(effect, myHero->Position()).FillCircle(skill->radius);
         const float damage = std::max(myHero->RollDamage(), 0.f) + skill->bonusDamage;
