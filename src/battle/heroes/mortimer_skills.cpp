@@ -75,7 +75,7 @@ private:
             m_hitEnemies.push_back(enemy);
             ReduceCooldown(skill->cooldownReductionPerHit);
         }
-        if (drained <= 0) return;
+        if (drained <= 0 || myHero->isDead) return;
         myHero->Heal(drained * skill->healRatio);
         for (BaseHero* ally : HeroSpawner::GetOtherHeroes(myHero)) {
             ally->Heal(drained * skill->healRatio);
