@@ -8,8 +8,7 @@ void StatsSkill::OnSpawn() {
     auto* skill = dynamic_cast<StatBonusSkill*>(skillData.get());
     if (!skill || level < 0 || Battle::Current().setup.mode == GameMode::HERO_TRIAL) return;
     skill->ResetForRevival();
-    m_lastResistance = myHero->resistance;
-    m_lastDamage = myHero->maxRangedDamage;
+    m_lastResistance = m_lastDamage = 0;
     InvokeRepeating<&StatsSkill::UpdateStats>(1, 1);
 }
 

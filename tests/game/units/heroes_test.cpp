@@ -286,6 +286,16 @@ TEST_F(HeroFights, WrensAttackSpeedGrowsWithHerDamage) {
     wren.maxRangedDamage.RemoveModifier(this);
     RunSeconds(1.1f);
     EXPECT_NEAR(wren.attackInterval, interval, 0.001f);
+
+    BaseHeroDataModule::buffProviders.push_back([](int, GameMode) {  // such as the cup's boost
+        auto buff = std::make_shared<StatBuffData>();
+        buff->statType = StatType::DAMAGE, buff->value = 100;
+        return BaseHeroDataModule::Buffs{buff};
+    });
+    const BaseHero& boosted = SpawnHero(2);
+    BaseHeroDataModule::buffProviders.pop_back();
+    RunSeconds(1.1f);
+    EXPECT_LT(boosted.attackInterval, interval * 0.95f);
 }
 
 TEST_F(HeroFights, PercysImagesDoNotCountAsPercy) {
