@@ -10,15 +10,24 @@ bool FlyingMovementModule::ShouldFlyTo(const Vec3& position) const {
     return fastMoveDistance > 0 && Vec2(position - Hero().Position()).Length() > fastMoveDistance;
 }
 
-// Draws the hero above all other units, and the health bar higher.
+// Draws the hero above all other units.
 void FlyingMovementModule::SetFlying(bool isFlying) {
-    constexpr Vec3 kBarOffset{0, 0.2f, 0};
     Hero().myAnim->layer = isFlying ? Layer::AIR : Layer::UNITS;
-    if (isFlying == m_isFlying) return;
     m_isFlying = isFlying;
-    if (alwaysFlies) return;  // the bar stays where it is
+}
+
+// The figure and its health bar take off and land gently.
+void FlyingMovementModule::UpdateMove() {
+    BaseHeroMovementModule::UpdateMove();
+    constexpr float kHeight = 0.2f, kRiseTime = 0.3f;
+    const float goal = m_isFlying && !alwaysFlies ? kHeight : 0;  // others hover at any time
+    if (m_height == goal) return;
+    const float step = World::Get().clock.delta * kHeight / kRiseTime;
     Node& bar = Get<BaseHero>()->healthBar->GetNode();
-    bar.SetLocalPosition(isFlying ? bar.LocalPosition() + kBarOffset : bar.LocalPosition() - kBarOffset);
+    if (m_height == 0) m_barOnGround = bar.LocalPosition();
+    m_height = std::clamp(goal, m_height - step, m_height + step);
+    Hero().myAnim->lift = m_height;
+    bar.SetLocalPosition(m_barOnGround + Vec3{0, m_height, 0});
 }
 
 void FlyingMovementModule::Move(const Vec3& position, float speed, PathType type, const ArrivalCallback& callback) {

@@ -11,10 +11,13 @@ public:
     bool ShouldFlyTo(const Vec3& position) const;
     bool IsFlying() const { return m_isFlying; }
     void Move(const Vec3& position, float speed, PathType type, const ArrivalCallback& onMoveComplete) override;
+    void UpdateMove() override;
     void CompleteMove() override;
     std::string MoveClip() const override { return IsFlying() && !alwaysFlies ? "fly" : "move0"; }
 
 private:
     void SetFlying(bool isFlying);
     bool m_isFlying = false;
+    float m_height = 0;  // above the ground
+    Vec3 m_barOnGround;  // the health bar's place while the hero stands
 };
