@@ -254,10 +254,9 @@ public:
     }
 
 private:
-    // In melee, prefers another enemy that attacks Tavish to the one he already fights.
+    // Prefers another enemy that attacks Tavish to the one he already fights.
     BaseUnit* FindTarget() const {
         BaseUnit* ownTarget = myHero->target;
-        if (myHero->isShooting) return ownTarget;
         std::vector<BaseEnemy*> others = EnemiesWithin(myHero->Position(), myHero->attackRange);
         std::erase_if(others, [&](const BaseEnemy* enemy) { return enemy == ownTarget || !enemy->IsTarget(myHero); });
         return others.empty() ? ownTarget : Random::Pick(others);
