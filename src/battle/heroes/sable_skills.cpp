@@ -57,7 +57,7 @@ private:
             std::find(m_hitEnemies.begin(), m_hitEnemies.end(), hit.victim) != m_hitEnemies.end())
             return;
         m_hitEnemies.push_back(hit.victim);
-        Effect::Show(impact, hit.victim->DrawnEffectPoint());
+        Effect::Show(impact, hit.victim->DrawnEffectPoint()).SetFacingRight(myHero->IsFacingRight());
         const float damage = skill->damagePerShadow + hit.victim->maxHealth * skill->targetHealthRatio;
         hit.victim->ReceiveAttack({damage, skill->damageShadowType, AttackType::MELEE, myHero});
     }
