@@ -85,7 +85,8 @@ public:
         m_enemy = nullptr;
         if (!skill || !enemy || !wren) return;
         myHero->PlaySkillSound(3);
-        m_targetPosition = enemy->GetFuturePosition(flightTime) + LaneGeometry::OffsetToMiddle(*enemy);
+        const float offset = std::max(skill->radius / 2 - 0.2f, 0.0f);  // the arrows must still cover the enemy
+        m_targetPosition = enemy->GetFuturePosition(flightTime) + LaneGeometry::OffsetToMiddle(*enemy, offset);
         myHero->movementModule->Face(m_targetPosition);
         constexpr int kArrows = 10;
         const float spread = skill->radius / 2;
