@@ -129,7 +129,8 @@ public:
     void StrikeLightning() {
         const auto* skill = Data<NimbusSkillData3>();
         const BaseUnit* target = std::exchange(m_enemy, nullptr);
-        if (!skill || !target) return;
+        if (!skill) return;
+        if (!target) return EndCooldown();  // it has left the map
         const Vec3 place = target->Position();
         const float damage = m_damage + target->maxHealth * skill->targetHealthRatio;
         myHero->PlaySkillSound(3);
