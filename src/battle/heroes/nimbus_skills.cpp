@@ -4,6 +4,7 @@
 #include "battle/statuses/anti_debuff_effect.h"
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
+#include "picture/scoped_effect.h"
 #include "skill_area.h"
 #include "stats_skill.h"
 
@@ -23,41 +24,34 @@ public:
         EndSkillAfterClip();
     }
     void StartRain() {
-        const auto* skill = Data<NimbusSkillData0>();
-        if (!skill) return;
+        if (!Data<NimbusSkillData0>()) return;
         myHero->PlaySkillSound(0);
-        if (Effect* old = m_cloud) old->End();
-        m_cloud = &Effect::Launch(cloud, m_targetPosition).FillCircle(EffectRadius());
-        m_rain.Stop();
-        m_rain = Start(Raining(m_targetPosition));
+        Start(Raining(m_targetPosition));
     }
 
 private:
     Routine Raining(Vec3 place) {
         constexpr int kStrikes = 8;
         constexpr float kStrikeInterval = 0.25f;
-        m_hitEnemies.clear();
+        const ScopedEffect cloudEffect(Effect::Launch(cloud, place).FillCircle(EffectRadius()));
+        std::vector<const BaseEnemy*> hitEnemies;
         for (int i = 0; i < kStrikes; ++i) {
-            Strike(place, 1.0f / kStrikes);
+            Strike(place, 1.0f / kStrikes, hitEnemies);
             co_await Seconds(kStrikeInterval);
         }
-        if (Effect* effect = m_cloud) effect->End();
     }
-    void Strike(const Vec3& place, float share) {
+    void Strike(const Vec3& place, float share, std::vector<const BaseEnemy*>& hitEnemies) {
         const auto* skill = Data<NimbusSkillData0>();
         const float damage = skill->damage + skill->resistanceRatio * myHero->resistance;
         for (BaseEnemy* enemy : EnemiesWithin(place, EffectRadius())) {
             enemy->ReceiveAttack({damage * share, skill->damageType, AttackType::AOE, myHero});
-            if (std::ranges::find(m_hitEnemies, enemy) != m_hitEnemies.end()) continue;
-            m_hitEnemies.push_back(enemy);
+            if (std::ranges::find(hitEnemies, enemy) != hitEnemies.end()) continue;
+            hitEnemies.push_back(enemy);
             Afflict::Slow(*enemy, skill->slowFraction * 100, skill->slowDuration);
             ReduceCooldown(skill->cooldownReductionPerHit);
         }
     }
     Vec3 m_targetPosition;
-    PooledRef<Effect> m_cloud;
-    RoutineRef m_rain;
-    std::vector<const BaseEnemy*> m_hitEnemies;  // by the current storm
 };
 REGISTER_COMPONENT(NimbusSkill0)
 
