@@ -74,8 +74,8 @@ void IcePriestessSkill0::DecreaseDefense(BaseUnit& unit) {
 
 void IcePriestessSkill0::HealUnit(BaseUnit& unit) {
     unit.Heal(FindSkillData()->healthRegen[Level()]);
-    Effect::Show(EffectId::ICE_PRIESTESS_AURA, unit.Position())
-        .Follow(unit.GetNode(), UnitSizeConstants::GetEffectSize(unit.mySize));
+    Effect::Show(EffectId::ICE_PRIESTESS_AURA, unit.Position(), UnitSizeConstants::GetEffectSize(unit.mySize))
+        .Follow(unit.GetNode());
 }
 
 void IcePriestessSkill0::IncreaseAttackSpeed(BaseUnit& unit) {
