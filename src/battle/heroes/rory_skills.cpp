@@ -54,7 +54,8 @@ private:
         if (!skill || myHero->isDead) return;
         PiercingBullet* slash = BulletSpawner::GetBullet<PiercingBullet>(missile, myHero->EffectPoint());
         if (!slash) return;
-        slash->flyDistance = skill->flyDistance;
+        constexpr float kFlyOn = 1.7f;  // through the crowd whose edge the player aimed at
+        slash->flyDistance = kFlyOn * skill->flyDistance;
         slash->Init(0, m_targetPosition + myHero->effectPoint, myHero, Bind<&RorySkill0::HandleOnDetectEnemy>(this),
                     m_isPoweredUp ? skill->poweredRadius : skill->radius);
     }
