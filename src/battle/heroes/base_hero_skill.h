@@ -69,8 +69,8 @@ public:
     virtual ChargeRules GetChargeRules() const;  // of the player's skill
     virtual int IconIndex() const { return 0; }  // of the icon on the skill's button
     virtual void StartCooldown(float seconds);
-    void ReduceCooldown(float seconds);  // of the player's skill, down to a short minimum
-    void EndCooldown() { isReady = true; }
+    void ReduceCooldown(float seconds);     // of the player's skill, down to a short minimum
+    void EndCooldown() { isReady = true; }  // also called by skills whose enemy has left the map too soon
 
     void EndSkillAfterClip(bool blocksDebuffs = false);  // blocksDebuffs: refuses debuffs until the clip has ended
     void StopAwaitingClip();

@@ -167,7 +167,8 @@ public:
     void ThrowBall() {
         const BaseEnemy* enemy = std::exchange(m_enemy, nullptr);
         const Celandine* celandine = myHero->As<Celandine>();
-        if (!enemy || !celandine) return;
+        if (!celandine) return;
+        if (!enemy) return EndCooldown();
         constexpr float kFlightTime = 0.5f;
         myHero->PlaySkillSound(3, 0);
         if (auto* ball = BulletSpawner::GetBullet<ParabolaBallBullet>(missile, celandine->FirePoint()))

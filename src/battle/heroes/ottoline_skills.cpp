@@ -68,7 +68,8 @@ public:
     void StrikeArea() {
         const auto* skill = Data<OttolineSkillData1>();
         const BaseUnit* target = std::exchange(m_enemy, nullptr);
-        if (!skill || !target) return;
+        if (!skill) return;
+        if (!target) return EndCooldown();
         const Vec3 place = target->Position();
         myHero->PlaySkillSound(1);
         Effect::Show(effect, place).FillCircle(skill->radius);

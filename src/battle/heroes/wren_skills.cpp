@@ -83,7 +83,8 @@ public:
         const BaseEnemy* enemy = m_enemy;
         const ShootingHero* wren = myHero->As<ShootingHero>();
         m_enemy = nullptr;
-        if (!skill || !enemy || !wren) return;
+        if (!skill || !wren) return;
+        if (!enemy) return EndCooldown();
         myHero->PlaySkillSound(3);
         const float offset = std::max(skill->radius / 2 - 0.2f, 0.0f);  // the arrows must still cover the enemy
         m_targetPosition = enemy->GetFuturePosition(flightTime) + LaneGeometry::OffsetToMiddle(*enemy, offset);

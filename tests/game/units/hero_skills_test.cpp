@@ -273,6 +273,19 @@ TEST_F(HeroSkillsInBattle, HelpersFinishTheirSkillWhenTheBlockerDies) {
     EXPECT_EQ(goblin.target.Get(), &bram);
 }
 
+TEST_F(HeroSkillsInBattle, SkillsStayReadyIfTheEnemyLeavesTheMapTooSoon) {
+    for (const auto& [id, skill] : {std::pair(HeroType::Wren, 3), {HeroType::Ottoline, 1}, {HeroType::Celandine, 3}}) {
+        const Vec2 place{0, 5 * float(id)};
+        BaseEnemy& goblin = SpawnGoblin(place - Vec2{1.8f, 0});
+        const BaseHeroSkill& shot = *SpawnHero(int(id), place).skillModule.GetSkill(skill);
+        for (int i = 0; i < 600 && shot.isReady; ++i) RunSeconds(1 / 60.0f);
+        ASSERT_FALSE(shot.isReady) << int(id);
+        goblin.ReturnToPool();
+        RunSeconds(1);
+        EXPECT_TRUE(shot.isReady) << int(id);
+    }
+}
+
 TEST_F(HeroSkillsInBattle, CastsContinueAfterAFreeze) {
     BaseHero& celandine = SpawnHero(9);
     SpawnHero(0, {0.6f, 0}).canAttack = false;
