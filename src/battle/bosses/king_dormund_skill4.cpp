@@ -79,6 +79,7 @@ private:
     }
 
     void Land(const Vec3& landing) {
+        enemy->FaceNextPoint();  // the clip of his departure has kept him from it
         enemy->myAnim->opacity = 1;
         enemy->myAnim->Play("skill4_ready");
         enemy->PlaySkillSound(1);

@@ -70,7 +70,7 @@ void BaseEnemy::Init(const LaneRef& startLane) {
     BaseUnit::Init();
     SetMyName(Ui::Get().texts.Get("enemy/enemy_name" + std::to_string(id)));
     isReadyToAttack = true;
-    isFleeing = m_isCornered = m_isMovePaused = false;
+    isFleeing = m_isCornered = m_isMovePaused = m_turnsLater = false;
     m_skillTimer = m_standingTime = 0;
     target = nullptr;
     SetDetectable(true);
@@ -189,15 +189,9 @@ void BaseEnemy::OnBlocked() {
 void BaseEnemy::CancelCombat() {
     target = nullptr;
     canAttack = true;  // Block had cleared it until the blocker would arrive
-    if (!isDead) WalkOn();
-}
-
-// Turns only when the current skill or shot is over, or that would strike behind the enemy.
-void BaseEnemy::WalkOn() {
+    if (isDead) return;
     aiState = AI_STATE::MOVE;
-    const bool wasFacingRight = IsFacingRight();
     FaceNextPoint();
-    if (IsCasting() || myAnim->IsTag("attack_range")) SetFacingRight(wasFacingRight);
 }
 
 void BaseEnemy::Stun(float time) {

@@ -104,7 +104,6 @@ protected:
     virtual void StartAttack();  // called when the attack interval is over
     virtual void Strike();       // an ordinary attack
     virtual void Walk();         // moves the enemy for one frame
-    void WalkOn();               // ends the fight
     void UpdateOpacity();        // fades the enemy out at the ends of its lane
     bool TickSkillTimer();       // true ten times a second, to look for a skill to use while walking
     // Plays the loop: at once if another loop is playing, otherwise after the current clip. Ignored during "channel".
@@ -123,6 +122,7 @@ private:
     Vec3 m_direction;
     float m_skillTimer = 0;
     float m_standingTime = 0;        // seconds without a step while it should walk
+    bool m_turnsLater = false;       // to the next point, when the current skill or shot is over
     bool m_isMovePaused = false;     // by PauseMove
     bool m_isDeathNotified = false;  // EnemyKilled has been raised
     bool m_isCornered = false;       // has fled to the start of its lane and waits there

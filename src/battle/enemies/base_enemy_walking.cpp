@@ -43,7 +43,8 @@ void BaseEnemy::Walk() {
         else if (nextPoint + 1 >= int(lane->points.size())) OnReachExit();
         else HeadForNextPoint();
     } else {
-        if (std::exchange(m_standingTime, 0.f) > 0) FaceNextPoint();  // after a skill, which kept it from turning
+        m_standingTime = 0;
+        if (m_turnsLater) FaceNextPoint();
         if (squared > 0) GetNode().SetPosition(position + toNext * (step / std::sqrt(squared)));
         if (myAnim->opacity < 1 || nextPoint + 2 >= int(lane->points.size())) UpdateOpacity();
     }
@@ -69,7 +70,11 @@ void BaseEnemy::FaceTarget() {
 
 void BaseEnemy::FaceNextPoint() {
     if (m_isCornered) return QueueLoop("idle");
-    if (lane && aiState != AI_STATE::ATTACK) SetDirection(DirectionBetween(Position(), PointAt(nextPoint)));
+    if (!lane || aiState == AI_STATE::ATTACK) return;
+    const bool wasFacingRight = IsFacingRight();
+    SetDirection(DirectionBetween(Position(), PointAt(nextPoint)));
+    m_turnsLater = IsCasting() || myAnim->IsTag("attack_range");  // or these would strike behind the enemy
+    if (m_turnsLater) SetFacingRight(wasFacingRight);
 }
 
 void BaseEnemy::HeadForNextPoint() {

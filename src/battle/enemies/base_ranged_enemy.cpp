@@ -57,7 +57,8 @@ void BaseRangedEnemy::RetargetOrWalkOn() {
     rangedTarget = myRange->FindFirst();
     if (rangedTarget) return;
     m_shots = 0;
-    WalkOn();
+    aiState = AI_STATE::MOVE;
+    FaceNextPoint();
 }
 
 void BaseRangedEnemy::OnBlocked() {

@@ -27,19 +27,26 @@ TEST_F(BossSkills, KingLeapsAfterAHeroTurnsAwayBeforeBlockingHim) {
     EXPECT_TRUE(king.CanUseSkill());
 }
 
-// Where the road bends, a victim may have stood behind her.
+// Where the road bends, a victim may have stood behind her. It may fall at any moment of the skill.
 TEST_F(BossSkills, GrannySpindleTurnsToHerRoadAfterHerSkill) {
     auto road = std::make_shared<Lane>();
-    road->AddPoint({0, 0}), road->AddPoint({20, 0});
-    BaseEnemy& granny = SpawnGoblin({0, 0}, 1000, 0, EnemyId::GRANNY_SPINDLE);
-    granny.Init(road);
-    granny.Face({-1, 0, 0});
-    granny.FindSkill(0)->PlaySkill();
-    granny.CancelCombat();
-    RunSeconds(0.5f);
-    EXPECT_TRUE(granny.IsCasting() && !granny.IsFacingRight());
-    RunSeconds(2);
-    EXPECT_TRUE(granny.IsMoving() && granny.IsFacingRight());
+    road->AddPoint({-1, 0}), road->AddPoint({0, 0}), road->AddPoint({20, 0});
+    for (const float progress : {0.f, 0.985f}) {
+        BaseEnemy& granny = SpawnGoblin({0, 0}, 1000, 0, EnemyId::GRANNY_SPINDLE);
+        granny.Init(road);
+        granny.GetNode().SetPosition({0, 0, 0});
+        granny.aiState = AI_STATE::ATTACK;
+        granny.canAttack = false;
+        granny.Face({-1, 0, 0});
+        granny.FindSkill(0)->PlaySkill();
+        while (granny.myAnim->ClipProgress() < progress) RunSeconds(1 / 60.0f);
+        UpdateManager::Instance().Update();
+        granny.CancelCombat();
+        program.world.RunFrame(1 / 60.0f);
+        for (; granny.IsCasting(); RunSeconds(1 / 60.0f)) ASSERT_FALSE(granny.IsFacingRight()) << progress;
+        RunSeconds(1);
+        EXPECT_TRUE(granny.IsMoving() && granny.IsFacingRight()) << progress;
+    }
 }
 
 TEST_F(BossSkills, OldAvalancheKeepsHisArmorDuringIceAge) {
