@@ -1,6 +1,5 @@
 #include "base_bullet.h"
 
-#include "base/layer_constants.h"
 #include "bullet_spawner.h"
 #include "picture/scene_assets.h"
 
@@ -15,19 +14,6 @@ void BaseBullet::OnContactBegin(Collider& other) {
 }
 void BaseBullet::OnContactEnd(Collider& other) {
     if (BaseUnit* unit = other.Get<BaseUnit>(); unit && !m_isPooled) OnLeave(*unit);
-}
-
-int BaseBullet::LayerToHit(const BaseUnit& unit) {
-    switch (unit.GetNode().Layer()) {
-        case LayerConstants::ENEMY:
-            return LayerConstants::ENEMY_ONLY;
-        case LayerConstants::ALLY:
-            return LayerConstants::ALLY_ONLY;
-        case LayerConstants::TOWER:
-            return LayerConstants::TOWER_ONLY;
-        default:
-            return LayerConstants::DEFAULT;
-    }
 }
 
 void BaseBullet::AttackAsShooter(BaseUnit& victim, Hit hit) {

@@ -34,7 +34,6 @@ protected:
     void OnContactEnd(Collider& other) final;
     virtual void OnTouch(BaseUnit&) {}
     virtual void OnLeave(BaseUnit&) {}
-    static int LayerToHit(const BaseUnit& unit);  // the layer that touches the unit's side
     template<class Act>
     void ForEachUnitAround(float radius, int layer, Act act) {  // units that a bullet on this layer would touch
         const Vec3 centre = GetNode().Position();

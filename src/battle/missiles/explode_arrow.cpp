@@ -1,5 +1,7 @@
 #include "explode_arrow.h"
 
+#include "base/layer_constants.h"
+
 REGISTER_COMPONENT(ExplodeArrow)
 
 void ExplodeArrow::Init(float newDamage, float radius, float flightTime, BaseUnit* attacker, BaseUnit* victim,
@@ -10,14 +12,13 @@ void ExplodeArrow::Init(float newDamage, float radius, float flightTime, BaseUni
     target = victim;
     m_radius = radius;
     m_onDealDamage = onDealDamage;
-    m_layer = LayerToHit(*victim);
     Throw(victim->GetFuturePosition(flightTime), flightTime);
     ShowPicture();
 }
 
 void ExplodeArrow::OnLand() {
     ShowHit(GetNode().Position(), m_radius);
-    ForEachUnitAround(m_radius, m_layer, [this](BaseUnit& unit) {
+    ForEachUnitAround(m_radius, LayerConstants::ENEMY_ONLY, [this](BaseUnit& unit) {
         Hurt(unit, {damage, DamageType::MAGIC, AttackType::RANGED});
         m_onDealDamage(&unit);
     });

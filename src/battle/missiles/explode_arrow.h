@@ -1,7 +1,7 @@
 #pragma once
 #include "thrown_bullet.h"
 
-// Explodes where it lands, and damages all units of the target's side nearby.
+// Explodes where it lands, and damages all enemies nearby.
 class ExplodeArrow : public ThrownBullet {
 public:
     void Init(float damage, float radius, float flightTime, BaseUnit* shooter, BaseUnit* target,
@@ -13,5 +13,4 @@ protected:
 private:
     UnitCallback m_onDealDamage;
     float m_radius = 0;
-    int m_layer = 0;  // the target's side; the target may be gone on landing
 };

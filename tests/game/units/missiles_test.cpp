@@ -120,13 +120,16 @@ TEST_F(TowerTest, ARockHurtsItsTargetMost) {
     EXPECT_EQ(beside.health, 70);
 }
 
-TEST_F(TowerTest, ExplosionsHitOnlyOneSideEvenWithoutATarget) {
-    Target &archer = MakeTarget({0, 2}), &enemy = MakeTarget({2, 0}), &own = MakeTarget({2, 0}, 100);
+TEST_F(TowerTest, AnExplodingArrowHurtsTheEnemiesAroundACorpse) {
+    Target &archer = MakeTarget({0, 2}), &corpse = MakeTarget({2, 0}), &enemy = MakeTarget({2, 0}, 100),
+           &own = MakeTarget({2, 0}, 100);
+    corpse.GetNode().SetLayer(LayerConstants::DEFAULT);
     own.GetNode().SetLayer(LayerConstants::ALLY);
     BulletSpawner::GetBullet<ExplodeArrow>(BulletId::ARROW_EXPLOSION, archer.Position())
-        ->Init(50, 1, 0.4f, &archer, &enemy);
-    enemy.GetNode().Recycle();
+        ->Init(50, 1, 0.4f, &archer, &corpse);
+    corpse.GetNode().Recycle();
     RunSeconds(0.5);
+    EXPECT_EQ(enemy.health, 50);
     EXPECT_EQ(own.health, 100);
 }
 
