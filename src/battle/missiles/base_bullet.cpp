@@ -45,6 +45,11 @@ void BaseBullet::DetachPicture() {
     m_picture = nullptr;
 }
 
+void BaseBullet::FadeAndReturn() {
+    DetachPicture();
+    ReturnToPool();
+}
+
 static Effect* ShowHitEffect(int bullet, const Vec3& place) {
     const EffectConfig* config = SceneAssets::Get() ? SceneAssets::Get()->effects.FindMissile(bullet) : nullptr;
     return config && config->hitEffect >= 0 ? &Effect::Show(config->hitEffect, place) : nullptr;

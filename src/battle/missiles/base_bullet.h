@@ -49,6 +49,7 @@ protected:
     static constexpr float kLargeSize = 1.35f;              // of balls that fly to a marked enemy
     void ShowPicture(float size = 1, Vec2 direction = {});  // `direction`: in which the flight starts
     void DetachPicture();  // lets the picture play its end clip on the ground, like an arrow that sticks there
+    void FadeAndReturn();  // does so, and returns to the pool
     void ShowHit(const Vec3& place, float radius = 0) const;  // `radius`: size of the effect
     void ShowHit(const BaseUnit& victim) const;
     Effect* Picture() const { return m_picture; }

@@ -15,7 +15,7 @@ void SpiderWeb::Init(float cocoonTime, const Vec3& position, bool isFacingRight)
     ShowPicture();
     Picture()->SetFacingRight(isFacingRight);
     Invoke<&SpiderWeb::StartCatching>(kSpreadTime);
-    Invoke<&SpiderWeb::ReturnToPool>(kLifetime);
+    Invoke<&SpiderWeb::FadeAndReturn>(kLifetime);
 }
 
 void SpiderWeb::StartCatching() { SetLayer(LayerConstants::ALLY_ONLY); }

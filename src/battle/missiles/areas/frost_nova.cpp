@@ -25,7 +25,7 @@ void FrostNova::Init(float radius, float freezeTime, float armorReduction, float
     Get<Collider>()->SetRadius(radius);
     ShowPicture(radius);
     Invoke<&FrostNova::Weaken>(kContactTime);
-    Invoke<&FrostNova::Fade>(freezeTime);
+    Invoke<&FrostNova::FadeAndReturn>(freezeTime);
 }
 
 void FrostNova::OnTouch(BaseUnit& unit) {
@@ -40,10 +40,4 @@ void FrostNova::Weaken() {
     if (m_damagePerSec > 0)
         for (BaseUnit* victim : m_victims)
             if (victim) Afflict::Burn(*victim, m_damagePerSec, m_freezeTime);
-}
-
-void FrostNova::Fade() {
-    SetLayer(LayerConstants::DEFAULT);
-    DetachPicture();
-    ReturnToPool();
 }

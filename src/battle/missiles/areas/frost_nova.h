@@ -16,7 +16,6 @@ protected:
 
 private:
     void Weaken();
-    void Fade();
     float m_freezeTime = 0, m_armorReduction = 0, m_resistanceReduction = 0, m_damagePerSec = 0;
     std::vector<PooledRef<BaseUnit>> m_victims;
 };
