@@ -31,9 +31,13 @@ static float ClipLength(const UnitAnimation& animation, std::string_view name) {
     return 0;
 }
 
-void Archer::BeginAttack(BaseUnit& enemy, float interval) {
+void Archer::AimAt(BaseUnit& enemy) {
     target = &enemy;
     SetFacingRight(enemy.Position().x > Position().x);
+}
+
+void Archer::BeginAttack(BaseUnit& enemy, float interval) {
+    AimAt(enemy);
     if (!myAnim) return;
     myAnim->attackSpeed = interval > 0 ? std::max(ClipLength(*myAnim, "attack") / interval, 1.f) : 1;
     myAnim->SetTrigger(ChooseAttackClip());

@@ -22,6 +22,7 @@ public:
 
     // `interval`: seconds until the next shot. A clip that takes longer is played faster. 0: at its usual speed.
     void BeginAttack(BaseUnit& enemy, float interval = 0);
+    void AimAt(BaseUnit& enemy);
     void Attack() override;
     void ExplodeAttack();
     float DamageBeforeArmor(const Hit& hit) override;

@@ -84,6 +84,7 @@ void ElfSentinelTower::OnUnitLeftRange(BaseUnit* enemy) {
 }
 
 void ElfSentinelTower::UpdateManually() {
+    if (target) myArcher->AimAt(*target);  // if an enemy dies while the bow is drawn, the arrow goes to the next one
     if (!canAttack || !isReadyToAttack || !target || target->isDead) return;
     DelayAttack(rangedAttackInterval);
     myArcher->BeginAttack(*target, rangedAttackInterval);
