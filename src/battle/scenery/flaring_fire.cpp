@@ -5,6 +5,12 @@
 
 REGISTER_COMPONENT(FlaringFire)
 
+void FlaringFire::OnEnable() {
+    if (maxPause <= 0 || minPause > maxPause)
+        return LogError("FlaringFire: maxPause must be above 0, and not below minPause");
+    ScheduleFlare();
+}
+
 void FlaringFire::ScheduleFlare() { Invoke<&FlaringFire::Flare>(Random::Range(minPause, maxPause)); }
 
 void FlaringFire::Flare() {
