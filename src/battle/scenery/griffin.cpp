@@ -6,6 +6,7 @@
 #include "battle/map_controller.h"
 #include "battle/statuses/afflict.h"
 #include "battle/units/health_bar_module.h"
+#include "ids/effect_id.h"
 #include "picture/map_layout.h"
 
 REGISTER_COMPONENT(Griffin)
@@ -77,6 +78,8 @@ void Griffin::Jump() {
 void Griffin::Seize() {
     m_state = State::FLY;
     m_anim->Play("carry");
+    const StatusEffect* stun = m_prey ? m_prey->FindEffect(EffectId::STUN) : nullptr;
+    if (stun && stun->Picture()) stun->Picture()->End();  // no stars above the prey in the air
 }
 
 void Griffin::UpdateManually() {
