@@ -12,6 +12,16 @@ void FrozenEffect::Apply() {
     if (!target->IsType(UnitType::TOWER)) anim->material = Material::FROZEN;
 }
 
+void FrozenEffect::StartDuration(float time) {
+    constexpr float kBreakTime = 0.35f;  // of the ice's end clip, which is over when the unit is free
+    StunEffect::StartDuration(time);
+    if (time > 0) Invoke<&FrozenEffect::BreakIce>(std::max(ActualDuration(time) - kBreakTime, 0.f));
+}
+
+void FrozenEffect::BreakIce() {
+    if (Effect* ice = m_picture) ice->End();
+}
+
 void FrozenEffect::Revert() {
     if (UnitAnimation* anim = target ? target->myAnim.Get() : nullptr;
         anim && !target->HasSeveralEffects<FrozenEffect>()) {

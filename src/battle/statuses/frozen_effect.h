@@ -6,4 +6,8 @@ class FrozenEffect : public StunEffect {
 protected:
     void Apply() override;
     void Revert() override;
+    void StartDuration(float time) override;
+
+private:
+    void BreakIce();
 };
