@@ -113,7 +113,7 @@ void MageDragon::SetMyState(AI_STATE state) {
             if (oldState == AI_STATE::SKILL && myAnim) myAnim->Play("idle");  // cuts off the rest of the skill's clip
             return SetAnimation("idle");
         case AI_STATE::MOVE:
-            SetFacingRight(m_rallyPoint.x > Position().x);
+            if (m_rallyPoint.x != Position().x) SetFacingRight(m_rallyPoint.x > Position().x);
             return SetAnimation("move");
         case AI_STATE::SKILL:
             return SetAnimation("cast");
