@@ -14,7 +14,7 @@ public:
 protected:
     void OnFly() override;
     void OnLand() override;
-    virtual void Strike(BaseUnit& victim) { AttackAsShooter(victim, {damage, damageType, AttackType::RANGED}); }
+    virtual void Strike(BaseUnit& victim) { AttackAsShooter(victim, {damage, damageType, attackType}); }
 
 private:
     void StartFlight(const Vec3& aim, float flightTime, float height);
