@@ -8,7 +8,7 @@ void BerserkEffect::SetBerserkData(BaseUnit* unit, float damage, float speed, fl
     m_damage = damage;
     m_speed = speed;
     m_penalty = armorPenalty;
-    SetData(unit, time);
+    SetData(unit, time, unit->HeightRatio());
 }
 
 void BerserkEffect::Apply() {
