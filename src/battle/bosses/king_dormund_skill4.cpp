@@ -63,7 +63,7 @@ private:
         enemy->BreakFree();
         enemy->aiState = AI_STATE::NONE;
         enemy->SetDetectable(false);
-        if (enemy->healthBarModule) enemy->healthBarModule->Hide();
+        if (enemy->healthBarModule) enemy->healthBarModule->GetNode().SetActive(false);
         if (map) enemy->gate = destination.gate;
         enemy->lane = lane;
         enemy->PlaceOnLane(landing);
@@ -83,7 +83,7 @@ private:
         enemy->myAnim->opacity = 1;
         enemy->myAnim->Play("skill4_ready");
         enemy->PlaySkillSound(1);
-        if (enemy->healthBarModule) enemy->healthBarModule->Show();
+        if (enemy->healthBarModule) enemy->healthBarModule->GetNode().SetActive(true);
         Effect::Show(EffectId::DORMUND_LIGHTNING_STAND_UP_EXPLODE, landing).FillCircle(data.radius1);
         FlashAround(landing);
         for (BaseUnit* unit : BaseEnemy::OpponentsWithin(landing, data.radius1))

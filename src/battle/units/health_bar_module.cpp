@@ -10,7 +10,6 @@ void HealthBarModule::OnCreate() {
     if (!m_bar) m_bar = &GetNode().Add<HealthBar>();
 }
 
-void HealthBarModule::Show() { m_bar->SetEnabled(true); }
 void HealthBarModule::Hide() {
     m_bar->SetEnabled(false);
     if (m_number) m_number->SetEnabled(false);

@@ -8,7 +8,6 @@ class SceneText;
 // show it, wider and with their health as a number.
 class HealthBarModule : public Component {
 public:
-    void Show();
     void Hide();
     void SetHp(float hp, float maxHp);  // also shows or hides the bar
     void SetBossHp(float hp, float maxHp);

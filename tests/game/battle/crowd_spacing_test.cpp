@@ -48,7 +48,7 @@ TEST(CrowdSpacing, OverlappingUnitsAreDrawnApartWithoutMoving) {
         EXPECT_EQ(crowd[i]->Position(), spot);
     }
     HealthBarModule& bar = *crowd[0]->healthBarModule;
-    bar.Hide(), bar.Show();  // as after a wound late in the frame
+    bar.Hide(), bar.SetHp(1, 2);  // as after a wound late in the frame
     run.program.Redraw();
     EXPECT_EQ(bar.Get<HealthBar>()->drawOffset, drawOffset) << "a bar appears at its unit";
     SelectionListener chooser;
