@@ -8,4 +8,7 @@ public:
 
 protected:
     void OnArrive() override;
+
+private:
+    bool m_showsHit = false;
 };
