@@ -429,7 +429,7 @@ TEST(Reach, TowersShootAsFarAsTheirCircleIsDrawn) {
             ++seen;
             goblin.ReturnToPool();
             TowerSpawner::ReturnTower(&tower);
-            battle.run.Run(0.2f);
+            battle.run.Run(1);  // until its last missile is gone
         }
     EXPECT_GE(seen, 12);
 }

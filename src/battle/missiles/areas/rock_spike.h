@@ -4,7 +4,7 @@
 // A spike that comes out of the ground and hits all enemies there, including flyers.
 class RockSpike : public BaseBullet {
 public:
-    float damageTime = 0.3f;  // seconds during which it hits
+    float damageTime = 1;  // seconds during which it hits: until it sinks back
     FIELDS(BaseBullet, damageTime)
     void Init(float damage, BaseUnit* shooter, BaseUnit* target);
 
