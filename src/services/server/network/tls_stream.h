@@ -21,6 +21,8 @@ public:
         if (!m_tls || SSL_set_fd(m_tls.get(), socket.native_handle()) != 1) throw std::bad_alloc();
         SSL_set_mode(m_tls.get(),
                      SSL_MODE_RELEASE_BUFFERS | SSL_MODE_ENABLE_PARTIAL_WRITE | SSL_MODE_ACCEPT_MOVING_WRITE_BUFFER);
+        // Otherwise one call would read on while a client keeps changing its key, and the thread's other clients wait.
+        SSL_clear_mode(m_tls.get(), SSL_MODE_AUTO_RETRY);
         socket.non_blocking(true);
     }
     executor_type get_executor() { return m_socket.get_executor(); }
