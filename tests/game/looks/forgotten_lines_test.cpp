@@ -50,6 +50,8 @@ Outcome RunInProcess(const std::function<void()>& work) {
     const TestFolder folder;
     const std::string file = folder.path + "/output";
     std::cout << std::flush;
+    const testing::TestResult& own = *testing::UnitTest::GetInstance()->current_test_info()->result();
+    const int before = own.total_part_count();  // failures of other tables, which the child inherits
     const pid_t child = fork();
     if (child == 0) {
         if (!std::freopen(file.c_str(), "w", stdout)) _exit(1);
@@ -57,7 +59,7 @@ Outcome RunInProcess(const std::function<void()>& work) {
         setrlimit(RLIMIT_CPU, &longest);
         work();
         std::cout << std::flush;
-        _exit(testing::Test::HasFailure());
+        _exit(own.total_part_count() > before);
     }
     int status = 0;
     waitpid(child, &status, 0);
