@@ -218,6 +218,7 @@ void BaseHero::TakeDamage(const Hit& hit) {
     ShowHealthBar();
     if (myState != HeroState::RALLY) return;
     movementModule->idleTime = 0;
+    if (!skillModule.isSkillFinished) return;  // walking would interrupt it
     // A resting hero approaches enemies that shoot from out of reach. Otherwise neither would ever move.
     const BaseUnit* shooter = hit.attackType == AttackType::DAMAGE_OVER_TIME ? nullptr : hit.attacker;
     const bool canShootBack = shootingRange && shootingRange->Contains(shooter);

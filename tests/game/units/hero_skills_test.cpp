@@ -286,6 +286,23 @@ TEST_F(HeroSkillsInBattle, SkillsStayReadyIfTheEnemyLeavesTheMapTooSoon) {
     }
 }
 
+// Celandine also heals while she rests.
+TEST_F(HeroSkillsInBattle, HeroesFinishASkillBeforeTheyGoForAnArcher) {
+    BaseHero& celandine = SpawnHero(9);
+    SpawnHero(0, {0.6f, 0}).canFight = false;
+    RunSeconds(6);
+    ASSERT_EQ(celandine.myState, HeroState::RALLY);
+    celandine.SetHealth(10);
+    for (int i = 0; i < 300 && !celandine.myAnim->IsPlaying("skill1"); ++i) RunSeconds(1 / 60.0f);
+    BaseEnemy& archer = SpawnGoblin({-4, 0});
+    DealDamage(celandine, 1, AttackType::RANGED, &archer);
+    RunSeconds(1);
+    EXPECT_GT(celandine.health, 10);
+    RunSeconds(1);
+    DealDamage(celandine, 1, AttackType::RANGED, &archer);
+    EXPECT_EQ(celandine.myState, HeroState::MOVE);
+}
+
 TEST_F(HeroSkillsInBattle, CastsContinueAfterAFreeze) {
     BaseHero& celandine = SpawnHero(9);
     SpawnHero(0, {0.6f, 0}).canAttack = false;
