@@ -4,12 +4,14 @@
 #include "base/online/backup_client.h"
 #include "design/config_statics.h"
 #include "design/texts/phrases.h"
+#include "features/menu/choose_file_save_scene.h"
 #include "player/days/daily_state.h"
 #include "player/profile.h"
 #include "player/progress.h"
 #include "player/saving/auto_saver.h"
 #include "player/saving/cloud_copy.h"
 #include "screens/popups.h"
+#include "screens/screen_stack.h"
 #include "screens/server_wait_overlay.h"
 
 void BackupController::Backup(std::function<void()> onSuccess) {
@@ -26,12 +28,17 @@ void BackupController::Backup(std::function<void()> onSuccess) {
 }
 
 void BackupController::Send() {
-    const auto reply = [this](const std::string& body, int status) { OnReply(body, status); };
-    BackupClient::Instance().Backup(PlayerProfile::Instance().MakeCloudCopy(), "Click back up in Back Up/Restore scene",
-                                    ServerWaitOverlay::ShowUntil(reply, 10));
+    const auto answer = [this](const std::string& body, int status) { OnReply(body, status); };
+    CloudCopy::CheckAgain([reply = ServerWaitOverlay::ShowUntil(answer, 10)](const std::string& body, int status) {
+        if (!CloudCopy::IsResolved()) return reply(body, status);
+        BackupClient::Instance().Backup(PlayerProfile::Instance().MakeCloudCopy(),
+                                        "Click back up in Back Up/Restore scene", reply);
+    });
 }
 
 void BackupController::OnReply(const std::string& body, int status) {
+    const std::string& newer = CloudCopy::NewerCopy();
+    if (!newer.empty()) return ScreenStack::Instance().PopUp(NewerCloudSave{newer});
     if (status != HttpStatus::OK) return Popups::Notify(body.empty() ? Phrases::GetText("social/error") : body);
     CloudCopy::Resolve();
     Profile<DailyState>().backupRestore.CountBackup();

@@ -4,7 +4,6 @@
 #include "base/game_clock.h"
 #include "base/local_storage.h"
 #include "base/log.h"
-#include "base/online/backup_client.h"
 #include "base/online/game_client.h"
 #include "base/online/wire/untrusted_json.h"
 #include "base/start_step.h"
@@ -57,20 +56,31 @@ static std::optional<CopyStamp> ReadStamp(const std::string& copy) {
 static double RetryTime() { return World::Get().clock.realNow + 30; }
 
 void CloudCopy::CheckForNewer(std::function<void()> callback) {
-    BackupClient& client = BackupClient::Instance();
-    if (s_isResolved || s_isChecking || !client.IsSignedIn() || !client.IsOnline()) {
+    const BackupClient& client = BackupClient::Instance();
+    const auto reply = [callback](const std::string&, int) {
         if (callback) callback();
-        return;
+    };
+    if (s_isResolved || !client.IsSignedIn() || !client.IsOnline()) reply("", 0);
+    else CheckAgain(reply);
+}
+
+void CloudCopy::CheckAgain(const BackupClient::ReplyCallback& reply) {
+    constexpr int64_t kMaxAge = 3600;
+    if (s_isResolved && GameClock::Instance().NowInSeconds() - s_lastConfirmed > kMaxAge) {
+        s_isResolved = false;
+        s_unresolvedSaveTime = s_lastConfirmed;
+        LocalStorage::Get().SetString(kUnresolvedKey, std::to_string(*s_unresolvedSaveTime));
     }
+    if (s_isResolved || s_isChecking) return reply("", s_isResolved ? HttpStatus::OK : HttpStatus::SERVER_ERROR);
     s_isChecking = true;
-    client.Restore([callback](const std::string& body, int status) {
+    BackupClient::Instance().Restore([reply](const std::string& body, int status) {
         if (std::exchange(s_isChecking, false) && status == HttpStatus::OK) {
             const auto stamp = body.empty() ? std::nullopt : ReadStamp(body);
             const bool isNewPlayer = !Profile<TutorialData>().HasCompletedFirstTutorial();
             if (stamp && (isNewPlayer || MayBeNewer(*stamp))) s_newer = body;
             else Resolve();
         } else s_nextSave = RetryTime();
-        if (callback) callback();
+        reply(body, status);
     });
 }
 
@@ -138,14 +148,7 @@ void CloudCopy::SaveNow(const std::string& description) {
         s_delayedSave = description;
         return;
     }
-    constexpr int64_t kMaxAge = 3600;
-    const int64_t now = GameClock::Instance().NowInSeconds();
-    if (s_isResolved && now - s_lastConfirmed > kMaxAge) {  // the player may have played on another device since then
-        s_isResolved = false;
-        s_unresolvedSaveTime = s_lastConfirmed;
-        LocalStorage::Get().SetString(kUnresolvedKey, std::to_string(*s_unresolvedSaveTime));
-    }
-    const auto save = [description] {
+    CheckAgain([description](const std::string&, int) {
         if (!s_isResolved) {
             s_delayedSave = description;
             return;
@@ -160,7 +163,5 @@ void CloudCopy::SaveNow(const std::string& description) {
                                             else if (status >= HttpStatus::SERVER_ERROR)
                                                 s_delayedSave = description, s_nextSave = RetryTime();
                                         });
-    };
-    if (s_isResolved) save();
-    else CheckForNewer(save);
+    });
 }

@@ -1,6 +1,5 @@
 #pragma once
-#include <functional>
-#include <string>
+#include "base/online/backup_client.h"
 
 // Sends copies of the profile to the server. Another device may have sent a newer copy. So nothing is sent until the
 // server has confirmed in this run that it has no newer copy, or the player has chosen which game to keep.
@@ -9,6 +8,9 @@ public:
     // Asks the server for a newer copy, unless IsResolved. The callback runs once the reply is processed or the request
     // has failed. It runs at once if no request is sent, for example because another one has no reply yet.
     static void CheckForNewer(std::function<void()> callback = {});
+    // Call before sending a copy: asks again if the last answer is an hour old, since the player may have played on
+    // another device, and even if the last request has failed. Send the copy only if IsResolved when the reply comes.
+    static void CheckAgain(const BackupClient::ReplyCallback& reply);
     static bool IsResolved() { return s_isResolved; }
     static const std::string& NewerCopy() { return s_newer; }  // from another device; empty if there is none
     static int64_t LastPlayedTime();  // time of the last save before this start; 0 after an AutoSave in this run

@@ -133,16 +133,22 @@ TEST_F(Backups, AnIdleGameDoesNotReplaceNewerProgress) {
     const auto read = [this] { return json::parse(Files::SafeReadAllText(file).value()); };
     CloudCopy::AutoSave("a victory");
     json copy = read();
-    copy["11"]["02"] = 1, copy["11"]["00"] = GameClock::Instance().NowInSeconds() + 30;  // made by another device
-    for (const bool isLong : {true, false}) {
-        std::ofstream(file) << copy.dump();
-        World::Get().clock.realNow += 60;  // the phone sleeps for the rest of the time
-        GameClock::deviceOffset += std::chrono::minutes(isLong ? 120 : 1);
-        CloudCopy::AutoSave("a victory");
-        EXPECT_EQ(read() == copy, isLong);
-        EXPECT_EQ(CloudCopy::NewerCopy().empty(), !isLong);
-        CloudCopy::Resolve();  // the player keeps the game of this device
-    }
+    copy["11"]["02"] = 1;  // made by another device
+    for (const bool isButton : {false, true})
+        for (const bool isLong : {true, false}) {
+            SCOPED_TRACE(isButton);
+            copy["11"]["00"] = GameClock::Instance().NowInSeconds() + 30;
+            std::ofstream(file) << copy.dump();
+            World::Get().clock.realNow += 60;  // the phone sleeps for the rest of the time
+            GameClock::deviceOffset += std::chrono::minutes(isLong ? 120 : 1);
+            if (isButton) Backup(), Play("wait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Ok\nrun 1\n");
+            else CloudCopy::AutoSave("a victory");
+            EXPECT_EQ(read() == copy, isLong);
+            EXPECT_EQ(CloudCopy::NewerCopy().empty(), !isLong);
+            EXPECT_EQ(ScreenStack::Instance().IsScreenOpen("ChooseFileSaveScene"), isButton && isLong);
+            CloudCopy::Resolve();  // the player keeps the game of this device
+            ScreenStack::Instance().BackToMain();
+        }
 }
 
 TEST_F(Backups, PendingBackupsAreSentWhenThePlayerLeaves) {
