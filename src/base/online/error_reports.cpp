@@ -27,9 +27,8 @@ void ErrorReports::Add(const std::string& text) {
     constexpr std::chrono::seconds kMinInterval(3);
     const std::lock_guard lock(s_mutex);
     const auto now = steady_clock::now();
-    if (s_lastTime && now - *s_lastTime < kMinInterval) return;
-    s_lastTime = now;
-    s_pending = text;
+    const auto lastTime = std::exchange(s_lastTime, now);
+    if (!lastTime || now - *lastTime >= kMinInterval) s_pending = text;
 }
 
 void ErrorReports::Send() {
