@@ -17,6 +17,7 @@ public:
     virtual bool IsSignedIn() const = 0;
     virtual bool IsOnline() const = 0;
     virtual bool IsLocal() const { return false; }  // the backup is on this device and would be lost with it
+    static constexpr const char* BY_HAND = "Click back up in Back Up/Restore scene";  // the only such description
     virtual void Backup(const std::string& document, const std::string& description, const ReplyCallback& reply) = 0;
     virtual void Restore(const ReplyCallback& reply) = 0;
     // Loads another key's backup, such as from the player's old device. Fails if the client does not support keys.

@@ -1,8 +1,6 @@
 #include "error_reports.h"
 
-#include "base/app_version.h"
 #include "base/build_settings.h"
-#include "base/device.h"
 #include "game_client.h"
 
 #include <mutex>
@@ -38,7 +36,8 @@ void ErrorReports::Send() {
         text.swap(s_pending);
     }
     if (text.empty()) return;
-    Fields details = {{"game_version", AppVersion()}, {"type", "Exception"}, {"device_model", Device::Model()}};
-    GameClient::Send({"POST", "data/exception/log", {}, std::move(details), std::move(text)},
+    Fields headers = GameClient::OriginHeaders();
+    headers.emplace_back("type", "Exception");
+    GameClient::Send({"POST", "data/exception/log", {}, std::move(headers), std::move(text)},
                      GameClient::Headers::PLAYER, {});
 }

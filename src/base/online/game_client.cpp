@@ -1,6 +1,8 @@
 #include "game_client.h"
 
+#include "base/app_version.h"
 #include "base/build_settings.h"
+#include "base/device.h"
 #include "base/game_clock.h"
 #include "base/local_storage.h"
 #include "base/log.h"
@@ -142,8 +144,8 @@ void GameClient::Send(Request request, Headers headers, ResponseCallback reply, 
 }
 
 void GameClient::SendGet(const std::string& path, Fields query, ReplyCallback reply, Headers headers,
-                         const std::string& token) {
-    Send({"GET", path, std::move(query), {}, ""}, headers, WithErrorText(std::move(reply)), token);
+                         const std::string& token, Fields moreHeaders) {
+    Send({"GET", path, std::move(query), std::move(moreHeaders), ""}, headers, WithErrorText(std::move(reply)), token);
 }
 void GameClient::SendPost(const std::string& path, Fields form, ReplyCallback reply, Headers headers) {
     Send({"POST", path, std::move(form), {}, ""}, headers, WithErrorText(std::move(reply)));
@@ -155,6 +157,10 @@ void GameClient::SendGetOnce(const std::string& path, Fields query, const std::s
 void GameClient::SendPostText(const std::string& path, std::string body, ReplyCallback reply, Fields moreHeaders) {
     Send({"POST", path, {}, std::move(moreHeaders), std::move(body)}, Headers::SECURED,
          WithErrorText(std::move(reply)));
+}
+
+Fields GameClient::OriginHeaders() {
+    return {{"game_version", AppVersion()}, {"game_id", GAME_ID}, {"device_model", Device::Model()}};
 }
 
 bool GameClient::IsOnline() { return s_connection && s_connection->isOnline; }

@@ -18,12 +18,14 @@ public:
     enum class Headers { NONE, PLAYER, SECURED };
 
     static void SendGet(const std::string& path, Fields query, ReplyCallback reply, Headers headers = Headers::SECURED,
-                        const std::string& token = "");  // empty: this player's token
+                        const std::string& token = "", Fields moreHeaders = {});  // empty token: this player's
     static void SendPost(const std::string& path, Fields form, ReplyCallback reply, Headers headers = Headers::SECURED);
     // Sends a request with an id that the caller has stored. The server runs requests with the same id only once, even
     // if several devices send them. With an empty id, this is the same as SendGet.
     static void SendGetOnce(const std::string& path, Fields query, const std::string& id, ReplyCallback reply);
     static void SendPostText(const std::string& path, std::string body, ReplyCallback reply, Fields moreHeaders = {});
+    static constexpr const char* GAME_ID = "1";  // for servers of several games
+    static Fields OriginHeaders();               // tell the server's owner where a copy or an error report comes from
     static void Send(Request request, Headers headers, ResponseCallback reply,
                      const std::string& token = "");  // status 0: no answer, or a broken one
     // Raised after the callback of a request that the server runs only once, such as a claim, except for SendGetOnce.

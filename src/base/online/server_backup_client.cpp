@@ -1,14 +1,11 @@
 #include "server_backup_client.h"
 
-#include "base/app_version.h"
 #include "base/game_clock.h"
 #include "base/local_storage.h"
 #include "game_client.h"
 #include "identity.h"
 #include "server_error_texts.h"
 #include "wire/string_compressor.h"
-
-#include <SDL.h>
 
 bool ServerBackupClient::IsOnline() const { return GameClient::IsOnline(); }
 
@@ -24,9 +21,10 @@ void ServerBackupClient::Backup(const std::string& document, const std::string& 
             LocalStorage::Get().SetString("time_backup", std::to_string(GameClock::Instance().NowInSeconds()));
         if (reply) reply(body, status);
     };
-    GameClient::SendPostText(
-        "data/save", StringCompressor::CompressString(document), callback,
-        {{"game_version", AppVersion()}, {"description", description}, {"device_model", SDL_GetPlatform()}});
+    Fields headers = GameClient::OriginHeaders();
+    headers.emplace_back("type", description == BY_HAND ? "1" : "0");
+    headers.emplace_back("description", description);
+    GameClient::SendPostText("data/save", StringCompressor::CompressString(document), callback, std::move(headers));
 }
 
 // A backup that cannot be decompressed is an error, never an empty profile.
@@ -37,7 +35,7 @@ static void Load(const std::string& token, const BackupClient::ReplyCallback& re
         if (document) reply(*document, HttpStatus::OK);
         else reply(ServerErrorTexts::TextOfReply(""), HttpStatus::SERVER_ERROR);
     };
-    GameClient::SendGet("data/load", {}, callback, GameClient::Headers::SECURED, token);
+    GameClient::SendGet("data/load", {}, callback, GameClient::Headers::SECURED, token, GameClient::OriginHeaders());
 }
 
 void ServerBackupClient::Restore(const ReplyCallback& reply) { Load("", reply); }

@@ -31,8 +31,7 @@ void BackupController::Send() {
     const auto answer = [this](const std::string& body, int status) { OnReply(body, status); };
     CloudCopy::CheckAgain([reply = ServerWaitOverlay::ShowUntil(answer, 10)](const std::string& body, int status) {
         if (!CloudCopy::IsResolved()) return reply(body, status);
-        BackupClient::Instance().Backup(PlayerProfile::Instance().MakeCloudCopy(),
-                                        "Click back up in Back Up/Restore scene", reply);
+        BackupClient::Instance().Backup(PlayerProfile::Instance().MakeCloudCopy(), BackupClient::BY_HAND, reply);
     });
 }
 

@@ -19,7 +19,7 @@ using nlohmann::json;
 void GiftCode::Claim(const std::string& code, Callback callback) {
     const GameClient::Endpoint* endpoint = GameClient::GetEndpoint();
     if (!endpoint) return callback(FAIL, "");
-    const std::string token = Identity::Token(), provider = "12", game = "1";  // ids of Linux and this game
+    const std::string token = Identity::Token(), provider = "12", game = GameClient::GAME_ID;  // 12: Linux
     const std::string time = std::to_string(GameClient::ServerTime());
     const std::string hash =
         HashHelper::HashSHA256(provider + token + NormaliseGiftCode(code) + game + time + endpoint->giftCodeKey);
