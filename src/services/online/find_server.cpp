@@ -24,7 +24,7 @@
 static std::string s_address;
 static const Option server("--server", "URL", "the game's server, such as https://example.org/", [](std::string url) {
     if (!url.starts_with("http://") && !url.starts_with("https://")) return false;
-    s_address = url.ends_with('/') ? url : url + "/";
+    s_address = std::move(url);
     return true;
 });
 
@@ -79,6 +79,7 @@ static std::optional<GameClient::Endpoint> FindServer() {
                                       .apiVersion = document.at("version").at("api")};
         if (s_address.empty()) s_address = BuildSettings::Instance().serverUrl;
         endpoint.isEmbedded = s_address.empty();
+        if (!s_address.empty() && !s_address.ends_with('/')) s_address += '/';
         if (endpoint.isEmbedded) {
             // The embedded server counts from boot time, as the game's own clock does. So both stay equal when the
             // device's clock is changed.
