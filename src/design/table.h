@@ -79,13 +79,15 @@ public:
         return value;
     }
     void ReadPercent(std::string_view column, float& field) const;  // reads 25 as 0.25; the cell may be empty
-    // Reads a list such as "3@7@12".
+    // Reads a list such as "3@7@12". An empty part is a fault, unless the list may have gaps.
     template<class T>
-    void ReadList(std::string_view column, std::vector<T>& list, char separator = '@') const {
-        for (std::string_view rest = Cell(column); !rest.empty();) {
+    void ReadList(std::string_view column, std::vector<T>& list, char separator = '@', bool hasGaps = false) const {
+        std::string_view rest = Cell(column);
+        for (bool isMore = !rest.empty(); isMore;) {
             const std::string_view part = rest.substr(0, rest.find(separator));
-            if (!part.empty()) Parse(column, part, list.emplace_back());
-            rest.remove_prefix(std::min(part.size() + 1, rest.size()));
+            if (!part.empty() || !hasGaps) Parse(column, part, list.emplace_back());
+            isMore = part.size() < rest.size();
+            rest.remove_prefix(part.size() + isMore);
         }
     }
 

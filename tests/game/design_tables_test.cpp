@@ -91,6 +91,12 @@ TEST_F(BrokenTables, AreRefusedWithFileAndLineAndTheOldOnesStay) {
          }},
         {"VipDataLoader/vipStats.csv", "levels as in vipPrice.csv",
          [](std::string text) { return text.substr(0, text.find("\n5,") + 1); }},
+        {"VipDataLoader/vipStats.csv", ".csv:3: item_buff_id: expected a whole number",
+         [](std::string text) { return ReplaceFirst(text, "\n1,0", "\n1,"); }},
+        {"HeroSkinDataLoader/_heroSkinUnlockCSV.csv", ".csv:2: is_lock: expected True or False",
+         [](std::string text) { return ReplaceFirst(text, "False", ""); }},
+        {"RuneDataLoader/runeEnhance.csv", "gem_price: expected a whole number",
+         [](std::string text) { return ReplaceFirst(text, "@", "@@"); }},
         {"VipDataLoader/vipCrystalMine.csv", "rows, found 7",
          [](std::string text) { return ReplaceFirst(text, "\n10\n", "\n"); }},
     };

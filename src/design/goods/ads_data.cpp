@@ -18,6 +18,7 @@ void AdsLimitData::ParseData(const Row& row) {
 void RewardVideoData::ParseData(const Row& row) { BaseItemData::ParseData(row); }
 
 void RewardVideoData::AddData(const Row& row) {
+    if (row.Cell("gift").empty()) row.ThrowError("gift", "id, quantity and type like 5@100@0");
     ReadItem(row, "gift", gifts.emplace_back());
     row.Read("require_number", requireNumber);
 }

@@ -13,7 +13,7 @@ void QuestItemData::ParseData(const Row& row) {
     row.ReadIfFilled("loop", loop);
     row.Read("description", description);
     goal = std::string(row.Cell("type")) + " " + std::string(row.Cell("target"));
-    row.ReadList("victim", targetIds);
+    row.ReadList("victim", targetIds, '@', true);
 }
 
 // "0_20_0@0_5_9": id, quantity and type of each gift

@@ -7,7 +7,7 @@
 
 void RandomGiftData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
-    row.Read("rate_point", weight);
+    weight = row.ReadRequired<float>("rate_point");
     row.Read("limit_number", limitNumber);
     row.Read("minimum", minimum);
     row.Read("maximum", maximum);

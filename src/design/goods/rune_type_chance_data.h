@@ -5,7 +5,7 @@
 // The chances of the rune types in random draws.
 class RuneTypeChanceData : public BaseItemData {
 public:
-    std::vector<float> chances;  // in percent, by RuneType
+    std::vector<float> chances;  // relative to each other, by RuneType
     void ParseData(const Row& row) override;
     RuneType GetRandomRuneType() const;
 };

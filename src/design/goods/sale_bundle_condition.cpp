@@ -3,7 +3,7 @@
 
 void SaleBundleConditionData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
-    row.ReadIfFilled("condition_type", conditionType);
+    row.Read("condition_type", conditionType);
     if (conditionType < SaleBundleConditionType::PassMap || conditionType > SaleBundleConditionType::None)
         row.ThrowError("condition_type", "a number of SaleBundleConditionType");
     conditionValue = quantity;

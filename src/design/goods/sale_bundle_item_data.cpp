@@ -63,7 +63,7 @@ Gifts ThreeCardsPackData::GetGifts() const { return NotOwned(itemList); }
 
 void UnlockHeroSkinItemData::ParseData(const Row& row) {
     SaleBundleItemData::ParseData(row);
-    row.ReadIfFilled("is_lock", isLocked);
+    row.Read("is_lock", isLocked);
     exclusiveEventType.clear();
     row.ReadList("exclusive_event_type", exclusiveEventType, ';');
 }

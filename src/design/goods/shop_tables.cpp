@@ -48,16 +48,15 @@ static Rows<VipLevelData> ReadVipLevels(const std::string& file) {
                                     size_t(BuildSettings::Instance().limitNumberVip + 1));
     Table::Open(Tables::vipMineBonuses.file).CheckSize(prices.size() - 1);  // all levels but 0
     const auto levels = ReadChecked(file, [&](const Table& table) {
-        for (const Row row : table) {
-            std::vector<int> ids;
-            row.ReadList("item_buff_id", ids);
-            if (std::ranges::any_of(ids, [&](int id) { return id >= std::ssize(buffs); }))
+        for (const Row row : table)
+            if (row.ReadRequired<int>("item_buff_id") >= std::ssize(buffs))
                 row.ThrowError("item_buff_id", "a row of vipBuff.csv, counted from 0");
-        }
         auto list = ReadGroups<VipLevelData>(table, "id");
         if (list.size() != prices.size())
             table.ThrowError(1, "expected " + std::to_string(prices.size()) + " levels as in vipPrice.csv, found " +
                                     std::to_string(list.size()));
+        for (size_t level = 0; level < list.size(); ++level)
+            if (list[level]->id != int(level)) table.ThrowError(1, "the levels are not in order");
         CheckBonuses(table, list, buffs);
         return list;
     });

@@ -15,7 +15,7 @@ void VipBuffItemData::ParseData(const Row& row) {
 
 void VipLevelData::ParseData(const Row& row) { BaseItemData::ParseData(row); }
 
-void VipLevelData::AddData(const Row& row) { row.ReadList("item_buff_id", buffsId); }
+void VipLevelData::AddData(const Row& row) { buffsId.push_back(row.ReadRequired<int>("item_buff_id")); }
 
 const VipBuffItemData* VipLevelData::GetBuff(VipBuffType type) const {
     for (const auto& buff : buffs)

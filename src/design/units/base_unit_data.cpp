@@ -17,6 +17,6 @@ void BaseUnitData::ParseData(const Row& row) {
     row.Read("crit_chance", critChance);
     row.Read("crit_damage", critDamage);
     row.Read("regen_rate", hpRegen);
-    row.ReadIfFilled("damage_type", damageType);
-    row.ReadIfFilled("ranged_damage_type", rangedDamageType);
+    row.Read("damage_type", damageType);
+    row.Read("ranged_damage_type", rangedDamageType);
 }
