@@ -29,9 +29,10 @@ REGISTER_COMPONENT(GameController)
 
 void GameController::OnDisable() { SetPaused(false); }
 
-// Restores the game's speed, and removes effects that would outlive the battle.
+// Restores the game's speed, and removes effects and updates that would outlive the battle.
 void GameController::OnDestroy() {
     World::Get().clock.scale = 1;
+    UpdateManager::Instance().Clear();
     std::vector<Effect*> effects;
     World::Get().Root().GetAll(effects);
     for (Effect* effect : effects) effect->GetNode().Destroy();
