@@ -10,15 +10,17 @@
 REGISTER_COMPONENT(WavePreview)
 
 std::vector<std::pair<int, int>> WavePreview::CountEnemies(const std::vector<int>& gates) {
-    const Battle& battle = Battle::Current();
     std::vector<std::pair<int, int>> counts;
-    for (const int id : battle.plan.EnemyIds()) counts.emplace_back(id, 0);
-    for (const int gate : gates)
-        if (const auto* enemies = battle.plan.FindNextWave() ? battle.plan.FindNextWave()->FindEnemies(gate) : nullptr)
-            for (const EnemySpawnInfo& enemy : *enemies)
-                for (auto& [id, count] : counts)
-                    if (id == enemy.id) ++count;
-    std::erase_if(counts, [](const auto& entry) { return entry.second == 0; });
+    const EnemyWave* wave = Battle::Current().plan.FindNextWave();
+    if (!wave) return counts;
+    for (const EnemyWave::GateSpawns& gate : wave->Gates()) {
+        if (std::ranges::count(gates, gate.gate) == 0) continue;
+        for (const EnemySpawnInfo& enemy : gate.enemies) {
+            auto known = std::ranges::find(counts, enemy.id, &std::pair<int, int>::first);
+            if (known == counts.end()) known = counts.insert(known, {enemy.id, 0});
+            ++known->second;
+        }
+    }
     return counts;
 }
 

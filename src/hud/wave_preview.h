@@ -11,7 +11,7 @@ public:
     void ShowWaveInfo(const StartWaveButton& button);
     void HideWaveInfo() { GetNode().SetActive(false); }
 
-    // Pairs of an enemy id and the number of such enemies.
+    // Pairs of an enemy id and the number of such enemies, gate by gate in the order in which they come.
     static std::vector<std::pair<int, int>> CountEnemies(const std::vector<int>& gates);
 
 protected:
