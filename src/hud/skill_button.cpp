@@ -46,13 +46,15 @@ void SkillButton::ShowCharges() {
 void SkillButton::OnUpdate() {
     if (!m_hero) return;
     const SkillCharges& charges = m_hero->skillModule.charges;
-    cooldown->fillAmount = charges.FractionLeft();
+    const bool isDead = m_hero->isDead, isReady = charges.IsReady();
+    constexpr float kLighter = 0.55f;  // the next charge is on its way, but the skill can be cast already
+    cooldown->fillAmount = isReady ? charges.FractionLeftToNextCharge() : charges.FractionLeft();
+    cooldown->Get<Rect>()->alpha = isReady ? kLighter : 1;
     const float seconds = charges.SecondsLeft();
     cooldownLb->SetText(seconds <= 0                       ? ""
                         : BuildSettings::Instance().isTest ? Texts::FormatNumber(seconds, "0.00")
                                                            : std::to_string(int(std::ceil(seconds))));
 
-    const bool isDead = m_hero->isDead, isReady = charges.IsReady();
     lockGo->SetActive(!isDead && !(m_hero->CanUseSkill() && m_hero->skillModule.canCast));
 
     const bool wasDead = std::exchange(m_wasDead, isDead);

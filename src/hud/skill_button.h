@@ -8,7 +8,8 @@ class BaseHero;
 class Button;
 
 // The button of the skill that the player casts. The skill starts at once, or waits for a tap on its target. Then the
-// button shows the cooldown. A skill with several charges is selected again by itself until the charges are used up.
+// button shows the cooldown, or how soon the next charge returns. A skill with several charges is selected again by
+// itself until the charges are used up.
 class SkillButton : public Component {
 public:
     static inline Event<BaseHero*, float> OnSelected;  // the hero, and the range of the skill

@@ -18,6 +18,12 @@ int SkillCharges::Count() const {
 float SkillCharges::SecondsLeft() const { return float(std::max(m_readyTime - Now(), 0.0)); }
 float SkillCharges::FractionLeft() const { return m_cooldown > 0 ? std::min(SecondsLeft() / m_cooldown, 1.0f) : 0; }
 
+float SkillCharges::FractionLeftToNextCharge() const {
+    const int count = Count();
+    if (count >= Max()) return 0;
+    return std::clamp(float(1 + count - m_count) - float(Now() - m_countTime) / m_rules.cooldown, 0.0f, 1.0f);
+}
+
 void SkillCharges::Spend() {
     const int count = Count();
     if (count >= Max()) m_countTime = Now();

@@ -16,6 +16,8 @@ public:
     bool IsReady() const { return SecondsLeft() <= 0 && Count() > 0; }
     float SecondsLeft() const;   // until the next cast
     float FractionLeft() const;  // of the current wait
+    // Of the wait for the next charge; 0 with all charges.
+    float FractionLeftToNextCharge() const;
     void Spend();
     void ReduceCooldownTo(float seconds);  // does nothing if less is left
     void RefillAfter(float seconds);       // all charges return after this time
