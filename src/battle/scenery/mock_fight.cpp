@@ -25,10 +25,23 @@ void MockFight::EnemyAttack() {
 }
 
 void MockFight::Win() {
+    BattleEvents::FinishGame.Remove<&MockFight::HandleFinishGame>(this);
     CancelInvoke();
     soldierAnim->SetTrigger("idle");
     enemyAnim->SetTrigger("die");
     dieSound.Play();
+}
+
+void MockFight::Rest() {
+    soldierAnim->SetTrigger("die");
+    Invoke<&MockFight::Vanish>(3);
+}
+
+void MockFight::Vanish() { Ui::Get().tweens.AnimateNumber(GetNode(), 1, 0, 0.5f, Bind<&MockFight::SetOpacity>(this)); }
+
+void MockFight::SetOpacity(float opacity) {
+    soldierAnim->opacity = enemyAnim->opacity = opacity;
+    if (opacity <= 0) GetNode().SetActive(false);
 }
 
 void MockFight::HandleFinishGame(bool isVictory) {

@@ -28,7 +28,10 @@ enum Tower { ARCHER, BARRACKS, MAGE, GOLEM };
 static constexpr int kGuardian = 3;  // index of the power item
 
 void FirstTutorial::Init() {
-    if (Profile<TutorialData>().HasCompletedFirstTutorial()) return RemoveMockFights();
+    if (Profile<TutorialData>().HasCompletedFirstTutorial()) {
+        if (scenery) scenery->Destroy();
+        return;
+    }
     KestAnalytics::LogEvent("tutorial_begin", {{"name", "first_map"}});
     KestAnalytics::LogEvent("first_tutorial_start");
     m_isRunning = true;
@@ -71,11 +74,12 @@ Routine FirstTutorial::Teaching() {
     ShowPointer(0);
     co_await Until(isDone);
     co_await Seconds(1.4f);
-    FinishFights();
+    for (MockFight* fight : MockFights()) fight->Win();
     co_await Seconds(2);
+    for (MockFight* fight : MockFights()) fight->Rest();
+    co_await Seconds(1);  // the conversation stops them
     ShowConversation(1);
     co_await Until(isDone);
-    RemoveMockFights();
     ShowHint("Hero_0", "tutorial/hero_select_icon", "Hero_1/Skill");
     co_await Until(isDone);
     ShowPointer(1);
@@ -219,14 +223,10 @@ void FirstTutorial::ResumeBattle() {
     CameraController::Instance->cameraState = CAMERA_STATE::FREE;
 }
 
-void FirstTutorial::FinishFights() {
+std::vector<MockFight*> FirstTutorial::MockFights() const {
     std::vector<MockFight*> fights;
     if (scenery) scenery->GetAll(fights);
-    for (MockFight* fight : fights) fight->Win();
-}
-
-void FirstTutorial::RemoveMockFights() {
-    if (scenery) scenery->Destroy();
+    return fights;
 }
 
 void FirstTutorial::GiveGoldFor(std::initializer_list<int> towers) {

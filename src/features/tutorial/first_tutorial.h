@@ -17,7 +17,7 @@ class FirstTutorial : public MapEvent {
 public:
     std::vector<Conversation> conversations;
     std::vector<PointerSteps> pointerSteps;
-    Ref<Node> scenery;          // the MockFights; removed after the first steps
+    Ref<Node> scenery;          // the MockFights, which end after the first steps
     Vec2 startPoint, endPoint;  // the first hero runs from one to the other at the start
     FIELDS(MapEvent, conversations, pointerSteps, scenery, startPoint, endPoint)
     void Init() override;
@@ -35,8 +35,7 @@ private:
     void PrepareBattle();
     void PauseBattle();  // also shows the whole map
     void ResumeBattle();
-    void FinishFights();
-    void RemoveMockFights();
+    std::vector<MockFight*> MockFights() const;
     void GiveGoldFor(std::initializer_list<int> towers);
     void GiveGuardian();
     void ShowSkipButton(bool isShown);
