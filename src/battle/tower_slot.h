@@ -13,5 +13,8 @@ public:
     static inline Event<TowerSlot*> Pressed;  // opens the menu to build, upgrade or sell
     void OnPressed() { Pressed.Raise(this); }
     void SetPictureVisible(bool isVisible);
-    void HandleTap() override { OnPressed(); }
+    void HandleTap() override;
+
+private:
+    void SetPictureOpacity(float opacity);
 };
