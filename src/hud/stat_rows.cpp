@@ -47,12 +47,13 @@ void StatRows::ShowUnit(const BaseUnit& unit) {
     Show("ReturnTime", DecimalText(hero ? hero->reviveTime : 0));
 }
 
-StatRows::Numbers StatRows::OfTower(const BaseUnit& unit) {
+StatRows::Numbers StatRows::OfTower(const BaseUnit& unit, bool hasBonuses) {
     const BaseTower& tower = *unit.As<BaseTower>();
     const BaseUnit* soldier = tower.TrainedUnit();
     const float min = soldier ? tower.minDamage : tower.minRangedDamage;
     const float max = soldier ? tower.maxDamage : tower.maxRangedDamage;
-    const float reach = tower.maxAttackRange, pause = tower.maxAttackInterval;
+    const float reach = hasBonuses ? tower.attackRange : tower.maxAttackRange;
+    const float pause = hasBonuses ? tower.attackInterval : tower.maxAttackInterval;
     Numbers numbers{{"Damage", {RangeText(min, max), min + max}},
                     {"Range", {WordOrNumber(UnitTexts::GetRangeText(reach), reach), reach}},
                     {"AttackSpeed", {WordOrNumber(UnitTexts::GetAttackSpeedText(pause), 1 / pause), -pause}}};
@@ -72,7 +73,7 @@ void StatRows::Show(const Numbers& numbers) {
 void StatRows::ShowTower(const BaseUnit& tower) { Show(OfTower(tower)); }
 
 void StatRows::ShowChange(const BaseUnit& tower, const BaseUnit* upgrade) {
-    const Numbers now = OfTower(tower);
+    const Numbers now = OfTower(tower, !upgrade);  // a bonus that the upgrade will have, too, is no difference
     Numbers shown = upgrade ? OfTower(*upgrade) : now;
     std::erase_if(shown, [&](const auto& number) {
         const auto& [row, next] = number;

@@ -20,6 +20,7 @@ private:
         float worth;  // higher is better
     };
     using Numbers = std::map<std::string, Number>;  // by row
-    static Numbers OfTower(const BaseUnit& tower);
+    // `hasBonuses` counts what changes range and attack speed at the moment, such as an aura.
+    static Numbers OfTower(const BaseUnit& tower, bool hasBonuses = false);
     void Show(const Numbers& numbers);  // hides all other rows
 };
