@@ -1,5 +1,7 @@
 #include "hero_item_ui.h"
 
+#include "design/units/hero_skin_data.h"
+#include "design/units/hero_tables.h"
 #include "player/heroes/hero_item.h"
 #include "player/heroes/hero_skins.h"
 #include "screens/picture_names.h"
@@ -29,4 +31,10 @@ void HeroItemUI::OnClickBtn() {
 
 int HeroItemUI::CountForBadge(HeroItem& item) { return item.FreeSkillPoints() + CountNewSkins(item); }
 
-int HeroItemUI::CountNewSkins(HeroItem& item) { return item.IsUnlocked() ? item.GetSkins().CountNewSkins() : 0; }
+int HeroItemUI::CountNewSkins(HeroItem& item) {
+    if (!item.IsUnlocked()) return 0;
+    const HeroSkins& owned = item.GetSkins();
+    return int(std::ranges::count_if(Tables::heroSkins, [&](const auto& skin) {  // leaves out those of newer versions
+        return skin->heroId == item.id && owned.IsNewSkin(skin->skinId);
+    }));
+}

@@ -13,7 +13,6 @@ public:
     bool OwnsSkin(int skinId) const { return std::ranges::find(owned, skinId) != owned.end(); }
 
     bool IsNewSkin(int skinId) const { return std::ranges::find(m_newSkins, skinId) != m_newSkins.end(); }
-    int CountNewSkins() const { return int(m_newSkins.size()); }
     void MarkEquipped(int skinId) { std::erase(m_newSkins, skinId); }
 
 private:

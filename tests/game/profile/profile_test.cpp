@@ -188,7 +188,7 @@ TEST_F(Profiles, Accessories) {
     EXPECT_FALSE(accessory.SelectSkin(3, 5));
     accessory.AddSkin(3, 5), accessory.AddSkin(3, 5);
     EXPECT_TRUE(accessory.SelectSkin(3, 5));
-    EXPECT_EQ(accessory.GetSkins(3).CountNewSkins(), 1);
+    EXPECT_TRUE(accessory.GetSkins(3).IsNewSkin(5));
     EXPECT_TRUE(accessory.OwnsSkin(ItemType::RuzidiSkin, 5));
     const auto others = accessory.MissingSkins();
     ASSERT_FALSE(others.empty());
