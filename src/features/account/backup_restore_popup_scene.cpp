@@ -2,6 +2,7 @@
 
 #include "base/app_version.h"
 #include "base/build_settings.h"
+#include "base/device.h"
 #include "base/game_clock.h"
 #include "base/local_storage.h"
 #include "base/online/identity.h"
@@ -35,7 +36,8 @@ void BackupRestorePopupScene::OnOpen() {
 void BackupRestorePopupScene::ShowPlayer() {
     if (nameUserlb) UserInfoUI::ShowName(*nameUserlb);
     if (countryImg) {
-        const std::string& country = Profile<UserInfo>().country;
+        const std::string& chosen = Profile<UserInfo>().country;
+        const std::string country = chosen.empty() ? Device::Country() : chosen;
         const std::string flag = PictureNames::CountryFlag(country);
         countryImg->sprite = flag;
         countryImg->GetNode().SetActive(!country.empty() && Ui::Get().pictures.Has(flag));
