@@ -5,12 +5,12 @@
 REGISTER_COMPONENT(TouchEffect)
 
 void TouchEffect::OnUpdate() {
-    const Touch* touch = Ui::Get().input.FirstTouch();
+    const auto& [place, time] = Ui::Get().input.lastPress;
     const auto& elements = GetNode().Children();
-    if (!touch || touch->startTime == m_lastTouch || elements.empty()) return;
-    m_lastTouch = touch->startTime;
+    if (time == m_lastTouch || elements.empty()) return;
+    m_lastTouch = time;
     Node& element = *elements[m_next++ % elements.size()];
     element.SetActive(false);  // restarts its clip
     element.SetActive(true);
-    Layout::MoveToPixel(element, touch->at);  // only active objects have a position on the screen
+    Layout::MoveToPixel(element, place);  // only active objects have a position on the screen
 }

@@ -101,6 +101,7 @@ void Input::Handle(const SDL_Event& event) {
 }
 
 void Input::Press(int64_t id, Vec2 at) {
+    if (m_fingers.empty()) lastPress = {at, World::Get().clock.realNow};
     if (!isEnabled) return void(ContinueTapSeries(at, 0));
     if (FindFinger(id)) Release(id, at);
     const Node* hit = Ui::Get().FindNodeAt(at);
