@@ -16,9 +16,9 @@ static void RunForToday(const std::function<void()>& action) {
 
 void RunWithServerTime(std::function<void()> action) {
     if (GameClock::Instance().IsSynced()) return RunForToday(action);
-    constexpr float kTimeout = 15;
-    ServerConnection::RequestTime([action = std::move(action), hideOverlay = ServerWaitOverlay::Show(0, kTimeout)](
-                                      bool isSynced, const std::string&) {
+    constexpr float kDimming = 0.5f, kTimeout = 15;
+    const auto hideOverlay = ServerWaitOverlay::Show(kDimming, kTimeout);
+    ServerConnection::RequestTime([action = std::move(action), hideOverlay](bool isSynced, const std::string&) {
         if (!hideOverlay()) return;  // timed out: the player has seen a message and moved on
         if (isSynced) RunForToday(action);
         else Popups::Notify(Phrases::GetText("social/connect_internet"));
