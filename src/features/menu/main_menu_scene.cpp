@@ -111,13 +111,13 @@ static void Quit() {
 
 // A new player goes straight through the world map into the first battle.
 void MainMenuScene::OpenWorldMap() {
+    KestAnalytics::LogEvent("tab_to_play");
     if (Profile<TutorialData>().HasCompletedFirstTutorial()) return GoHome();
     ScreenStack::Instance().OpenMain(WorldMapParams{.nextBattle = MapSelection{}});
 }
 
 void MainMenuScene::PlayGame() {
     DeviceReminders::isEnabled = true;
-    KestAnalytics::LogEvent("tab_to_play");
     if (VersionCheck::StoredCode() != VerifyResponseCode::ForceUpdate) return OpenWorldMap();
     Popups::Ask({.text = Phrases::GetText("social/require_update_client"),
                  .scene = "RequirePopupUpdateScene",
