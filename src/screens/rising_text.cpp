@@ -26,10 +26,10 @@ void RisingText::ShowGiftText(const std::vector<std::string>& lines, Vec2 positi
 }
 
 void RisingText::ShowGiftText(const std::string& line, Vec2 position, float riseHeight, float time) {
-    ShowGiftText(std::vector{line}, position, riseHeight, time);
+    ShowGiftText(std::vector{line}, position, riseHeight - lineSpacing, time);  // no other line needs room
 }
 
-void RisingText::ShowGiftText(const BaseItem& item) { ShowGiftText(std::vector{item}); }
+void RisingText::ShowGiftText(const BaseItem& item) { ShowGiftText(Phrases::GetItemName(item, true)); }
 
 void RisingText::ShowGiftText(const std::vector<BaseItem>& items) {
     std::vector<std::string> names;
