@@ -133,7 +133,7 @@ void CameraController::HandleTouch(const Touch& touch) {
         StartGesture();
         if (IsInputIgnored()) return;
         if (m_fingers.empty()) m_glideSpeed = speed;
-        cameraState = m_fingers.empty() ? CAMERA_STATE::FREE : CAMERA_STATE::MOVE;
+        cameraState = m_fingers.empty() || !m_canLookAround ? CAMERA_STATE::FREE : CAMERA_STATE::MOVE;
         if (isTap) Tap(touch.at, touch.startTime);
     }
 }
