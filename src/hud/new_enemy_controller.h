@@ -8,8 +8,8 @@ class BaseEnemy;
 class NewEnemyItemUI;
 
 // Announces new kinds of enemies with a small pulsing portrait, which opens the details. A kind is new until the player
-// has won a map where it appears. The portrait stands as close to the side of the screen as possible, where it covers
-// no tower slots, no buttons, and no animals or people on the map. If there is no such place, it waits in a queue.
+// has met it. The portrait stands as close to the side of the screen as possible, where it covers no tower slots, no
+// buttons, and no animals or people on the map. If there is no such place, it waits in a queue.
 class NewEnemyController : public Component {
 public:
     std::vector<Ref<NewEnemyItemUI>> listEnemyUI;

@@ -21,7 +21,7 @@ public:
     void LimitFrameRate();
     void ToggleSpeed();
     void ShowStatistics();
-    void BuildAllTowers();  // fills all free slots with towers at the highest level, free of charge
+    void BuildAllTowers();  // fills all free slots with towers at the highest level, even without enough gold
 
 protected:
     void OnUpdate() override;  // the A key opens the statistics
