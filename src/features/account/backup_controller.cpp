@@ -37,7 +37,7 @@ void BackupController::Send() {
 
 void BackupController::OnReply(const std::string& body, int status) {
     const std::string& newer = CloudCopy::NewerCopy();
-    if (!newer.empty()) return ScreenStack::Instance().PopUp(NewerCloudSave{newer});
+    if (!newer.empty()) return ScreenStack::Instance().PopUp(NewerCloudSave{newer, [this] { Send(); }});
     if (status != HttpStatus::OK) return Popups::Notify(body.empty() ? Phrases::GetText("social/error") : body);
     CloudCopy::Resolve();
     Profile<DailyState>().backupRestore.CountBackup();

@@ -56,8 +56,8 @@ void SavedGameItemUI::ShowGame(const SavedGameSummary& game) {
 
 void ChooseFileSaveScene::OnOpenWith(const NewerCloudSave& game) {
     disableBackKey = true;
-    m_cloudSave = game.document;
-    if (cloudItemUI) cloudItemUI->ShowGame(SavedGameSummary(m_cloudSave));
+    m_question = game;
+    if (cloudItemUI) cloudItemUI->ShowGame(SavedGameSummary(game.document));
     if (!localItemUI) return;
     SavedGameSummary localSave(PlayerProfile::Instance().MakeCloudCopy());
     if (const int64_t lastPlayed = CloudCopy::LastPlayedTime()) localSave.time = lastPlayed;
@@ -67,10 +67,11 @@ void ChooseFileSaveScene::OnOpenWith(const NewerCloudSave& game) {
 void ChooseFileSaveScene::KeepLocalGame() {
     CloudCopy::Resolve();
     Close();
+    if (m_question.onLocalKept) m_question.onLocalKept();
 }
 
 void ChooseFileSaveScene::OnClickBtnUseCloudData() {
-    const bool isDone = PlayerProfile::Instance().RestoreCloudCopy(m_cloudSave);
+    const bool isDone = PlayerProfile::Instance().RestoreCloudCopy(m_question.document);
     if (isDone) {
         CloudCopy::Resolve();
         PlayerProfile::Restored.RaiseGuarded();

@@ -23,6 +23,7 @@ public:
 
 struct NewerCloudSave {
     std::string document;
+    std::function<void()> onLocalKept = {};
     static constexpr const char* scene = "ChooseFileSaveScene";
 };
 
@@ -39,5 +40,5 @@ public:
     void OnClickBtnUseCloudData();
 
 private:
-    std::string m_cloudSave;
+    NewerCloudSave m_question;
 };

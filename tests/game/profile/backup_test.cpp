@@ -146,6 +146,10 @@ TEST_F(Backups, AnIdleGameDoesNotReplaceNewerProgress) {
             EXPECT_EQ(read() == copy, isLong);
             EXPECT_EQ(CloudCopy::NewerCopy().empty(), !isLong);
             EXPECT_EQ(ScreenStack::Instance().IsScreenOpen("ChooseFileSaveScene"), isButton && isLong);
+            if (isButton && isLong) {
+                EXPECT_EQ(Play("run 0.5\ntap KeepDevice\nrun 1\n"), "");
+                EXPECT_NE(read(), copy) << "the player wanted to save this game";
+            }
             CloudCopy::Resolve();  // the player keeps the game of this device
             ScreenStack::Instance().BackToMain();
         }
