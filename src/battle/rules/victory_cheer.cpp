@@ -29,7 +29,7 @@ private:
         if (!isVictory) return;
         for (Drawable* picture : Drawable::All()) {
             auto* figure = dynamic_cast<UnitAnimation*>(picture);
-            const BaseUnit* unit = figure && figure->lift == 0 ? figure->Get<BaseUnit>() : nullptr;
+            const BaseUnit* unit = figure ? figure->Get<BaseUnit>() : nullptr;
             if (!unit || unit->isDead || unit->GetNode().Layer() != LayerConstants::ALLY) continue;
             m_figures.emplace_back(figure);
             if (unit->As<BaseHero>()) Effect::Show(confettiID, unit->EffectHeadPoint());
