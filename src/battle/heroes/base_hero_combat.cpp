@@ -28,8 +28,8 @@ BaseUnit* BaseHero::FindRangedTarget() const {
 
 bool BaseHero::TryFindEnemy() {
     if (!canFight || !canAttack || myState == HeroState::SKILL || isDead || !skillModule.isSkillFinished) return false;
-    // the blocked enemy may stand beyond the map's edge
-    const bool isNear = (isBlocking && target) || FindMeleeTarget();
+    // the enemy that the hero blocks, or helps to fight, may stand beyond the map's edge
+    const bool isNear = (target && !isShooting) || FindMeleeTarget();
     if (!isNear && !FindRangedTarget()) return false;
     isShooting = !isNear;
     return true;

@@ -155,6 +155,21 @@ TEST_F(HeroFights, HeroesAtTheEdgeOfTheMapBlockEnemiesThatEnter) {
     EXPECT_EQ(goblin.target.Get(), &bram);
 }
 
+// The enemy steps over the edge while the second hero is on the way.
+TEST_F(HeroFights, HeroesHelpAgainstAnEnemyAtTheEdgeOfTheMap) {
+    SpawnHero(0, {1.6f, 0});
+    BaseEnemy& goblin = SpawnGoblin({0.9f, 0});
+    goblin.SetFacingRight(true);
+    RunSeconds(1);
+    BaseHero& helper = SpawnHero(int(HeroType::Humphrey), {0.3f, 0.4f});
+    helper.movementModule->limitX = helper.movementModule->limitY = 1;
+    for (int i = 0; i < 60 && !helper.target; ++i) RunSeconds(1 / 60.0f);
+    ASSERT_TRUE(helper.target && !helper.isBlocking);
+    goblin.GetNode().SetPosition({1.1f, 0, 0});
+    RunSeconds(1);
+    EXPECT_TRUE(helper.isInPosition);
+}
+
 // The stun comes before the hero has taken the first step.
 TEST_F(HeroFights, EnemiesDoNotWaitForAHeroWhoIsStunned) {
     const BaseHero& bram = SpawnHero(0);
