@@ -57,8 +57,9 @@ protected:
 };
 TEST_F(ThreeGoals, AreReachedOnce) {
     EXPECT_EQ(EarnGems("Quest_0/Claim"), 12);
-    SkipDays(2);
-    EXPECT_TRUE(GetData().Quests().Find(0)->IsClaimed());
+    Announce("first", 14 * kDay);
+    SkipDays(8);
+    EXPECT_TRUE(GetData().Quests().Find(0)->IsClaimed()) << "the event goes on after the end announced at first";
 }
 
 // The map may belong to the world that is not shown at the moment.

@@ -1,7 +1,6 @@
 #include "quest_event_data.h"
 
 #include "base/game_clock.h"
-#include "base/online/event_schedule.h"
 #include "features/quests/quest_kind.h"
 #include "player/profile.h"
 
@@ -44,8 +43,5 @@ std::vector<std::shared_ptr<Quest>> QuestEventData::PreviewQuests(const Rows<Que
 
 void QuestEventData::Refresh() {
     UpdateRun();
-    if (!IsOpen()) return;
-    const ScheduledEvent& run = *FindCurrentRun();
-    if (m_config->isDaily) m_quests.Renew(Quests(), GameClock::Instance().EndOfGameDay());
-    else m_quests.Renew(Quests(), run.end, run.end - run.start);
+    if (m_config->isDaily && IsOpen()) m_quests.Renew(Quests(), GameClock::Instance().EndOfGameDay());
 }
