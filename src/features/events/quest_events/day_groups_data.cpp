@@ -2,6 +2,7 @@
 
 #include "base/game_clock.h"
 #include "design/goods/group_item_data.h"
+#include "design/row_count_check.h"
 #include "features/quests/quest_kind.h"
 #include "features/quests/unclaimed_gifts.h"
 #include "player/money.h"
@@ -12,6 +13,7 @@ REGISTER_SECTION(DayGroupsData, .cloud = "q3", .event = "ACTIVITY_GIFT", .load =
 
 static const DesignTable groups("EventDataLoader/dayGroupsQuests", GroupedItems<QuestItemData>());
 static const DesignTable<RuneGiftListData> groupGifts("EventDataLoader/dayGroupsGifts");
+static const RowCountCheck dayGifts(groups, {groupGifts});
 const QuestEventData::Config DayGroupsData::CONFIG{
     .event = EventType(3), .section = "event_day_groups", .page = "DayGroups/Page", .reward = [](int) {
         return Gifts();
