@@ -20,7 +20,7 @@ public:
     static Rows<GiftListData> Gifts();
     int Today() const;  // from 0; negative while the event is closed
     bool IsTaken(int day) const { return std::ranges::count(m_taken, day) > 0; }
-    bool CanTake(int day) const { return day == Today() && !IsTaken(day); }
+    bool CanTake(int day) const { return day == Today() && day < int(Gifts().size()) && !IsTaken(day); }
     bool IsMissed(int day) const { return day < Today() && !IsTaken(day); }
     bool Take(int day);  // marks the day's gifts as taken; false if they already are
 
