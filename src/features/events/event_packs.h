@@ -12,6 +12,14 @@ Rows<SaleBundleItemData> JoinPacks(const Tables&... tables) {
     return packs;
 }
 
+// Begins a new day for the daily limits of an event's packs.
+//     static const DayRollover newDay(10, BeginPackDay<MidwinterData>);
+template<class Data>
+void BeginPackDay() {
+    Profile<Data>().packs.BeginDay();
+    Profile<Data>().SaveSoon();
+}
+
 // Purchase rules that sell an event's packs only while the event is open, up to the limit in each pack's row. `Data`
 // needs a LimitedPurchases named `packs`, and Packs(), which returns the rows.
 //     static const PurchaseHandler packs(ItemType::SaleBundle, EventPacks<MoonFestivalData>("mid_autumn_shop"));

@@ -3,6 +3,7 @@
 #include "design/design_table.h"
 #include "features/events/event_packs.h"
 #include "features/events/live_event.h"
+#include "player/days/day_rollover.h"
 #include "player/profile.h"
 
 REGISTER_SECTION(HeartsDayData, .cloud = "hd", .load = 263)
@@ -11,6 +12,7 @@ static const DesignTable<GiftListData> heartGifts("EventDataLoader/_valentinesDa
 static const DesignTable<SaleBundleItemData> darkPacks("EventDataLoader/_valentinesDarkLove");
 static const DesignTable<SaleBundleItemData> brightPacks("EventDataLoader/_valentinesDemonAngel");
 static const DesignTable<SaleBundleItemData> heartOffers("EventDataLoader/_valentinesShop");
+static const DayRollover newDay(10, BeginPackDay<HeartsDayData>);
 
 void HeartsDayData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);

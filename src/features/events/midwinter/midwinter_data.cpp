@@ -10,6 +10,7 @@
 #include "features/quests/unclaimed_gifts.h"
 #include "hud/reward_popup_scene.h"
 #include "player/can_acquire.h"
+#include "player/days/day_rollover.h"
 #include "player/grant_handler.h"
 #include "player/money.h"
 #include "player/profile.h"
@@ -112,6 +113,7 @@ static struct SnowflakeDrops : Engine::Tracked {
 
 static const DesignTable<SaleBundleItemData> winterPacks("EventDataLoader/christmasHohohoData");
 static const DesignTable<SaleBundleItemData> winterSkinPacks("EventDataLoader/christmasHeroSkinBundle");
+static const DayRollover newDay(10, BeginPackDay<MidwinterData>);
 const Rows<SaleBundleItemData>& MidwinterData::ItemPacks() { return winterPacks.All(); }
 const Rows<SaleBundleItemData>& MidwinterData::SkinPacks() { return winterSkinPacks.All(); }
 Rows<SaleBundleItemData> MidwinterData::Packs() { return JoinPacks(winterPacks, winterSkinPacks); }

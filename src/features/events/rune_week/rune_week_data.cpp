@@ -5,6 +5,7 @@
 #include "features/events/event_packs.h"
 #include "features/events/live_event.h"
 #include "features/quests/quest_kind.h"
+#include "player/days/day_rollover.h"
 #include "player/profile.h"
 
 REGISTER_SECTION(RuneWeekData, .cloud = "rw", .load = 264)
@@ -61,4 +62,5 @@ static const DesignTable<GiftListData> dustGifts("EventDataLoader/enhance_sign_i
 Rows<GiftListData> RuneWeekData::Gifts() { return dustGifts.All(); }
 
 static const DesignTable<SaleBundleItemData> dustPacks("EventDataLoader/enhance_shop_bundle");
+static const DayRollover newDay(10, BeginPackDay<RuneWeekData>);
 Rows<SaleBundleItemData> RuneWeekData::Packs() { return dustPacks.All(); }

@@ -23,10 +23,7 @@ static const GrantHandler grant(ItemType::VoveRozoraze, [](const Grant& grant) {
 static const UnclaimedGifts::ExpiringItem expiry(ItemType::VoveRozoraze, [] { return Guardians().IsRunning(); });
 [[maybe_unused]] static const bool balance =
     Money::RegisterBalance(ItemType::VoveRozoraze, [] { return float(Guardians().stars); });
-static const DayRollover newDay(10, [] {
-    Guardians().packs.BeginDay();
-    Guardians().SaveSoon();
-});
+static const DayRollover newDay(10, BeginPackDay<StarGuardiansData>);
 
 void StarGuardiansData::DescribeSaved(SavedFields& saved) {
     LiveEventData::DescribeSaved(saved);
