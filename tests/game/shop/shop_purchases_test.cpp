@@ -54,6 +54,11 @@ TEST_F(ShopPurchases, EachPurchaseRuleGivesItsGoodsForItsPrice) {
         EXPECT_EQ(Profile<Payments>().Has(row->productID), row->IsSoldForMoney());
         EXPECT_TRUE(Profile<PurchaseData>().pending.empty());
     };
+    // Hearts' Day can sell its offers for money, too, but none of the game's own has a product id.
+    const char* const heartShop = "EventDataLoader/_valentinesShop";
+    const auto heartPack = std::make_shared<SaleBundleItemData>(*RowsIn<SaleBundleItemData>(heartShop).at(0));
+    heartPack->productID = "hearts";
+    const TableOverride<SaleBundleItemData> heartPacks(heartShop, {heartPack});
     for (const AnyTable* table : AnyTable::All()) {
         for (const Row& row : GoodsIn(*table)) {
             if (const auto* kind = PurchaseHandler::FindRules(*row); !kind || bought.contains(kind)) continue;

@@ -30,11 +30,16 @@ void HeartsDayData::Refresh() {
 
 Rows<GiftListData> HeartsDayData::Gifts() { return heartGifts.All(); }
 
-Rows<SaleBundleItemData> HeartsDayData::Packs() { return JoinPacks(darkPacks, brightPacks); }
+Rows<SaleBundleItemData> HeartsDayData::Packs() {
+    auto packs = JoinPacks(darkPacks, brightPacks);
+    std::ranges::copy_if(heartOffers, std::back_inserter(packs), [](const auto& row) { return row->IsSoldForMoney(); });
+    return packs;
+}
 
 std::vector<ExchangeOffer> HeartsDayData::Offers() const {
     std::vector<ExchangeOffer> offers;
     for (const auto& row : heartOffers) {
+        if (row->IsSoldForMoney()) continue;  // see Packs
         const auto count = m_exchanged.find(row->id);
         offers.push_back({row->id,
                           {row->GetCurrencyPrice().Clone()},

@@ -30,7 +30,7 @@ static const UnclaimedGifts::ExpiringItem expiry(ItemType::VALENTINES_HEART, [] 
 [[maybe_unused]] static const bool balance = Money::RegisterBalance(
     ItemType::VALENTINES_HEART, [] { return HeartsDay().IsOpen() ? float(HeartsDay().hearts) : 0; });
 
-// The two packs have different names in analytics.
+// The packs have different names in analytics.
 static PurchaseHandler::Rules DarkPack() {
     PurchaseHandler::Rules rules = EventPacks<HeartsDayData>("valentine_dark_love");
     rules.isOwnRow = [](const ShopItemData& row) {
@@ -40,7 +40,8 @@ static PurchaseHandler::Rules DarkPack() {
     return rules;
 }
 static const PurchaseHandler packs[] = {{ItemType::SaleBundle, DarkPack()},
-                                        {ItemType::SaleBundle, EventPacks<HeartsDayData>("valentine_demon_angel")}};
+                                        {ItemType::SaleBundle, EventPacks<HeartsDayData>("valentine_demon_angel")},
+                                        {ItemType::VALENTINES_HEART, EventPacks<HeartsDayData>("valentine_shop")}};
 
 LiveEventData& HeartsDayScene::Data() const { return HeartsDay(); }
 
