@@ -72,14 +72,19 @@ static std::string Chances(const Gifts& gifts) {
     return "";
 }
 
+static std::string Recommendation(const BlackMarketItemData& row) {
+    if (row.recommendation.empty() || row.IsFree()) return "";
+    return Phrases::GetText("event/bm_recommentdation", {row.recommendation}) + "\n";
+}
+
 static SaleCardUI::Pack PackOf(const std::shared_ptr<const BlackMarketItemData>& row, const std::string& picture) {
     const Gifts gifts = row->GetGifts();
     const std::string stall = std::to_string(row->tabIndex);
-    return {
-        .row = row,
-        .title = Phrases::GetText("event/bm_tab_" + stall),
-        .picture = picture,
-        .details = Phrases::GetText("event/bm_info_" + stall) + "\n" + Phrases::GetDescription(gifts) + Chances(gifts)};
+    return {.row = row,
+            .title = Phrases::GetText("event/bm_tab_" + stall),
+            .picture = picture,
+            .details = Phrases::GetText("event/bm_info_" + stall) + "\n" + Recommendation(*row) +
+                       Phrases::GetDescription(gifts) + Chances(gifts)};
 }
 
 void BlackMarketScene::ShowStalls() {
