@@ -142,6 +142,7 @@ void RuneScene::ShowRune() {
         m_rune = nullptr;  // the rune was sold, merged, or given to another hero
     runeDetails->SetActive(m_rune != nullptr);
     chooseHint->SetActive(!m_rune);
+    chooseHint->Parent()->SetActive(Bag().CountRunes() > 0);  // players without runes only see the bag
     if (!m_rune) return;
     RuneCellUI::ShowRune(*runeIcon, m_rune.get());
     name->SetText(RuneFormatter::Name(*m_rune));
