@@ -16,7 +16,7 @@ static size_t CountCodePoints(const std::string& text) {
 }
 
 static void HandleReply(int result, const std::string& data, GiftCodeScene* scene) {
-    if (scene) scene->inputField->SetValue("");
+    if (scene && result != GiftCode::FAIL) scene->inputField->SetValue("");  // after FAIL the player can try again
     if (result != GiftCode::SUCCESS) return Popups::Notify(ServerErrorTexts::GiftCodeText(result));
     const auto gifts = GiftCode::ReadGifts(data);
     if (!gifts) return Popups::NotifyError();

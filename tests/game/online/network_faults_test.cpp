@@ -193,6 +193,7 @@ TEST_F(NetworkFaults, AGiftCodeWorksOnceForAGameMovedBetweenDevices) {
         OpenGame();
         ASSERT_TRUE(PlayerProfile::Instance().RestoreCloudCopy(copy));
         ScreenStack::Instance().OpenMain("GiftCodeScene");
+        ScreenStack::Instance().ReopenMain();  // with an empty field
         EXPECT_EQ(PlayOnline("wait GiftCodeScene/Code 20\nrun 0.5\ntap GiftCodeScene/Code\ntype " +
                              std::string(settings["giftCodes"][0]["code"]) + "\n"),
                   "");
