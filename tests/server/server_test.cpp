@@ -399,6 +399,15 @@ TEST_F(ServerTest, KeepsAResponseForItsPlayerForALimitedTime) {
     EXPECT_EQ(DatabaseConnection(folder.path + "/server.db").Number("SELECT COUNT(*) FROM answer"), 1);
 }
 
+TEST_F(ServerTest, CheckingAGiftCodeDoesNotUseItUp) {
+    const TestPlayer player(settings);
+    Request check = player.MakeGiftRequest("LANTERNBRIDGE", now);
+    check.path = "giftcode/check";
+    const std::string gifts = SendRequest(check).body;
+    EXPECT_EQ(SendRequest(player.MakeGiftRequest("LANTERNBRIDGE", now)).body, gifts);
+    EXPECT_EQ(SendRequest(check).body, R"({"code":54})");
+}
+
 TEST_F(ServerTest, SomeGiftCodesAreLimited) {
     settings["giftCodes"] = {{{"code", "ForThree"}, {"until", now + 10}, {"uses", 3}, {"items", json::array()}}};
     server = std::make_unique<GameServer>(settings.dump(), folder.path + "/server.db", [this] { return now * 1000; });
@@ -410,13 +419,18 @@ TEST_F(ServerTest, SomeGiftCodesAreLimited) {
 }
 
 TEST_F(ServerTest, GiftCodesCannotBeGuessed) {
-    const auto claim = [&](const char* network, const std::string& code) {
+    const auto claim = [&](const char* network, const std::string& code, const char* path = "giftcode/claim") {
         Request request = TestPlayer(settings).MakeGiftRequest(code, now);
         request.network = network;
+        request.path = path;
         return SendRequest(request).status;
     };
     int tried = 0;
-    while (tried < 5000 && claim("192.0.2.1", "WORD" + std::to_string(tried)) == 404) ++tried;
+    const auto isWrong = [&] {
+        return claim("192.0.2.1", "WORD" + std::to_string(tried), tried % 2 ? "giftcode/check" : "giftcode/claim") ==
+               404;
+    };
+    while (tried < 5000 && isWrong()) ++tried;
     EXPECT_EQ(tried, 1000);
     EXPECT_EQ(claim("192.0.2.1", "LANTERNBRIDGE"), 429);
     EXPECT_EQ(claim("192.0.2.2", "LANTERNBRIDGE"), 200);

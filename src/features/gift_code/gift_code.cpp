@@ -16,7 +16,7 @@
 
 using nlohmann::json;
 
-void GiftCode::Claim(const std::string& code, Callback callback) {
+void GiftCode::Send(const std::string& path, const std::string& code, Callback callback) {
     const GameClient::Endpoint* endpoint = GameClient::GetEndpoint();
     if (!endpoint) return callback(FAIL, "");
     const std::string token = Identity::Token(), provider = "12", game = GameClient::GAME_ID;  // 12: Linux
@@ -36,7 +36,7 @@ void GiftCode::Claim(const std::string& code, Callback callback) {
             callback(FAIL, "");
         }
     };
-    GameClient::Send({"POST", "giftcode/claim", form, {{"api_version", std::to_string(endpoint->apiVersion)}}, ""},
+    GameClient::Send({"POST", path, form, {{"api_version", std::to_string(endpoint->apiVersion)}}, ""},
                      GameClient::Headers::NONE, read);
 }
 

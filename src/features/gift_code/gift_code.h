@@ -1,13 +1,15 @@
 #pragma once
 #include "design/goods/gifts.h"
 
-// Claims a gift code from the server.
+// Claims gift codes from the server.
 class GiftCode {
 public:
     static constexpr int SUCCESS = 0, FAIL = 1, INVALID_INPUT_DATA = 5;  // ServerErrorTexts has the other codes
     using Callback = std::function<void(int code, const std::string& data)>;
 
-    static void Claim(const std::string& code, Callback callback);
+    static void Claim(const std::string& code, Callback callback) { Send("giftcode/claim", code, std::move(callback)); }
+    // Answers like Claim, but does not use up the code. For developers.
+    static void Check(const std::string& code, Callback callback) { Send("giftcode/check", code, std::move(callback)); }
 
     // Whether a server may give this kind of item. Others could change any part of the save.
     static bool CanBring(ItemType type);
@@ -18,4 +20,7 @@ public:
     static Gifts ParseItems(const std::string& data);
     // The server gives the gifts only once, so what the player has to choose waits in UnclaimedGifts for the choice.
     static void Give(const Gifts& gifts, const std::string& source, const std::string& sourceId = "");
+
+private:
+    static void Send(const std::string& path, const std::string& code, Callback callback);
 };

@@ -80,5 +80,13 @@ void AddGiftCodeRoutes(const json& settings, Routes& routes) {
             throw Refusal(GIFT_CODE_IS_ALREADY_USED);
         return json{{"code", 0}, {"data", gift.items}}.dump();
     };
+    // Answers like a claim, but does not use up the code.
+    const auto check = [claim](const RequestContext& call) {
+        call.database.Execute("SAVEPOINT unclaimed");
+        const std::string reply = claim(call);
+        call.database.Execute("ROLLBACK TO unclaimed");
+        return reply;
+    };
     routes["POST giftcode/claim"] = {Access::OPEN, Route::WRITES, claim};
+    routes["POST giftcode/check"] = {Access::OPEN, Route::WRITES, check};
 }
