@@ -27,7 +27,7 @@ constexpr float kSpaceHoleDelay = 0.6666667f;  // seconds until the clip "timega
 bool TempleDruid::TryCastSpaceHole() {
     UnitSkill& unitSkill = m_temple->mySkills[kSpaceHoleSkill];
     const auto* skill = unitSkill.FindUnlocked<SpaceHoleSkill>();
-    if (!skill || !unitSkill.isReady || !TryTargetNearSpaceHole()) return false;
+    if (!skill || !unitSkill.isReady || !IsEnemyNearSpaceHole()) return false;
     unitSkill.isReady = false;
     Invoke<&TempleDruid::EndSpaceHoleCooldown>(skill->cooldown[unitSkill.level]);
     m_temple->StartAttackInterval();
@@ -35,20 +35,14 @@ bool TempleDruid::TryCastSpaceHole() {
     return true;
 }
 
-// Returns whether the space hole would teleport an enemy. The last enemy checked becomes the temple's target.
-bool TempleDruid::TryTargetNearSpaceHole() {
-    for (BaseUnit* enemy : m_temple->myRange->units) {
-        if (!enemy || enemy->isDead) continue;
-        m_temple->target = enemy;
-        if (SpaceHole::CanTeleport(*enemy) && IsNearSpaceHole(*enemy)) return true;
-    }
-    return false;
-}
-
-bool TempleDruid::IsNearSpaceHole(const BaseUnit& unit) const {
-    constexpr float SPACE_HOLE_RADIUS = 0.48f;
-    const Vec2 offset = unit.GetFuturePosition(kSpaceHoleDelay) - m_temple->spaceHoleRallyModule.rallyPoint;
-    return offset.Length() <= UnitSizeConstants::kRadius + SPACE_HOLE_RADIUS;
+// Whether the space hole would teleport an enemy.
+bool TempleDruid::IsEnemyNearSpaceHole() const {
+    constexpr float kReach = UnitSizeConstants::kRadius + 0.48f;
+    const Vec2 hole = m_temple->spaceHoleRallyModule.rallyPoint;
+    return std::ranges::any_of(m_temple->myRange->units, [&](const BaseUnit* enemy) {
+        return enemy && !enemy->isDead && SpaceHole::CanTeleport(*enemy) &&
+               (Vec2(enemy->GetFuturePosition(kSpaceHoleDelay)) - hole).Length() <= kReach;
+    });
 }
 
 void TempleDruid::OpenSpaceHole() {

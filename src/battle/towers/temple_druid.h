@@ -26,8 +26,7 @@ protected:
     void OnCreate() override;
 
 private:
-    bool TryTargetNearSpaceHole();
-    bool IsNearSpaceHole(const BaseUnit& unit) const;
+    bool IsEnemyNearSpaceHole() const;
     bool HasLivingDragon() const;
     void StartSummonDragon();
     void SummonDragon();

@@ -145,7 +145,10 @@ TEST_F(Druids, TheGateOpensWhereWalkersWillBe) {
 TEST_F(Druids, TheGateDoesNotOpenForBosses) {
     temple->UpgradeSkill(1);
     temple->HandleOnSecondRallyPointChosen(Vec3(2, 0), true);
-    MakeTarget({2, 0}, 100000, 0, {UnitType::GROUND, UnitType::BOSS});
-    RunSeconds(3);
+    const Target& first = MakeTarget({2, 0}, 100000, 0, {UnitType::GROUND, UnitType::BOSS});
+    RunSeconds(1);
+    MakeTarget({1.8f, 0}, 100000, 0, {UnitType::FLY});
+    RunSeconds(2);
     EXPECT_TRUE(temple->mySkills[1].isReady);
+    EXPECT_EQ(temple->target.Get(), &first) << "the druid looks for others, but goes on with her enemy";
 }
