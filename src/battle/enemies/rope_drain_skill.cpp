@@ -6,8 +6,8 @@
 #include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 
-// Ties up some units nearby and damages them repeatedly. This ends when the time is over, when all victims are dead, or
-// when the enemy is stunned, silenced or killed.
+// Ties up some units nearby and damages them repeatedly. This ends when the time is over, when all victims are dead or
+// free, or when the enemy is stunned, silenced or killed.
 class RopeDrainSkill : public BaseEnemySkill {
 public:
     std::string clip = "skill0";
@@ -73,7 +73,10 @@ private:
              elapsed += World::Get().clock.delta)
             co_await NextFrame();
         float remaining = data.time, untilDrain = 0;
-        while (remaining > 0 && !enemy->IsSkillBlocked() && !m_victims.empty()) {
+        while (remaining > 0 && !enemy->IsSkillBlocked()) {
+            std::erase_if(m_victims,
+                          [&](BaseUnit* unit) { return !unit || unit->isDead || !unit->HasEffect(ropeEffect); });
+            if (m_victims.empty()) break;
             const float delta = World::Get().clock.delta;
             remaining -= delta;
             untilDrain -= delta;
@@ -96,7 +99,6 @@ private:
             enemy->Heal(taken);
             Effect::Show(healEffect, enemy->Position()).Follow(enemy->GetNode());
         }
-        std::erase_if(m_victims, [](const PooledRef<BaseUnit>& unit) { return !unit || unit->isDead; });
     }
 
     std::vector<PooledRef<BaseUnit>> m_victims;

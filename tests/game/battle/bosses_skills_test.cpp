@@ -64,20 +64,25 @@ TEST_F(BossSkills, OldAvalancheKeepsHisArmorDuringIceAge) {
     EXPECT_EQ(strip(), 10) << "the ice age is over";
 }
 
-// The ropes need time to reach their victims. Only then the damage begins, and it must last its full time.
+// The ropes need time to reach their victims. Only then the damage begins, and it must last its full time, except for
+// those who are freed earlier.
 TEST_F(BossSkills, QueensRopesDealDamageForTheirFullDuration) {
     BaseEnemy& queen = SpawnGoblin({0, 0}, 1e6f, 0, EnemyId::QUEEN_WILLOWMERE);
-    BaseHero& hero = SpawnHero(int(HeroType::Wren), {1.5f, 0});
-    hero.canFight = false;
     struct HitCounter : Engine::Tracked {
         int hits = 0;
         void HandleOnTakeDamage(const ::Hit& hit) { hits += hit.attackType == AttackType::DAMAGE_OVER_TIME; }
-    } count;
-    hero.onTakeDamage.Add<&HitCounter::HandleOnTakeDamage>(&count);
+    } held, freed;
+    BaseHero &wren = SpawnHero(int(HeroType::Wren), {1.5f, 0}), &bram = SpawnHero(int(HeroType::Bram), {1.5f, 0.5f});
+    wren.canFight = bram.canFight = false;
+    wren.onTakeDamage.Add<&HitCounter::HandleOnTakeDamage>(&held);
+    bram.onTakeDamage.Add<&HitCounter::HandleOnTakeDamage>(&freed);
     const BaseEnemySkill& ropes = *queen.FindSkill(2);
     queen.FindSkill(2)->PlaySkill();
+    for (int i = 0; i < 300 && !freed.hits; ++i) RunSeconds(1 / 60.0f);
+    bram.RemoveDebuffs();
     RunSeconds(9);
-    EXPECT_EQ(count.hits, int(ropes.data.time / ropes.data.timePerTime));
+    EXPECT_EQ(held.hits, int(ropes.data.time / ropes.data.timePerTime));
+    EXPECT_EQ(freed.hits, 1);
 }
 
 TEST_F(BossSkills, HealsAreShownInALoopOrOneByOne) {
