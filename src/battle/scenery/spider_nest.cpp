@@ -25,10 +25,13 @@ Routine SpiderNest::Hatching() {
     while (!isLast) {
         isLast = Battle::Current().hasSpawnedAll;
         co_await Seconds(cooldown);
-        for (int i = 0; i < enemyCount && NextWaveIncrease(); ++i) {
+        const EnemyIncrease* found = NextWaveIncrease();
+        if (!found) continue;
+        const EnemyIncrease increase = *found;  // for all, even if the next wave begins meanwhile
+        for (int i = 0; i < enemyCount; ++i) {
             co_await Seconds(Random::Range(0.0f, maxSpawnDelay));
             if (Battle::Current().IsDecided()) co_return;
-            SpawnEnemy();
+            SpawnEnemy(increase);
         }
     }
 }
@@ -43,10 +46,8 @@ const EnemyIncrease* SpiderNest::NextWaveIncrease() const {
     return nullptr;
 }
 
-void SpiderNest::SpawnEnemy() {
-    const EnemyIncrease* increase = NextWaveIncrease();
-    const int id = Random::Pick(enemyIds);
-    BaseEnemy* enemy = increase ? EnemySpawner::Instance->GetEnemy(id, *increase) : nullptr;
+void SpiderNest::SpawnEnemy(const EnemyIncrease& increase) {
+    BaseEnemy* enemy = EnemySpawner::Instance->GetEnemy(Random::Pick(enemyIds), increase);
     if (!enemy) return;
     const MapController& map = *Battle::Current().map;
     enemy->gate = map.NearestGate(GetNode().Position());

@@ -23,6 +23,6 @@ private:
     void HandleNewWaveStarted(int);
     Routine Hatching();
     const EnemyIncrease* NextWaveIncrease() const;
-    void SpawnEnemy();
+    void SpawnEnemy(const EnemyIncrease& increase);
     Routine CrawlingOut(PooledRef<BaseEnemy> enemy);
 };
