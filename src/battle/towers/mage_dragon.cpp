@@ -183,8 +183,6 @@ void MageDragon::Fight() {
     SetFacingRight(target->Position().x > Position().x);
     if (m_isSkillReady && !isSilenced && !target->IsType(UnitType::FLY)) {
         m_fireTarget = target->Position();
-        m_isSkillReady = false;
-        Invoke<&MageDragon::EndCooldown>(m_fireCooldown);
         return SetMyState(AI_STATE::SKILL);
     }
     DelayAttack(attackInterval);
@@ -204,6 +202,8 @@ void MageDragon::Attack() {
 
 void MageDragon::CastSkill() {
     if (m_state != AI_STATE::SKILL) return;
+    m_isSkillReady = false;  // not earlier, since a new rally point may cut off the clip
+    Invoke<&MageDragon::EndCooldown>(m_fireCooldown);
     SoundManager::PlaySound(breathSound);
     if (auto* stream = BulletSpawner::GetBullet<DragonFire>(fire, FirePoint())) {
         stream->shooter = this;

@@ -65,7 +65,9 @@ TEST_F(Druids, TheDragonBreathesAtWalkersAndOnlySpitsAtFlyers) {
     EXPECT_LT(flyer.health, 1000);
     flyer.GetNode().Destroy();
     Target& walker = MakeTarget({6, 0});
-    RunSeconds(2.7);  // the rest of the attack interval, the animation, the first flames
+    for (int i = 0; i < 100 && dragon.MyState() != MageDragon::AI_STATE::SKILL; ++i) RunSeconds(0.02);
+    temple->HandleOnRallyPointChosen(kFarPosition, true);  // before the first flames: the breath is not lost
+    RunSeconds(1.5);
     EXPECT_TRUE(FindActive<DragonFire>());
     EXPECT_LT(walker.health, 1000);
     temple->HandleOnRallyPointChosen({4, 0}, false);
