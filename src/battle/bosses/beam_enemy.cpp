@@ -5,9 +5,14 @@
 class BeamEnemy : public BaseRangedEnemy {
 public:
     EffectId::Value beam{}, impact{};
-    FIELDS(BaseRangedEnemy, beam, impact)
+    SoundChoice chargeSound;  // from the start of "attack_range" until the beam
+    FIELDS(BaseRangedEnemy, beam, impact, chargeSound)
 
 protected:
+    void Strike() override {
+        BaseRangedEnemy::Strike();
+        if (myAnim->IsPlaying("attack_range")) chargeSound.Play();
+    }
     void Shoot(BaseUnit* unit, float damage) override {
         Effect::Show(beam, GetFirePoint()).StretchTo(unit->DrawnEffectPoint());
         Effect::Show(impact, unit->DrawnEffectPoint());
