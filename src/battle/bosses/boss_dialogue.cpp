@@ -5,6 +5,7 @@
 #include "battle/enemies/base_enemy_skill.h"
 #include "battle/enemies/enemy_spawner.h"
 #include "battle/missiles/bullet_spawner.h"
+#include "ids/effect_id.h"
 
 // The story lines of a boss, shown when it has entered the map and when it is defeated. Until its entry lines are over,
 // the boss neither attacks nor can be attacked. Its defeat kills all other enemies. In battles without a story the
@@ -13,9 +14,10 @@ class BossDialogue : public Component {
 public:
     std::vector<std::string> entryLines, defeatLines;  // text keys
     SoundChoice beggingSound;                          // played with the last defeat line but one
+    EffectId::Value departure{};                       // where the boss vanishes after the last defeat line
     float entryProgress = 0.1f;                        // share of the lane before the entry lines
     int mapId = -1;                                    // the only map with the story; -1: all maps
-    FIELDS(Component, entryLines, defeatLines, beggingSound, entryProgress, mapId)
+    FIELDS(Component, entryLines, defeatLines, beggingSound, departure, entryProgress, mapId)
 
 protected:
     void OnCreate() override {
@@ -66,6 +68,10 @@ private:
         for (size_t i = 0; i < defeatLines.size(); ++i) {
             if (i + 2 == defeatLines.size()) beggingSound.Play();
             co_await scene.Say(defeatLines[i]);
+        }
+        if (departure) {
+            Effect::Show(departure, m_boss->Position()).getDelta = TimeFreeze::DeltaTime;
+            m_boss->myAnim->opacity = 0;
         }
         scene.End();
     }
