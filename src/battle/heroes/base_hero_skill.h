@@ -37,7 +37,8 @@ protected:
 // The player's skill starts with PlaySkill(position, targets). The hero's ACTIVE skills start by themselves: before
 // each attack, BaseHero looks for one whose CanPlay returns true, and calls its PlaySkill() instead of attacking. Both
 // functions start an animation clip and call EndSkillAfterClip, which lets the hero fight again after the clip. Events
-// of the clip call the skill's operations; a player's skill with an `effectDelay` needs no event.
+// of the clip call the skill's operations; a player's skill with an `effectDelay` needs no event. An order may cut off
+// the clip before its event, so the hero's skills are used up (StartCooldown) only by the operation that it calls.
 class BaseHeroSkill : public Component {
 public:
     AutoSkillType autoSkillType = AutoSkillType::PASSIVE;
@@ -69,8 +70,7 @@ public:
     virtual ChargeRules GetChargeRules() const;  // of the player's skill
     virtual int IconIndex() const { return 0; }  // of the icon on the skill's button
     virtual void StartCooldown(float seconds);
-    void ReduceCooldown(float seconds);     // of the player's skill, down to a short minimum
-    void EndCooldown() { isReady = true; }  // also called by skills whose enemy has left the map too soon
+    void ReduceCooldown(float seconds);  // of the player's skill, down to a short minimum
 
     void EndSkillAfterClip(bool blocksDebuffs = false);  // blocksDebuffs: refuses debuffs until the clip has ended
     void StopAwaitingClip();
@@ -83,6 +83,7 @@ protected:
     }
 
 private:
+    void EndCooldown() { isReady = true; }
     Routine AwaitingClip(bool blocksDebuffs);
     RoutineRef m_endSkill;
 };

@@ -137,15 +137,14 @@ class BramSkill3 : public BaseHeroSkill {
 public:
     OPERATIONS(BaseHeroSkill, PlaceDrum)
     void PlaySkill() override {
-        const auto* skill = Data<BramSkillData3>();
-        if (!skill) return;
         myHero->SetAnimation("passive2");
-        StartCooldown(skill->cooldown);
         EndSkillAfterClip();
     }
     void PlaceDrum() {
-        auto* drum = HeroSkillSpawner::GetSkill(id);
+        const auto* skill = Data<BramSkillData3>();
+        auto* drum = skill ? HeroSkillSpawner::GetSkill(id) : nullptr;
         if (!drum) return;
+        StartCooldown(skill->cooldown);
         drum->SetSkillData(skillData, level);
         const float ahead = myHero->meleeDistance * (myHero->IsFacingRight() ? 2 : -2);
         drum->GetNode().SetPosition(myHero->Position() + Vec3{ahead, 0, 0});

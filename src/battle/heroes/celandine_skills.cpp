@@ -70,15 +70,13 @@ public:
                });
     }
     void PlaySkill() override {
-        const auto* skill = Data<CelandineSkillData1>();
-        if (!skill) return;
         myHero->SetAnimation("skill1");
-        StartCooldown(skill->cooldown);
         EndSkillAfterClip();
     }
     void HealAllies() {
         const auto* skill = Data<CelandineSkillData1>();
         if (!skill) return;
+        StartCooldown(skill->cooldown);
         myHero->PlaySkillSound(1);
         Effect::Show(circle, myHero->Position()).FillCircle(skill->radius);
         for (BaseUnit* unit : AlliesWithin(myHero->Position(), skill->radius)) {
@@ -157,18 +155,16 @@ public:
 
     bool CanPlay() override { return isReady && myHero->target; }
     void PlaySkill() override {
-        const auto* skill = Data<CelandineSkillData3>();
-        if (!skill) return;
         m_enemy = myHero->target ? myHero->target->As<BaseEnemy>() : nullptr;
         myHero->SetAnimation("skill3");
-        StartCooldown(skill->cooldown);
         EndSkillAfterClip();
     }
     void ThrowBall() {
+        const auto* skill = Data<CelandineSkillData3>();
         const BaseEnemy* enemy = std::exchange(m_enemy, nullptr);
         const Celandine* celandine = myHero->As<Celandine>();
-        if (!celandine) return;
-        if (!enemy) return EndCooldown();
+        if (!skill || !enemy || !celandine) return;
+        StartCooldown(skill->cooldown);
         constexpr float kFlightTime = 0.5f;
         myHero->PlaySkillSound(3, 0);
         if (auto* ball = BulletSpawner::GetBullet<ParabolaBallBullet>(missile, celandine->FirePoint()))

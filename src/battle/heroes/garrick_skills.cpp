@@ -213,13 +213,13 @@ public:
         return level >= 0 && m_hasLostWolfcub && myHero->IsInMeleeCombat() && !IsTransforming(*myHero);
     }
     void PlaySkill() override {
-        m_hasLostWolfcub = false;
         myHero->SetAnimation("skill3");
         EndSkillAfterClip(true);
     }
     void StunAround() {
         const auto* skill = Data<GarrickSkillData3>();
         if (!skill) return;
+        m_hasLostWolfcub = false;
         myHero->PlaySkillSound(3);
         Effect::Show(effect, myHero->Position()).FillCircle(skill->radius);
         if (auto* circle = BulletSpawner::GetBullet<DamageCircle>(BulletId::DAMAGE_CIRCLE))
@@ -267,7 +267,6 @@ public:
                !(stunSkill && stunSkill->CanPlay());
     }
     void PlaySkill() override {
-        m_hasKilled = false;
         myHero->SetAnimation("skill1");
         myHero->PlaySkillSound(1);
         EndSkillAfterClip();
@@ -275,6 +274,7 @@ public:
     void StrikeAround() {
         const auto* skill = Data<GarrickSkillData1>();
         if (!skill) return;
+        m_hasKilled = false;
         Effect::Show(circle, myHero->Position()).FillCircle(skill->radius);
         const float healthBonus =
             skill->attackBonusPerHealthStep * myHero->maxHealth / std::max(skill->healthStep, 1.f);

@@ -60,7 +60,6 @@ public:
         return skill && float(m_hitCount) >= skill->blowCount;
     }
     void PlaySkill() override {
-        m_hitCount = 0;
         myHero->SetAnimation("skill1");
         EndSkillAfterClip();
     }
@@ -69,7 +68,8 @@ public:
         if (!skill) return;
         const BaseUnit* enemy = myHero->target;
         const Vec3 place = enemy ? enemy->Position() : myHero->Position();
-        myHero->Attack();
+        m_hitCount = 0;
+        myHero->Attack();  // counts as the first hit
         myHero->PlaySkillSound(1);
         Effect::Show(effect, place).FillCircle(skill->radius);
         float damage = myHero->RollDamage() + myHero->armor;

@@ -115,7 +115,6 @@ public:
     void OnSpawn() override { isReady = false; }
     bool CanPlay() override { return isReady && myHero->target; }
     void PlaySkill() override {
-        isReady = false;
         m_enemy = myHero->target.Get();
         myHero->SetAnimation("skill3");
         EndSkillAfterClip();
@@ -123,8 +122,8 @@ public:
     void StrikeLightning() {
         const auto* skill = Data<NimbusSkillData3>();
         const BaseUnit* target = std::exchange(m_enemy, nullptr);
-        if (!skill) return;
-        if (!target) return EndCooldown();  // it has left the map
+        if (!skill || !target) return;
+        isReady = false;
         const Vec3 place = target->Position();
         const float damage = m_damage + target->maxHealth * skill->targetHealthRatio;
         myHero->PlaySkillSound(3);

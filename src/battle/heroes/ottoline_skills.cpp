@@ -58,18 +58,15 @@ public:
 
     bool CanPlay() override { return isReady && myHero->isShooting; }
     void PlaySkill() override {
-        const auto* skill = Data<OttolineSkillData1>();
-        if (!skill) return;
         m_enemy = myHero->target.Get();
         myHero->SetAnimation("skill1");
-        StartCooldown(skill->cooldown);
         EndSkillAfterClip();
     }
     void StrikeArea() {
         const auto* skill = Data<OttolineSkillData1>();
         const BaseUnit* target = std::exchange(m_enemy, nullptr);
-        if (!skill) return;
-        if (!target) return EndCooldown();
+        if (!skill || !target) return;
+        StartCooldown(skill->cooldown);
         const Vec3 place = target->Position();
         myHero->PlaySkillSound(1);
         Effect::Show(effect, place).FillCircle(skill->radius);

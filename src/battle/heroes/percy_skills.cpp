@@ -53,13 +53,13 @@ public:
         return skill && myHero->IsInMeleeCombat() && m_hitCount >= skill->attacksBeforeEffect - 1;
     }
     void PlaySkill() override {
-        m_hitCount = 0;
         myHero->SetAnimation("skill3");
         EndSkillAfterClip();
     }
     void StrikeAhead() {
         const auto* skill = Data<PercySkillData3>();
         if (!skill) return;
+        m_hitCount = 0;
         const Vec3 place = myHero->Position() + Vec3{myHero->IsFacingRight() ? radius : -radius, 0, 0};
         Effect::Show(effect, place).FillCircle(radius);
         myHero->PlaySkillSound(3);
@@ -97,8 +97,6 @@ public:
         return isReady && !(strikeSkill && strikeSkill->CanPlay());
     }
     void PlaySkill() override {
-        isReady = false;
-        if (PercySkill3* strikeSkill = Get<PercySkill3>()) strikeSkill->CountHit();
         myHero->SetAnimation("skill1");
         myHero->PlaySkillSound(1);
         EndSkillAfterClip();
@@ -106,6 +104,8 @@ public:
     void SpinAttack() {
         const auto* skill = Data<PercySkillData1>();
         if (!skill) return;
+        isReady = false;
+        if (PercySkill3* strikeSkill = Get<PercySkill3>()) strikeSkill->CountHit();
         Effect::Show(effect, myHero->Position()).FillCircle(skill->radius);
         const float damage = skill->baseDamage + skill->armorRatio * myHero->armor;
         for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->radius, false))

@@ -82,15 +82,13 @@ public:
     OPERATIONS(BaseHeroSkill, Roar)
 
     void PlaySkill() override {
-        const auto* skill = Data<RorySkillData1>();
-        if (!skill) return;
         myHero->SetAnimation("skill1");
-        StartCooldown(skill->cooldown);
         EndSkillAfterClip();
     }
     void Roar() {
         const auto* skill = Data<RorySkillData1>();
         if (!skill) return;
+        StartCooldown(skill->cooldown);
         const bool isPoweredUp = IsPoweredUp(*myHero);
         const Vec2 ahead = myHero->movementModule->Direction();  // his enemy may stand far above or below him
         const float angle = (ahead * -1).Angle();                // the pictures point left

@@ -106,7 +106,6 @@ public:
         return skill && float(m_attackCount) >= skill->attacksBeforeMark && !myHero->isShooting;
     }
     void PlaySkill() override {
-        m_attackCount = 0;
         myHero->SetAnimation("skill1");
         myHero->PlaySkillSound(1);
         EndSkillAfterClip();
@@ -114,6 +113,7 @@ public:
     void SweepEnemies() {
         const auto* skill = Data<SableSkillData1>();
         if (!skill) return;
+        m_attackCount = 0;
         Effect::Show(circle, myHero->Position()).FillCircle(skill->radius);
         const float damage = skill->damage + myHero->maxHealth * skill->ownHealthRatio;
         for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->radius)) {

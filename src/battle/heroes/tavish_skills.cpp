@@ -232,7 +232,6 @@ public:
         return m_isNextCertain || Random::Roll(skill->baseChance + skill->chancePerRangeStep * steps);
     }
     void PlaySkill() override {
-        m_isNextCertain = false;
         m_enemy = FindTarget();
         myHero->movementModule->Face(m_enemy->Position());
         myHero->SetAnimation("skill3");
@@ -244,6 +243,7 @@ public:
         BaseUnit* enemy = std::exchange(m_enemy, nullptr);
         const ShootingHero* tavish = myHero->As<ShootingHero>();
         if (!skill || !enemy || !tavish) return;
+        m_isNextCertain = false;
         constexpr float kFlightTime = 0.25f;
         myHero->PlaySkillSound(3);
         Effect::Show(flash, tavish->FirePoint());

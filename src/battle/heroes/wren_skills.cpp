@@ -71,10 +71,7 @@ public:
 
     bool CanPlay() override { return isReady && myHero->isShooting; }
     void PlaySkill() override {
-        const auto* skill = Data<WrenSkillData3>();
-        if (!skill) return;
         myHero->SetAnimation("passive2");
-        StartCooldown(skill->cooldown);
         m_enemy = myHero->target ? myHero->target->As<BaseEnemy>() : nullptr;
         EndSkillAfterClip();
     }
@@ -83,8 +80,8 @@ public:
         const BaseEnemy* enemy = m_enemy;
         const ShootingHero* wren = myHero->As<ShootingHero>();
         m_enemy = nullptr;
-        if (!skill || !wren) return;
-        if (!enemy) return EndCooldown();
+        if (!skill || !enemy || !wren) return;
+        StartCooldown(skill->cooldown);
         myHero->PlaySkillSound(3);
         const float offset = std::max(skill->radius / 2 - 0.2f, 0.0f);  // the arrows must still cover the enemy
         m_targetPosition = enemy->GetFuturePosition(flightTime) + LaneGeometry::OffsetToMiddle(*enemy, offset);

@@ -17,6 +17,7 @@
 #include "design/skills/garrick_skills.h"
 #include "design/skills/isolde_skills.h"
 #include "design/skills/rory_skills.h"
+#include "design/skills/tavish_skills.h"
 #include "ids/effect_id.h"
 #include "ids/enemy_id.h"
 #include "ids/soldier_id.h"
@@ -262,9 +263,8 @@ TEST_F(HeroSkillsInBattle, HelpersFinishTheirSkillWhenTheBlockerDies) {
     BaseEnemy& goblin = SpawnGoblin({-0.7f, 0});
     RunSeconds(1);
     BaseHero& bram = SpawnHero(0, {-1.2f, 0.2f});
-    const BaseHeroSkill& drumSkill = *bram.skillModule.GetSkill(3);
-    for (int i = 0; i < 300 && drumSkill.isReady; ++i) RunSeconds(1 / 60.0f);
-    ASSERT_FALSE(drumSkill.isReady);
+    for (int i = 0; i < 300 && bram.skillModule.isSkillFinished; ++i) RunSeconds(1 / 60.0f);
+    ASSERT_FALSE(bram.skillModule.isSkillFinished);
     ASSERT_FALSE(bram.isBlocking);
     DealDamage(*goblin.target, 1e9f);
     RunSeconds(0.6f);
@@ -277,12 +277,66 @@ TEST_F(HeroSkillsInBattle, SkillsStayReadyIfTheEnemyLeavesTheMapTooSoon) {
     for (const auto& [id, skill] : {std::pair(HeroType::Wren, 3), {HeroType::Ottoline, 1}, {HeroType::Celandine, 3}}) {
         const Vec2 place{0, 5 * float(id)};
         BaseEnemy& goblin = SpawnGoblin(place - Vec2{1.8f, 0});
-        const BaseHeroSkill& shot = *SpawnHero(int(id), place).skillModule.GetSkill(skill);
-        for (int i = 0; i < 600 && shot.isReady; ++i) RunSeconds(1 / 60.0f);
-        ASSERT_FALSE(shot.isReady) << int(id);
+        const BaseHeroSkillModule& skills = SpawnHero(int(id), place).skillModule;
+        for (int i = 0; i < 600 && skills.isSkillFinished; ++i) RunSeconds(1 / 60.0f);
+        ASSERT_FALSE(skills.isSkillFinished) << int(id);
         goblin.ReturnToPool();
         RunSeconds(1);
-        EXPECT_TRUE(shot.isReady) << int(id);
+        EXPECT_TRUE(skills.GetSkill(skill)->isReady) << int(id);
+    }
+}
+
+// Only its effect uses up an automatic skill: an order may cut off the clip before.
+TEST(HeroSkills, OrdersWasteNoAutomaticSkill) {
+    constexpr float kFrame = 1 / 60.0f;
+    constexpr std::pair<HeroType, int> kSkills[] = {
+        {HeroType::Bram, 3},     {HeroType::Wren, 3},      {HeroType::Percy, 1},     {HeroType::Percy, 3},
+        {HeroType::Mortimer, 2}, {HeroType::Ottoline, 1},  {HeroType::Humphrey, 1},  {HeroType::Rory, 1},
+        {HeroType::Nimbus, 3},   {HeroType::Celandine, 1}, {HeroType::Celandine, 3}, {HeroType::Sable, 1},
+        {HeroType::Garrick, 1},  {HeroType::Garrick, 2},   {HeroType::Garrick, 3},   {HeroType::Tavish, 3}};
+    for (const auto& [id, index] : kSkills) {
+        for (const bool casts : {false, true}) {
+            SCOPED_TRACE(std::to_string(int(id)) + (casts ? " casts instead of skill " : " leaves during skill ") +
+                         std::to_string(index));
+            TestBattlefield field(GameMode::HERO_TRIAL);
+            BaseHero& hero = field.SpawnHero(int(id));
+            BaseHeroSkill& skill = *hero.skillModule.GetSkill(index);
+            if (auto* spear = dynamic_cast<TavishSkillData3*>(skill.skillData.get())) {
+                spear->baseChance = spear->chancePerRangeStep = 0;
+                hero.target = &field.SpawnGoblin({-0.7f, 0}, 1);
+                skill.PlaySkill();  // fells the goblin, so another spear follows
+                field.RunSeconds(1);
+            }
+            const bool isShot = id == HeroType::Wren || id == HeroType::Ottoline;
+            BaseEnemy& goblin = field.SpawnGoblin({isShot ? -1.8f : -0.7f, 0});
+            BaseHero& patient = field.SpawnHero(int(HeroType::Isolde), {0.6f, 0});
+            patient.canFight = false;
+            for (int i = 0; i < 60 * 60 && !skill.CanPlay(); ++i) {  // until the hero has earned the skill
+                patient.SetHealth(1);
+                field.DealDamage(hero, 0.01f, AttackType::MELEE, &goblin);
+                std::vector<WolfcubHero*> cubs;  // Garrick avenges one, or fells an enemy himself
+                if (index == 1) hero.onKill.Raise({});
+                else field.program.world.Root().GetAll(cubs);
+                for (WolfcubHero* cub : cubs)
+                    if (!cub->isDead) field.DealDamage(*cub, 1e9f);
+                field.RunSeconds(kFrame);
+            }
+            ASSERT_TRUE(skill.CanPlay());
+            const auto runWithoutAttacks = [&](float seconds) {  // which might earn the skill again
+                for (float left = seconds; left > 0; left -= kFrame) hero.DelayAttack(), field.RunSeconds(kFrame);
+            };
+            skill.PlaySkill();
+            runWithoutAttacks(0.2f);
+            if (casts) hero.OrderSkill(hero.Position());
+            else hero.OrderMove(hero.Position() + Vec3{0.1f, 0, 0});
+            if (!casts && hero.myAnim->IsTag("skill")) continue;  // Mortimer finishes his spell before he leaves
+            runWithoutAttacks(1);
+            for (int i = 0; i < 60 * 7 && !(hero.target && skill.CanPlay()); ++i) runWithoutAttacks(kFrame);
+            EXPECT_TRUE(skill.CanPlay());
+            skill.PlaySkill();
+            runWithoutAttacks(1);
+            EXPECT_FALSE(skill.CanPlay());
+        }
     }
 }
 
