@@ -5,6 +5,7 @@
 #include "table.h"
 
 #include <functional>
+#include <set>
 
 // Functions that turn the lines of a table into rows. Rows are mutable until the table is complete.
 template<class T>
@@ -32,12 +33,18 @@ void CheckFurtherLine(const Row& line, const char* column, const char* expected)
 template<class T>
 MutableRows<T> ReadItems(const Table& table, const std::function<std::shared_ptr<T>(int id)>& make = {}) {
     MutableRows<T> list;
+    std::set<int> known;
     for (const Row row : table) {
         int id = 0, type = 0;
         row.Read("item_id", id);
         row.Read("item_type", type);
         if (id < 0) row.ThrowError("item_id", "a number from 0");
-        if (id < int(list.size())) CheckFurtherLine<T>(row, "item_id", "a higher number than in all earlier lines");
+        const bool isNew = known.insert(id).second;
+        if (id < int(list.size())) {
+            constexpr const char* expected = "a higher number than in all earlier lines";
+            if (isNew) row.ThrowError("item_id", expected);  // an empty row fills the gap, and would have no price
+            CheckFurtherLine<T>(row, "item_id", expected);
+        }
         for (int next = int(list.size()); next <= id; ++next) {
             const auto& item = list.emplace_back(make ? make(next) : std::make_shared<T>());
             if (next == id) item->ParseData(row);

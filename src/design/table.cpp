@@ -107,6 +107,8 @@ const std::string_view* Row::Find(std::string_view column) const {
     return index >= 0 && size_t(index) < m_line->count ? &m_table->m_cells[m_line->first + size_t(index)] : nullptr;
 }
 
+bool Row::HasColumn(std::string_view column) const { return m_table->Find(column) >= 0; }
+
 bool Row::Has(std::string_view column) const { return Find(column) != nullptr; }
 
 std::string_view Row::Cell(std::string_view column) const {

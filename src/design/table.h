@@ -59,6 +59,7 @@ private:
 // One line of a table. Values are read by column name. A missing cell leaves the field unchanged.
 class Row {
 public:
+    bool HasColumn(std::string_view column) const;         // true also if the line ends before it
     bool Has(std::string_view column) const;               // true also for an empty cell
     std::string_view Cell(std::string_view column) const;  // the cell's text; empty if missing
 

@@ -11,6 +11,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <regex>
 #include <set>
 
 static std::string ReturnKey(const std::string& key) { return key; }
@@ -89,6 +90,16 @@ TEST_F(BrokenTables, AreRefusedWithFileAndLineAndTheOldOnesStay) {
              const std::string row = text.substr(text.find('\n') + 2);  // without its number
              return text + "2" + row + "1" + row;
          }},
+        {"HeroSkinDataLoader/heroSkinShopCSV.csv", ".csv:11: item_id: expected a higher number than in all earlier",
+         [](std::string text) { return ReplaceFirst(text, "\n9,", "\n11,"); }},
+        {"EventDataLoader/great_war_shop.csv", ".csv:4: type: expected a cell, found none",
+         [](std::string text) { return ReplaceFirst(text, ",18,4.99,watch_2,50,1,0,19", ""); }},
+        {"EventDataLoader/great_war_shop.csv", ".csv:4: condition_value: expected a cell, found none",
+         [](std::string text) { return ReplaceFirst(text, ",0,19\n", ",0\n"); }},
+        {"ShopDataLoader/saleBundleCondition.csv", ".csv:2: condition_type: expected 0 or 2",
+         [](std::string text) { return ReplaceFirst(text, ",0,9\n", ",1,9\n"); }},
+        {"UpgradeDataLoader/towerUpgradeStarRequire.csv", ".csv:2: level_4: expected a cell, found none",
+         [](const std::string& text) { return std::regex_replace(text, std::regex(",[^,\n]+\n"), "\n"); }},
         {"VipDataLoader/vipStats.csv", "levels as in vipPrice.csv",
          [](std::string text) { return text.substr(0, text.find("\n5,") + 1); }},
         {"VipDataLoader/vipStats.csv", ".csv:3: item_buff_id: expected a whole number",

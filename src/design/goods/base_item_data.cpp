@@ -3,9 +3,10 @@
 #include "design/table.h"
 
 void BaseItemData::ParseData(const Row& row) {
-    row.Read("id", id);
-    row.Read("quantity", quantity);
-    row.ReadIfFilled("type", type);
+    const auto read = [&](const char* column, int& number) {  // a line that ends before its type would give gems
+        if (row.HasColumn(column)) number = row.ReadRequired<int>(column);
+    };
+    read("id", id), read("quantity", quantity), read("type", type);
 }
 
 void ReadItem(const Row& row, std::string_view column, BaseItemData& item) {

@@ -6,15 +6,14 @@ void SaleBundleConditionData::ParseData(const Row& row) {
     row.Read("condition_type", conditionType);
     if (conditionType < SaleBundleConditionType::PassMap || conditionType > SaleBundleConditionType::None)
         row.ThrowError("condition_type", "a number of SaleBundleConditionType");
-    conditionValue = quantity;
-    row.ReadIfFilled("condition_value", conditionValue);
+    conditionValue = row.ReadRequired<int>("condition_value");
 }
 
 std::string SaleBundleConditionData::GetConditionDetails() const {
     Texts& texts = Ui::Get().texts;
     switch (conditionType) {
         case SaleBundleConditionType::RequireVip:
-            return texts.Get("shop/condition_vip", {quantity});  // the level to show; IsMet checks conditionValue
+            return texts.Get("shop/condition_vip", {conditionValue});
         case SaleBundleConditionType::PassMap:
             return texts.Get("reward/greatwar_unlockcondition", {conditionValue + 1, texts.Get("map/map_mode_normal")});
         default:

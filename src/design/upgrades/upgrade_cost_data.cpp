@@ -6,5 +6,5 @@ void UpgradeCostData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
     stars.clear();
     for (const char* column : {"level_0", "level_1", "level_2", "level_3", "level_4"})
-        if (row.Has(column)) stars.push_back(row.ReadRequired<int>(column));
+        stars.push_back(row.ReadRequired<int>(column));
 }
