@@ -49,7 +49,10 @@ void DailyState::RefreshData() {
     const auto step = m_day.UpdatePeriod(time.NowInSeconds(), time.StartOfDay() + kDay, kDay);
     if (fortune.CorrectBoosterEnd() || step != ConsumedTime::STAYS) SaveSoon();
     if (step == ConsumedTime::RETURNS) StoreRefreshTime();
-    if (step != ConsumedTime::BEGINS) return;
+    if (step != ConsumedTime::BEGINS) {
+        DailyBackupCounts::wasJustRestored = false;  // the restored profile is of today
+        return;
+    }
     Log::Info("[Data] Reset Daily Data");
     RefreshNewDay();
 }

@@ -74,7 +74,12 @@ TEST_F(Backups, ThereAndBack) {
     DailyBackupCounts& today = Profile<DailyState>().backupRestore;
     EXPECT_EQ(today.restores, 2);
     today.RefreshNewDay();
-    EXPECT_EQ(today.restores, 2) << "not in the session of a restore";
+    EXPECT_EQ(today.restores, 2) << "the copy may be of an earlier day";
+    today.CountRestore(1);
+    GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);
+    Profile<DailyState>().RefreshData();  // as on the world map; the copy is of today
+    today.RefreshNewDay();
+    EXPECT_EQ(today.restores, 0);
 
     today.backups = BuildSettings::Instance().limitBackUp;
     Backup();
