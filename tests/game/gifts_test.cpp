@@ -91,6 +91,7 @@ TEST(Prices, UseTheFormatOfTheStore) {
     for (const auto& [price, previous] : {std::pair<std::string, std::string>{"$4.99", "$8.99"},
                                           {"Rp 1.234.567", "Rp 2468.567"},
                                           {"22000 VND", "44000 VND"},
+                                          {"0,99 €", "1,98 €"},
                                           {"free", "free"}}) {
         known = price;
         EXPECT_EQ(row.GetPreviousLocalPrice(), previous);

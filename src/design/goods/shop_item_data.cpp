@@ -60,14 +60,23 @@ std::string ShopItemData::GetPreviousLocalPrice() const {
     constexpr const char* digits = "0123456789";
     const size_t first = text.find_first_of(digits), last = text.find_last_of(digits);
     if (first == text.npos) return text;
-    // Keep the cents, which are the digits after the last separator.
+    const auto scale = [&](const std::string& part) {
+        double value = 0;
+        for (const char c : part)
+            if (c >= '0' && c <= '9') value = value * 10 + (c - '0');
+        return std::to_string((long long)std::nearbyint(value * PreviousPriceRatio()));
+    };
+    // Keep the cents, which are the digits after the last separator, unless that gives the same price.
     const std::string number = text.substr(first, last + 1 - first);
     const size_t cents = std::min(number.find_last_not_of(digits), number.size());
-    double whole = 0;
-    for (const char c : number.substr(0, cents))
-        if (c >= '0' && c <= '9') whole = whole * 10 + (c - '0');
-    const std::string scaled = std::to_string((long long)std::nearbyint(whole * PreviousPriceRatio()));
-    return text.substr(0, first) + scaled + number.substr(cents) + text.substr(last + 1);
+    std::string scaled = scale(number.substr(0, cents)) + number.substr(cents);
+    if (scaled == number && cents < number.size()) {
+        const size_t decimals = number.size() - cents - 1;
+        scaled = scale(number);
+        if (scaled.size() <= decimals) scaled.insert(0, decimals + 1 - scaled.size(), '0');
+        scaled.insert(scaled.size() - decimals, 1, number[cents]);
+    }
+    return text.substr(0, first) + scaled + text.substr(last + 1);
 }
 
 void ShopUnlockHeroItemData::ParseData(const Row& row) {
