@@ -48,7 +48,7 @@ Gifts RandomGiftData::GetReward() const {
     Gifts gifts;
     const int number = Random::Range(minimum, maximum);
     const auto addCurrency = [&](::ItemType type) {
-        if (minimum < maximum) AddGift(gifts, 0, number, type);
+        if (number > 0) AddGift(gifts, 0, number, type);
     };
     switch (ItemType()) {
         case ::ItemType::Rune:  // a random type if id is below 0

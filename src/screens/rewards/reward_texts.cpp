@@ -53,9 +53,9 @@ std::string RewardTexts::Chances(const RandomGiftData& gift) {
     for (const auto& outcome : gift.children) totalWeight += outcome->weight;
     std::vector<std::string> lines;
     for (const auto& outcome : gift.children) {
-        const int maximum = outcome->maximum - 1;
-        const std::string number =
-            maximum > 1 ? " " + std::to_string(outcome->minimum) + "-" + std::to_string(maximum) : "";
+        const int minimum = outcome->minimum, maximum = std::max(outcome->maximum - 1, minimum);
+        std::string number = maximum > 1 ? " " + std::to_string(minimum) : "";
+        if (maximum > std::max(minimum, 1)) number += "-" + std::to_string(maximum);
         const std::string name =
             Phrases::GetItemName(ItemOf(outcome->children.empty() ? *outcome : *outcome->children[0]));
         lines.push_back(WithChance(name + number, outcome->weight / totalWeight));
