@@ -96,7 +96,7 @@ TEST_F(BrokenTables, AreRefusedWithFileAndLineAndTheOldOnesStay) {
          [](std::string text) { return ReplaceFirst(text, ",18,4.99,watch_2,50,1,0,19", ""); }},
         {"EventDataLoader/great_war_shop.csv", ".csv:4: condition_value: expected a cell, found none",
          [](std::string text) { return ReplaceFirst(text, ",0,19\n", ",0\n"); }},
-        {"ShopDataLoader/saleBundleCondition.csv", ".csv:2: condition_type: expected 0 or 2",
+        {"ShopDataLoader/saleBundleCondition.csv", ".csv:2: condition_type: expected 0, 2 or 3",
          [](std::string text) { return ReplaceFirst(text, ",0,9\n", ",1,9\n"); }},
         {"UpgradeDataLoader/towerUpgradeStarRequire.csv", ".csv:2: level_4: expected a cell, found none",
          [](const std::string& text) { return std::regex_replace(text, std::regex(",[^,\n]+\n"), "\n"); }},

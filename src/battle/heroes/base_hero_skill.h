@@ -38,7 +38,7 @@ protected:
 // each attack, BaseHero looks for one whose CanPlay returns true, and calls its PlaySkill() instead of attacking. Both
 // functions start an animation clip and call EndSkillAfterClip, which lets the hero fight again after the clip. Events
 // of the clip call the skill's operations; a player's skill with an `effectDelay` needs no event. An order may cut off
-// the clip before its event, so the hero's skills are used up (StartCooldown) only by the operation that it calls.
+// the clip before its event, so a skill is used up (StartCooldown) when it takes effect: mostly in that operation.
 class BaseHeroSkill : public Component {
 public:
     AutoSkillType autoSkillType = AutoSkillType::PASSIVE;

@@ -6,7 +6,7 @@ void SaleBundleConditionData::ParseData(const Row& row) {
     row.Read("condition_type", conditionType);
     if (conditionType < SaleBundleConditionType::PassMap || conditionType > SaleBundleConditionType::None)
         row.ThrowError("condition_type", "a number of SaleBundleConditionType");
-    conditionValue = row.ReadRequired<int>("condition_value");
+    conditionValue = row.HasColumn("condition_value") ? row.ReadRequired<int>("condition_value") : quantity;
 }
 
 std::string SaleBundleConditionData::GetConditionDetails() const {

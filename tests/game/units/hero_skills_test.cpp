@@ -329,7 +329,8 @@ TEST(HeroSkills, OrdersWasteNoAutomaticSkill) {
             runWithoutAttacks(0.2f);
             if (casts) hero.OrderSkill(hero.Position());
             else hero.OrderMove(hero.Position() + Vec3{0.1f, 0, 0});
-            if (!casts && hero.myAnim->IsTag("skill")) continue;  // Mortimer finishes his spell before he leaves
+            if (id == HeroType::Mortimer && !casts && hero.myAnim->IsTag("skill"))
+                continue;  // he finishes his spell first
             runWithoutAttacks(1);
             for (int i = 0; i < 60 * 7 && !(hero.target && skill.CanPlay()); ++i) runWithoutAttacks(kFrame);
             EXPECT_TRUE(skill.CanPlay());
