@@ -10,7 +10,7 @@ public:
     FIELDS(EnemyMage, attackEffect, rangedAttackEffect, circle, reach)
 
     void Attack() override {
-        const float damage = std::max(RollDamage(), 0.f);
+        const float damage = RollDamage();
         for (BaseUnit* unit : OpponentsWithin(reach)) LaunchAttack({damage, damageType, AttackType::MELEE, this, unit});
         Effect::Show(attackEffect, Position() + Vec3{Direction().x > 0 ? 0.5f : -0.5f, 0, 0});
         Effect::Show(circle, Position()).FillCircle(reach);

@@ -11,7 +11,7 @@ public:
         if (IsFirstForm()) return BaseEnemy::Attack();
         Effect::Show(circle, Position()).FillCircle(reach);
         for (BaseUnit* unit : OpponentsWithin(reach))
-            LaunchAttack({std::max(RollDamage(), 0.f), damageType, AttackType::MELEE, this, unit});
+            LaunchAttack({RollDamage(), damageType, AttackType::MELEE, this, unit});
     }
 
 protected:

@@ -112,5 +112,5 @@ void BaseRangedEnemy::RangedAttack() {
     BaseUnit* unit = shotTarget;
     if (!unit) return;
     attackRangeSounds.Play();
-    Shoot(unit, std::max(RollRangedDamage(), 0.f));
+    Shoot(unit, RollRangedDamage());
 }

@@ -120,7 +120,6 @@ protected:
     void TakeDamage(const Hit& hit) override;
     void ShowHealthBar() override;
     void HandleOnMoveComplete(const Vec3&);
-    float RandomRangedDamage() const { return std::max(RollRangedDamage(), 0.0f); }
     void DealBonusDamage(BaseUnit& enemy);  // from runes, with a chance on each hit
 
 private:

@@ -94,7 +94,7 @@ void Garrick::Shoot(BaseUnit& enemy) {
 void Garrick::OnHitEnemy(BaseUnit* unit) {
     if (!unit || unit->isDead) return;
     axeSound.Play();
-    LaunchAttack({RandomRangedDamage(), DamageType::PHYSICS, AttackType::RANGED, this, unit});
+    LaunchAttack({RollRangedDamage(), DamageType::PHYSICS, AttackType::RANGED, this, unit});
     onHeroAttackHit.Raise();
     Effect::Show(axeEffect, unit->DrawnEffectPoint());
 }

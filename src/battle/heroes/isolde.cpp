@@ -10,7 +10,7 @@ void Isolde::Shoot(BaseUnit& enemy) {
         blade->damageType = rangedDamageType;
         // Not at the body: the blade would fly over flyers and giants, which collide at their feet.
         const Vec3 aim = enemy.Position() + PiercingBullet::kChestOffset;
-        blade->Init(RandomRangedDamage(), aim, this, Bind<&Isolde::HandleOnBladeHit>(this));
+        blade->Init(RollRangedDamage(), aim, this, Bind<&Isolde::HandleOnBladeHit>(this));
     }
     onThrowBlade.Raise();
 }

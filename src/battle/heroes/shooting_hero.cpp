@@ -34,6 +34,6 @@ void ShootingHero::Shoot(BaseUnit& enemy) {
     if (!bullet) return;
     const UnitCallback done = Bind<&ShootingHero::HandleOnHit>(this);
     bullet->damageType = rangedDamageType;
-    if (Arrow* arrow = bullet->As<Arrow>()) arrow->Init(RandomRangedDamage(), flightTime, this, &enemy, done);
-    else if (MagicBall* ball = bullet->As<MagicBall>()) ball->Init(RandomRangedDamage(), this, &enemy, done);
+    if (Arrow* arrow = bullet->As<Arrow>()) arrow->Init(RollRangedDamage(), flightTime, this, &enemy, done);
+    else if (MagicBall* ball = bullet->As<MagicBall>()) ball->Init(RollRangedDamage(), this, &enemy, done);
 }

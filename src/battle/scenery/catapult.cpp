@@ -27,7 +27,7 @@ void Catapult::Attack() {
     constexpr float kFlightTime = 1;
     const Vec3 from = Position() + Vec3(IsFacingRight() ? -firePoint.x : firePoint.x, firePoint.y);
     if (auto* rock = m_shotTarget ? BulletSpawner::GetBullet<RockThrow>(bulletId, from) : nullptr)
-        rock->Init(std::max(RollRangedDamage(), 0.f), m_radius, kFlightTime, this, m_shotTarget);
+        rock->Init(RollRangedDamage(), m_radius, kFlightTime, this, m_shotTarget);
 }
 
 static const ContentCheck catapults("catapults", [](ContentCheck::Faults& faults) {

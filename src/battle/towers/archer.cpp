@@ -45,7 +45,7 @@ void Archer::BeginAttack(BaseUnit& enemy, float interval) {
 
 void Archer::Attack() {
     if (!target) return;
-    const float damage = std::max(RollRangedDamage(), 0.f);
+    const float damage = RollRangedDamage();
     ArcherTower* tower = myTower ? myTower->As<ArcherTower>() : nullptr;
     if (tower && tower->RollStrongerShot(AttackType::RANGED, damage)) {
         constexpr float kFlightTime = 0.5f;

@@ -53,7 +53,7 @@ void GolemTower::RemoveStun() {
 void GolemTower::Attack() {
     if (!m_attackTarget) return;
     if (auto* stone = BulletSpawner::GetBullet<RockThrow>(rock, FirePoint()))
-        stone->Init(std::max(RollRangedDamage(), 0.f), explosionRadius, kFlightTime, this, m_attackTarget);
+        stone->Init(RollRangedDamage(), explosionRadius, kFlightTime, this, m_attackTarget);
     BoostAttackSpeed();
 }
 

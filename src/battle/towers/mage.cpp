@@ -18,7 +18,7 @@ void Mage::BeginAttack(BaseUnit& enemy) {
 void Mage::Attack() {
     if (!target) return;
     attackSound.Play();
-    Shoot(std::max(RollRangedDamage(), 0.f), target->HasEffect(EffectId::MAGE_STACK_MARK_EFFECT));
+    Shoot(RollRangedDamage(), target->HasEffect(EffectId::MAGE_STACK_MARK_EFFECT));
 }
 
 void Mage::Shoot(float damage, bool isMarked) {

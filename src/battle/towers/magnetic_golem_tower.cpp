@@ -28,7 +28,7 @@ void MagneticGolemTower::Attack() {
     const BaseEnemy* enemy = m_attackTarget->As<BaseEnemy>();
     const Vec3 offset = enemy ? LaneGeometry::OffsetToMiddle(*enemy, kDistance) : Vec3();
     if (auto* spike = BulletSpawner::GetBullet<RockSpike>(mySpike, m_attackTarget->Position() + offset))
-        spike->Init(std::max(RollRangedDamage(), 0.f), this, m_attackTarget);
+        spike->Init(RollRangedDamage(), this, m_attackTarget);
     BoostAttackSpeed();
 }
 

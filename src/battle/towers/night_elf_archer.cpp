@@ -22,8 +22,7 @@ void NightElfArcher::SleepAttack() {
     auto* shot = SpawnArrow<SleepArrow>(BulletId::ARROW_SLEEP);
     if (!shot) return;
     shot->sleepTime = skill->duration[unitSkill.level];
-    shot->Init(std::max(RollRangedDamage(), 0.f), flightTime, this, target,
-               Bind<&NightElfArcher::HandleOnSleepArrowLanded>(this));
+    shot->Init(RollRangedDamage(), flightTime, this, target, Bind<&NightElfArcher::HandleOnSleepArrowLanded>(this));
 }
 
 // The sleeper will still be there later, unlike the enemies that walk on. Those who resist sleep walk on, too.

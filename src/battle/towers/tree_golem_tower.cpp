@@ -43,7 +43,7 @@ void TreeGolemTower::Attack() {
     if (auto* bomb = BulletSpawner::GetBullet<PoisonRockThrow>(poisonBomb, FirePoint())) {
         bomb->poisonTime = poison->poisonTime[size_t(mySkills[1].level)];
         bomb->poisonDamagePerSec = poison->damagePerSec[size_t(mySkills[1].level)];
-        bomb->Init(std::max(RollRangedDamage(), 0.f), explosionRadius, kFlightTime, this, m_attackTarget);
+        bomb->Init(RollRangedDamage(), explosionRadius, kFlightTime, this, m_attackTarget);
     }
     StartCooldown(1);
 }

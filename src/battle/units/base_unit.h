@@ -104,7 +104,7 @@ public:
     virtual float DamageBeforeArmor(const Hit& hit) { return hit.damage; }
 
     static constexpr float kKnockOutDamage = 1e13f;  // for DamageType::KO, which no unit survives
-    float RollDamage() const;
+    float RollDamage() const;                        // never negative, which would heal the victim
     float RollRangedDamage() const;
     float DamageAfterArmor(float damage, DamageType type) const;  // ignores ChangeDamageTaken
     float DamageTaken(float damage, DamageType type) const;       // applies only ChangeDamageTaken, not the armor

@@ -17,8 +17,7 @@ void BaseUnit::ReceiveDamage(Hit hit) {
 }
 
 void BaseUnit::Attack() {
-    if (BaseUnit* victim = target)
-        LaunchAttack({std::max(RollDamage(), 0.f), damageType, AttackType::MELEE, this, victim});
+    if (BaseUnit* victim = target) LaunchAttack({RollDamage(), damageType, AttackType::MELEE, this, victim});
 }
 
 void BaseUnit::HandleOnAttack(const Hit& hit) {
@@ -76,8 +75,8 @@ void BaseUnit::ShowDeathEffect(const Hit& hit) {
 
 // ---- Damage
 
-float BaseUnit::RollDamage() const { return Random::Range(minDamage, maxDamage); }
-float BaseUnit::RollRangedDamage() const { return Random::Range(minRangedDamage, maxRangedDamage); }
+float BaseUnit::RollDamage() const { return std::max(Random::Range(minDamage, maxDamage), 0.f); }
+float BaseUnit::RollRangedDamage() const { return std::max(Random::Range(minRangedDamage, maxRangedDamage), 0.f); }
 
 float BaseUnit::DamageAfterArmor(float damage, DamageType type) const {
     switch (type) {

@@ -77,7 +77,7 @@ void DragoonSoldier::FirstSoulAttack() {
 void DragoonSoldier::SecondSoulAttack() {
     BaseUnit* victim = target;
     if (!victim) return;
-    LaunchAttack({std::max(RollDamage(), 0.f) / 2, damageType, AttackType::MELEE, this, victim});
+    LaunchAttack({RollDamage() / 2, damageType, AttackType::MELEE, this, victim});
     ApplyUpgradeEffects(victim);
     attackSound.Play();
 }

@@ -9,7 +9,7 @@ public:
     OPERATIONS(Soldier, BleedAttack)
 
     void Attack() override {
-        if (target) Strike(*target, std::max(RollDamage(), 0.f) / 2, DamageType::PHYSICS);
+        if (target) Strike(*target, RollDamage() / 2, DamageType::PHYSICS);
     }
 
     void BleedAttack() {
@@ -19,7 +19,7 @@ public:
             mySkills[0].isReady = true;  // ends the cooldown
             return;
         }
-        Strike(*victim, std::max(RollDamage(), 0.f), damageType);
+        Strike(*victim, RollDamage(), damageType);
         if (const auto bleed = FindSkill<BleedSkill>())
             Afflict::Bleed(*victim, bleed.skill->damage[bleed.level], bleed.skill->duration[bleed.level], this);
     }

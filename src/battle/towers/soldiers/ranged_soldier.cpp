@@ -63,6 +63,5 @@ void RangedSoldier::RangedAttack() {
     rangedAttackSounds.Play();
     const Vec3 start = Position() + Vec3(IsFacingRight() ? -firePoint.x : firePoint.x, firePoint.y);
     if (Arrow* arrow = BulletSpawner::GetBullet<Arrow>(MissileId(), start))
-        arrow->Init(std::max(RollRangedDamage(), 0.f), flightTime, this, enemy,
-                    Bind<&RangedSoldier::HandleOnArrowHit>(this), false);
+        arrow->Init(RollRangedDamage(), flightTime, this, enemy, Bind<&RangedSoldier::HandleOnArrowHit>(this), false);
 }
