@@ -20,15 +20,13 @@ void HighElfArcher::ResistanceAttack() {
     // At least the damage of a normal arrow, for targets with little resistance.
     const float damage =
         std::max(skill->resistancePercent[unitSkill.level] / 100 * target->maxResistance, RollRangedDamage());
-    if (auto* shot = SpawnArrow<Arrow>(BulletId::ARROW_IGNORE_ARMOR))
-        shot->Init(std::max(damage, 0.f), flightTime, this, target);
+    if (auto* shot = SpawnArrow<Arrow>(BulletId::ARROW_IGNORE_ARMOR)) shot->Init(damage, flightTime, this, target);
 }
 
 void HighElfArcher::QuickAttack() {
     const UnitSkill& unitSkill = TowerSkill(1);
     const auto* skill = unitSkill.FindUnlocked<ComboShotSkill>();
     if (!skill || !target) return;
-    SetFacingRight(target->Position().x > Position().x);
     if (auto* shot = SpawnArrow<Arrow>(BulletId::ARROW_QUICK))
         shot->Init(std::max(skill->damagePerShot[unitSkill.level], 0.f), flightTime, this, target);
 }

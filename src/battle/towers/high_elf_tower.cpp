@@ -18,7 +18,6 @@ void HighElfTower::UpdateManually() {
         return ArcherTower::UpdateManually();
     m_isCasting = true;
     unitSkill->isReady = false;
-    myArchers[size_t(currentArcher)]->SetFacingRight(target->Position().x > Position().x);
     ContinueBurst();
     Invoke<&HighElfTower::EndBurst>(burst->duration[unitSkill->level]);
     Invoke<&HighElfTower::EndCooldown>(burst->cooldown[unitSkill->level]);
@@ -27,7 +26,7 @@ void HighElfTower::UpdateManually() {
 // The burst pauses during a stun, and while there is no living enemy.
 void HighElfTower::ContinueBurst() {
     Archer& archer = *myArchers[size_t(currentArcher)];
-    if (target) archer.target = target;
+    if (target) archer.AimAt(*target);
     const bool canShoot = IsFreeToAttack() && archer.target && !archer.target->isDead;
     archer.myAnim->Play(canShoot ? mySkills[1].skill->castClip : "idle");
 }
