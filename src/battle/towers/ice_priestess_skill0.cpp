@@ -6,7 +6,6 @@
 #include "battle/statuses/affect_stat_effect.h"
 #include "battle/statuses/afflict.h"
 #include "battle/statuses/cold_tint_effect.h"
-#include "battle/units/unit_size_constants.h"
 #include "ice_priestess_data.h"
 #include "ice_priestess_mage_tower.h"
 #include "ids/effect_id.h"
@@ -74,8 +73,7 @@ void IcePriestessSkill0::DecreaseDefense(BaseUnit& unit) {
 
 void IcePriestessSkill0::HealUnit(BaseUnit& unit) {
     unit.Heal(FindSkillData()->healthRegen[Level()]);
-    Effect::Show(EffectId::ICE_PRIESTESS_AURA, unit.Position(), UnitSizeConstants::GetEffectSize(unit.mySize))
-        .Follow(unit.GetNode());
+    Effect::Show(EffectId::ICE_PRIESTESS_AURA, unit.Position(), unit.HeightRatio()).Follow(unit.GetNode());
 }
 
 void IcePriestessSkill0::IncreaseAttackSpeed(BaseUnit& unit) {

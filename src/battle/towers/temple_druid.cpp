@@ -2,7 +2,6 @@
 
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/light_ball.h"
-#include "battle/units/unit_size_constants.h"
 #include "druid_temple.h"
 #include "mage_skills.h"
 #include "space_hole.h"
@@ -37,7 +36,7 @@ bool TempleDruid::TryCastSpaceHole() {
 
 // Whether the space hole would teleport an enemy.
 bool TempleDruid::IsEnemyNearSpaceHole() const {
-    constexpr float kReach = UnitSizeConstants::kRadius + 0.48f;
+    constexpr float kReach = 0.98f;  // the radius of the hole and of a unit
     const Vec2 hole = m_temple->spaceHoleRallyModule.rallyPoint;
     return std::ranges::any_of(m_temple->myRange->units, [&](const BaseUnit* enemy) {
         return enemy && !enemy->isDead && SpaceHole::CanTeleport(*enemy) &&
