@@ -13,9 +13,9 @@ void FrozenEffect::Apply() {
 }
 
 void FrozenEffect::StartDuration(float time) {
-    constexpr float kBreakTime = 0.35f;  // of the ice's end clip, which is over when the unit is free
     StunEffect::StartDuration(time);
-    if (time > 0) Invoke<&FrozenEffect::BreakIce>(std::max(ActualDuration(time) - kBreakTime, 0.f));
+    const Effect* ice = m_picture;  // gone when the unit is free
+    if (time > 0 && ice) Invoke<&FrozenEffect::BreakIce>(std::max(ActualDuration(time) - ice->EndLength(), 0.f));
 }
 
 void FrozenEffect::BreakIce() {
