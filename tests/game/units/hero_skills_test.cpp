@@ -322,8 +322,9 @@ TEST(HeroSkills, OrdersWasteNoAutomaticSkill) {
                 field.RunSeconds(kFrame);
             }
             ASSERT_TRUE(skill.CanPlay());
-            const auto runWithoutAttacks = [&](float seconds) {  // which might earn the skill again
-                for (float left = seconds; left > 0; left -= kFrame) hero.DelayAttack(), field.RunSeconds(kFrame);
+            const auto runWithoutAttacks = [&](float seconds) {  // of either side: they might earn the skill again
+                for (float left = seconds; left > 0; left -= kFrame)
+                    hero.DelayAttack(), goblin.DelayAttack(), field.RunSeconds(kFrame);
             };
             skill.PlaySkill();
             runWithoutAttacks(0.2f);
