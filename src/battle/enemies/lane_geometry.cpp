@@ -66,4 +66,9 @@ Vec3 OffsetToMiddle(const BaseEnemy& enemy, float distance) {
     return {segment.y * side, -segment.x * side, -segment.x * side / 10};
 }
 
+Vec3 AreaOffsetToMiddle(const BaseEnemy& enemy, float radius) {
+    constexpr float kMargin = 0.2f;
+    return OffsetToMiddle(enemy, std::max(radius / 2 - kMargin, 0.f));
+}
+
 }  // namespace LaneGeometry

@@ -18,6 +18,7 @@ int NextPoint(const Lane& lane, int current, const Vec3& position);
 // The share of the lane that lies behind a position, 0 to 1.
 float Progress(const Lane& lane, int current, const Vec3& position);
 // The offset from an enemy on an outer lane towards the middle lane, where an area attack hits more enemies.
-Vec3 OffsetToMiddle(const BaseEnemy& enemy, float distance = 0.4f);
+Vec3 OffsetToMiddle(const BaseEnemy& enemy, float distance);
+Vec3 AreaOffsetToMiddle(const BaseEnemy& enemy, float radius);  // the area still covers the enemy
 
 }  // namespace LaneGeometry

@@ -40,6 +40,12 @@ void BaseHeroSkill::StartCooldown(float seconds) {
     Invoke<&BaseHeroSkill::EndCooldown>(seconds);
 }
 
+void BaseHeroSkill::StartClip(bool blocksDebuffs) {
+    aimedEnemy = myHero->target.Get();
+    myHero->SetAnimation("skill" + std::to_string(index));
+    EndSkillAfterClip(blocksDebuffs);
+}
+
 // Only the latest skill decides when the hero can fight again.
 void BaseHeroSkill::EndSkillAfterClip(bool blocksDebuffs) {
     for (BaseHeroSkill* skill : myHero->skillModule.AllSkills()) skill->StopAwaitingClip();

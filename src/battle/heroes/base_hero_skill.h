@@ -37,8 +37,10 @@ protected:
 // The player's skill starts with PlaySkill(position, targets). The hero's ACTIVE skills start by themselves: before
 // each attack, BaseHero looks for one whose CanPlay returns true, and calls its PlaySkill() instead of attacking. Both
 // functions start an animation clip and call EndSkillAfterClip, which lets the hero fight again after the clip. Events
-// of the clip call the skill's operations; a player's skill with an `effectDelay` needs no event. An order may cut off
-// the clip before its event, so a skill is used up (StartCooldown) when it takes effect: mostly in that operation.
+// of the clip call the skill's operations; a player's skill with an `effectDelay` needs no event.
+//
+// An order may cut off the clip of an ACTIVE skill before its event, or the enemy may leave the map. So it is the
+// operation that uses up the skill, for example by StartCooldown, and not PlaySkill().
 class BaseHeroSkill : public Component {
 public:
     AutoSkillType autoSkillType = AutoSkillType::PASSIVE;
@@ -51,6 +53,7 @@ public:
 
     Ref<BaseHero> myHero;
     std::shared_ptr<ISkillData> skillData;
+    int index = 0;    // among the hero's skills; the player's skill is 0
     int level = -1;   // -1 while the skill is locked
     float range = 0;  // of the cast; 0 is unlimited
     bool isReady = false;
@@ -66,7 +69,7 @@ public:
     // Where the skill takes effect if the player aims at `aim`.
     virtual Vec3 EffectPosition(const Vec3& aim) const { return aim; }
     virtual void PlaySkill(const Vec3& position, const std::vector<BaseUnit*>& targets);
-    virtual void PlaySkill() {}
+    virtual void PlaySkill() { StartClip(); }
     virtual ChargeRules GetChargeRules() const;  // of the player's skill
     virtual int IconIndex() const { return 0; }  // of the icon on the skill's button
     virtual void StartCooldown(float seconds);
@@ -77,6 +80,9 @@ public:
 
 protected:
     void OnCreate() override;
+    // Starts the clip "skill<index>", and aims the skill at the hero's target.
+    void StartClip(bool blocksDebuffs = false);
+    PooledRef<BaseUnit> aimedEnemy;  // null if the enemy has left the map since
     template<class Record>
     const Record* Data() const {  // null while the skill is locked
         return level >= 0 ? dynamic_cast<const Record*>(skillData.get()) : nullptr;

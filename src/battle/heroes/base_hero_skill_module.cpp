@@ -12,6 +12,7 @@ void BaseHeroSkillModule::LoadSkills(Node& hero) {
         if (!skill) continue;
         if (skill->skillType == SkillType::CONTROL) m_playerSkill = skill;
         else autoSkills.push_back(skill);
+        skill->index = skill == m_playerSkill ? 0 : int(autoSkills.size());
     }
 }
 

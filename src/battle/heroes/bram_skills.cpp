@@ -136,10 +136,6 @@ REGISTER_COMPONENT(BramDrum)
 class BramSkill3 : public BaseHeroSkill {
 public:
     OPERATIONS(BaseHeroSkill, PlaceDrum)
-    void PlaySkill() override {
-        myHero->SetAnimation("passive2");
-        EndSkillAfterClip();
-    }
     void PlaceDrum() {
         const auto* skill = Data<BramSkillData3>();
         auto* drum = skill ? HeroSkillSpawner::GetSkill(id) : nullptr;

@@ -69,10 +69,6 @@ public:
                    return unit->health < unit->maxHealth * skill->lowHealthFraction;
                });
     }
-    void PlaySkill() override {
-        myHero->SetAnimation("skill1");
-        EndSkillAfterClip();
-    }
     void HealAllies() {
         const auto* skill = Data<CelandineSkillData1>();
         if (!skill) return;
@@ -154,21 +150,17 @@ public:
     OPERATIONS(BaseHeroSkill, ThrowBall)
 
     bool CanPlay() override { return isReady && myHero->target; }
-    void PlaySkill() override {
-        m_enemy = myHero->target ? myHero->target->As<BaseEnemy>() : nullptr;
-        myHero->SetAnimation("skill3");
-        EndSkillAfterClip();
-    }
     void ThrowBall() {
         const auto* skill = Data<CelandineSkillData3>();
-        const BaseEnemy* enemy = std::exchange(m_enemy, nullptr);
+        const BaseEnemy* enemy = aimedEnemy ? aimedEnemy->As<BaseEnemy>() : nullptr;
         const Celandine* celandine = myHero->As<Celandine>();
         if (!skill || !enemy || !celandine) return;
         StartCooldown(skill->cooldown);
         constexpr float kFlightTime = 0.5f;
         myHero->PlaySkillSound(3, 0);
         if (auto* ball = BulletSpawner::GetBullet<ParabolaBallBullet>(missile, celandine->FirePoint()))
-            ball->Init(kFlightTime, enemy->GetFuturePosition(kFlightTime) + LaneGeometry::OffsetToMiddle(*enemy),
+            ball->Init(kFlightTime,
+                       enemy->GetFuturePosition(kFlightTime) + LaneGeometry::AreaOffsetToMiddle(*enemy, skill->radius),
                        Bind<&CelandineSkill3::HandleOnFlyFinish>(this), LayerConstants::DEFAULT);
     }
 
@@ -189,6 +181,5 @@ private:
         if (BaseHeroSkill* playerSkill = myHero->skillModule.PlayerSkill())
             playerSkill->ReduceCooldown(skill->cooldownReductionPerHit * float(enemies.size()));
     }
-    PooledRef<BaseEnemy> m_enemy;
 };
 REGISTER_COMPONENT(CelandineSkill3)

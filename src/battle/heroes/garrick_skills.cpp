@@ -122,9 +122,8 @@ public:
         return skill && isReady && float(Wolfcubs().size()) < skill->maxWolfcub && !(stunSkill && stunSkill->CanPlay());
     }
     void PlaySkill() override {
-        myHero->SetAnimation("skill2");
+        StartClip();
         myHero->PlaySkillSound(2);
-        EndSkillAfterClip();
     }
     void CallWolfcub() {
         const auto* skill = Data<GarrickSkillData2>();
@@ -212,10 +211,7 @@ public:
     bool CanPlay() override {
         return level >= 0 && m_hasLostWolfcub && myHero->IsInMeleeCombat() && !IsTransforming(*myHero);
     }
-    void PlaySkill() override {
-        myHero->SetAnimation("skill3");
-        EndSkillAfterClip(true);
-    }
+    void PlaySkill() override { StartClip(true); }
     void StunAround() {
         const auto* skill = Data<GarrickSkillData3>();
         if (!skill) return;
@@ -267,9 +263,8 @@ public:
                !(stunSkill && stunSkill->CanPlay());
     }
     void PlaySkill() override {
-        myHero->SetAnimation("skill1");
+        StartClip();
         myHero->PlaySkillSound(1);
-        EndSkillAfterClip();
     }
     void StrikeAround() {
         const auto* skill = Data<GarrickSkillData1>();

@@ -59,10 +59,6 @@ public:
         const auto* skill = Data<HumphreySkillData1>();
         return skill && float(m_hitCount) >= skill->blowCount;
     }
-    void PlaySkill() override {
-        myHero->SetAnimation("skill1");
-        EndSkillAfterClip();
-    }
     void StrikeGround() {
         const auto* skill = Data<HumphreySkillData1>();
         if (!skill) return;

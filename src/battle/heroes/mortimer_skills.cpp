@@ -160,17 +160,13 @@ public:
     OPERATIONS(BaseHeroSkill, BurstAround)
 
     void OnSpawn() override { isReady = level >= 0; }
-    void PlaySkill() override {
-        myHero->SetAnimation("skill2");
-        EndSkillAfterClip();
-    }
     void BurstAround() {
         const auto* skill = Data<MortimerSkillData2>();
         if (!skill) return;
-        isReady = false;  // not earlier, since an order may cut off the clip
+        isReady = false;
         myHero->PlaySkillSound(2);
         Effect::Show(effect, myHero->Position()).FillCircle(skill->radius);
-        const float damage = std::max(myHero->RollDamage(), 0.f) + skill->bonusDamage;
+        const float damage = myHero->RollDamage() + skill->bonusDamage;
         for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->radius, false))
             enemy->ReceiveAttack({damage, DamageType::MAGIC, AttackType::DAMAGE_OVER_TIME, myHero});
     }

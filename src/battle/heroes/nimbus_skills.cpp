@@ -114,14 +114,9 @@ public:
 
     void OnSpawn() override { isReady = false; }
     bool CanPlay() override { return isReady && myHero->target; }
-    void PlaySkill() override {
-        m_enemy = myHero->target.Get();
-        myHero->SetAnimation("skill3");
-        EndSkillAfterClip();
-    }
     void StrikeLightning() {
         const auto* skill = Data<NimbusSkillData3>();
-        const BaseUnit* target = std::exchange(m_enemy, nullptr);
+        const BaseUnit* target = aimedEnemy;
         if (!skill || !target) return;
         isReady = false;
         const Vec3 place = target->Position();
@@ -143,7 +138,6 @@ private:
         const float steps = m_damage / std::max(skill->attackStep, 1.f);
         isReady = Random::Roll(skill->baseChance + steps * skill->chancePerAttackStep);
     }
-    PooledRef<BaseUnit> m_enemy;
     float m_damage = 0;
 };
 REGISTER_COMPONENT(NimbusSkill3)

@@ -57,14 +57,9 @@ public:
     OPERATIONS(BaseHeroSkill, StrikeArea)
 
     bool CanPlay() override { return isReady && myHero->isShooting; }
-    void PlaySkill() override {
-        m_enemy = myHero->target.Get();
-        myHero->SetAnimation("skill1");
-        EndSkillAfterClip();
-    }
     void StrikeArea() {
         const auto* skill = Data<OttolineSkillData1>();
-        const BaseUnit* target = std::exchange(m_enemy, nullptr);
+        const BaseUnit* target = aimedEnemy;
         if (!skill || !target) return;
         StartCooldown(skill->cooldown);
         const Vec3 place = target->Position();
@@ -87,9 +82,6 @@ protected:
         const float bonus = skill ? skill->attackBonusByKill * stacks : 0;
         for (Stat* damage : myHero->DamageStats()) damage->Add(this, bonus);
     }
-
-private:
-    PooledRef<BaseUnit> m_enemy;
 };
 REGISTER_COMPONENT(OttolineSkill1)
 

@@ -52,10 +52,6 @@ public:
         const auto* skill = Data<PercySkillData3>();
         return skill && myHero->IsInMeleeCombat() && m_hitCount >= skill->attacksBeforeEffect - 1;
     }
-    void PlaySkill() override {
-        myHero->SetAnimation("skill3");
-        EndSkillAfterClip();
-    }
     void StrikeAhead() {
         const auto* skill = Data<PercySkillData3>();
         if (!skill) return;
@@ -97,9 +93,8 @@ public:
         return isReady && !(strikeSkill && strikeSkill->CanPlay());
     }
     void PlaySkill() override {
-        myHero->SetAnimation("skill1");
+        StartClip();
         myHero->PlaySkillSound(1);
-        EndSkillAfterClip();
     }
     void SpinAttack() {
         const auto* skill = Data<PercySkillData1>();

@@ -81,10 +81,6 @@ public:
     FIELDS(BaseHeroSkill, effect)
     OPERATIONS(BaseHeroSkill, Roar)
 
-    void PlaySkill() override {
-        myHero->SetAnimation("skill1");
-        EndSkillAfterClip();
-    }
     void Roar() {
         const auto* skill = Data<RorySkillData1>();
         if (!skill) return;
@@ -160,9 +156,8 @@ public:
     bool CanPlay() override { return isReady && m_rory && m_rory->stackBar->IsFull(); }
     void PlaySkill() override {
         const auto* skill = Data<RorySkillData3>();
-        myHero->SetAnimation("skill3");
+        StartClip();
         myHero->PlaySkillSound(3);
-        EndSkillAfterClip();
         StartCooldown(skill->duration);
         const float speedFactor = 1 + skill->speedPercent / 100;
         myHero->ChangeAttackInterval(this, 1 / speedFactor);

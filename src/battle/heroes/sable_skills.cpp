@@ -106,9 +106,8 @@ public:
         return skill && float(m_attackCount) >= skill->attacksBeforeMark && !myHero->isShooting;
     }
     void PlaySkill() override {
-        myHero->SetAnimation("skill1");
+        StartClip();
         myHero->PlaySkillSound(1);
-        EndSkillAfterClip();
     }
     void SweepEnemies() {
         const auto* skill = Data<SableSkillData1>();
@@ -158,16 +157,14 @@ public:
     }
     void PlaySkill() override {
         if (SableSkill1* markSkill = Get<SableSkill1>()) markSkill->CountAttack();
-        m_enemy = myHero->target.Get();
-        myHero->movementModule->Face(m_enemy->Position());
-        myHero->SetAnimation("skill2");
-        EndSkillAfterClip(true);
+        StartClip(true);
+        myHero->movementModule->Face(aimedEnemy->Position());
         constexpr float kHiddenTime = 1;
         myHero->HideFor(kHiddenTime);  // so that area attacks miss, too
     }
     void StrikeFromBehind() {
         const auto* skill = Data<SableSkillData2>();
-        BaseUnit* enemy = std::exchange(m_enemy, nullptr);
+        BaseUnit* enemy = aimedEnemy;
         if (!skill || !enemy || enemy->isDead) return;
         myHero->PlaySkillSound(2);
         const bool isCritical = Random::Roll(skill->chance + float(myHero->critChance) / 100);
@@ -179,9 +176,6 @@ public:
         enemy->ReceiveAttack({damage, skill->damageType, AttackType::MELEE, myHero});
         StealLife(*myHero, damage);
     }
-
-private:
-    PooledRef<BaseUnit> m_enemy;
 };
 REGISTER_COMPONENT(SableSkill2)
 

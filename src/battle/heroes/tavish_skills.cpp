@@ -93,10 +93,9 @@ private:
         if (m_fallenHeroCount < 1) m_mark.End();
         else if (!m_mark) m_mark = ScopedEffect(mark, myHero->GetNode());
         if (!isNewDeath || mustWait) return;
-        myHero->SetAnimation("skill2");
+        StartClip();
         myHero->PlaySkillSound(2);
         Effect::Show(burst, myHero->EffectPoint());
-        EndSkillAfterClip();
     }
     bool IsHeroFree() const {
         return myHero->skillModule.isSkillFinished && myHero->myState != HeroState::MOVE &&
@@ -138,10 +137,9 @@ public:
     void PlaySkill() override {
         const auto* skill = Data<TavishSkillData1>();
         SetEnraged(true);
-        myHero->SetAnimation("skill1");
+        StartClip(true);
         myHero->PlaySkillSound(1);
         Effect::Show(effect, myHero->EffectPoint());
-        EndSkillAfterClip(true);
         Invoke<&TavishSkill1::EndRage>(skill->rageTime);
         std::vector<BaseEnemy*> enemies =
             EnemiesWithin(myHero->Position(), std::max(skill->summonRange, myHero->maxAttackRange), false);
@@ -232,15 +230,14 @@ public:
         return m_isNextCertain || Random::Roll(skill->baseChance + skill->chancePerRangeStep * steps);
     }
     void PlaySkill() override {
-        m_enemy = FindTarget();
-        myHero->movementModule->Face(m_enemy->Position());
-        myHero->SetAnimation("skill3");
+        StartClip();
+        aimedEnemy = FindTarget();
+        myHero->movementModule->Face(aimedEnemy->Position());
         myHero->onHeroBeginAttack.Raise();
-        EndSkillAfterClip();
     }
     void ThrowSpear() {
         const auto* skill = Data<TavishSkillData3>();
-        BaseUnit* enemy = std::exchange(m_enemy, nullptr);
+        BaseUnit* enemy = aimedEnemy;
         const ShootingHero* tavish = myHero->As<ShootingHero>();
         if (!skill || !enemy || !tavish) return;
         m_isNextCertain = false;
@@ -266,7 +263,6 @@ private:
         m_isNextCertain = victim && victim->isDead;
         if (victim) StealLife(*myHero, SpearDamage());
     }
-    PooledRef<BaseUnit> m_enemy;
     bool m_isNextCertain = false;
 };
 REGISTER_COMPONENT(TavishSkill3)

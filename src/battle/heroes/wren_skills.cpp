@@ -70,21 +70,15 @@ public:
     OPERATIONS(BaseHeroSkill, ShootArrows)
 
     bool CanPlay() override { return isReady && myHero->isShooting; }
-    void PlaySkill() override {
-        myHero->SetAnimation("passive2");
-        m_enemy = myHero->target ? myHero->target->As<BaseEnemy>() : nullptr;
-        EndSkillAfterClip();
-    }
     void ShootArrows() {
         const auto* skill = Data<WrenSkillData3>();
-        const BaseEnemy* enemy = m_enemy;
+        const BaseEnemy* enemy = aimedEnemy ? aimedEnemy->As<BaseEnemy>() : nullptr;
         const ShootingHero* wren = myHero->As<ShootingHero>();
-        m_enemy = nullptr;
         if (!skill || !enemy || !wren) return;
         StartCooldown(skill->cooldown);
         myHero->PlaySkillSound(3);
-        const float offset = std::max(skill->radius / 2 - 0.2f, 0.0f);  // the arrows must still cover the enemy
-        m_targetPosition = enemy->GetFuturePosition(flightTime) + LaneGeometry::OffsetToMiddle(*enemy, offset);
+        m_targetPosition =
+            enemy->GetFuturePosition(flightTime) + LaneGeometry::AreaOffsetToMiddle(*enemy, skill->radius);
         myHero->movementModule->Face(m_targetPosition);
         constexpr int kArrows = 10;
         const float spread = skill->radius / 2;
@@ -108,7 +102,6 @@ private:
             Afflict::Slow(*enemy, skill->slowPercent, skill->slowTime);
         }
     }
-    PooledRef<BaseEnemy> m_enemy;
     Vec3 m_targetPosition;
 };
 REGISTER_COMPONENT(WrenSkill3)
