@@ -40,6 +40,11 @@ public:
             all.append(part, 0, size_t(count));
         return all;
     }
+    std::string ReceivePart() const {
+        std::string part(1 << 16, '\0');
+        part.resize(size_t(std::max<ssize_t>(recv(m_socket, part.data(), part.size(), 0), 0)));
+        return part;
+    }
     void EndSending() const { shutdown(m_socket, SHUT_WR); }
     void ResetOnClose() const {  // discards all data that is still on its way
         constexpr linger kAtOnce{1, 0};
@@ -62,12 +67,12 @@ static std::string MakeCrashReport(const TestPlayer& player, const std::string& 
            "Content-Length: 8\r\n\r\nIt broke";
 }
 
-// From so many addresses that the server accepts all.
+// From so many addresses that the server accepts all. `before` is the number of earlier connections.
 static std::vector<std::unique_ptr<RawConnection>> ConnectMany(const ServerProcess& server, int count,
-                                                               const std::string& request) {
+                                                               const std::string& request, int before = 0) {
     constexpr int kOfEach = 30, kAddresses = 200;
     std::vector<std::unique_ptr<RawConnection>> clients;
-    for (int i = 0; i < count; i++) {
+    for (int i = before; i < before + count; i++) {
         const int address = i / kOfEach;
         const std::string from =
             "127." + std::to_string(1 + address / kAddresses) + ".1." + std::to_string(1 + address % kAddresses);
@@ -133,6 +138,27 @@ TEST(FewFiles, AreEnoughForRightAnswers) {
                                 HeaderLines(player.MakeGetRequest("").headers) + "\r\n";
     for (const auto& client : ConnectMany(server, 120, request))
         ASSERT_TRUE(client->ReceiveAll().starts_with("HTTP/1.1 200"));
+}
+
+// At the lowest limit, connections and the database share the files. The server may close connections, but those that
+// it answers must get the right answer.
+TEST(FewFiles, AreLeftForTheDatabase) {
+    const TestPlayer player;
+    const std::string request = "GET /tournament/get-ranking?type=1 HTTP/1.1\r\nConnection: close\r\n" +
+                                HeaderLines(player.MakeGetRequest("").headers) + "\r\n";
+    for (int round = 0; round < 10; round++) {
+        const TemporaryFolder folder;
+        const ServerProcess server(folder.path, {}, 128);  // has no open database connections yet
+        const auto clients = ConnectMany(server, 200, "");
+        for (const auto& client : clients) client->Send(request);
+        int answers = 0;
+        for (const auto& client : clients) {
+            const std::string response = client->ReceiveAll();
+            answers += !response.empty();
+            ASSERT_TRUE(response.empty() || response.starts_with("HTTP/1.1 200")) << response;
+        }
+        EXPECT_GE(answers, 64);
+    }
 }
 
 TEST_F(Attack, LongLinesAreRefused) {
@@ -263,13 +289,18 @@ TEST_F(Attack, TheLongestInactiveClientMakesRoom) {
     const auto seconds = [start] {
         return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
     };
-    const auto clients = ConnectMany(server, kMost + kMore, "GET /con");
+    // The server answers the first clients one by one. So their order is certain, however busy the computer is.
+    const auto first = ConnectMany(server, 2 * kMore, "");
+    for (const auto& client : first) {
+        client->Send("GET /missing HTTP/1.1\r\n\r\nGET /con");
+        ASSERT_TRUE(client->ReceivePart().starts_with("HTTP/1.1 404"));
+    }
+    const auto others = ConnectMany(server, kMost - kMore, "GET /con", 2 * kMore);
     if (seconds() > 5) GTEST_SKIP() << "this computer is too busy";  // the first clients would soon be too late anyway
-    EXPECT_EQ(clients.front()->ReceiveAll(), "");
-    const RawConnection& old = *clients[2 * kMore];  // the server's threads may notice a newer client first
-    old.Send("fig HTTP/1.1\r\nConnection: close\r\n\r\n");
-    EXPECT_TRUE(old.ReceiveAll().starts_with("HTTP/1.1 200"));
-    EXPECT_LT(seconds(), 12) << "each client has fifteen seconds";
+    EXPECT_EQ(first.front()->ReceiveAll(), "");
+    EXPECT_LT(seconds(), 15) << "the time that each client has, even if there is room";
+    first.back()->Send("fig HTTP/1.1\r\nConnection: close\r\n\r\n");
+    EXPECT_TRUE(first.back()->ReceiveAll().starts_with("HTTP/1.1 200"));
 }
 
 TEST_F(Attack, LargeRequestsCannotFillTheMemory) {

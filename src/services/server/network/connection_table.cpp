@@ -48,6 +48,11 @@ bool ConnectionTable::Add(tcp::socket socket, const std::string& address, Place&
     return true;
 }
 
+bool ConnectionTable::IsFull() const {
+    const std::lock_guard lock(m_mutex);
+    return m_connections.size() > m_maxConnections + m_maxConnections / 32;
+}
+
 void ConnectionTable::End(Place connection) {
     const std::lock_guard lock(m_mutex);
     connection->hasEnded = true;

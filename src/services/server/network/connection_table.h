@@ -24,6 +24,9 @@ public:
     explicit ConnectionTable(size_t maxConnections);
     // Returns false if the client's network has too many connections already.
     bool Add(boost::asio::ip::tcp::socket socket, const std::string& address, Place& added);
+    // Whether connections that were closed to make room still use files. Accept no others until their threads have
+    // ended them, or the database would find no free file.
+    bool IsFull() const;
     void End(Place);  // the server is done with it, but it counts until the client has received all responses
 
     void SetBusy(Place, size_t bytes);   // some seconds for the next step of a request, whose data has this size

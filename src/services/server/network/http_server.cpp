@@ -134,6 +134,10 @@ void HttpServer::Run() {
 
 asio::awaitable<void> HttpServer::Accept() {
     for (asio::steady_timer pause(m_io);;) {
+        while (m_connections.IsFull()) {
+            pause.expires_after(1ms);
+            co_await pause.async_wait(use_awaitable);
+        }
         const asio::any_io_executor thread = m_threads.front().get_executor();
         tcp::endpoint client;
         error_code error;
