@@ -56,7 +56,7 @@ int main(int count, char** words) try {
                      "--key FILE]\n";
         return 2;
     }
-    std::signal(SIGPIPE, SIG_IGN);  // the reader of the log may end before the server
+    std::signal(SIGPIPE, SIG_IGN);  // OpenSSL writes to closed sockets, and the reader of the log may end first
     const size_t maxFiles = RaiseFileLimit();
     std::filesystem::create_directories(options["--data"]);
     GameServer game(Read(options["--settings"]), options["--data"] + "/server.db");
