@@ -28,18 +28,18 @@ void BackupController::Backup(std::function<void()> onSuccess) {
 }
 
 void BackupController::Send() {
-    const auto answer = [this](const std::string& body, int status) { OnReply(body, status); };
-    CloudCopy::CheckAgain([reply = ServerWaitOverlay::ShowUntil(answer, 10)](const std::string& body, int status) {
-        if (!CloudCopy::IsResolved()) return reply(body, status);
-        BackupClient::Instance().Backup(PlayerProfile::Instance().MakeCloudCopy(), BackupClient::BY_HAND, reply);
-    });
+    const auto reply = [this, hideOverlay = ServerWaitOverlay::Show(0, 10)](const std::string& body, int status) {
+        const bool isWaiting = hideOverlay();
+        const std::string& newer = CloudCopy::NewerCopy();
+        if (newer.empty()) OnReply(body, status);
+        else if (isWaiting)  // otherwise the world map asks, since the player may be in a battle by now
+            ScreenStack::Instance().PopUp(NewerCloudSave{newer, [this] { Send(); }});
+    };
+    CloudCopy::Send(BackupClient::BY_HAND, reply);
 }
 
 void BackupController::OnReply(const std::string& body, int status) {
-    const std::string& newer = CloudCopy::NewerCopy();
-    if (!newer.empty()) return ScreenStack::Instance().PopUp(NewerCloudSave{newer, [this] { Send(); }});
     if (status != HttpStatus::OK) return Popups::Notify(body.empty() ? Phrases::GetText("social/error") : body);
-    CloudCopy::Resolve();
     Profile<DailyState>().backupRestore.CountBackup();
     Profile<DailyState>().SaveSoon();
     KestAnalytics::LogBackup();

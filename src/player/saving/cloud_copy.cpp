@@ -22,7 +22,8 @@ static constexpr const char* kUnresolvedKey = "time_saved_unsettled";
 static std::optional<int64_t> s_unresolvedSaveTime;
 static int64_t s_lastPlayedTime = 0;
 static bool s_hasUnsentChanges = false;  // since the last copy
-static int64_t s_lastConfirmed = 0;      // when the server last had no newer copy; the device may have slept since then
+static int64_t s_lastConfirmed = 0;      // when the server was last asked, and had no newer copy
+static int64_t Now() { return GameClock::Instance().NowInSeconds(); }
 static const StartStep rememberLastSave(0, "time of the last save", [] {
     if (s_unresolvedSaveTime) return;
     LocalStorage& settings = LocalStorage::Get();
@@ -37,7 +38,7 @@ static const StartStep rememberLastSave(0, "time of the last save", [] {
 // player must choose, unless the copy is from this device.
 static bool MayBeNewer(const CopyStamp& copy) {
     const int64_t savedHere = s_unresolvedSaveTime.value_or(0);
-    const bool isInFuture = savedHere > GameClock::Instance().NowInSeconds();
+    const bool isInFuture = savedHere > Now();
     return savedHere != 0 && !copy.IsFromThisDevice() && (savedHere < copy.LastTimeSaved() || isInFuture);
 }
 
@@ -61,40 +62,60 @@ void CloudCopy::CheckForNewer(std::function<void()> callback) {
         if (callback) callback();
     };
     if (s_isResolved || !client.IsSignedIn() || !client.IsOnline()) reply("", 0);
-    else CheckAgain(reply);
+    else Check(reply);
 }
 
-void CloudCopy::CheckAgain(const BackupClient::ReplyCallback& reply) {
-    constexpr int64_t kMaxAge = 3600;
-    if (s_isResolved && GameClock::Instance().NowInSeconds() - s_lastConfirmed > kMaxAge) {
+void CloudCopy::Check(const BackupClient::ReplyCallback& reply) {
+    s_checks.push_back(reply);
+    if (s_checks.size() > 1) return;
+    BackupClient::Instance().Restore([asked = Now()](const std::string& body, int status) {
+        const auto checks = std::exchange(s_checks, {});
+        if (checks.empty()) return;  // after a Reset
+        if (status != HttpStatus::OK) s_nextSave = RetryTime();
+        else if (!s_isResolved) {
+            const auto stamp = body.empty() ? std::nullopt : ReadStamp(body);
+            const bool isNewPlayer = !Profile<TutorialData>().HasCompletedFirstTutorial();
+            if (stamp && (isNewPlayer || MayBeNewer(*stamp))) s_newer = body;
+            else Resolve(), s_lastConfirmed = asked;
+        }
+        for (const auto& callback : checks) callback(body, status);
+    });
+}
+
+void CloudCopy::Send(const std::string& description, const BackupClient::ReplyCallback& reply) {
+    constexpr int64_t kMaxAge = 60;  // too short to win a battle on another device
+    if (s_isResolved && Now() - s_lastConfirmed > kMaxAge) {
         s_isResolved = false;
         s_unresolvedSaveTime = s_lastConfirmed;
         LocalStorage::Get().SetString(kUnresolvedKey, std::to_string(*s_unresolvedSaveTime));
     }
-    if (s_isResolved || s_isChecking) return reply("", s_isResolved ? HttpStatus::OK : HttpStatus::SERVER_ERROR);
-    s_isChecking = true;
-    BackupClient::Instance().Restore([reply](const std::string& body, int status) {
-        if (std::exchange(s_isChecking, false) && status == HttpStatus::OK) {
-            const auto stamp = body.empty() ? std::nullopt : ReadStamp(body);
-            const bool isNewPlayer = !Profile<TutorialData>().HasCompletedFirstTutorial();
-            if (stamp && (isNewPlayer || MayBeNewer(*stamp))) s_newer = body;
-            else Resolve();
-        } else s_nextSave = RetryTime();
-        reply(body, status);
-    });
+    if (!s_isResolved)
+        return Check([description, reply](const std::string& body, int status) {
+            if (s_isResolved) Send(description, reply);  // asks again if the device has slept since the answer
+            else reply(body, status);
+        });
+    s_hasUnsentChanges = std::exchange(s_isSaving, true);  // an older copy that is on its way might arrive last
+    BackupClient::Instance().Backup(PlayerProfile::Instance().MakeCloudCopy(), description,
+                                    [reply, sent = Now()](const std::string& body, int status) {
+                                        s_isSaving = false;
+                                        if (status == HttpStatus::OK) s_lastConfirmed = sent;
+                                        else if (status >= HttpStatus::SERVER_ERROR) s_nextSave = RetryTime();
+                                        reply(body, status);
+                                    });
 }
 
 int64_t CloudCopy::LastPlayedTime() { return s_lastPlayedTime; }
 
 void CloudCopy::Resolve() {
     s_isResolved = true;
-    s_lastConfirmed = GameClock::Instance().NowInSeconds();
+    s_lastConfirmed = Now();
     s_newer.clear();
     LocalStorage::Get().Delete(kUnresolvedKey);
 }
 
 void CloudCopy::Reset() {
-    s_isResolved = s_isChecking = s_isSaving = s_hasUnsentChanges = false;
+    s_isResolved = s_isSaving = s_hasUnsentChanges = false;
+    s_checks.clear();
     s_newer.clear();
     s_delayedSave.clear();
     s_unresolvedSaveTime.reset();
@@ -114,7 +135,7 @@ void CloudCopy::SaveBeforeLeaving() {
     if (s_delayedSave.empty() && s_hasUnsentChanges) s_delayedSave = "[Leave] Back up when the player leaves";
     if (s_delayedSave.empty()) return;
     SaveNow(std::exchange(s_delayedSave, {}));
-    if (s_isSaving || s_isChecking) GameClient::WaitForReplies(kTimeout);
+    if (s_isSaving || !s_checks.empty()) GameClient::WaitForReplies(kTimeout);
 }
 static struct LeaveHandler : Engine::Tracked {
     LeaveHandler() {
@@ -144,24 +165,11 @@ void CloudCopy::AutoSave(const std::string& description) {
 void CloudCopy::SaveNow(const std::string& description) {
     BackupClient& client = BackupClient::Instance();
     if (!Profile<Progress>().HasWonMap(ConfigStatics::REQUIRED_MAP_TO_BACK_UP) || !client.IsSignedIn()) return;
-    if (s_isSaving || !client.IsOnline()) {  // of two copies sent at once, the older one might arrive last
+    if (s_isSaving || !s_checks.empty() || !client.IsOnline()) {  // of two copies sent at once, the older one might win
         s_delayedSave = description;
         return;
     }
-    CheckAgain([description](const std::string&, int) {
-        if (!s_isResolved) {
-            s_delayedSave = description;
-            return;
-        }
-        s_isSaving = true;
-        s_hasUnsentChanges = false;
-        BackupClient::Instance().Backup(PlayerProfile::Instance().MakeCloudCopy(), description,
-                                        [description](const std::string&, int status) {
-                                            s_isSaving = false;
-                                            if (status == HttpStatus::OK)
-                                                s_lastConfirmed = GameClock::Instance().NowInSeconds();
-                                            else if (status >= HttpStatus::SERVER_ERROR)
-                                                s_delayedSave = description, s_nextSave = RetryTime();
-                                        });
+    Send(description, [description](const std::string&, int status) {
+        if (!s_isResolved || status >= HttpStatus::SERVER_ERROR) s_delayedSave = description;
     });
 }

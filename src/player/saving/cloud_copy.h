@@ -1,16 +1,16 @@
 #pragma once
 #include "base/online/backup_client.h"
 
-// Sends copies of the profile to the server. Another device may have sent a newer copy. So nothing is sent until the
-// server has confirmed in this run that it has no newer copy, or the player has chosen which game to keep.
+// Sends copies of the profile to the server. Another device may have sent a newer copy. So the server is asked before
+// each copy, unless it has just been asked. If it has a newer copy, nothing is sent until the player has chosen which
+// game to keep.
 class CloudCopy {
 public:
     // Asks the server for a newer copy, unless IsResolved. The callback runs once the reply is processed or the request
-    // has failed. It runs at once if no request is sent, for example because another one has no reply yet.
+    // has failed, or at once if the server cannot be asked.
     static void CheckForNewer(std::function<void()> callback = {});
-    // Call before sending a copy: asks again if the last answer is an hour old, since the player may have played on
-    // another device, and even if the last request has failed. Send the copy only if IsResolved when the reply comes.
-    static void CheckAgain(const BackupClient::ReplyCallback& reply);
+    // Sends a copy, unless there is a NewerCopy when the reply comes.
+    static void Send(const std::string& description, const BackupClient::ReplyCallback& reply);
     static bool IsResolved() { return s_isResolved; }
     static const std::string& NewerCopy() { return s_newer; }  // from another device; empty if there is none
     static int64_t LastPlayedTime();  // time of the last save before this start; 0 after an AutoSave in this run
@@ -27,7 +27,9 @@ public:
     static void Reset();  // for tests: returns to the state at the start of the program
 
 private:
-    static inline bool s_isResolved = false, s_isChecking = false, s_isSaving = false;
+    static void Check(const BackupClient::ReplyCallback& reply);
+    static inline bool s_isResolved = false, s_isSaving = false;
+    static inline std::vector<BackupClient::ReplyCallback> s_checks;  // wait for the reply to the same request
     static inline std::string s_newer, s_delayedSave;
     static inline double s_nextSave = 0;
 };

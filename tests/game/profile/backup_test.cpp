@@ -142,10 +142,10 @@ TEST_F(Backups, AnIdleGameDoesNotReplaceNewerProgress) {
     for (const bool isButton : {false, true})
         for (const bool isLong : {true, false}) {
             SCOPED_TRACE(isButton);
-            copy["11"]["00"] = GameClock::Instance().NowInSeconds() + 30;
+            copy["11"]["00"] = GameClock::Instance().NowInSeconds() + 10;
             std::ofstream(file) << copy.dump();
             World::Get().clock.realNow += 60;  // the phone sleeps for the rest of the time
-            GameClock::deviceOffset += std::chrono::minutes(isLong ? 120 : 1);
+            GameClock::deviceOffset += std::chrono::seconds(isLong ? 90 : 20);
             if (isButton) Backup(), Play("wait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Ok\nrun 1\n");
             else CloudCopy::AutoSave("a victory");
             EXPECT_EQ(read() == copy, isLong);
@@ -158,6 +158,39 @@ TEST_F(Backups, AnIdleGameDoesNotReplaceNewerProgress) {
             CloudCopy::Resolve();  // the player keeps the game of this device
             ScreenStack::Instance().BackToMain();
         }
+}
+
+// The player taps "Save" while the game waits for the server, which the start or an automatic backup has asked. The
+// device may sleep before the answer arrives.
+TEST_F(Backups, TheButtonWaitsForAnEarlierQuestion) {
+    struct SlowServer : FileBackupClient {
+        using FileBackupClient::FileBackupClient;
+        ReplyCallback reply;
+        void Restore(const ReplyCallback& callback) override {
+            if (reply) FileBackupClient::Restore(callback);
+            else reply = callback;
+        }
+    };
+    for (int map = 0; map < 6; ++map) Profile<Progress>().maps[size_t(map)].stars = 2;
+    json newer = json::parse(PlayerProfile::Instance().MakeCloudCopy());
+    newer["11"] = {{"00", GameClock::Instance().NowInSeconds() + 60}, {"02", 1}};  // made by another device
+    for (const bool hasSlept : {false, true}) {
+        auto client = std::make_unique<SlowServer>(file);
+        const SlowServer& server = *client;
+        BackupClient::SetInstance(std::move(client));
+        CloudCopy::Reset();
+        CloudCopy::CheckForNewer();
+        Backup();
+        EXPECT_EQ(Play("wait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Ok\nrun 1\n"), "");
+        if (hasSlept) {
+            std::ofstream(file) << newer.dump();
+            GameClock::deviceOffset += std::chrono::hours(2);
+        }
+        server.reply("", HttpStatus::OK);
+        if (hasSlept) EXPECT_EQ(Play("wait ChooseFileSaveScene\n"), "");
+        else EXPECT_EQ(ReadNotice(), Text("social/backup_here"));
+        EXPECT_EQ(json::parse(Files::SafeReadAllText(file).value()) == newer, hasSlept);
+    }
 }
 
 TEST_F(Backups, PendingBackupsAreSentWhenThePlayerLeaves) {
