@@ -9,8 +9,6 @@
 
 #include <nlohmann/json.hpp>
 
-#include <charconv>
-
 RemoteValues::RemoteValues() {
     const Table table = Table::Open("RemoteConfig/defaults");
     for (const Row row : table) m_values[row.ReadRequired<std::string>("name")] = row.ReadRequired<int>("value");
@@ -49,11 +47,6 @@ void RemoteValues::Fetch() {
     GameClient::SendGet("config", {}, callback, GameClient::Headers::NONE);
 }
 
-// Some servers send numbers as texts.
-static void ReadNumber(const std::string& text, int& number) {
-    std::from_chars(text.data(), text.data() + text.size(), number);
-}
-
 // Reads values from the top level of the document, then values for experiments from its member "remote".
 void RemoteValues::Parse(const std::string& text) {
     const auto document = UntrustedJson::Parse(text);
@@ -62,12 +55,13 @@ void RemoteValues::Parse(const std::string& text) {
     for (const auto* values : {&document, remote == document.end() ? nullptr : &*remote}) {
         if (!values || !values->is_object()) continue;
         for (const auto& [name, value] : values->items()) {
-            const auto known = m_values.find(name);
             if (value.is_string()) m_texts[name] = value;
+            const auto known = m_values.find(name);
             if (known == m_values.end()) continue;
-            if (value.is_boolean()) known->second = value.get<bool>();
-            else if (value.is_number_integer()) known->second = value;
-            else if (value.is_string()) ReadNumber(value, known->second);
+            // Some servers send all values as texts.
+            const nlohmann::json number = value.is_string() ? UntrustedJson::Parse(value) : value;
+            if (number.is_boolean()) known->second = number.get<bool>();
+            else if (number.is_number_integer()) known->second = number;
         }
     }
 }

@@ -31,7 +31,7 @@ TEST_F(OnlineScreens, TheServerChangesOnlyValuesThatTheGameKnows) {
     RemoteValues& values = RemoteValues::Instance();
     EXPECT_TRUE(values.GetBoolValue("ads_before_start"));
     values.Parse(
-        R"({"remote":{"ads_before_start":false,"reward_ad_divide":3,"gems":9,"game_lowest_version":"9.0.0"}})");
+        R"({"remote":{"ads_before_start":"false","reward_ad_divide":"3","gems":9,"game_lowest_version":"9.0.0"}})");
     const std::string deep = std::string(200000, '[') + std::string(200000, ']');
     for (const std::string& nonsense : {std::string(), std::string("[]"), std::string(R"({"remote":7})"),
                                         std::string(R"({"remote":{"reward_ad_divide":"x"}})"), R"({"a":)" + deep + "}"})
