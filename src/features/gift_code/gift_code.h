@@ -4,7 +4,8 @@
 // Claims gift codes from the server.
 class GiftCode {
 public:
-    static constexpr int SUCCESS = 0, FAIL = 1, INVALID_INPUT_DATA = 5;  // ServerErrorTexts has the other codes
+    // ServerErrorTexts has the other codes.
+    static constexpr int SUCCESS = 0, FAIL = 1, SERVER_ERROR = 2, INVALID_INPUT_DATA = 5;
     using Callback = std::function<void(int code, const std::string& data)>;
 
     static void Claim(const std::string& code, Callback callback) { Send("giftcode/claim", code, std::move(callback)); }

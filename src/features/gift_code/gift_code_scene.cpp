@@ -16,7 +16,8 @@ static size_t CountCodePoints(const std::string& text) {
 }
 
 static void HandleReply(int result, const std::string& data, GiftCodeScene* scene) {
-    if (scene && result != GiftCode::FAIL) scene->inputField->SetValue("");  // after FAIL the player can try again
+    const bool mayWorkLater = result == GiftCode::FAIL || result == GiftCode::SERVER_ERROR;
+    if (scene && !mayWorkLater) scene->inputField->SetValue("");
     if (result != GiftCode::SUCCESS) return Popups::Notify(ServerErrorTexts::GiftCodeText(result));
     const auto gifts = GiftCode::ReadGifts(data);
     if (!gifts) return Popups::NotifyError();
