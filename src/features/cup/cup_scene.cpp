@@ -2,6 +2,7 @@
 
 #include "base/game_clock.h"
 #include "base/kest_analytics.h"
+#include "base/local_storage.h"
 #include "cup_data.h"
 #include "cup_energy.h"
 #include "cup_hero_boost_scene.h"
@@ -10,7 +11,6 @@
 #include "design/texts/phrases.h"
 #include "features/comments/comment_item.h"
 #include "features/gift_code/gift_code.h"
-#include "features/worldmap/hub_button_ui.h"
 #include "features/worldmap/hub_hooks.h"
 #include "features/worldmap/team_choice.h"
 #include "player/profile.h"
@@ -33,8 +33,8 @@ static bool HasClaimableGifts() {
     return CupService::IsUnlocked() && (Profile<CupData>().hasGifts || HasSeasonEnded());
 }
 static bool CanTrain() { return CupService::IsUnlocked() && Profile<CupHeroBoost>().CanTrain(); }
-static constexpr const char* kScene = "TournamentScene";
-static bool IsNew() { return CupService::IsUnlocked() && !HubButtonUI::IsSeen(kScene); }
+static constexpr const char* kEnteredKey = "tournament_firstopen_data";
+static bool IsNew() { return CupService::IsUnlocked() && LocalStorage::Get().GetInt(kEnteredKey) == 0; }
 static const HubHooks::Badge gifts(BadgeType::TournamentSeason, &HasClaimableGifts);
 static const HubHooks::Badge cupBadge(BadgeType::TournamentReward,
                                       [] { return HasClaimableGifts() + CanTrain() + IsNew(); });
@@ -56,7 +56,6 @@ void CupScene::ReloadLeaderboards() {
 
 void CupScene::OnShow() {
     KestAnalytics::LogEvent("tournament_view");
-    HubButtonUI::SetSeen(kScene);
     connection->WaitForServer(WhileAlive(this, [this](bool isSynced) {
         if (!isSynced) return CloseWithReason("social/connect_internet");
         m_accessCheck.Begin(Bind<&CupScene::ShowSeason>(this), Bind<&CupScene::CloseWithReason>(this));
@@ -77,6 +76,7 @@ static void SetHasGifts(bool hasGifts) {
 void CupScene::ShowSeason() {
     CupService& cup = CupService::Instance();
     m_season = cup.Season();
+    LocalStorage::Get().SetInt(kEnteredKey, 1);
     const int numberInGrandSeason = (m_season - 1) % CupRules::kSeasonsPerGrandSeason + 1;
     season->ShowKey("social/season_current", {numberInGrandSeason});
 
@@ -188,6 +188,10 @@ void CupScene::OpenGifts() {
 
 void CupScene::OpenComments() {
     ScreenStack::Instance().PopUp(MapComments{GameMode::TOURNAMENT, CupService::Instance().Rules().battle.map});
+}
+
+void CupScene::OpenHeroBoost() {
+    if (RequireSeason()) OpenPopUp("TournamentHeroBuffScene");
 }
 
 void CupScene::ExplainBannedHero() {

@@ -24,7 +24,7 @@ public:
     Ref<ConnectionOverlay> connection;
     FIELDS(Screen, rank, rankName, season, energy, clock, seasonLeft, boostedHeroes, boostedStat, bannedHero, canTrain,
            leaderboards, connection)
-    OPERATIONS(Screen, Play, OpenGifts, OpenComments, ExplainBannedHero)
+    OPERATIONS(Screen, Play, OpenGifts, OpenComments, OpenHeroBoost, ExplainBannedHero)
 
     void OnShow() override;
     void Refresh() override;
@@ -32,6 +32,7 @@ public:
     void Play();
     void OpenGifts();
     void OpenComments();  // players' comments about the map
+    void OpenHeroBoost();
     void ExplainBannedHero();
 
 protected:

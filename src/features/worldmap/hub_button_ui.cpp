@@ -14,11 +14,11 @@ bool HubButtonUI::IsLocked() const { return requiredMap > 0 && !Profile<Progress
 
 static std::string SeenKey(const std::string& scene) { return "Opened " + scene; }
 void HubButtonUI::SetSeen(const std::string& scene) { LocalStorage::Get().SetInt(SeenKey(scene), 1); }
-bool HubButtonUI::IsSeen(const std::string& scene) { return LocalStorage::Get().GetInt(SeenKey(scene)) != 0; }
 
 // Buttons that the first visit to the map already shows are never marked as new.
 bool HubButtonUI::IsNew() const {
-    return requiredMap > 1 && Profile<Progress>().LastWonMap() == requiredMap - 1 && !IsSeen(scene);
+    return requiredMap > 1 && Profile<Progress>().LastWonMap() == requiredMap - 1 &&
+           LocalStorage::Get().GetInt(SeenKey(scene)) == 0;
 }
 
 void HubButtonUI::OnEnable() {

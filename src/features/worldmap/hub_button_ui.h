@@ -14,7 +14,6 @@ public:
     bool IsLocked() const;
     bool IsNew() const;
     static void SetSeen(const std::string& scene);  // for screens that also open without this button
-    static bool IsSeen(const std::string& scene);
 
 protected:
     void OnEnable() override;

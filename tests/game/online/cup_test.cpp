@@ -1,10 +1,12 @@
 #include "../played_screens.h"
 #include "base/app_events.h"
+#include "base/badges.h"
 #include "base/build_settings.h"
 #include "base/game_clock.h"
 #include "base/online/backup_client.h"
 #include "base/online/server_error_texts.h"
 #include "battle/battle_setup.h"
+#include "design/config_statics.h"
 #include "fake_server.h"
 #include "features/cup/cup_access_check.h"
 #include "features/cup/cup_data.h"
@@ -14,6 +16,7 @@
 #include "features/cup/cup_service.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/ads_data.h"
+#include "player/progress.h"
 #include "player/user_info.h"
 #include "screens/picture_names.h"
 #include "screens/screen_stack.h"
@@ -210,6 +213,15 @@ TEST_F(CupOnline, TheArenaRefreshesAtMidnight) {
     World::Get().clock.realNow += double(left.count());
     for (int i = 0; i < 5; ++i) program.RunFrame(0.1f), GameClient::WaitForReplies(std::chrono::seconds(5));
     EXPECT_EQ(Play("run 0.5\nexpect Token/Number 5\nexpect GroupList/Name Bo\n"), "");
+}
+
+TEST_F(CupOnline, IsMarkedUntilThePlayerHasEntered) {
+    Profile<Progress>().GetMap(ConfigStatics::TOURNAMENT_REQUIRED_MAP)->stars = 1;
+    Profile<Money>().SetGems(0);
+    const auto count = [] { return HubHooks::UpdateBadges(), Badges::Count(BadgeType::TournamentReward); };
+    EXPECT_EQ(count(), 1);
+    EnterArena();
+    EXPECT_EQ(count(), 0);
 }
 
 TEST_F(CupOnline, RivalsWithAnUnknownSkinHaveTheUsualPortrait) {
