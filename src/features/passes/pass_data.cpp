@@ -71,7 +71,7 @@ void PassData::Refresh() {
     m_periods[DAY].Renew(Quests(DAY), time.EndOfGameDay());
     const ScheduledEvent& season = *FindCurrentRun();
     const int week = int((time.NowInSeconds() - season.start) / kWeek);
-    m_periods[WEEK].Renew(Quests(WEEK), std::min(NextWeekStart(season), season.end), kWeek, week);
+    m_periods[WEEK].Renew(Quests(WEEK), NextWeekStart(season), kWeek, week);
 }
 
 int64_t PassData::NextWeekStart(const ScheduledEvent& season) const {

@@ -15,7 +15,7 @@ public:
     void InitData() override { quests.clear(); }
 };
 
-// The progress in quests that begin anew every day, every week or with each run of an event, by the server's clock.
+// The progress in quests that begin anew every day or every week, by the server's clock.
 //
 // If new quests began only because the date was wrong, the player gets the old ones back when the date is right again.
 // Each period has only one list of quests, so that its rewards come only once.

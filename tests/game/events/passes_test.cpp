@@ -122,6 +122,14 @@ TEST_F(LanternPass, HasAGiftFromTheStartAndOtherQuestsEachWeek) {
     EXPECT_GE(Lanterns().Progress().points, 60);
 }
 
+TEST_F(LanternPass, KeepsTheWeeksQuestsWhenTheServerMakesTheSeasonLonger) {
+    Announce("short", 3 * kDay);
+    Lanterns().Quests(PassData::WEEK).Quests()[0]->SetCount(1);
+    Announce("short", 28 * kDay);
+    SkipDays(4);
+    EXPECT_EQ(Lanterns().Quests(PassData::WEEK).Quests()[0]->Count(), 1);
+}
+
 TEST_F(LanternPass, HasNoBadgeForQuestsAtTheHighestLevel) {
     Quest& quest = *Lanterns().Quests(PassData::DAY).Quests()[0];
     quest.SetCount(quest.RequiredCount());
