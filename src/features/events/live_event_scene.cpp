@@ -33,13 +33,17 @@ void LiveEventScene::ShowBadges(std::initializer_list<int> counts) {
     int tab = 0;
     for (const int count : counts)
         GetNode().Find("Tab_" + std::to_string(tab++))->Find("News")->Get<BadgeUI>()->UpdateBadge(count);
-    if (!std::exchange(m_isOpening, false)) return;
-    const auto first = std::ranges::find_if(counts, [](int count) { return count > 0; });
-    if (m_isFirstVisit) LastTab() = 0;  // the first tab introduces the event
-    else if (first != counts.end()) LastTab() = int(first - counts.begin());
+    const bool isOpening = std::exchange(m_isOpening, false);
+    if (isOpening) {
+        const auto first = std::ranges::find_if(counts, [](int count) { return count > 0; });
+        if (m_isFirstVisit) LastTab() = 0;  // the first tab introduces the event
+        else if (first != counts.end()) LastTab() = int(first - counts.begin());
+    }
+    // A tab is hidden when the last of its goods are no longer sold.
+    if (!GetNode().Find("Tab_" + std::to_string(LastTab()))->IsActiveSelf()) LastTab() = 0;
     ToggleGroup& tabs = *GetNode().Find("Tabs")->Get<ToggleGroup>();
     tabs.Select(LastTab());
-    tabs.onChanged.Add<&LiveEventScene::ShowTab>(this);
+    if (isOpening) tabs.onChanged.Add<&LiveEventScene::ShowTab>(this);
 }
 
 int64_t LiveEventScene::SecondsToReset(int tab) const {

@@ -35,7 +35,8 @@ protected:
     static void ShowNumber(Node& counter, int number);
     void ShowBalance(int number) { ShowNumber(*balance, number); }
     // Shows on the badges of Tab_0, Tab_1 ... how many gifts can be claimed there. The first call also selects a tab:
-    // on the player's first visit Tab_0, later the first tab with a gift to claim, or else the last used tab.
+    // on the player's first visit Tab_0, later the first tab with a gift to claim, or else the last used tab. Leaves a
+    // tab that has been hidden.
     void ShowBadges(std::initializer_list<int> counts);
     void OnEnable() override;
 

@@ -132,6 +132,13 @@ TEST_F(NewYear, ParcelsAreOnSaleWhileAllTheirDaysFitIntoTheEvent) {
     EXPECT_NE(clock().find("\"Ends in 5d"), std::string::npos) << clock();
 }
 
+TEST_F(NewYear, LeavesTheParcelsWhenTheirSaleEnds) {
+    ScreenStack::Instance().AddScreen("NewYearEventScene");
+    ASSERT_EQ(Play("wait NewYearEventScene\nrun 0.5\ntap Tab_2\nrun 0.5\nwait Parcels/Buy_0 0.1\n"), "");
+    SkipDays(9);
+    EXPECT_EQ(Play("run 0.5\ngone Tab_2 0.1\ngone Parcels 0.1\nwait Exchange_0 0.1\n"), "");
+}
+
 // Days without a visit cost no parcel.
 TEST_F(NewYear, ParcelsBringGiftsOnSixMoreVisits) {
     Money& money = Profile<Money>();
