@@ -38,7 +38,7 @@ struct MidwinterQuests {
     static QuestProgress& MilestoneProgress(int id) { return GetOrAddProgress(Midwinter().m_milestones, id); }
     static Section& GetSection() { return Midwinter(); }
 };
-// The quest table also contains the snowflakes for a victory, on whatever map.
+// The quest table also contains the snowflakes for a victory on any map.
 static bool IsVictory(const QuestItemData& row) { return row.HasGoal("PLAY_VICTORY"); }
 
 static QuestSet quests({.rows =

@@ -91,8 +91,8 @@ static const PurchaseHandler parcels[] = {{ItemType::EventNewYearLunarGift, parc
 static struct PieceDrops : Engine::Tracked {
     enum Kind { NORMAL, NIGHTMARE, HELL, HERO_OF_THE_DAY, CUP };  // rows of pieceChances
     static constexpr const char* kSources[] = {"story_normal", "story_nightmare", "story_hell", "herotrial_play"};
-    Gifts found;                   // in the last battle
-    const char* source = nullptr;  // of `found`, in analytics
+    Gifts found;         // in the last battle
+    std::string source;  // of `found`, in analytics
 
     PieceDrops() {
         BattleRewards::BeforeGrant.Add<&PieceDrops::AfterBattle>(this);
@@ -111,7 +111,7 @@ static struct PieceDrops : Engine::Tracked {
     }
     void AfterVideo(Gifts& gifts) {
         const Gifts bonus = NewYear().ApplyDailyLimit(std::exchange(found, {}));
-        if (!bonus.empty()) Rewards::Give(bonus, true, "lny_chest", source);
+        Rewards::Give(bonus, true, "lny_chest", source);
         gifts.insert(gifts.end(), bonus.begin(), bonus.end());
     }
     // The cup's result screen does not list the pieces, so the player gets them on the world map.
