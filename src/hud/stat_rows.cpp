@@ -50,9 +50,8 @@ void StatRows::ShowUnit(const BaseUnit& unit) {
 StatRows::Numbers StatRows::OfTower(const BaseUnit& unit, bool hasBonuses) {
     const BaseTower& tower = *unit.As<BaseTower>();
     const BaseUnit* soldier = tower.TrainedUnit();
-    const auto damage = [hasBonuses](const Stat& stat) { return hasBonuses ? float(stat) : stat.Base(); };
-    const float min = damage(soldier ? tower.minDamage : tower.minRangedDamage);
-    const float max = damage(soldier ? tower.maxDamage : tower.maxRangedDamage);
+    const float min = soldier ? tower.minDamage : tower.minRangedDamage;
+    const float max = soldier ? tower.maxDamage : tower.maxRangedDamage;
     const float reach = hasBonuses ? tower.attackRange : tower.maxAttackRange;
     const float pause = hasBonuses ? tower.attackInterval : tower.maxAttackInterval;
     Numbers numbers{{"Damage", {RangeText(min, max), min + max}},

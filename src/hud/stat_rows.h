@@ -20,7 +20,7 @@ private:
         float worth;  // higher is better
     };
     using Numbers = std::map<std::string, Number>;  // by row
-    // `hasBonuses` counts what changes the numbers at the moment, such as an aura.
+    // `hasBonuses` counts what changes range and attack speed at the moment, such as an aura.
     static Numbers OfTower(const BaseUnit& tower, bool hasBonuses = false);
     void Show(const Numbers& numbers);  // hides all other rows
 };
