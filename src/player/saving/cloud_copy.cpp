@@ -135,7 +135,9 @@ void CloudCopy::SaveBeforeLeaving() {
     if (s_delayedSave.empty() && s_hasUnsentChanges) s_delayedSave = "[Leave] Back up when the player leaves";
     if (s_delayedSave.empty()) return;
     SaveNow(std::exchange(s_delayedSave, {}));
-    if (s_isSaving || !s_checks.empty()) GameClient::WaitForReplies(kTimeout);
+    const bool isAsking = !s_checks.empty();
+    if (isAsking || s_isSaving) GameClient::WaitForReplies(kTimeout);
+    if (isAsking && s_isSaving) GameClient::WaitForReplies(kTimeout);  // the question took a part of the copy's time
 }
 static struct LeaveHandler : Engine::Tracked {
     LeaveHandler() {
