@@ -5,13 +5,10 @@
 
 REGISTER_COMPONENT(FlaringFire)
 
-void FlaringFire::OnEnable() {
-    if (maxPause <= 0 || minPause > maxPause)
-        return LogError("FlaringFire: maxPause must be above 0, and not below minPause");
-    ScheduleFlare();
+void FlaringFire::ScheduleFlare() {
+    constexpr float kShortest = 0.1f;  // a call after 0 seconds runs at once, and would schedule itself for ever
+    Invoke<&FlaringFire::Flare>(std::max(Random::Range(minPause, maxPause), kShortest));
 }
-
-void FlaringFire::ScheduleFlare() { Invoke<&FlaringFire::Flare>(Random::Range(minPause, maxPause)); }
 
 void FlaringFire::Flare() {
     if (!IsActive()) return;

@@ -10,7 +10,7 @@ public:
     FIELDS(Component, effect, minPause, maxPause, size)
 
 protected:
-    void OnEnable() override;
+    void OnEnable() override { ScheduleFlare(); }
 
 private:
     void ScheduleFlare();
