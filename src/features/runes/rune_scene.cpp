@@ -254,7 +254,7 @@ void RuneScene::TapSlot(int index) {
     if (isSecond && equipped && m_rune == equipped) return Unequip();
     const bool isForExchange = m_isForNextSlot && IsInBag() && m_slot != index;
     m_slot = index;
-    if (equipped && !isForExchange) {
+    if (!isForExchange && (equipped || !IsInBag())) {  // an empty slot waits for a rune from the bag
         m_rune = equipped;
         m_isForNextSlot = false;
     }
@@ -282,6 +282,11 @@ static void OfferHero(int hero) {
                            .canPayMoney = true});
 }
 
+// The statistics have always spelt one kind like this, and those who evaluate them search for that name.
+static std::string ReportedName(RuneType kind) {
+    return kind == RuneType::Agony ? "Argony" : NameInRange<RuneType, int(RuneType::None)>(kind);
+}
+
 void RuneScene::Equip() {
     if (!m_rune) return;
     if (!Profile<Progress>().IsHeroUnlocked(s_hero)) return OfferHero(s_hero);
@@ -291,7 +296,7 @@ void RuneScene::Equip() {
     Bag().EquipRune(m_rune, s_hero, slot);
     Profile<HeroEquipment>().SaveSoon();
     RuneEvents::Equipped.RaiseGuarded(s_hero, slot, m_rune.get());
-    KestAnalytics::LogEvent("equip_rune_" + NameInRange<RuneType, int(RuneType::None)>(m_rune->RuneType()));
+    KestAnalytics::LogEvent("equip_rune_" + ReportedName(m_rune->RuneType()));
     m_slot = -1;
     m_isForNextSlot = false;
     ShowChange(before);

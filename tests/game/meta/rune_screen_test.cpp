@@ -63,6 +63,16 @@ TEST_F(RuneScreen, RunesCanBeUnequippedOneAfterTheOther) {
     EXPECT_TRUE(runes.GetHeroRunes(0).empty());
 }
 
+TEST_F(RuneScreen, AnEmptySlotShowsNoRuneAndGetsTheNextOne) {
+    Add(RuneType(0), 1, 2);
+    runes.EquipRune(runes.FreeRunes()[0], 0, 0);
+    Open();
+    EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ntap Slot_0\nrun 0.2\nwait RuneScene/TakeOff\n"
+                   "tap Slot_3\nrun 0.2\ngone RuneScene/TakeOff 0\ntap Bag_0\nrun 0.2\ntap RuneScene/Equip\nrun 0.2\n"),
+              "");
+    EXPECT_TRUE(runes.GetHeroRune(0, 3));
+}
+
 TEST_F(RuneScreen, ScrollsToTheStartAfterSorting) {
     Add(RuneType(0), 1, 60);
     Open();

@@ -11,6 +11,7 @@
 #include "features/statistics/gameplay_analytics.h"
 #include "hud/after_battle.h"
 #include "player/analytics_data.h"
+#include "player/heroes/hero_equipment.h"
 #include "player/shop/payments.h"
 #include "player/shop/purchases.h"
 #include "player/user_info.h"
@@ -105,6 +106,18 @@ TEST_F(Statistics, ReportTheButtonAndTheShopOfAPurchase) {
     for (const char* line : {"view_item item_category=button_iap item_id=buy_crystal item_name=buy_crystal",
                              "item_brand=ANCIENT_COIN item_category=money item_id=0 source=shop_ancient source_id=2",
                              "level_up character=Bram level=2"})
+        EXPECT_NE(ReadNotes().find(line), std::string::npos) << line << "\n" << ReadNotes();
+}
+
+// One kind is misspelt in the reports, and stays so.
+TEST_F(Statistics, ReportEquippedRunes) {
+    AnalyticsLog::SetAllowed(true);
+    for (const RuneType kind : {RuneType::Agony, RuneType::Power})
+        Profile<HeroEquipment>().Runes().AddRune(RuneItem(kind, 0));
+    ScreenStack::Instance().OpenMain("RuneScene");
+    const std::string equip = "tap Bag_0\nrun 0.2\ntap RuneScene/Equip\nrun 1\n";
+    ASSERT_EQ(Play("wait RuneScene\nrun 0.5\n" + equip + equip), "");
+    for (const char* line : {"equip_rune_Argony", "equip_rune_Power"})
         EXPECT_NE(ReadNotes().find(line), std::string::npos) << line << "\n" << ReadNotes();
 }
 
