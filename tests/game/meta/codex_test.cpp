@@ -1,4 +1,5 @@
 #include "../played_screens.h"
+#include "base/start_step.h"
 #include "base/types/tower_type.h"
 #include "design/units/base_unit_data.h"
 #include "design/units/enemy_tables.h"
@@ -7,6 +8,7 @@
 // Reads the codex by taps.
 class Codex : public PlayedScreens {
 protected:
+    Codex() { StartStep::RunAll(); }  // also finds the enemies that are in no wave
     std::string PlayInCodex(const std::string& script) {
         ScreenStack::Instance().OpenMain("EncyclopediaScene");
         return Play("wait EncyclopediaScene/Menu\nrun 0.5\n" + script);
@@ -17,7 +19,7 @@ TEST_F(Codex, ShowsEnemiesThatThePlayerHasMet) {
     EXPECT_EQ(PlayInCodex("tap Menu/Enemies\nrun 0.2\nexpect EncyclopediaScene/Title Enemies\n"
                           "expect UnitName Snuffer Goblin\nexpect Health/Value 45\n"
                           "tap Unit_3\nrun 0.2\nexpect UnitName ???\nexpect Health/Value ?\n"
-                          "expect Description Nobody has drawn this one yet. Look for it on map 4.\n"),
+                          "expect Description Nobody has drawn this one yet. Look for it on map 3.\n"),
               "");
 }
 

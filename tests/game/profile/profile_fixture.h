@@ -27,9 +27,8 @@ using nlohmann::json;
 
 inline void LoadTables() {
     Table::folder = CONTENT "/tables";
-    static const bool loaded =
-        (GameTables::Instance().LoadDesignTables([](const std::string& key) { return key; }), true);
-    static_cast<void>(loaded);
+    static const DesignTables loaded = DesignTables::Load([](const std::string& key) { return key; });
+    static_cast<DesignTables&>(GameTables::Instance()) = loaded;  // an earlier test may have run steps that add to them
 }
 
 // A player with the game's own tables and a store in memory.
