@@ -159,16 +159,25 @@ void Rewards::DrawOrPick(const Gifts& gifts, GiftsCallback callback) {
     AskNext(resolution);
 }
 
-static void DrawOrPickFrom(size_t next, std::vector<Gifts> lists, Rewards::ListsCallback callback) {
+static void DrawOrPickFrom(size_t next, std::vector<SourcedGifts> lists, Rewards::SourcesCallback callback) {
     if (next == lists.size()) return callback(lists);
-    const Gifts unresolved = lists[next];
+    const Gifts unresolved = lists[next].gifts;
     Rewards::DrawOrPick(unresolved, [=](bool isComplete, const Gifts& gifts) mutable {
-        lists[next] = gifts;
+        lists[next].gifts = gifts;
         if (isComplete) DrawOrPickFrom(next + 1, std::move(lists), std::move(callback));
     });
 }
-void Rewards::DrawOrPickEach(std::vector<Gifts> lists, ListsCallback callback) {
+void Rewards::DrawOrPickEach(std::vector<SourcedGifts> lists, SourcesCallback callback) {
     DrawOrPickFrom(0, std::move(lists), std::move(callback));
+}
+
+Gifts Rewards::GiveEach(const std::vector<SourcedGifts>& lists) {
+    Gifts all;
+    for (const auto& [source, gifts] : lists) {
+        Give(gifts, true, source.name, source.id);
+        Append(all, gifts);
+    }
+    return MergeEqual(all);
 }
 
 Gifts Rewards::MergeEqual(const Gifts& gifts) {

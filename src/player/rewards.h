@@ -2,6 +2,15 @@
 #include "base/types/hero_type.h"
 #include "design/goods/gifts.h"
 
+// Gifts with the source that analytics reports for them.
+struct SourcedGifts {
+    struct Source {
+        std::string name, id;  // the ID may be empty
+        bool operator==(const Source&) const = default;
+    } source;
+    Gifts gifts;
+};
+
 // The only way to add items to the profile or take them out: rewards, gifts, purchases and their prices. All changes
 // within one frame are saved in one transaction. So take the price and give the goods in the same frame, and do not
 // call SaveNow in between.
@@ -31,10 +40,11 @@ public:
     // leaves without choosing, so mark a reward as taken only in the callback.
     using GiftsCallback = std::function<void(bool isComplete, const Gifts& gifts)>;
     static void DrawOrPick(const Gifts& gifts, GiftsCallback callback);
-    // The same for gifts of several sources: `callback` gets one list for each, and only if all are complete.
-    using ListsCallback = std::function<void(const std::vector<Gifts>& lists)>;
-    static void DrawOrPickEach(std::vector<Gifts> lists, ListsCallback callback);
-    static Gifts MergeEqual(const Gifts& gifts);  // adds up the quantities of equal items
+    // The same for gifts of several sources. Calls `callback` only if all lists are complete.
+    using SourcesCallback = std::function<void(const std::vector<SourcedGifts>& lists)>;
+    static void DrawOrPickEach(std::vector<SourcedGifts> lists, SourcesCallback callback);
+    static Gifts GiveEach(const std::vector<SourcedGifts>& lists);  // also saves; returns all gifts, merged
+    static Gifts MergeEqual(const Gifts& gifts);                    // adds up the quantities of equal items
     // Omits heroes, skins and towers that the player owns. "All missing heroes" becomes one item for each hero.
     static Gifts WithoutOwned(const Gifts& gifts);
     static Gifts WithoutVipPoints(const Gifts& gifts);

@@ -2,7 +2,6 @@
 
 #include "features/quests/unclaimed_gifts.h"
 #include "player/profile.h"
-#include "player/rewards.h"
 
 bool GiftTrack::CanTake(Slot slot) const {
     return (slot.row == FREE || HasPass()) && IsReached(slot) && !IsTaken(slot) && !GiftsAt(slot).empty();
@@ -28,6 +27,17 @@ Gifts GiftTrack::GiftsOf(const Slots& slots) const {
     for (const Slot slot : slots)
         for (const auto& gift : GiftsAt(slot)) gifts.push_back(gift);
     return Rewards::MergeEqual(gifts);
+}
+
+std::vector<SourcedGifts> GiftTrack::GiftsBySource(const Slots& slots) const {
+    std::vector<SourcedGifts> lists;
+    for (const Slot slot : slots) {
+        auto list = std::ranges::find(lists, SourceOf(slot), &SourcedGifts::source);
+        if (list == lists.end()) list = lists.insert(list, {SourceOf(slot), {}});
+        std::ranges::copy(GiftsAt(slot), std::back_inserter(list->gifts));
+    }
+    for (SourcedGifts& list : lists) list.gifts = Rewards::MergeEqual(list.gifts);
+    return lists;
 }
 
 void GiftTrack::StoreUnclaimed() {

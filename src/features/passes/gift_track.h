@@ -1,5 +1,5 @@
 #pragma once
-#include "design/goods/gifts.h"
+#include "player/rewards.h"
 
 // A track of gifts in two rows: one for all players, one for owners of the pass. A gift that is reached waits until the
 // player claims it.
@@ -20,14 +20,13 @@ public:
     virtual bool IsTaken(Slot slot) const = 0;
     virtual Gifts GiftsAt(Slot slot) const = 0;
     virtual void SetTaken(Slot slot) = 0;  // the caller gives the gifts
-    struct Source {
-        std::string name, id;  // of a gift in analytics; the ID may be empty
-    };
+    using Source = SourcedGifts::Source;
     virtual Source SourceOf(Slot slot) const = 0;
 
     bool CanTake(Slot slot) const;
     Slots ReachedSlots(Row row) const;  // all reached slots with gifts, also taken ones
     Slots UnclaimedSlots() const;       // the free row first
     Gifts GiftsOf(const Slots& slots) const;
+    std::vector<SourcedGifts> GiftsBySource(const Slots& slots) const;
     void StoreUnclaimed();  // moves the gifts to UnclaimedGifts when the track closes
 };

@@ -74,18 +74,11 @@ void TrackUI::ConfirmClaimAll(const GiftTrack::Slots& slots) {
 
 // Gives only the gifts of `slots`, even if the player reaches others while choosing.
 void TrackUI::Take(const GiftTrack::Slots& slots) {
-    std::vector<Gifts> gifts;
-    for (const GiftTrack::Slot slot : slots) gifts.push_back(m_track->GiftsAt(slot));
-    Rewards::DrawOrPickEach(gifts, WhileAlive(this, [this, slots](const std::vector<Gifts>& got) {
+    Rewards::DrawOrPickEach(m_track->GiftsBySource(slots),
+                            WhileAlive(this, [this, slots](const std::vector<SourcedGifts>& got) {
                                 const auto canTake = [this](auto slot) { return m_track->CanTake(slot); };
                                 if (!std::ranges::all_of(slots, canTake)) return;
-                                Gifts all;
-                                for (size_t i = 0; i < slots.size(); ++i) {
-                                    m_track->SetTaken(slots[i]);
-                                    const GiftTrack::Source source = m_track->SourceOf(slots[i]);
-                                    Rewards::Give(got[i], true, source.name, source.id);
-                                    all.insert(all.end(), got[i].begin(), got[i].end());
-                                }
-                                Popups::ShowGifts(Rewards::MergeEqual(all));
+                                for (const GiftTrack::Slot slot : slots) m_track->SetTaken(slot);
+                                Popups::ShowGifts(Rewards::GiveEach(got));
                             }));
 }

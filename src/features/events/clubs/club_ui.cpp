@@ -118,18 +118,14 @@ void ClubUI::Buy() {
 }
 
 void ClubUI::ClaimDays(const std::vector<int>& selected) {
-    std::vector<Gifts> gifts;
+    std::vector<SourcedGifts> gifts;
     for (const auto& row : Data().Gifts())
-        if (std::ranges::count(selected, row->id)) gifts.push_back(row->GetGifts());
-    Rewards::DrawOrPickEach(gifts, WhileAlive(this, [this, selected](const std::vector<Gifts>& given) {
+        if (std::ranges::count(selected, row->id))
+            gifts.push_back({{"daily_gift", std::to_string(row->id)}, row->GetGifts()});
+    Rewards::DrawOrPickEach(gifts, WhileAlive(this, [this, selected](const std::vector<SourcedGifts>& given) {
                                 const auto isReady = [this](int day) { return Data().IsReady(day); };
                                 if (given.empty() || !std::ranges::all_of(selected, isReady)) return;
-                                Gifts all;
-                                for (size_t i = 0; i < selected.size(); ++i) {
-                                    Data().Take(selected[i]);
-                                    Rewards::Give(given[i], true, "daily_gift", std::to_string(selected[i]));
-                                    all.insert(all.end(), given[i].begin(), given[i].end());
-                                }
-                                Popups::ShowGifts(Rewards::MergeEqual(all));
+                                for (const int day : selected) Data().Take(day);
+                                Popups::ShowGifts(Rewards::GiveEach(given));
                             }));
 }
