@@ -55,12 +55,9 @@ static struct RatingTracker : Engine::Tracked {
 } listener;
 
 bool RatingMoments::TryAsk(RatingMoment moment) {
-    const int count = MomentCount(moment);
-    // Asks below the video's own gifts, or not at all.
-    if (moment == RatingMoment::REWARD_VIDEO) MomentCount(moment) = 0;
-    if (count < RequiredCount(moment) || ExternalLinks::Url(ExternalLink::STORE).empty() ||
-        !Profile<DustAndRatings>().CanAskForRating())
-        return false;
-    MomentCount(moment) = 0;
-    return true;
+    const bool isDue = MomentCount(moment) >= RequiredCount(moment) &&
+                       !ExternalLinks::Url(ExternalLink::STORE).empty() && Profile<DustAndRatings>().CanAskForRating();
+    // A video can only be followed by a question below its own gifts, not below later ones.
+    if (isDue || moment == RatingMoment::REWARD_VIDEO) MomentCount(moment) = 0;
+    return isDue;
 }

@@ -22,9 +22,9 @@ void OfferLargerBag(bool isFull) {
     PlayerDialogs::Get().AskYesNo(Phrases::GetText(isFull ? "rune/require_expand_bag_full" : "rune/require_expand_bag",
                                                    {cost.quantity, Phrases::GetItemName(cost, false), addedSlots}),
                                   [=](bool isYes) {
-                                      if (!isYes || !Profile<Money>().RequireBalance(cost, true, {}, "rune_expand"))
+                                      if (!isYes || !Profile<Money>().RequireBalance(cost, true, {}, "rune_expand") ||
+                                          !Profile<Money>().Pay(cost, "rune"))
                                           return;
-                                      if (!Profile<Money>().Pay(cost, "rune")) return;
                                       HeroEquipment& equipment = Profile<HeroEquipment>();
                                       equipment.Runes().capacity += addedSlots;
                                       equipment.SaveSoon();

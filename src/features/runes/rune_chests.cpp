@@ -96,9 +96,9 @@ bool RuneChests::Buy(Chest chest) {
         const BaseItem price = PriceOf(chest);
         if (!Profile<Money>().RequireBalance(price, true, {}, source)) return false;
         if (!Profile<Money>().Pay(price, "rune_summon")) return false;
-        const bool isKey = price.ItemType() == ItemType::RuneKeyOpen;
-        const std::string name = chest == MANY ? "RuneMulti" : "RuneOnce", crystal = chest == MANY ? "Crystal" : "Gem";
-        KestAnalytics::LogEvent("buy_item_" + name + (isKey ? "Key" : crystal));
+        const std::string name = chest == MANY ? "RuneMulti" : "RuneOnce";
+        const char* currency = price.ItemType() == ItemType::RuneKeyOpen ? "Key" : chest == MANY ? "Crystal" : "Gem";
+        KestAnalytics::LogEvent("buy_item_" + name + currency);
     }
     OpenChest(chest);
     return true;
