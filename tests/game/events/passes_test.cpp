@@ -65,6 +65,7 @@ TEST_F(PoolParty, GivesEachGiftOnce) {
         << "more levels";
     Restart();
     EXPECT_EQ(Party().UnclaimedSlots().size(), 16u);
+    EXPECT_EQ(Party().GiftsBySource(Party().UnclaimedSlots()).size(), 1u) << "are reported together";
 }
 
 TEST_F(PoolParty, DeliversUnclaimedRewardsAfterItsEnd) {

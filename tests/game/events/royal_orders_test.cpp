@@ -25,6 +25,10 @@ TEST_F(RoyalOrders, GiftsNeedBadgesButDoNotSpendThem) {
     EXPECT_TRUE(Orders().UnclaimedSlots().empty()) << "the second row is for the Elite Order";
     Orders().GrantPass();
     EXPECT_EQ(Orders().UnclaimedSlots().size(), 1u);
+    Orders().AddRoyalBadges(50);
+    const auto unclaimed = Orders().UnclaimedSlots();
+    EXPECT_GT(unclaimed.size(), 1u);
+    EXPECT_EQ(Orders().GiftsBySource(unclaimed).size(), unclaimed.size()) << "are reported one by one";
 }
 
 TEST_F(RoyalOrders, OfferNoPassWithoutAStore) {
