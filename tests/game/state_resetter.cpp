@@ -4,6 +4,7 @@
 #include "base/build_settings.h"
 #include "base/game_clock.h"
 #include "base/launch_options.h"
+#include "base/local_storage.h"
 #include "base/log.h"
 #include "base/online/backup_client.h"
 #include "base/online/event_schedule.h"
@@ -49,6 +50,7 @@ class StateResetter : public testing::EmptyTestEventListener {
         CupScoreTracker::Reset(), CupService::Reset(), TrialHeroes::Reset(), ChallengeRules::Reset();
         CloudCopy::Reset(), PlayerProfile::Unload();
         EventSchedule::Reset();
+        LocalStorage::WriteFailed.Clear();  // a start step adds a popup, which needs a program
         for (int type = 0; type < int(BadgeType::None); ++type) Badges::Set(BadgeType(type), 0);
         Section::wasRepaired = false;
         RememberedIndex::forgetAll.Raise();
