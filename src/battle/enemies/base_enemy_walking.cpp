@@ -34,19 +34,19 @@ void BaseEnemy::Walk() {
     if (m_isCornered) return;
     const Vec3 position = Position(), toNext = PointAt(nextPoint) - position;
     const float delta = World::Get().clock.delta, step = delta * moveSpeed, squared = toNext.LengthSquared();
-    if (!myAnim->IsTag("move")) {
-        m_standingTime += delta;
-        if (m_standingTime > kRestartDelay) SetDirection(m_direction);
-    } else if (squared < step * step) {
+    if (squared < step * step) {
         GetNode().SetPosition(PointAt(nextPoint));
         if (isFleeing) HeadForPreviousPoint();
         else if (nextPoint + 1 >= int(lane->points.size())) OnReachExit();
         else HeadForNextPoint();
-    } else {
+    } else if (myAnim->IsTag("move")) {
         m_standingTime = 0;
         if (m_turnsLater) FaceNextPoint();
         if (squared > 0) GetNode().SetPosition(position + toNext * (step / std::sqrt(squared)));
         if (myAnim->opacity < 1 || nextPoint + 2 >= int(lane->points.size())) UpdateOpacity();
+    } else {
+        m_standingTime += delta;
+        if (m_standingTime > kRestartDelay) SetDirection(m_direction);
     }
 }
 
@@ -71,10 +71,9 @@ void BaseEnemy::FaceTarget() {
 void BaseEnemy::FaceNextPoint() {
     if (m_isCornered) return QueueLoop("idle");
     if (!lane || aiState == AI_STATE::ATTACK) return;
-    const bool wasFacingRight = IsFacingRight();
-    SetDirection(DirectionBetween(Position(), PointAt(nextPoint)));
     m_turnsLater = IsCasting() || myAnim->IsTag("attack_range");  // or these would strike behind the enemy
-    if (m_turnsLater) SetFacingRight(wasFacingRight);
+    if (m_turnsLater) QueueLoop(m_isMovePaused ? "idle" : "move");
+    else SetDirection(DirectionBetween(Position(), PointAt(nextPoint)));
 }
 
 void BaseEnemy::HeadForNextPoint() {
