@@ -13,8 +13,6 @@ public:
     void PlaySkill() override { StartClip("skill0"); }
     void PlaySwingSound() { enemy->PlaySkillSound(0); }  // the sound grows until the web lands
     void ThrowWeb() {
-        constexpr float kRest = 1.667f;  // or she would bite those in the web at once
-        enemy->DelayAttack(kRest);
         const Vec3 place = enemy->FigurePoint(webOffset);
         if (auto* web = BulletSpawner::GetBullet<SpiderWeb>(BulletId::ENEMY_SILK_STUN, place))
             web->Init(data.time, place, enemy->IsFacingRight());

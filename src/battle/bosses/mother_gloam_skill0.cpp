@@ -19,12 +19,9 @@ public:
     OPERATIONS(BaseEnemySkill, CallMeteors)
     bool CanPlay() override { return BaseEnemySkill::CanPlay() && !enemy->OpponentsWithin(data.range).empty(); }
     void PlaySkill() override {
-        constexpr float kRest = 7;  // seconds without an attack, while units run from the marks
         ChoosePlaces();
         if (!m_places.empty()) enemy->Face(m_places[0]);
         StartClip("skill0", 0);
-        enemy->DelayAttack(kRest);
-        if (!Opponent()) enemy->CancelCombat();  // walks on meanwhile
     }
     void CallMeteors() {
         for (size_t i = 0; i < m_places.size(); ++i) Start(MeteorFalling(0.3f * float(i), m_places[i]));

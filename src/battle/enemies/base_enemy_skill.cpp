@@ -4,6 +4,7 @@
 
 void BaseEnemySkill::DescribeFields(Engine::FieldList& describe) {
     Component::DescribeFields(describe);
+    describe.Add("rest", rest);
     describe.Add("cooldown", data.cooldown);
     describe.Add("value", data.value);
     describe.Add("ratio", data.ratio);
@@ -22,6 +23,9 @@ void BaseEnemySkill::StartClip(const std::string& clip, int sound) {
     StartCooldown();
     enemy->myAnim->SetTrigger(clip);
     if (sound >= 0) enemy->PlaySkillSound(sound);
+    if (rest <= enemy->attackInterval) return;
+    enemy->DelayAttack(rest);
+    if (!Opponent()) enemy->CancelCombat();  // walks on meanwhile
 }
 
 void BaseEnemySkill::StartCooldown(float cooldown) {

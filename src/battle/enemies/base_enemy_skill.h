@@ -13,13 +13,14 @@ public:
     Ref<BaseEnemy> enemy;
     bool isReady = false;  // the cooldown is over
     bool isPassive = false;
+    float rest = 0;  // the least seconds from the cast to the enemy's next attack
     EnemySkillData data;
 
     void DescribeFields(Engine::FieldList& describe) override;
     virtual void SetData(const EnemySkillData& numbers);
     virtual bool CanPlay() { return isReady && enemy->CanUseSkill(); }
     virtual void PlaySkill() { StartCooldown(); }  // overrides start a clip that calls the skill's operations
-    void StartClip(const std::string& clip, int sound = -1);  // also starts the cooldown; -1: no sound
+    void StartClip(const std::string& clip, int sound = -1);  // also starts the cooldown and the rest; -1: no sound
     void StartCooldown() { StartCooldown(data.cooldown); }
     void StartCooldown(float cooldown);
     void SetReady(bool ready);  // ends the cooldown, also for a skill that finds its victims gone
