@@ -72,8 +72,7 @@ private:
         myAnim->Play("spawn");
         co_await TimeFreeze::WaitSeconds(2);
         co_await scene.Say(arrivalLine);
-        scene.End();
-        co_await TimeFreeze::WaitSeconds(CloseUp::kZoomTime);  // or his first spell would begin while time stands still
+        co_await scene.End();  // or his first spell would begin while time stands still
         SetResting(false);
     }
 
@@ -109,8 +108,7 @@ private:
         CloseUp& scene = *Get<CloseUp>();
         co_await scene.Begin();
         co_await scene.Say(standUpLine);
-        scene.End();
-        co_await TimeFreeze::WaitSeconds(CloseUp::kZoomTime);
+        co_await scene.End();
         Effect::Show(departure, Position());
         myAnim->Play("skill4");  // ends with an empty throne
         if (m_king) m_king->Teleport();

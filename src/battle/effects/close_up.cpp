@@ -30,7 +30,7 @@ void CloseUp::HideLine() {
     m_bubble = nullptr;
 }
 
-void CloseUp::End() {
+void CloseUp::ZoomOut() {
     HideLine();
     if (CameraController* camera = CameraController::Instance) camera->ZoomOut(kZoomTime, Bind<&CloseUp::Resume>(this));
     else Resume();

@@ -24,7 +24,10 @@ public:
             return (remaining -= m_timeFreeze.DeltaTime()) <= 0 || m_isLineSkipped;
         });
     }
-    void End();  // zooms out; then the battle continues
+    auto End() {  // zooms out; co_await the result to wait until the battle continues
+        ZoomOut();
+        return TimeFreeze::WaitSeconds(kZoomTime);
+    }
     // Shows a line without waiting for it. Also works without Begin. With `seconds` 0 the line stays until the next
     // line or End.
     void ShowLine(const std::string& key, float seconds = 0);
@@ -34,6 +37,7 @@ protected:
 
 private:
     void ZoomIn();
+    void ZoomOut();
     void HideLine();
     void SkipLine() { m_isLineSkipped = true; }
     void SetTimeFrozen(bool isFrozen);

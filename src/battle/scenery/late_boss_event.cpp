@@ -53,7 +53,7 @@ Routine LateBossEvent::JumpingDown() {
     co_await scene.Begin();
     co_await scene.Say(line);
     scene.End();
-    constexpr float kJumpTime = 1, kHeight = 0.8f;
+    constexpr float kJumpTime = CloseUp::kZoomTime, kHeight = 0.8f;
     const Vec2 from = m_meteorCaller->GetNode().Position();
     for (float progress = 0; progress < 1; progress += TimeFreeze::DeltaTime() / kJumpTime) {
         const Vec2 at = from + (landingPosition - from) * progress + Vec2{0, kHeight * 4 * progress * (1 - progress)};
