@@ -70,7 +70,8 @@ private:
             co_await scene.Say(defeatLines[i]);
         }
         if (departure) {
-            Effect::Show(departure, m_boss->Position()).getDelta = TimeFreeze::DeltaTime;
+            const Vec3 middle = m_boss->Position() + m_boss->effectPoint * 0.6f;  // of the kneeling figure
+            Effect::Show(departure, middle, 1.4f).getDelta = TimeFreeze::DeltaTime;
             m_boss->myAnim->opacity = 0;
         }
         scene.End();
