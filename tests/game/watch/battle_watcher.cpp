@@ -9,6 +9,7 @@
 #include "battle/towers/soldiers/soldier.h"
 #include "battle/units/clip_events.h"
 #include "battle/units/health_events.h"
+#include "ids/effect_id.h"
 
 #include <gtest/gtest.h>
 
@@ -78,9 +79,10 @@ void BattleWatcher::OnDamageTaken(const Hit& hit) {
         m_lastHits[one] = Now();
 }
 
-// A short stun begins and ends between two looks.
+// A short stun or curse begins and ends between two looks.
 void BattleWatcher::OnEffectRemoved(BaseUnit* unit, StatusEffect* effect) {
-    if (effect->As<StunEffect>()) HistoryOf(*unit).skillClip.clear();
+    const bool isCurse = effect->id == EffectId::WILLOWMERE_DYNAMIC_DEBUFF;
+    if (isCurse || effect->As<StunEffect>()) HistoryOf(*unit).skillClip.clear();
 }
 
 void BattleWatcher::ForgetUnits() { m_histories.clear(); }

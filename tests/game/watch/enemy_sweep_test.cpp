@@ -155,9 +155,9 @@ TEST(RandomSweeps, EnemiesWasteNoSkillOnTheDead) {
             enemy.health = 0.95f * enemy.maxHealth;  // some skills wait for a wound
 
             const BaseEnemySkill* begun = nullptr;
-            bool isWalking = false;
+            Vec3 before;  // the blocker's position shortly before the skill
             for (int tenths = 0; tenths < 200 && !begun; ++tenths) {
-                isWalking = blocker.myAnim->IsTag("move");
+                before = blocker.Position();
                 std::vector<BaseEnemySkill*> ready(enemy.skills.begin(), enemy.skills.end());
                 std::erase_if(ready, [](const BaseEnemySkill* skill) { return !skill->isReady; });
                 sweep.Run(0.1f);
@@ -170,6 +170,7 @@ TEST(RandomSweeps, EnemiesWasteNoSkillOnTheDead) {
             sweep.Run(0.1f * float(sweep.Roll(6)));
             const bool isTooLate = blocker.health < health || !blocker.myEffects.empty();
             const bool isInFront = std::abs(blocker.Position().y - enemy.Position().y) < 0.5f;  // where all skills hit
+            const bool isWalking = blocker.GetFuturePosition(1) != before;
             const bool isAhead = isWalking && enemy.id == EnemyId::MOTHER_GLOAM;  // her meteors fall where it would go
             if (isTooLate || !isInFront || isAhead || enemy.IsStunned()) return;
             constexpr float kLongPause = 60;  // without other attacks, which would hit the next unit, too
