@@ -99,7 +99,7 @@ private:
     void FlashAround(const Vec3& landing) {
         constexpr int kMinBolts = 5;
         const std::vector<BaseUnit*> units = BaseEnemy::OpponentsWithin(landing, data.range);
-        for (const BaseUnit* unit : units) Start(Flashing(unit->Position() + unit->DrawOffset()));
+        for (const BaseUnit* unit : units) Start(Flashing(unit->DrawnPosition()));
         for (int i = int(units.size()); i < kMinBolts; ++i) {
             const float angle = float(i) * 2 * std::numbers::pi_v<float> / kMinBolts;
             const float distance = Random::Range(0.5f, 1.f) * data.range;

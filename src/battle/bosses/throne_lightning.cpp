@@ -36,7 +36,7 @@ private:
         co_await Seconds(delay);
         BaseUnit* unit = victim;
         if (!unit || unit->isDead) co_return;
-        Effect::Show(bolt, unit->Position());
+        Effect::Show(bolt, unit->DrawnPosition());
         enemy->PlaySkillSound(4);
         unit->ReceiveAttack({data.value, data.damageType, AttackType::RANGED, enemy});
         if (unit->isDead) co_return;

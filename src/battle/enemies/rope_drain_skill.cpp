@@ -64,7 +64,7 @@ private:
         if (rope->isAccepted) m_victims.push_back(unit);
     }
     void ShowEnd(RopeEffect* rope) {
-        if (const BaseUnit* unit = rope->target) Effect::Show(endEffect, unit->Position());
+        if (const BaseUnit* unit = rope->target) Effect::Show(endEffect, unit->DrawnPosition());
     }
 
     Routine Draining() {

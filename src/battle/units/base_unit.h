@@ -181,7 +181,8 @@ public:
     Vec3 EffectHeadPoint() const { return Position() + effectHeadPoint; }
     // The offset from Position() at which the unit is drawn in a crowd.
     Vec2 DrawOffset() const { return myAnim ? myAnim->drawOffset : Vec2(); }
-    Vec3 DrawnEffectPoint() const { return EffectPoint() + DrawOffset(); }  // for effects that are only visual
+    Vec3 DrawnPosition() const { return Position() + DrawOffset(); }  // these two are for effects that are only visual
+    Vec3 DrawnEffectPoint() const { return EffectPoint() + DrawOffset(); }
     virtual Vec3 GetFuturePosition(float /*seconds*/) const { return Position(); }
     virtual Vec3 FutureEffectPoint(float seconds) const { return GetFuturePosition(seconds) + effectPoint; }
     float HeightRatio() const { return effectHeadPoint.y / 0.6f; }  // relative to a soldier
