@@ -126,8 +126,9 @@ bool LocalStorage::Write(std::vector<Entry> entries) {
         m_hasWriteFailed = false;
         return true;
     } catch (const std::exception& error) {
+        if (std::exchange(m_hasWriteFailed, true)) return false;
         LogError("[Settings] not stored: " + std::string(error.what()));
-        if (!std::exchange(m_hasWriteFailed, true)) WriteFailed.RaiseGuarded();
+        WriteFailed.RaiseGuarded();
         return false;
     }
 }

@@ -49,6 +49,8 @@ public:
     static inline Engine::Event<> WriteFailed;  // raised for the first of several failures in a row
     bool HasWriteFailed() const { return m_hasWriteFailed; }
     void Flush();  // writes everything to the disk
+    // Whether values exist only in memory: during a Transaction, or after a failed write.
+    bool HasUnwritten() const { return !m_unwritten.empty(); }
 
     std::vector<std::string> KeysWithPrefix(std::string_view prefix) const;
     const std::string& DamagedFile() const { return m_damagedFile; }  // where a damaged file was moved; empty if none

@@ -41,11 +41,11 @@ void AutoSaver::OnUpdate() {
 }
 
 void AutoSaver::SaveMarked() {
-    if (m_marked.empty()) return;
+    if (m_marked.empty() && m_afterSaving.empty()) return;
     std::vector<Section*> sections;
     for (const auto& [key, section] : std::exchange(m_marked, {})) sections.push_back(section);
     Write(sections);
-    if (LocalStorage::Get().HasWriteFailed()) return;  // the next save tries again
+    if (LocalStorage::Get().HasUnwritten()) return;  // the next call tries again
     for (const auto& work : std::exchange(m_afterSaving, {})) work();
 }
 

@@ -11,8 +11,8 @@ public:
     void MarkForSaving(Section& section);
     void DiscardMarked();
     void SaveMarked();
-    // Runs `work` after the next save of marked sections that succeeds. Use it for messages to the server that must not
-    // arrive before the game has saved their cause.
+    // Runs `work` once everything that is marked now is stored, perhaps much later if the disk is full. Use it for
+    // messages to the server or the store that must not arrive before the game has saved their cause.
     void RunAfterSaving(std::function<void()> work) { m_afterSaving.push_back(std::move(work)); }
     static void Write(const std::vector<Section*>& sections);
     void SaveBeforeLeaving();  // the system may end the game without another frame

@@ -108,9 +108,16 @@ static void PlaceOrder(const ShopItemData& row, const Gifts& gifts, Purchases::C
     PaymentService::current->Buy(order, row.productID, row.GetLocalPrice());
 }
 
-// Leaves an order open if its goods could not be saved: the store then reports it again at the next start.
-static void FinishOrder(const std::string& order) {
-    if (PaymentService::current && !LocalStorage::Get().HasWriteFailed()) PaymentService::current->FinishOrder(order);
+// Saves the goods of a paid order, and then finishes it. On a full disk the order stays open until there is room. If
+// the game ends earlier, the store reports it again.
+static void SaveAndFinish(const std::string& order) {
+    AutoSaver* saver = AutoSaver::Instance();
+    if (!saver) return;
+    saver->RunAfterSaving([order] {
+        LocalStorage::Get().Flush();  // not even a power failure may take the goods of a finished order
+        if (PaymentService::current) PaymentService::current->FinishOrder(order);
+    });
+    saver->SaveMarked();
 }
 
 static struct PaymentListener : Engine::Tracked {
@@ -120,7 +127,7 @@ static struct PaymentListener : Engine::Tracked {
         const auto callback = PendingCallbacks().extract(order);
         const auto found = data.pending.find(order);
         if (found == data.pending.end()) {
-            if (isPaid && !PurchaseData::IsFromOtherDevice(order)) FinishOrder(order);
+            if (isPaid && !PurchaseData::IsFromOtherDevice(order)) SaveAndFinish(order);
             return;
         }
         const PendingPurchase purchase = found->second;
@@ -138,8 +145,7 @@ static struct PaymentListener : Engine::Tracked {
         Give(row, gifts, purchase.ordered);
         Purchases::Paid.RaiseGuarded(row);
         Profile<Payments>().Add(row.productID);
-        if (AutoSaver* saver = AutoSaver::Instance()) saver->SaveMarked();
-        FinishOrder(order);
+        SaveAndFinish(order);
         CloudCopy::AutoSave("[Shop] Back up after buying " + row.productID);
         if (callback) {
             SoundManager::PlayUISound(UiSound::PURCHASE);

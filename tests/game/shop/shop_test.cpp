@@ -257,10 +257,22 @@ TEST_F(Shop, OrdersAndFinishesNothingThatCannotBeSaved) {
     EXPECT_EQ(answers, "no ");
     Buy(ShopTab::CRYSTALS, 0);
     ASSERT_EQ(GetStore().orders.size(), 1u) << "there is room again";
-    onFullDisk([this] { GetStore().ConfirmPayment(GetStore().orders[0]), GetStore().ReportPaidOrders(); });
+    onFullDisk([this] {
+        GetStore().ConfirmPayment(GetStore().orders[0]);
+        GetStore().ReportPaidOrders();
+        EXPECT_EQ(Play("run 1\n"), "");
+    });
     EXPECT_FALSE(GetStore().paidOrders.empty()) << "the goods would be lost if the game ended now";
-    Profile<Money>().SaveSoon(), saver->SaveMarked();
-    GetStore().ReportPaidOrders();
+    EXPECT_EQ(Play("run 0.5\n"), "");
+    EXPECT_TRUE(GetStore().paidOrders.empty()) << "there is room again, although nothing else was saved";
+    {
+        const LocalStorage::Transaction transaction;
+        Buy(ShopTab::CRYSTALS, 1);
+        ASSERT_EQ(GetStore().orders.size(), 2u) << answers;
+        GetStore().ConfirmPayment(GetStore().orders[1]);
+        EXPECT_FALSE(GetStore().paidOrders.empty()) << "nothing is stored before the end of the transaction";
+    }
+    EXPECT_EQ(Play("run 0.5\n"), "");
     EXPECT_TRUE(GetStore().paidOrders.empty());
     std::filesystem::remove_all(folder);
 }
