@@ -157,14 +157,14 @@ void GoodsCardUI::ShowVipPointsAndOldPrice() {
 }
 
 void GoodsCardUI::OfferVideo(AdsPlacementType placement, const BaseItem& gift, const char* source) {
-    video->Offer(placement, [placement, gift, source](bool isWatched) {
+    const bool isWeekly = placement == AdsPlacementType::ANCIENT_COIN;
+    const auto give = [isWeekly, gift, source](bool isWatched) {
         if (!isWatched) return;
-        if (placement == AdsPlacementType::ANCIENT_COIN) Profile<AdsData>().SetAncientCoinWatched();
+        if (isWeekly) Profile<AdsData>().SetAncientCoinWatched();
         Rewards::Give(gift, true, source);
         Popups::ShowGifts(gift);
-    });
-    const bool isWeekly = placement == AdsPlacementType::ANCIENT_COIN;
-    if (isWeekly) video->interactable &= Profile<AdsData>().CanWatchAncientCoinAd();
+    };
+    video->Offer(placement, give, [isWeekly] { return !isWeekly || Profile<AdsData>().CanWatchAncientCoinAd(); });
     video->ShowRemaining(isWeekly ? Profile<AdsData>().SecondsToAncientCoinAd() : 0);
 }
 

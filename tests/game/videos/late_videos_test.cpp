@@ -6,7 +6,9 @@
 #include "features/mine/crystal_mine_scene.h"
 #include "features/offers/triggered_offers.h"
 #include "features/runes/rune_chest_scene.h"
+#include "features/shop/shop_tabs.h"
 #include "manual_videos.h"
+#include "player/ads_data.h"
 #include "player/heroes/hero_equipment.h"
 #include "player/money.h"
 #include "screens/screen_stack.h"
@@ -85,6 +87,22 @@ TEST_F(LateVideos, BringTheOneGiftOfAnOfferOnce) {
     first(AdService::FINISHED);
     EXPECT_EQ(Play("wait NotifyPopupScene 5\n"), "") << "a notice says why";
     EXPECT_EQ(Profile<Money>().Gems(), gems);
+}
+
+TEST_F(LateVideos, BringTheWeeksCoinsOnce) {
+    ScreenStack::Instance().OpenMain("VipScene");
+    ScreenStack::Instance().AddScreen(ShopSceneParams{int(ShopTab::ANCIENT_COINS)});
+    const std::string watch = "wait CoinPageGoods/Video 5\nrun 1.5\ntap CoinPageGoods/Video\nrun 18\n";
+    ASSERT_EQ(Play(watch), "");
+    const auto first = LastCallback();
+    ASSERT_EQ(Play(watch), "");
+    FinishVideo();
+    const int coins = Profile<Money>().AncientCoins();
+    EXPECT_GT(coins, 0);
+    Profile<AdsData>().OnNewDay();  // the device has slept
+    first(AdService::FINISHED);
+    EXPECT_EQ(Play("wait NotifyPopupScene 5\n"), "");
+    EXPECT_EQ(Profile<Money>().AncientCoins(), coins);
 }
 
 TEST_F(LateVideos, KeepTrainingThatWasBoughtMeanwhile) {
