@@ -85,9 +85,13 @@ void BaseRangedEnemy::Strike() {
     constexpr int kMaxShotsOfFlyer = 6;
     if (IsType(UnitType::FLY) && m_shots >= kMaxShotsOfFlyer) return ResumeFlight();
     ++m_shots;
+    Aim();
+    myAnim->SetTrigger("attack_range");
+}
+
+void BaseRangedEnemy::Aim() {
     shotTarget = rangedTarget;
     Face(rangedTarget->Position());
-    myAnim->SetTrigger("attack_range");
 }
 
 void BaseRangedEnemy::ResumeFlight() {
@@ -105,10 +109,7 @@ void BaseRangedEnemy::ResumeDetection() {
 }
 
 void BaseRangedEnemy::RangedAttack() {
-    if (IsType(UnitType::BOSS) && rangedTarget) {  // a boss has seen that the unit it first aimed at is gone
-        shotTarget = rangedTarget;
-        Face(rangedTarget->Position());
-    }
+    if (IsType(UnitType::BOSS) && rangedTarget) Aim();  // again: the first victim may have fallen
     BaseUnit* unit = shotTarget;
     if (!unit) return;
     attackRangeSounds.Play();

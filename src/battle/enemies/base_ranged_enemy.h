@@ -35,6 +35,7 @@ protected:
     virtual void Shoot(BaseUnit* /*unit*/, float /*damage*/) {}
 
 private:
+    void Aim();  // at rangedTarget
     void RetargetOrWalkOn();
     void SetDetecting(bool isOn);
     void ResumeFlight();
