@@ -1,5 +1,6 @@
 #include "../law.h"
 #include "battle/battle.h"
+#include "battle/enemies/base_enemy_skill.h"
 #include "battle/enemies/lane_geometry.h"
 #include "battle/heroes/base_hero.h"
 #include "battle/heroes/percy.h"
@@ -117,12 +118,13 @@ LAW(const BaseEnemy& enemy, "is invisible in the middle of its road", 1.2f) {
 // frames. A griffin's prey has no lane any more, and nobody ends its flight.
 LAW(const BaseEnemy& enemy, "flees without end", 2 * 3.35f) { return enemy.isFleeing && enemy.lane; }
 
-// Mother Gloam rests after she has called her meteors.
-static float SecondsWithoutSkill(const BaseEnemy& enemy) {
-    return std::max(2 * enemy.attackInterval, enemy.id == EnemyId::MOTHER_GLOAM ? 5.f : 0) + 1.5f;
+static float LongestRest(const BaseEnemy& enemy) {
+    float longest = 2 * enemy.attackInterval;
+    for (const BaseEnemySkill* skill : enemy.skills) longest = std::max(longest, skill->rest);
+    return longest;
 }
 
-LAW(const BaseEnemy& enemy, "does not use its skill", SecondsWithoutSkill(enemy)) {
+LAW(const BaseEnemy& enemy, "does not use its skill", LongestRest(enemy) + 1.5f) {
     if (!IsFree(enemy) || !enemy.canAttack || enemy.isSilenced) return false;
     const bool stops = enemy.stopsToCast && enemy.aiState == AI_STATE::MOVE && enemy.LaneProgress() > 0.1f;
     const bool isHobnail = enemy.id == EnemyId::WARCHIEF_HOBNAIL;  // the question alone would start a cooldown
