@@ -30,8 +30,10 @@ static void SetUnitEnabled(BaseUnit& unit, bool isEnabled) {
     if (auto* soldier = unit.As<Soldier>()) SetUnitEnabled(*soldier, isEnabled);
 }
 
+static const DesignTable cursedSkeletons("QueenWillowmereSkill0/_skeletonText", EachLine<SummonedData>());
+
 CursedSkeleton* CursedSkeleton::Replace(BaseUnit& victim) {
-    static const auto numbers = ReadFirst<SummonedData>("QueenWillowmereSkill0/_skeletonText");
+    const auto numbers = cursedSkeletons[0];
     auto* skeleton =
         Instantiate(*World::Get().templates.Get("Heros/cursed_one"), victim.GetNode().Parent()).Get<CursedSkeleton>();
     skeleton->m_victim = &victim;

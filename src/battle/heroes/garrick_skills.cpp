@@ -101,6 +101,8 @@ static bool IsTransforming(const BaseHero& garrick) {
     return skill && skill->IsTransforming();
 }
 
+static const DesignTable wolfcubs("GarrickSkill2/_wolfcubTextAsset", EachLine<SummonedData>());
+
 // The Boys: summons wolf cubs that fight beside Garrick, one at a time. In a fight he calls them in place of an attack,
 // otherwise as soon as he is free.
 class GarrickSkill2 : public BaseHeroSkill, public ISpawnListener {
@@ -149,8 +151,7 @@ private:
     }
     void SummonWolfcub() {
         const auto* skill = Data<GarrickSkillData2>();
-        static const auto table = ReadFirst<SummonedData>("GarrickSkill2/_wolfcubTextAsset");
-        SummonedData data = *table;
+        SummonedData data = *wolfcubs[0];
         const float part = skill->strengthRatio;
         data.health = part * myHero->maxHealth;
         data.armor = part * myHero->maxArmor;

@@ -99,6 +99,9 @@ private:
 };
 REGISTER_COMPONENT(MortimerSkill0)
 
+static const DesignTable mortimerSkeletons("MortimerSkill1/textData/0", EachLine<SummonedData>());
+static const DesignTable mortimerGiants("MortimerSkill1/textData/1", EachLine<SummonedData>());
+
 // Night Shift: an enemy that dies near Mortimer may rise as a skeleton that fights for him for a while. After some
 // small skeletons comes a giant one.
 class MortimerSkill1 : public BaseHeroSkill {
@@ -130,11 +133,9 @@ private:
         if (!original) return;
         Soldier* soldier = Instantiate(*original, myHero->GetNode().Parent()).Get<Soldier>();
         m_skeletons.emplace_back(soldier);
-        static const auto small = ReadFirst<SummonedData>("MortimerSkill1/textData/0");
-        static const auto big = ReadFirst<SummonedData>("MortimerSkill1/textData/1");
         const int id = soldier->id;
         soldier->GetNode().SetPosition(place);
-        soldier->SetData((isBig ? big : small).get());
+        soldier->SetData((isBig ? mortimerGiants : mortimerSkeletons)[0].get());
         soldier->id = id;
         soldier->Init(nullptr, place, -1);
         soldier->SetAnimation("born");

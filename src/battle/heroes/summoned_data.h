@@ -1,5 +1,5 @@
 #pragma once
-#include "design/readers.h"
+#include "design/design_table.h"
 #include "design/units/base_unit_data.h"
 
 // Stats of the units that a skill summons, with a table for each kind.

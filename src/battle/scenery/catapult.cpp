@@ -4,17 +4,30 @@
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/rock_throw.h"
 #include "battle/units/clip_check.h"
-#include "design/table.h"
+#include "design/design_table.h"
 
 REGISTER_COMPONENT(Catapult)
 
+namespace {
+struct CatapultData : IParseData {
+    float cooldown = 0, minDamage = 0, maxDamage = 0, radius = 0;
+
+    void ParseData(const Row& row) override {
+        row.Read("cooldown", cooldown);
+        row.Read("min_damage", minDamage);
+        row.Read("max_damage", maxDamage);
+        row.Read("radius", radius);
+    }
+};
+const DesignTable catapultsByDifficulty("Catapult/text", EachLine<CatapultData>(), 3);
+}  // namespace
+
 void Catapult::InitData() {
-    const Table table = Table::Open("Catapult/text");
-    const Row row = table[size_t(Battle::Current().setup.difficulty)];
-    maxAttackInterval = row.ReadRequired<float>("cooldown");
-    minRangedDamage = row.ReadRequired<float>("min_damage");
-    maxRangedDamage = row.ReadRequired<float>("max_damage");
-    m_radius = row.ReadRequired<float>("radius");
+    const auto numbers = catapultsByDifficulty[int(Battle::Current().setup.difficulty)];
+    maxAttackInterval = numbers->cooldown;
+    minRangedDamage = numbers->minDamage;
+    maxRangedDamage = numbers->maxDamage;
+    m_radius = numbers->radius;
 }
 
 void Catapult::BeginAttack() {
