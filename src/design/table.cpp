@@ -46,7 +46,10 @@ Table::Table(std::string name, std::string text) : m_name(std::move(name)), m_te
         std::string_view line = rest.substr(0, end);
         const bool isCrLf = end != rest.npos && rest.substr(end, 2) == "\r\n";
         rest = end == rest.npos ? std::string_view() : rest.substr(end + 1 + isCrLf);
-        if (number > 1 && (line.empty() || line[0] == ',')) continue;
+        if (number > 1 && (line.empty() || line[0] == ',')) {
+            if (m_ignoredLine == 0 && !Trim(line, ", ").empty()) m_ignoredLine = number;
+            continue;
+        }
         const size_t first = m_cells.size();
         for (bool isLast = false; !isLast;) {
             const size_t comma = line.find(',');
@@ -87,6 +90,10 @@ void Table::CheckColumns() const {
     if (m_overlongLine > 0) ThrowError(m_overlongLine, "more cells than columns");
     for (size_t i = 0; i < m_columns.size() && !m_lines.empty(); ++i)
         if (!m_isColumnRead[i]) ThrowError(1, "unknown column \"" + std::string(m_columns[i]) + "\"");
+}
+
+void Table::CheckFirstCells() const {
+    if (m_ignoredLine > 0) ThrowError(m_ignoredLine, "the first cell is empty, so that the game ignores the line");
 }
 
 void Table::CheckFullLines() const {
@@ -150,15 +157,15 @@ void Row::Parse(std::string_view column, std::string_view cell, bool& value) con
     value = is("true");
     if (!value && !is("false")) ThrowError(column, "True or False");
 }
-void Row::Parse(std::string_view, std::string_view cell, std::string& value) const {
+void Row::Parse(std::string_view column, std::string_view cell, std::string& value) const {
     value = Trim(cell);
+    if (value.empty()) ThrowError(column, "a text");
     for (char& c : value)
         if (c == '|' || c == ';') c = ',';
 }
 
 void Row::ReadPercent(std::string_view column, float& field) const {
-    const std::string_view* cell = Find(column);
-    if (!cell || cell->empty()) return;
-    Parse(column, *cell, field);
+    if (!Has(column)) return;
+    Read(column, field);
     field /= 100;
 }

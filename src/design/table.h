@@ -34,7 +34,8 @@ public:
     const std::string& Name() const { return m_name; }
     const std::vector<std::string_view>& Columns() const { return m_columns; }
     void CheckColumns() const;  // throws if a line is too long, or if a column was never read: its name may be misspelt
-    void CheckFullLines() const;  // throws if a line has fewer cells than columns
+    void CheckFullLines() const;   // throws if a line has fewer cells than columns
+    void CheckFirstCells() const;  // throws if only the first cell of a line is empty, so that the line was ignored
     void CheckSize(size_t minRows) const { CheckSize(minRows, Size()); }
     void CheckSize(size_t minRows, size_t rows) const;  // for rows that consist of several lines
     [[noreturn]] void ThrowError(size_t line, const std::string& problem) const;
@@ -51,12 +52,14 @@ private:
     std::vector<std::string_view> m_columns, m_cells;
     std::vector<Line> m_lines;
     size_t m_lastLine = 1;
-    size_t m_overlongLine = 0;  // the first line with text after the last column; 0: none
+    // The first line with text after the last column, and the first that has text, but not in its first cell. 0: none
+    size_t m_overlongLine = 0, m_ignoredLine = 0;
     mutable std::vector<bool> m_isColumnRead;
     mutable size_t m_next = 0;  // where Find starts, since columns are usually read in order
 };
 
-// One line of a table. Values are read by column name. A missing cell leaves the field unchanged.
+// One line of a table. Values are read by column name. If the line ends before a column, the field stays unchanged. An
+// empty cell is a fault, since the author may have forgotten it.
 class Row {
 public:
     bool HasColumn(std::string_view column) const;         // true also if the line ends before it
@@ -64,11 +67,11 @@ public:
     std::string_view Cell(std::string_view column) const;  // the cell's text; empty if missing
 
     template<class T>
-    void Read(std::string_view column, T& field) const {  // throws for an empty cell, unless T is a text
+    void Read(std::string_view column, T& field) const {
         if (const std::string_view* cell = Find(column)) Parse(column, *cell, field);
     }
     template<class T>
-    void ReadIfFilled(std::string_view column, T& field) const {  // an empty cell counts as missing
+    void ReadIfFilled(std::string_view column, T& field) const {  // for cells that may be empty; say why
         if (const std::string_view* cell = Find(column); cell && !cell->empty()) Parse(column, *cell, field);
     }
     template<class T>
@@ -79,12 +82,12 @@ public:
         Parse(column, *cell, value);
         return value;
     }
-    void ReadPercent(std::string_view column, float& field) const;  // reads 25 as 0.25; the cell may be empty
+    void ReadPercent(std::string_view column, float& field) const;  // reads 25 as 0.25
     // Reads a list such as "3@7@12". An empty part is a fault, unless the list may have gaps.
     template<class T>
     void ReadList(std::string_view column, std::vector<T>& list, char separator = '@', bool hasGaps = false) const {
         std::string_view rest = Cell(column);
-        for (bool isMore = !rest.empty(); isMore;) {
+        for (bool isMore = Has(column); isMore;) {
             const std::string_view part = rest.substr(0, rest.find(separator));
             if (!part.empty() || !hasGaps) Parse(column, part, list.emplace_back());
             isMore = part.size() < rest.size();

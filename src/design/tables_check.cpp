@@ -74,7 +74,7 @@ static void CheckItemsExist(const Table& table, ContentCheck::Faults& faults) {
             BaseItemData gift;
             ItemType price = ItemType::Gem;
             gift.ParseData(row);
-            row.ReadIfFilled("spent_type", price);
+            row.Read("spent_type", price);
             if (!isPriceList || IsListedById(gift.ItemType())) AddGift(gifts, gift);
             AddGift(gifts, 0, 1, price);
         }
@@ -99,6 +99,7 @@ static const ContentCheck tables("tables", [](ContentCheck::Faults& faults) {
     for (const std::string& name : Table::Names()) {
         try {
             const Table table = Table::Open(name);
+            table.CheckFirstCells();
             CheckItemIdGaps(table, faults);
             CheckFirstNumber(table, faults);
             CheckFirstLines(table, faults);

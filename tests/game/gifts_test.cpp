@@ -74,7 +74,7 @@ TEST_F(GiftsTest, ChanceKeepsItsWeights) {
 
 TEST_F(GiftsTest, BundlesGiveWhatTheyHold) {
     const auto bundle =
-        ParseBundle<SaleBundleItemData>("id,quantity,type,price,vip_point\n0,100,0,4.99,50\n1,2,18\n3,1,12\n");
+        ParseBundle<SaleBundleItemData>("id,quantity,type,price,product_id\n0,100,0,4.99,pack\n1,2,18\n3,1,12\n");
     EXPECT_EQ(DescribeGifts(bundle.GetGifts()), "100x0:0 2x1:18 1x3:18") << "what it promises";
     EXPECT_EQ(DescribeGifts(Draw(bundle.GetGifts())), "100x0:0 1xrune*2:12 1xrune*2:12 1xrune*4:12");
 

@@ -11,8 +11,8 @@ void ItemDropAdsData::ParseData(const Row& row) {
 
 void AdsLimitData::ParseData(const Row& row) {
     ShopItemData::ParseData(row);
-    row.ReadIfFilled("placement_id", placement);
-    row.ReadIfFilled("limit", limit);
+    row.Read("placement_id", placement);
+    row.Read("limit", limit);
 }
 
 void RewardVideoData::ParseData(const Row& row) { BaseItemData::ParseData(row); }

@@ -5,13 +5,13 @@
 
 void BlackMarketItemData::ParseData(const Row& row) {
     ShopItemData::ParseData(row);
-    row.ReadIfFilled("item_id", itemId);
-    row.ReadIfFilled("tab_index", tabIndex);
+    row.Read("item_id", itemId);
+    row.Read("tab_index", tabIndex);
     row.Read("tab", tab);
     row.Read("recommendation", recommendation);
-    row.ReadIfFilled("weight", weight);
-    row.ReadIfFilled("rune_star", runeStar);
-    row.ReadIfFilled("rune_level", runeLevel);
+    row.Read("weight", weight);
+    row.Read("rune_star", runeStar);
+    row.Read("rune_level", runeLevel);
 }
 
 void BlackMarketItemData::AddData(const Row& row) {

@@ -74,5 +74,5 @@ Gifts GiftChoiceData::GetChoices() const {
 
 void WheelSegmentData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
-    row.ReadIfFilled("spin_rate", rate);
+    row.Read("spin_rate", rate);
 }

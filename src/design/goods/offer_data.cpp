@@ -6,7 +6,7 @@
 void SaleOneTimeOfferItemData::ParseData(const Row& row) {
     ShopItemData::ParseData(row);
     row.Read("item_id", id);
-    row.ReadIfFilled("profit", profit);
+    row.Read("profit", profit);
 }
 
 void SaleOneTimeOfferItemData::AddData(const Row& row) {

@@ -7,20 +7,21 @@ bool QuestItemData::HasGoal(std::string_view what) const {
 }
 
 void QuestItemData::ParseData(const Row& row) {
-    row.ReadIfFilled("item_id", itemId);
-    row.ReadIfFilled("quantity", quantity);
-    row.ReadIfFilled("order", order);
-    row.ReadIfFilled("loop", loop);
+    row.Read("item_id", itemId);
+    row.Read("quantity", quantity);
+    row.Read("order", order);
+    row.Read("loop", loop);
     row.Read("description", description);
-    goal = std::string(row.Cell("type")) + " " + std::string(row.Cell("target"));
-    row.ReadList("victim", targetIds, '@', true);
+    goal = row.ReadRequired<std::string>("type") + " " + row.ReadRequired<std::string>("target");
+    if (!row.Cell("victim").empty()) row.ReadList("victim", targetIds, '@', true);  // else any victim counts
 }
 
 // "0_20_0@0_5_9": id, quantity and type of each gift
 static Gifts ReadReward(const Row& row) {
     Gifts gifts;
-    std::string_view rest = row.Cell("reward");
-    for (bool more = !rest.empty(); more;) {
+    const auto cell = row.ReadRequired<std::string>("reward");
+    std::string_view rest = cell;
+    for (bool more = true; more;) {
         const std::string part(rest.substr(0, rest.find('@')));
         int id = 0, quantity = 0, type = 0, end = 0;
         if (std::sscanf(part.c_str(), "%d_%d_%d%n", &id, &quantity, &type, &end) != 3 || size_t(end) != part.size())
@@ -34,12 +35,12 @@ static Gifts ReadReward(const Row& row) {
 
 void QuestItemData::AddData(const Row& row) {
     int step = 0;
-    row.ReadIfFilled("id", step);
+    row.Read("id", step);
     if (step != int(counts.size()))
         row.ThrowError("id", "the next step of " + std::to_string(itemId) + ": " + std::to_string(counts.size()));
     counts.push_back(row.ReadRequired<int>("count"));
     stepRewards.push_back(ReadReward(row));
-    row.ReadIfFilled("limit", limit);
+    row.Read("limit", limit);
 }
 
 void SevenDayQuestItemData::ParseData(const Row& row) {
@@ -50,5 +51,5 @@ void SevenDayQuestItemData::ParseData(const Row& row) {
 
 void PassQuestItemData::ParseData(const Row& row) {
     QuestItemData::ParseData(row);
-    row.ReadIfFilled("weekly_id", weeklyIndex);
+    row.Read("weekly_id", weeklyIndex);
 }

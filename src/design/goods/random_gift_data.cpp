@@ -11,7 +11,7 @@ void RandomGiftData::ParseData(const Row& row) {
     row.Read("limit_number", limitNumber);
     row.Read("minimum", minimum);
     row.Read("maximum", maximum);
-    row.ReadIfFilled("value", value);
+    row.Read("value", value);
 }
 
 void RandomGiftData::AddData(const Row& row) {

@@ -47,16 +47,16 @@ static Gifts NotOwned(const Rows<ShopItemData>& items) {
 void CustomBundleItemData::ParseData(const Row& row) {
     SaleBundleItemData::ParseData(row);
     bundleName = row.ReadRequired<std::string>("name_bundle");
-    row.ReadIfFilled("profit", profit);
-    row.ReadIfFilled("limit_item_select", selectLimit);
+    row.Read("profit", profit);
+    row.Read("limit_item_select", selectLimit);
 }
 
 Gifts CustomBundleItemData::GetGifts() const { return NotOwned(itemList); }
 
 void ThreeCardsPackData::ParseData(const Row& row) {
     SaleBundleItemData::ParseData(row);
-    row.ReadIfFilled("discount", discount);
-    row.ReadIfFilled("limit_item_select", selectLimit);
+    row.Read("discount", discount);
+    row.Read("limit_item_select", selectLimit);
 }
 
 Gifts ThreeCardsPackData::GetGifts() const { return NotOwned(itemList); }
@@ -79,22 +79,22 @@ Gifts SaleBundleSpecialItemData::GetGifts() const {
 
 void SaleBundleStarterPackItemData::ParseData(const Row& row) {
     SaleBundleItemData::ParseData(row);
-    row.ReadIfFilled("profit", profit);
+    row.Read("profit", profit);
 }
 
 void TavishBlessingBundleItem::ParseData(const Row& row) {
     SaleBundleItemData::ParseData(row);
-    row.ReadIfFilled("discount", discount);
+    row.Read("discount", discount);
 }
 
 void SaleBundleCrystalMineRushItemData::ParseData(const Row& row) {
     SaleBundleItemData::ParseData(row);
-    row.ReadIfFilled("crystal_mine_rush_level", rushLevel);
+    row.Read("crystal_mine_rush_level", rushLevel);
 }
 
 void ConditionalOfferData::ParseData(const Row& row) {
     SaleBundleItemData::ParseData(row);
     bundleName = row.ReadRequired<std::string>("name_bundle");
-    row.ReadIfFilled("profit", profit);
-    row.ReadIfFilled("trigger_bundle_type", condition);
+    row.Read("profit", profit);
+    row.Read("trigger_bundle_type", condition);
 }

@@ -7,20 +7,21 @@
 
 void ShopItemData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
-    row.ReadIfFilled("price", price);
-    row.ReadIfFilled("price_previous", previousPrice);
-    row.Read("product_id", productID);
+    row.Read("price", price);
+    row.Read("price_previous", previousPrice);
+    row.ReadIfFilled("product_id", productID);  // empty if sold for a currency
+    if (productID.empty() && price != std::floor(price)) row.ThrowError("product_id", "a product that costs money");
     row.Read("quantity_previous", previousQuantity);
-    row.ReadIfFilled("vip_point", vipPoint);
-    row.ReadIfFilled("unlock_price", unlockPrice);
+    row.Read("vip_point", vipPoint);
+    row.Read("unlock_price", unlockPrice);
     isChampion = row.Cell("champion") == "1";
-    row.ReadIfFilled("limit_number_in_day", dailyLimit);
-    row.ReadIfFilled("limit_total_number", totalLimit);
-    row.ReadIfFilled("time_reset_next_buy", timeResetNextBuy);
-    row.ReadIfFilled("day_number_receive", cardDays);
-    row.ReadIfFilled("spent_type", currency);
+    row.Read("limit_number_in_day", dailyLimit);
+    row.Read("limit_total_number", totalLimit);
+    row.Read("time_reset_next_buy", timeResetNextBuy);
+    row.Read("day_number_receive", cardDays);
+    row.Read("spent_type", currency);
     currencyPrice = int(std::nearbyint(price));
-    row.ReadIfFilled("spent_quantity", currencyPrice);
+    row.Read("spent_quantity", currencyPrice);
     row.Read("image_id", imageId);
     row.Read("order", order);
 }
@@ -82,14 +83,15 @@ std::string ShopItemData::GetPreviousLocalPrice() const {
 void ShopUnlockHeroItemData::ParseData(const Row& row) {
     ShopItemData::ParseData(row);
     row.Read("purchase_price", purchasePrice);
+    if (purchasePrice > 0 && productID.empty()) row.ThrowError("product_id", "a product that costs money");
     row.Read("map_unlock_id", mapUnlockId);
 }
 
 void ShopExchangeItemData::ParseData(const Row& row) {
     id = row.ReadRequired<int>("item_id");
-    row.ReadIfFilled("spent_type", currency);
-    row.ReadIfFilled("spent_quantity", currencyPrice);
-    row.ReadIfFilled("limit_total_number", totalLimit);
+    row.Read("spent_type", currency);
+    row.Read("spent_quantity", currencyPrice);
+    row.Read("limit_total_number", totalLimit);
 }
 
 void ShopExchangeItemData::AddData(const Row& row) {

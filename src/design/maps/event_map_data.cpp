@@ -5,7 +5,7 @@
 
 void EventMapRewardData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
-    row.ReadIfFilled("star", starCondition);
+    row.Read("star", starCondition);
 }
 
 void EventMapRewardData::AddData(const Row& row) {
@@ -19,6 +19,6 @@ std::shared_ptr<BaseItem> EventMapRewardData::GetReward(int star) const {
 }
 
 void EventMapData::ParseData(const Row& row) {
-    row.ReadIfFilled("id", id);
-    row.ReadIfFilled("map_id", mapId);
+    row.Read("id", id);
+    row.Read("map_id", mapId);
 }

@@ -25,12 +25,12 @@ MapWaves MapWaves::Read(const std::string& name, int numberOfEnemies) {
     map.health = first.ReadRequired<int>("health");
     map.nextButtonDelay = first.ReadRequired<int>("time_show_button_next");
     map.nextWaveDelay = first.ReadRequired<int>("time_auto_next_wave");
-    first.ReadIfFilled("limit_total_wave", map.shownWaveCount);
+    first.Read("limit_total_wave", map.shownWaveCount);
     if (!isEndless) {
         map.livesFor3Stars = first.ReadRequired<int>("rate_3_star");
         map.livesFor2Stars = first.ReadRequired<int>("rate_2_star");
-        first.ReadIfFilled("min_bonus_gem", map.minBonusGem);
-        first.ReadIfFilled("max_bonus_gem", map.maxBonusGem);
+        first.Read("min_bonus_gem", map.minBonusGem);
+        first.Read("max_bonus_gem", map.maxBonusGem);
         map.forbiddenTowers = ReadForbiddenTowers(first);
     }
 
@@ -39,11 +39,14 @@ MapWaves MapWaves::Read(const std::string& name, int numberOfEnemies) {
         spawn.wave = row.ReadRequired<int>("wave");
         if (spawn.wave < 0 || spawn.wave > int(map.waves.size()))
             row.ThrowError("wave", "an earlier wave or the next one");
-        row.ReadPercent("health_increment", spawn.increase.health);
-        row.ReadPercent("damage_increment", spawn.increase.damage);
-        row.ReadPercent("armor_increment", spawn.increase.armor);
-        row.ReadPercent("resistance_increment", spawn.increase.resistance);
-        row.ReadPercent("move_increment", spawn.increase.moveSpeed);
+        const auto readIncrease = [&](const char* column, float& field) {
+            if (!row.Cell(column).empty()) row.ReadPercent(column, field);  // as a rule, only repeated waves grow
+        };
+        readIncrease("health_increment", spawn.increase.health);
+        readIncrease("damage_increment", spawn.increase.damage);
+        readIncrease("armor_increment", spawn.increase.armor);
+        readIncrease("resistance_increment", spawn.increase.resistance);
+        readIncrease("move_increment", spawn.increase.moveSpeed);
         const auto add = [&](const EnemySpawnInfo& source) {
             spawn.no = source.no;
             spawn.time = source.time;
@@ -60,11 +63,11 @@ MapWaves MapWaves::Read(const std::string& name, int numberOfEnemies) {
             continue;
         }
         EnemySpawnInfo source;
-        row.ReadIfFilled("no", source.no);
+        row.ReadIfFilled("no", source.no);  // only for readers: enemies come in the order of the lines
         source.time = row.ReadRequired<float>("time");
         source.id = row.ReadRequired<int>("enemy_id");
         source.gate = row.ReadRequired<int>("gate");
-        row.ReadIfFilled("lane", source.lane);
+        row.ReadIfFilled("lane", source.lane);  // else each enemy takes any lane
         if (source.id < 0 || source.id >= numberOfEnemies) row.ThrowError("enemy_id", "an enemy of enemy.csv");
         if (source.gate < 0 || source.gate >= kGates)
             row.ThrowError("gate", "a gate from 0 to " + std::to_string(kGates - 1));

@@ -24,8 +24,8 @@ EnemySkillLevels::EnemySkillLevels(const Table& table) {
         row.Read("ratio2", level.ratio2);
         row.Read("stack", level.stack);
         row.Read("time_stack", level.timeStack);
-        row.ReadIfFilled("active", level.active);
-        row.ReadIfFilled("damage_type", level.damageType);
+        row.Read("active", level.active);
+        row.Read("damage_type", level.damageType);
     }
 }
 

@@ -6,14 +6,14 @@
 #include "design/table.h"
 
 void HeroSkinData::ParseData(const Row& row) {
-    row.ReadIfFilled("id", id);
-    row.ReadIfFilled("hero_id", heroId);
-    row.ReadIfFilled("skin_id", skinId);
-    row.ReadIfFilled("health", health);
-    row.ReadIfFilled("damage", damage);
-    row.ReadIfFilled("armor", armor);
-    row.ReadIfFilled("magic_resistance", magicResistance);
-    row.ReadIfFilled("health_regen", healthRegen);
+    row.Read("id", id);
+    row.Read("hero_id", heroId);
+    row.Read("skin_id", skinId);
+    row.Read("health", health);
+    row.Read("damage", damage);
+    row.Read("armor", armor);
+    row.Read("magic_resistance", magicResistance);
+    row.Read("health_regen", healthRegen);
     row.ReadPercent("attack_speed", attackSpeed);
     row.ReadPercent("range", range);
     row.ReadPercent("crit_rate", critRate);

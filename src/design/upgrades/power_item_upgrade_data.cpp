@@ -10,7 +10,7 @@ std::string PowerItemUpgradeData::GetDescription(const std::string& plainText) c
 
 void PowerItemUpgradeData::ParseData(const Row& row) {
     type = row.ReadRequired<int>("type");
-    row.ReadIfFilled("value", value);
+    row.Read("value", value);
 }
 
 void PowerItemUpgradeData::Add(const PowerItemData& item, const char* name, float& number, float change) const {
@@ -22,7 +22,7 @@ void PowerItemUpgradeData::Add(const PowerItemData& item, const char* name, floa
 
 void MeteorUpgradeData::ParseData(const Row& row) {
     PowerItemUpgradeData::ParseData(row);
-    row.ReadIfFilled("burn_percent", burnPercent);
+    row.Read("burn_percent", burnPercent);
 }
 void MeteorUpgradeData::ApplyUpgrade(PowerItemData& item) const {
     auto& meteor = static_cast<MeteorItemData&>(item);
@@ -76,9 +76,9 @@ void HealingUpgradeData::ApplyUpgrade(PowerItemData& item) const {
 
 void CobbleUpgradeData::ParseData(const Row& row) {
     PowerItemUpgradeData::ParseData(row);
-    row.ReadIfFilled("increase_armor_resistance", increaseArmorResistance);
-    row.ReadIfFilled("increase_attack_speed", increaseAttackSpeed);
-    row.ReadIfFilled("stun_duration", stunDuration);
+    row.Read("increase_armor_resistance", increaseArmorResistance);
+    row.Read("increase_attack_speed", increaseAttackSpeed);
+    row.Read("stun_duration", stunDuration);
 }
 void CobbleUpgradeData::ApplyUpgrade(PowerItemData& item) const {
     auto& cobble = static_cast<CobbleItemData&>(item);
@@ -102,7 +102,7 @@ void CobbleUpgradeData::ApplyUpgrade(PowerItemData& item) const {
 
 void LandMineUpgradeData::ParseData(const Row& row) {
     PowerItemUpgradeData::ParseData(row);
-    row.ReadIfFilled("instant_kill", instantKillPercent);
+    row.Read("instant_kill", instantKillPercent);
 }
 void LandMineUpgradeData::ApplyUpgrade(PowerItemData& item) const {
     auto& mine = static_cast<LandMineItemData&>(item);

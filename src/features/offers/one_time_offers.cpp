@@ -24,7 +24,6 @@ static MutableRows<OneTimeOfferItemData> ReadOneTimeOffers(const Table& table) {
             bundle = std::make_shared<SaleOneTimeOfferItemData>();
             bundle->ParseData(row);
             bundle->mapId = map;
-            bundle->SetType(row.ReadRequired<int>("item_type"));
             auto offer = std::ranges::find_if(offers, [&](const auto& one) { return one->unlockMapId == map; });
             if (offer == offers.end()) {
                 offers.push_back(std::make_shared<OneTimeOfferItemData>());
@@ -33,6 +32,7 @@ static MutableRows<OneTimeOfferItemData> ReadOneTimeOffers(const Table& table) {
             }
             (*offer)->itemList.push_back(bundle);
         }
+        bundle->SetType(row.ReadRequired<int>("item_type"));
         bundle->AddData(row);
     }
     return offers;

@@ -27,8 +27,8 @@ static MutableRows<WinningOfferConditionItemData> ReadWinningConditions(const Ta
             list.push_back(std::make_shared<WinningOfferConditionItemData>());
             found = list.end() - 1;
             (*found)->id = id;
-            (*found)->difficultyType = row.ReadRequired<DifficultyType>("difficulty_type");
         }
+        (*found)->difficultyType = row.ReadRequired<DifficultyType>("difficulty_type");
         (*found)->unlockMaps.insert(row.ReadRequired<int>("unlock_map_id"));
     }
     return list;

@@ -10,9 +10,12 @@
 
 #include <iostream>
 
-// Content authors forget lines. `valdric --check` must then name the table, or the game must work without the line. So
-// these tests leave out the first and the last line of each table. To be quick, they shorten many tables at once, and
-// each of them alone only if something fails. A long run takes them one by one.
+// Content authors forget lines and cells.
+// Without a line, `valdric --check` must name the table, or the game must work. So one test leaves out the first and
+// the last line of each table. To be quick, it shortens many tables at once, and each of them alone only if something
+// fails. A long run takes them one by one. With an empty cell, `valdric --check` must always name the table, since the
+// game would take the cell for a price of 0 or the first kind of gift. So the other test empties a cell in each column
+// that all lines fill.
 
 namespace {
 
@@ -20,16 +23,34 @@ constexpr int kParts = 8;  // that run in parallel; neighbours, which often belo
 
 enum class Line { FIRST, LAST };
 
-// A copy of all tables, in which some lack a line.
-class ShortenedTables {
+// Columns in which an empty cell has a meaning. The code that reads them says which.
+const std::set<std::string_view> kMayBeEmpty{"lane", "no", "victim"};
+
+// Nothing reads these tables.
+const std::set<std::string_view> kUnusedTables{"BattlePassDataLoader/season2LevelConfig", "SocialDataLoader/facebook",
+                                               "TournamentDataLoader/tournamentGift", "UnitDataLoader/golemMinionData"};
+
+// A copy of all tables, in which some lack a line or a cell.
+class IncompleteTables {
 public:
-    ShortenedTables() {
+    IncompleteTables() {
         std::filesystem::copy(CONTENT "/tables", m_folder.path, std::filesystem::copy_options::recursive);
     }
     void Shorten(const std::string& name, Line omitted) const {
         const std::string text = ReadFile(CONTENT "/tables/" + name + ".csv");
         const size_t line = omitted == Line::LAST ? text.rfind('\n', text.size() - 2) + 1 : text.find('\n') + 1;
         std::ofstream(Path(name)) << text.substr(0, line) + text.substr(text.find('\n', line) + 1);
+    }
+    // Empties a cell of the column, in a line that `choice` selects. Returns the number of that line in the file.
+    size_t EmptyCell(const std::string& name, size_t column, size_t choice) const {
+        const Table table = Table::Open(name);
+        const size_t line = table[choice % table.Size()].LineNumber();
+        std::string text = ReadFile(CONTENT "/tables/" + name + ".csv");
+        size_t cell = 0;
+        for (size_t i = 1; i < line; ++i) cell = text.find('\n', cell) + 1;
+        for (size_t i = 0; i < column; ++i) cell = text.find(',', cell) + 1;
+        std::ofstream(Path(name)) << text.erase(cell, text.find_first_of(",\n", cell) - cell);
+        return line;
     }
     void Restore(const std::string& name) const {
         std::ofstream(Path(name)) << ReadFile(CONTENT "/tables/" + name + ".csv");
@@ -96,6 +117,19 @@ private:
 
 using Names = std::vector<std::string>;
 
+// Returns the positions of the columns that all lines fill.
+std::vector<size_t> FullColumns(const std::string& name) {
+    const Table table = Table::Open(name);
+    std::vector<size_t> full;
+    for (size_t i = 0; i < table.Columns().size(); ++i) {
+        const std::string_view column = table.Columns()[i];
+        size_t filled = 0;
+        for (const Row row : table) filled += !row.Cell(column).empty();
+        if (filled > 0 && filled == table.Size() && !kMayBeEmpty.contains(column)) full.push_back(i);
+    }
+    return full;
+}
+
 // Returns a battle for each of the tables that holds waves.
 std::vector<BattleSetup> BattlesOf(const Names& tables) {
     static const std::regex kWaves("MapDataLoader/(list|challenge|tournament|trialHero)Maps/(\\d+).*");
@@ -143,6 +177,12 @@ void Fight(const BattleSetup& battle) {
 
 class RandomTables : public testing::TestWithParam<int> {
 protected:
+    static Names OwnTables() {
+        const Names all = Table::Names();
+        Names tables;
+        for (size_t i = size_t(GetParam()); i < all.size(); i += kParts) tables.push_back(all[i]);
+        return tables;
+    }
     static void PrintLoadingFaults() {
         Names faults;
         DesignTables::Load([](const std::string& key) { return key; }, &faults);
@@ -212,19 +252,41 @@ protected:
         Log::isInfoEnabled = false;
     }
     void TearDown() override { Table::folder = CONTENT "/tables"; }
-    const ShortenedTables m_copy;
+    const IncompleteTables m_copy;
 };
 
 }  // namespace
 
 TEST_P(RandomTables, AreReportedOrWorkWithoutTheirFirstOrLastLine) {
-    const Names all = Table::Names();
     RunRandomSeeds(1, [&](unsigned seed) {
-        Names tables;
-        if (IsLongRun()) tables = {all[seed % all.size()]};
-        else
-            for (size_t i = size_t(GetParam()); i < all.size(); i += kParts) tables.push_back(all[i]);
+        const Names all = Table::Names(), tables = IsLongRun() ? Names{all[seed % all.size()]} : OwnTables();
         for (const Line omitted : {Line::FIRST, Line::LAST}) Test(tables, omitted);
+    });
+}
+TEST_P(RandomTables, ReportEmptyCells) {
+    RunRandomSeeds(1, [&](unsigned seed) {
+        std::map<std::string, std::vector<size_t>> columns;
+        for (const std::string& name : OwnTables())
+            if (!kUnusedTables.contains(name)) columns[name] = FullColumns(name);
+        for (bool isDone = false; !isDone;) {  // a column of each table at a time
+            Names tables;
+            std::map<std::string, std::string> changes;
+            for (auto& [name, left] : columns) {
+                if (left.empty()) continue;
+                const size_t line = m_copy.EmptyCell(name, left.back(), seed * 7 + left.size());
+                changes[name] =
+                    name + ".csv:" + std::to_string(line) + " without its cell " + std::to_string(left.back() + 1);
+                tables.push_back(name);
+                left.pop_back();
+            }
+            isDone = tables.empty();
+            RestoreReported(tables, PrintLoadingFaults);
+            RestoreReported(tables, PrintAllFaults);
+            for (const std::string& name : tables) {
+                ADD_FAILURE() << "`valdric --check` accepts " << changes[name];
+                m_copy.Restore(name);
+            }
+        }
     });
 }
 INSTANTIATE_TEST_SUITE_P(Part, RandomTables, testing::Range(0, kParts));
