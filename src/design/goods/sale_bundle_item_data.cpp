@@ -33,7 +33,9 @@ std::shared_ptr<const SaleBundleConditionData> SaleBundleItemData::FindCondition
 
 std::string SaleBundleItemData::GetAllConditionDetails() const {
     std::string lines;
-    for (const auto& condition : conditions) lines += (lines.empty() ? "" : "\n") + condition->GetConditionDetails();
+    for (const auto& condition : conditions)
+        if (const std::string text = condition->GetConditionDetails(); !text.empty())
+            lines += (lines.empty() ? "" : "\n") + text;
     return lines;
 }
 

@@ -41,8 +41,8 @@ public:
         const size_t line = omitted == Line::LAST ? text.rfind('\n', text.size() - 2) + 1 : text.find('\n') + 1;
         std::ofstream(Path(name)) << text.substr(0, line) + text.substr(text.find('\n', line) + 1);
     }
-    // Empties a cell of the column, in a line that `choice` selects. Returns the number of that line in the file.
-    size_t EmptyCell(const std::string& name, size_t column, size_t choice) const {
+    // Empties a cell of the column, in a line that `choice` selects. Returns where that is.
+    std::string EmptyCell(const std::string& name, size_t column, size_t choice) const {
         const Table table = Table::Open(name);
         const size_t line = table[choice % table.Size()].LineNumber();
         std::string text = ReadFile(CONTENT "/tables/" + name + ".csv");
@@ -50,7 +50,7 @@ public:
         for (size_t i = 1; i < line; ++i) cell = text.find('\n', cell) + 1;
         for (size_t i = 0; i < column; ++i) cell = text.find(',', cell) + 1;
         std::ofstream(Path(name)) << text.erase(cell, text.find_first_of(",\n", cell) - cell);
-        return line;
+        return name + ".csv:" + std::to_string(line) + ", column " + std::string(table.Columns()[column]);
     }
     void Restore(const std::string& name) const {
         std::ofstream(Path(name)) << ReadFile(CONTENT "/tables/" + name + ".csv");
@@ -270,12 +270,10 @@ TEST_P(RandomTables, ReportEmptyCells) {
             if (!kUnusedTables.contains(name)) columns[name] = FullColumns(name);
         for (bool isDone = false; !isDone;) {  // a column of each table at a time
             Names tables;
-            std::map<std::string, std::string> changes;
+            std::map<std::string, std::string> emptied;
             for (auto& [name, left] : columns) {
                 if (left.empty()) continue;
-                const size_t line = m_copy.EmptyCell(name, left.back(), seed * 7 + left.size());
-                changes[name] =
-                    name + ".csv:" + std::to_string(line) + " without its cell " + std::to_string(left.back() + 1);
+                emptied[name] = m_copy.EmptyCell(name, left.back(), seed * 7 + left.size());
                 tables.push_back(name);
                 left.pop_back();
             }
@@ -283,7 +281,7 @@ TEST_P(RandomTables, ReportEmptyCells) {
             RestoreReported(tables, PrintLoadingFaults);
             RestoreReported(tables, PrintAllFaults);
             for (const std::string& name : tables) {
-                ADD_FAILURE() << "`valdric --check` accepts " << changes[name];
+                ADD_FAILURE() << "`valdric --check` accepts an empty cell: " << emptied[name];
                 m_copy.Restore(name);
             }
         }
