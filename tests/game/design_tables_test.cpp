@@ -96,6 +96,8 @@ TEST_F(BrokenTables, AreRefusedWithFileAndLineAndTheOldOnesStay) {
          [](std::string text) { return ReplaceFirst(text, ",18,4.99,watch_2,50,1,0,19", ""); }},
         {"EventDataLoader/great_war_shop.csv", ".csv:4: condition_value: expected a cell, found none",
          [](std::string text) { return ReplaceFirst(text, ",0,19\n", ",0\n"); }},
+        {"EventDataLoader/great_war_shop.csv", "pack 1 has a condition that its card cannot name",
+         [](std::string text) { return ReplaceFirst(text, ",0,9\n", ",1,9\n"); }},
         {"ShopDataLoader/saleBundleCondition.csv", ".csv:2: condition_type: expected 0, 2 or 3",
          [](std::string text) { return ReplaceFirst(text, ",0,9\n", ",1,9\n"); }},
         {"UpgradeDataLoader/towerUpgradeStarRequire.csv", ".csv:2: level_4: expected a cell, found none",

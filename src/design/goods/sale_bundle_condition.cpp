@@ -9,6 +9,11 @@ void SaleBundleConditionData::ParseData(const Row& row) {
     conditionValue = row.HasColumn("condition_value") ? row.ReadRequired<int>("condition_value") : quantity;
 }
 
+bool SaleBundleConditionData::CanBeShown() const {
+    using enum SaleBundleConditionType;
+    return conditionType == PassMap || conditionType == RequireVip || conditionType == AnyTime;
+}
+
 std::string SaleBundleConditionData::GetConditionDetails() const {
     Texts& texts = Ui::Get().texts;
     switch (conditionType) {

@@ -15,9 +15,7 @@ static void AddConditions(MutableRows<SaleBundleItemData>& bundles) {
         for (const Row row : table) {
             auto condition = std::make_shared<SaleBundleConditionData>();
             condition->ParseData(row);
-            using enum SaleBundleConditionType;
-            const auto type = condition->conditionType;
-            if (type != PassMap && type != RequireVip && type != AnyTime)
+            if (!condition->CanBeShown())
                 row.ThrowError("condition_type", "0, 2 or 3, since players could not read any other condition");
             const auto id = size_t(row.ReadRequired<int>("item_id"));
             if (id >= bundles.size()) row.ThrowError("item_id", "a bundle of saleBundle.csv");

@@ -24,7 +24,15 @@ static LongWatchData& LongWatch() { return Profile<LongWatchData>(); }
 static StarTrack starTracks[] = {StarTrack(StarType::NORMAL), StarTrack(StarType::HARD),
                                  StarTrack(StarType::CHALLENGE)};
 
-static const DesignTable longWatchPacks("EventDataLoader/great_war_shop", WithConditions());
+static Rows<SaleBundleItemData> ReadPacks(const Table& table) {
+    const auto packs = WithConditions()(table);
+    for (const auto& pack : packs)
+        if (!std::ranges::all_of(pack->conditions, &SaleBundleConditionData::CanBeShown))
+            table.ThrowError(1, "pack " + std::to_string(pack->id) + " has a condition that its card cannot name");
+    return packs;
+}
+static const TableReader<SaleBundleItemData> readPacks = ReadPacks;
+static const DesignTable longWatchPacks("EventDataLoader/great_war_shop", readPacks);
 static Rows<SaleBundleItemData> Packs() {
     auto rows = longWatchPacks.All();
     std::erase_if(rows, [](const auto& row) { return row->IsSoldForMoney() && !PaymentService::current; });
