@@ -166,7 +166,8 @@ void BattleWatcher::CheckUnit(const BaseUnit& unit) {
         history.turns.push_back(now);
     // A stun, a flight, an order, another opponent or another part in the fight is a good reason to turn.
     const bool hasNewOpponent = target && std::exchange(history.lastOpponent, target) != target;
-    const bool hasNewPost = (std::exchange(history.post, PostOf(unit)) - PostOf(unit)).Length() > 0.3f;
+    const float shortest = unit.As<BaseHero>() ? 0.001f : 0.3f;  // a hero may be sent to a place close by
+    const bool hasNewPost = (std::exchange(history.post, PostOf(unit)) - PostOf(unit)).Length() > shortest;
     const bool isOrdered = !unit.canAttack;  // perhaps to the same place again
     const auto* melee = unit.As<MeleeUnit>();
     const bool isBlocking = melee && melee->isBlocking;

@@ -40,7 +40,8 @@ LAW(const BaseUnit& unit, "turns to and fro", 0) { return now.turns >= 7; }
 // may end it.
 LAW(const MeleeUnit& unit, "loses a skill that has begun", 0) {
     const auto* hero = unit.As<BaseHero>();
-    const bool isOrdered = hero && (!hero->canAttack || hero->myState == HeroState::SKILL);
+    const bool hasStoppedAiming = hero && hero->myAnim->IsPlaying("skill0_end");  // Ottoline; perhaps at once
+    const bool isOrdered = hero && (!hero->canAttack || hero->myState == HeroState::SKILL || hasStoppedAiming);
     const auto* dragoon = unit.As<DragoonSoldier>();
     const bool isRising = dragoon && dragoon->avengeSkill->IsRising();
     return now.hasLostSkill && !unit.IsStunned() && !now.hasNewPost && !isOrdered && !isRising;
