@@ -49,7 +49,7 @@ protected:
     void StartPlayer(DateTime time, int maps) {
         ReturnToMap();
         SetClock(m_now = time);
-        pressed = 0;
+        m_presses = 0;
         Random::Seed(1);
         for (const std::string& left : settings.KeysWithPrefix("left/")) settings.Delete(left);
         PlayerProfile::Instance().ClearData();
@@ -65,7 +65,7 @@ protected:
         m_now += 30s;  // so that no offer ends at the very moment of a visit, on slow machines either
         std::vector<json> states;
         for (int hour = 1; hour < 24 * kDays; ++hour) states.push_back(PlayHour(style, hour));
-        EXPECT_GT(pressed, 10 * kDays);
+        EXPECT_GT(m_presses, 10 * kDays);
         return states;
     }
     // The mine's half-hour offer starts when the player sees what was mined at night, so its times may differ.
@@ -199,7 +199,7 @@ private:
                     SetClock(m_now);
                     Random::Seed(++seed);
                     button->Click();
-                    ++pressed;
+                    ++m_presses;
                     if (!ReturnToScene(place.scene)) return false;
                 }
                 return true;
@@ -271,7 +271,7 @@ private:
 
     DateTime m_now;
     minutes m_eventStartTime = 5h + 20min;  // time of day at which events begin
-    int pressed = 0;
+    int m_presses = 0;
 };
 
 // ---- Random scenarios
