@@ -16,6 +16,18 @@ static std::vector<ForbiddenTower> ReadForbiddenTowers(const Row& first) {  // "
     return locks;
 }
 
+// As a rule, only repeated waves grow. The others leave these cells empty.
+static void ReadIncrease(const Row& row, EnemyIncrease& increase) {
+    const auto read = [&](const char* column, float& field) {
+        if (!row.Cell(column).empty()) row.ReadPercent(column, field);
+    };
+    read("health_increment", increase.health);
+    read("damage_increment", increase.damage);
+    read("armor_increment", increase.armor);
+    read("resistance_increment", increase.resistance);
+    read("move_increment", increase.moveSpeed);
+}
+
 MapWaves MapWaves::Read(const std::string& name, int numberOfEnemies) {
     const Table table = Table::Open(name);
     const Row first = table.First();
@@ -39,14 +51,7 @@ MapWaves MapWaves::Read(const std::string& name, int numberOfEnemies) {
         spawn.wave = row.ReadRequired<int>("wave");
         if (spawn.wave < 0 || spawn.wave > int(map.waves.size()))
             row.ThrowError("wave", "an earlier wave or the next one");
-        const auto readIncrease = [&](const char* column, float& field) {
-            if (!row.Cell(column).empty()) row.ReadPercent(column, field);  // as a rule, only repeated waves grow
-        };
-        readIncrease("health_increment", spawn.increase.health);
-        readIncrease("damage_increment", spawn.increase.damage);
-        readIncrease("armor_increment", spawn.increase.armor);
-        readIncrease("resistance_increment", spawn.increase.resistance);
-        readIncrease("move_increment", spawn.increase.moveSpeed);
+        if (isEndless) ReadIncrease(row, spawn.increase);
         const auto add = [&](const EnemySpawnInfo& source) {
             spawn.no = source.no;
             spawn.time = source.time;
@@ -56,7 +61,7 @@ MapWaves MapWaves::Read(const std::string& name, int numberOfEnemies) {
             if (spawn.wave == int(map.waves.size())) map.waves.emplace_back();
             map.waves[size_t(spawn.wave)].push_back(spawn);
         };
-        if (!row.Cell("loop").empty()) {
+        if (isEndless && !row.Cell("loop").empty()) {
             const int sourceWave = row.ReadRequired<int>("loop");
             if (sourceWave < 0 || sourceWave >= int(map.waves.size())) row.ThrowError("loop", "an earlier wave");
             for (const EnemySpawnInfo& source : std::vector(map.waves[size_t(sourceWave)])) add(source);
