@@ -8,7 +8,6 @@
 #include "base/random.h"
 #include "base/sound/sound_manager.h"
 #include "base/start_step.h"
-#include "base/timer.h"
 #include "choose_file_save_scene.h"
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
@@ -97,23 +96,12 @@ void MainMenuScene::LoadNewerGame() {
     }
 }
 
-// If the cloud answers only later, the world map asks which game to keep.
+// If the cloud has answered after the timeout, the world map asks which game to keep.
 static const HubHooks::AutoPopup newerGame(5, [] {
     if (CloudCopy::NewerCopy().empty()) return false;
     ScreenStack::Instance().PopUp(NewerCloudSave{CloudCopy::NewerCopy()});
     return true;
 });
-
-// While this device slept, the player may have continued on another one. Ask before they play on with the old game.
-static struct WakeListener : Engine::Tracked {
-    WakeListener() { Timer::Resumed.Add<&WakeListener::CheckForNewerGame>(this); }
-    void CheckForNewerGame() {
-        if (!CloudCopy::IsResolved()) return;  // the start or the next backup asks the server anyway
-        CloudCopy::CheckForNewer([] {
-            if (!CloudCopy::NewerCopy().empty()) HubHooks::ContinuePopups();
-        });
-    }
-} wakeListener;
 
 static void Quit() {
     SDL_Event quit{};

@@ -61,7 +61,6 @@ void CloudCopy::CheckForNewer(std::function<void()> callback) {
     const auto reply = [callback](const std::string&, int) {
         if (callback) callback();
     };
-    ForgetOldAnswer();
     if (s_isResolved || !client.IsSignedIn() || !client.IsOnline()) reply("", 0);
     else Check(reply);
 }
@@ -83,16 +82,13 @@ void CloudCopy::Check(const BackupClient::ReplyCallback& reply) {
     });
 }
 
-void CloudCopy::ForgetOldAnswer() {
-    constexpr int64_t kMaxAge = 60;  // too short to win a battle on another device
-    if (!s_isResolved || Now() - s_lastConfirmed <= kMaxAge) return;
-    s_isResolved = false;
-    s_unresolvedSaveTime = s_lastConfirmed;
-    LocalStorage::Get().SetString(kUnresolvedKey, std::to_string(*s_unresolvedSaveTime));
-}
-
 void CloudCopy::Send(const std::string& description, const BackupClient::ReplyCallback& reply) {
-    ForgetOldAnswer();
+    constexpr int64_t kMaxAge = 60;  // too short to win a battle on another device
+    if (s_isResolved && Now() - s_lastConfirmed > kMaxAge) {
+        s_isResolved = false;
+        s_unresolvedSaveTime = s_lastConfirmed;
+        LocalStorage::Get().SetString(kUnresolvedKey, std::to_string(*s_unresolvedSaveTime));
+    }
     if (!s_isResolved)
         return Check([description, reply](const std::string& body, int status) {
             if (s_isResolved) Send(description, reply);  // asks again if the device has slept since the answer

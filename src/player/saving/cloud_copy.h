@@ -6,8 +6,8 @@
 // game to keep.
 class CloudCopy {
 public:
-    // Asks the server for a newer copy, unless it has just been asked. The callback runs once the reply is processed or
-    // the request has failed, or at once if the server cannot be asked.
+    // Asks the server for a newer copy, unless IsResolved. The callback runs once the reply is processed or the request
+    // has failed, or at once if the server cannot be asked.
     static void CheckForNewer(std::function<void()> callback = {});
     // Sends a copy, unless there is a NewerCopy when the reply comes.
     static void Send(const std::string& description, const BackupClient::ReplyCallback& reply);
@@ -27,7 +27,6 @@ public:
     static void Reset();  // for tests: returns to the state at the start of the program
 
 private:
-    static void ForgetOldAnswer();
     static void Check(const BackupClient::ReplyCallback& reply);
     static inline bool s_isResolved = false, s_isSaving = false;
     static inline std::vector<BackupClient::ReplyCallback> s_checks;  // wait for the reply to the same request

@@ -2,7 +2,6 @@
 #include "base/app_events.h"
 #include "base/files.h"
 #include "base/online/backup_client.h"
-#include "base/timer.h"
 #include "design/goods/shop_tables.h"
 #include "features/account/backup_controller.h"
 #include "features/account/restore_controller.h"
@@ -192,19 +191,6 @@ TEST_F(Backups, TheButtonWaitsForAnEarlierQuestion) {
         else EXPECT_EQ(ReadNotice(), Text("social/backup_here"));
         EXPECT_EQ(json::parse(Files::SafeReadAllText(file).value()) == newer, hasSlept);
     }
-}
-
-// The player returns from another device, and would otherwise win a battle that only the old game knows.
-TEST_F(Backups, AWakingDeviceAsksForNewerProgressAtOnce) {
-    json copy = json::parse(PlayerProfile::Instance().MakeCloudCopy());
-    copy["11"] = {{"00", GameClock::Instance().NowInSeconds() + 60}, {"02", 1}};
-    std::ofstream(file) << copy.dump();
-    Profile<Progress>().maps[0].stars = 2;
-    ScreenStack::Instance().OpenMain("WorldMap");
-    EXPECT_EQ(Play("wait WorldMap\nrun 1\ngone ChooseFileSaveScene\n"), "");
-    GameClock::deviceOffset += std::chrono::hours(2);
-    Timer::Resumed.Raise();
-    EXPECT_EQ(Play("wait ChooseFileSaveScene\n"), "");
 }
 
 TEST_F(Backups, PendingBackupsAreSentWhenThePlayerLeaves) {
