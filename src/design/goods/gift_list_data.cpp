@@ -19,7 +19,7 @@ Gifts GiftListData::GetGifts() const {
 
 void HeroPieceExchangeData::ParseData(const Row& row) {
     GiftListData::ParseData(row);
-    row.Read("random_id", rewardId);
+    rewardId = row.ReadRequired<int>("random_id");
 }
 
 static const DesignTable<RandomGiftData> randomTables[] = {{"EventDataLoader/runePackRandom0", ReadRandomGift()},

@@ -10,7 +10,8 @@ void ShopItemData::ParseData(const Row& row) {
     row.Read("price", price);
     row.Read("price_previous", previousPrice);
     row.ReadIfFilled("product_id", productID);  // empty if sold for a currency
-    if (productID.empty() && price != std::floor(price)) row.ThrowError("product_id", "a product that costs money");
+    if (productID.empty() && price != std::floor(price))
+        row.ThrowError("product_id", "the store's product, since the price has cents");
     row.Read("quantity_previous", previousQuantity);
     row.Read("vip_point", vipPoint);
     row.Read("unlock_price", unlockPrice);
@@ -22,6 +23,8 @@ void ShopItemData::ParseData(const Row& row) {
     row.Read("spent_type", currency);
     currencyPrice = int(std::nearbyint(price));
     row.Read("spent_quantity", currencyPrice);
+    if (productID.empty() && price > 0 && currencyPrice < 1)
+        row.ThrowError("spent_quantity", "a price, since the goods are not free");
     row.Read("image_id", imageId);
     row.Read("order", order);
 }
@@ -83,7 +86,8 @@ std::string ShopItemData::GetPreviousLocalPrice() const {
 void ShopUnlockHeroItemData::ParseData(const Row& row) {
     ShopItemData::ParseData(row);
     row.Read("purchase_price", purchasePrice);
-    if (purchasePrice > 0 && productID.empty()) row.ThrowError("product_id", "a product that costs money");
+    if (purchasePrice > 0 && productID.empty())
+        row.ThrowError("product_id", "the store's product, since it costs money");
     row.Read("map_unlock_id", mapUnlockId);
 }
 

@@ -5,11 +5,11 @@
 void TrialHeroData::ParseData(const Row& row) {
     BaseItemData::ParseData(row);
     row.Read("item_id", itemId);
-    row.Read("hero_id", heroId);
-    row.Read("condition_type", conditionType);
-    row.Read("condition_value", conditionValue);
-    row.Read("map_id", mapId);
-    row.Read("map_data_id", mapDataId);
+    heroId = row.ReadRequired<int>("hero_id");
+    conditionType = row.ReadRequired<TrialHeroConditionType>("condition_type");
+    conditionValue = row.ReadRequired<int>("condition_value");
+    mapId = row.ReadRequired<int>("map_id");
+    mapDataId = row.ReadRequired<int>("map_data_id");
 }
 
 void TrialHeroData::AddData(const Row& row) {
