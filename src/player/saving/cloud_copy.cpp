@@ -99,7 +99,8 @@ void CloudCopy::Send(const std::string& description, const BackupClient::ReplyCa
                                     [reply, sent = Now()](const std::string& body, int status) {
                                         s_isSaving = false;
                                         if (status == HttpStatus::OK) s_lastConfirmed = sent;
-                                        else if (status >= HttpStatus::SERVER_ERROR) s_nextSave = RetryTime();
+                                        else s_hasUnsentChanges = true;
+                                        if (status >= HttpStatus::SERVER_ERROR) s_nextSave = RetryTime();
                                         reply(body, status);
                                     });
 }
@@ -135,9 +136,11 @@ void CloudCopy::SaveBeforeLeaving() {
     if (s_delayedSave.empty() && s_hasUnsentChanges) s_delayedSave = "[Leave] Back up when the player leaves";
     if (s_delayedSave.empty()) return;
     SaveNow(std::exchange(s_delayedSave, {}));
-    const bool isAsking = !s_checks.empty();
-    if (isAsking || s_isSaving) GameClient::WaitForReplies(kTimeout);
-    if (isAsking && s_isSaving) GameClient::WaitForReplies(kTimeout);  // the question took a part of the copy's time
+    if (!s_checks.empty()) {  // without the answer, the copy could not be sent
+        GameClient::WaitForReplies(3 * kTimeout);
+        if (s_isResolved && !s_delayedSave.empty()) SaveNow(std::exchange(s_delayedSave, {}));
+    }
+    if (s_isSaving) GameClient::WaitForReplies(kTimeout);
 }
 static struct LeaveHandler : Engine::Tracked {
     LeaveHandler() {

@@ -226,6 +226,13 @@ TEST_F(Backups, LostBackupsAreSentAgain) {
     tunnel.isDisconnected = false;
     EXPECT_EQ(Play("run 31\n"), "");
     EXPECT_TRUE(std::filesystem::exists(file));
+
+    std::filesystem::remove(file);
+    tunnel.isDisconnected = true;
+    CloudCopy::Send(BackupClient::BY_HAND, [](const std::string&, int) {});
+    tunnel.isDisconnected = false;
+    AppEvents::pause.Raise(true);
+    EXPECT_TRUE(std::filesystem::exists(file)) << "the player leaves after a backup by hand has failed";
 }
 
 TEST_F(Backups, MissingMoneyLeadsToTheShopAfterAQuestion) {
