@@ -124,6 +124,7 @@ static constexpr std::string_view SYNCED_KEY_PREFIXES[] = {"tut_",
                                                            "opened_by_itself/",
                                                            "unasked_offer",
                                                            "cup_flag_asked",
+                                                           "tournament_firstopen_data",
                                                            GameClient::UNANSWERED,
                                                            GameClient::ANSWERED,
                                                            "check_force_update_vip"};

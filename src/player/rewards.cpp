@@ -184,8 +184,10 @@ Gifts Rewards::MergeEqual(const Gifts& gifts) {
     Gifts merged;
     std::map<std::string, BaseItem*> byKey;
     for (const auto& gift : gifts) {
+        const bool isRuneOfAKind =  // its quantity is the kind
+            gift->ItemType() == ItemType::SpecialItem && gift->id == int(SpecialItemType::Rune5Star);
         BaseItem*& same = byKey[gift->SameItemKey()];
-        if (same) same->quantity += gift->quantity;
+        if (same && !isRuneOfAKind) same->quantity += gift->quantity;
         else same = merged.emplace_back(gift->Clone()).get();
     }
     return merged;

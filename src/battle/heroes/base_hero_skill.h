@@ -39,8 +39,8 @@ protected:
 // functions start an animation clip and call EndSkillAfterClip, which lets the hero fight again after the clip. Events
 // of the clip call the skill's operations; a player's skill with an `effectDelay` needs no event.
 //
-// An order may cut off the clip of an ACTIVE skill before its event, or the enemy may leave the map. So it is the
-// operation that uses up the skill, for example by StartCooldown, and not PlaySkill().
+// An order may cut off the clip of an ACTIVE skill before its event, or the enemy may leave the map. So a skill with an
+// operation is used up by this operation, for example with StartCooldown, and not by PlaySkill().
 class BaseHeroSkill : public Component {
 public:
     AutoSkillType autoSkillType = AutoSkillType::PASSIVE;

@@ -14,7 +14,7 @@ void FrozenEffect::Apply() {
 
 void FrozenEffect::StartDuration(float time) {
     StunEffect::StartDuration(time);
-    const Effect* ice = m_picture;  // gone when the unit is free
+    const Effect* ice = m_picture;  // must have broken by the time the unit is free
     if (time > 0 && ice) Invoke<&FrozenEffect::BreakIce>(std::max(ActualDuration(time) - ice->EndLength(), 0.f));
 }
 
