@@ -83,7 +83,7 @@ public:
         return value;
     }
     void ReadPercent(std::string_view column, float& field) const;  // reads 25 as 0.25
-    // Reads a list such as "3@7@12". An empty part is a fault, unless the list may have gaps.
+    // Reads a list such as "3@7@12". An empty part or cell is a fault, unless the list may have gaps.
     template<class T>
     void ReadList(std::string_view column, std::vector<T>& list, char separator = '@', bool hasGaps = false) const {
         std::string_view rest = Cell(column);

@@ -13,22 +13,20 @@ void QuestItemData::ParseData(const Row& row) {
     row.Read("loop", loop);
     row.Read("description", description);
     goal = row.ReadRequired<std::string>("type") + " " + row.ReadRequired<std::string>("target");
-    if (!row.Cell("victim").empty()) row.ReadList("victim", targetIds, '@', true);  // else any victim counts
+    row.ReadList("victim", targetIds, '@', true);  // empty: any victim counts
 }
 
 // "0_20_0@0_5_9": id, quantity and type of each gift
 static Gifts ReadReward(const Row& row) {
     Gifts gifts;
-    const auto cell = row.ReadRequired<std::string>("reward");
-    std::string_view rest = cell;
-    for (bool more = true; more;) {
-        const std::string part(rest.substr(0, rest.find('@')));
+    std::vector<std::string> parts;
+    row.ReadList("reward", parts);
+    if (parts.empty()) row.ThrowError("reward", "gifts like 0_20_0@0_5_9");
+    for (const std::string& part : parts) {
         int id = 0, quantity = 0, type = 0, end = 0;
         if (std::sscanf(part.c_str(), "%d_%d_%d%n", &id, &quantity, &type, &end) != 3 || size_t(end) != part.size())
             row.ThrowError("reward", "gifts like 0_20_0@0_5_9");
         gifts.push_back(std::make_shared<BaseItem>(id, quantity, type));
-        more = part.size() < rest.size();
-        rest.remove_prefix(std::min(part.size() + 1, rest.size()));
     }
     return gifts;
 }

@@ -19,7 +19,7 @@ public:
     int conditionValue = 0;
     void ParseData(const Row& row) override;
     bool IsMet() const;
-    bool CanBeShown() const;  // false if players could not read it: GetConditionDetails has no text for it
+    bool CanBeShown() const;                  // false if the condition can fail, but no text tells players why
     std::string GetConditionDetails() const;  // text for players; empty for conditions that are not shown
 };
 

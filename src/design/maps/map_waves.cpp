@@ -3,12 +3,11 @@
 #include "design/table.h"
 
 static std::vector<ForbiddenTower> ReadForbiddenTowers(const Row& first) {  // "0_3_1@2_1_0"
+    std::vector<std::string> entries;
+    first.ReadList("tower_lock", entries, '@', true);  // empty: all towers are allowed
     std::vector<ForbiddenTower> locks;
-    for (std::string_view rest = first.Cell("tower_lock"); !rest.empty();) {
-        const std::string entry(rest.substr(0, rest.find('@')));
-        rest.remove_prefix(std::min(rest.size(), entry.size() + 1));
+    for (const std::string& entry : entries) {
         ForbiddenTower tower;
-        if (entry.empty()) continue;
         if (std::sscanf(entry.c_str(), "%d_%d_%d", &tower.id, &tower.level, &tower.branch) != 3)
             first.ThrowError("tower_lock", "towers like 0_3_1@2_1_0");
         locks.push_back(tower);
