@@ -1,5 +1,6 @@
 #include "http_server.h"
 
+#include "base/online/wire/http_status.h"
 #include "connection_table.h"
 #include "tls_certificate.h"
 #include "tls_stream.h"
@@ -52,9 +53,11 @@ static Request ToRequest(http::request<http::string_body> from, const std::strin
 
 static std::string ToHttpText(const Response& response, bool isLast, bool hasBody) {
     return "HTTP/1.1 " + std::to_string(response.status) + " " +
-           std::string(http::obsolete_reason(http::status(response.status))) +
-           "\r\nContent-Type: text/plain; charset=utf-8\r\nContent-Length: " + std::to_string(response.body.size()) +
-           "\r\nConnection: " + (isLast ? "close" : "keep-alive") + "\r\n\r\n" + (hasBody ? response.body : "");
+           std::string(http::obsolete_reason(http::status(response.status))) + "\r\n" +
+           (response.headers.empty() ? "Content-Type: text/plain; charset=utf-8\r\n" : response.headers) +
+           "Content-Length: " + std::to_string(response.body.size()) +
+           "\r\nConnection: " + (isLast ? "close" : "keep-alive") + "\r\n\r\n" +
+           (hasBody && response.status != HttpStatus::NOT_MODIFIED ? response.body : "");
 }
 
 // Proxies and servers disagree where other requests end, so that a second one could hide in the body.

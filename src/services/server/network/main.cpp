@@ -1,6 +1,7 @@
 #include "from_network.h"
 #include "http_server.h"
 #include "services/server/game_server.h"
+#include "web_page.h"
 
 #include <sys/resource.h>
 
@@ -18,12 +19,12 @@ static std::string Read(const std::string& path) {
     return text.str();
 }
 
-// Returns the path of server.json, in a build folder or an installation.
-static std::string FindSettings(const std::filesystem::path& program) {
+// Returns the path of a content file, in a build folder or an installation.
+static std::string FindContent(const std::filesystem::path& program, const std::string& name) {
     const auto folder = program.parent_path();
-    for (const auto& file : {folder / "../content/server.json", folder / "../share/valdric_kest/server.json"})
-        if (std::filesystem::exists(file)) return file.string();
-    return "content/server.json";
+    for (const auto& content : {folder / "../content", folder / "../share/valdric_kest"})
+        if (std::filesystem::exists(content / name)) return (content / name).string();
+    return "content/" + name;
 }
 
 // Returns how many files the process may open, after raising the limit as far as the system allows.
@@ -41,9 +42,10 @@ static size_t RaiseFileLimit() {
 }
 
 int main(int count, char** words) try {
-    std::map<std::string, std::string> options = {{"--host", "127.0.0.1"}, {"--port", "8080"},
-                                                  {"--data", ""},          {"--settings", FindSettings(words[0])},
-                                                  {"--certificate", ""},   {"--key", ""}};
+    std::map<std::string, std::string> options = {
+        {"--host", "127.0.0.1"}, {"--port", "8080"},
+        {"--data", ""},          {"--settings", FindContent(words[0], "server.json")},
+        {"--certificate", ""},   {"--key", ""}};
     bool isUnderstood = count % 2 == 1;
     for (int i = 1; i + 1 < count; i += 2) {
         const auto option = options.find(words[i]);
@@ -60,8 +62,13 @@ int main(int count, char** words) try {
     const size_t maxFiles = RaiseFileLimit();
     std::filesystem::create_directories(options["--data"]);
     GameServer game(Read(options["--settings"]), options["--data"] + "/server.db");
+    const std::string html = FindContent(words[0], "server.html");  // players can play without it
+    const WebPage page(std::filesystem::exists(html) ? Read(html) : "", !options["--certificate"].empty());
     ServeHttp({options["--host"], options["--port"], options["--certificate"], options["--key"], maxFiles},
-              [&game](Request request) { return game.Handle(FromNetwork(std::move(request))); });
+              [&](Request received) {
+                  const Request request = FromNetwork(std::move(received));
+                  return page.IsAskedFor(request) ? page.Answer(request) : game.Handle(request);
+              });
     return 0;
 } catch (const std::exception& error) {
     std::cerr << error.what() << "\n";
