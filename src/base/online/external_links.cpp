@@ -1,12 +1,21 @@
 #include "external_links.h"
 
 #include "base/build_settings.h"
+#include "game_client.h"
 
 #include <SDL.h>
 
 const std::string& ExternalLinks::Url(ExternalLink link) {
+    static const std::string none;
     const BuildSettings& settings = BuildSettings::Instance();
+    const GameClient::Endpoint* server = GameClient::GetEndpoint();
     switch (link) {
+        case ExternalLink::STORE:
+            return Url(Url(ExternalLink::RATING).empty() ? ExternalLink::SERVER : ExternalLink::RATING);
+        case ExternalLink::RATING:
+            return s_storeUrl.empty() ? settings.storeLink : s_storeUrl;
+        case ExternalLink::SERVER:
+            return server ? server->url : none;
         case ExternalLink::PRIVACY:
             return settings.privacyLink;
         case ExternalLink::FEEDBACK:
@@ -17,10 +26,8 @@ const std::string& ExternalLinks::Url(ExternalLink link) {
             return settings.fanPageLink;
         case ExternalLink::MORE_GAMES:
             return settings.moreGamesLink;
-        case ExternalLink::STORE:
-            break;
     }
-    return s_storeUrl.empty() ? settings.storeLink : s_storeUrl;
+    return none;
 }
 
 // Opens only web pages: the URL may come from a server, and SDL would also open files and programs.

@@ -47,6 +47,7 @@ public:
         int versionCode = 1;
         bool isEmbedded = false;  // the server is a part of this program
         std::string host = {};    // of a remote server
+        std::string url = {};     // of a remote server, which shows a web page there
     };
     // Set by the program; null in tests, which run offline.
     static inline std::optional<Endpoint> (*makeEndpoint)() = nullptr;

@@ -16,6 +16,6 @@ void RateGameScene::OnClickBtnNo() {
 }
 
 void RateGameScene::OnClickBtnYes() {
-    ExternalLinks::Open(ExternalLink::STORE);
+    ExternalLinks::Open(ExternalLink::RATING);
     OnClickBtnNo();  // after either answer, the question never comes again
 }

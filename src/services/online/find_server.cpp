@@ -91,6 +91,7 @@ static std::optional<GameClient::Endpoint> FindServer() {
         } else {
             endpoint.transport = std::make_unique<CurlTransport>(s_address);
             endpoint.host = CurlTransport::HostOf(s_address);
+            endpoint.url = s_address;
         }
         if (!BackupClient::Instance().IsSignedIn()) BackupClient::SetInstance(std::make_unique<ServerBackupClient>());
         return endpoint;

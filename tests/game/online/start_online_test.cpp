@@ -2,6 +2,7 @@
 #include "../played_screens.h"
 #include "base/app_version.h"
 #include "base/game_clock.h"
+#include "base/online/external_links.h"
 #include "base/online/game_client.h"
 #include "base/online/identity.h"
 #include "base/online/server_backup_client.h"
@@ -24,7 +25,17 @@
 #include <nlohmann/json.hpp>
 
 struct OnlineScreens : PlayedScreens {
-    ~OnlineScreens() override { GameClock::Reset(), RemoteValues::Reset(); }
+    ~OnlineScreens() override {
+        GameClient::Close();
+        ExternalLinks::SetStoreUrl("");
+        GameClock::Reset(), RemoteValues::Reset();
+    }
+    // Opens the main menu as after a start of the program.
+    std::string OpenMenu() {
+        VersionCheck::Reset();
+        ScreenStack::Instance().OpenMain("MainMenu");
+        return Play("wait MainMenu/Play 20\nrun 0.5\n");
+    }
 };
 
 TEST_F(OnlineScreens, TheServerChangesOnlyValuesThatTheGameKnows) {
@@ -87,6 +98,19 @@ TEST_F(OnlineScreens, RequiredUpdatesAreShownEvenWithoutANetwork) {
     EXPECT_EQ(VersionCheck::StoredCode(), VerifyResponseCode::ForceUpdate);
     settings.SetString("verify_client_version", "0.0.1");
     EXPECT_EQ(VersionCheck::StoredCode(), VerifyResponseCode::Normal) << "the game was updated since";
+}
+
+// On a server, players find the game at the server's page, which takes no ratings.
+TEST_F(OnlineScreens, TheServersPageStandsInForAStore) {
+    GameClient::Endpoint endpoint;
+    endpoint.transport = std::make_unique<FakeServer>(std::make_shared<CannedResponses>());
+    endpoint.url = "https://kest.example/";
+    GameClient::Open(std::move(endpoint));
+    EXPECT_EQ(ExternalLinks::Url(ExternalLink::STORE), "https://kest.example/");
+    EXPECT_EQ(OpenMenu(), "");
+    EXPECT_EQ(Play("wait MainMenu/Website\ngone MainMenu/Rate\n"), "");
+    ExternalLinks::SetStoreUrl("https://store.example/");
+    EXPECT_EQ(ExternalLinks::Url(ExternalLink::STORE), "https://store.example/");
 }
 
 TEST_F(OnlineScreens, LinksWaitForTheWorldMapAndInvalidOnesAreIgnored) {
