@@ -1,4 +1,5 @@
 #pragma once
+#include "base/online/external_links.h"
 #include "item_choice.h"
 
 #include <functional>
@@ -16,6 +17,7 @@ public:
     }
 
     virtual void ShowMessage(const std::string& /*text*/) {}
+    virtual void OpenPage(ExternalLink) {}
     virtual void AskYesNo(const std::string& /*question*/, AnswerCallback) {}
     virtual void ChooseItems(const ItemChoice&) {}
     // Shows a waiting overlay. Call the returned function to hide it.

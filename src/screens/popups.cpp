@@ -12,6 +12,14 @@ void Popups::ShowMessage(const std::string& text, const std::string& title) {
 
 void Popups::Ask(const Question& question) { ScreenStack::Instance().PopUp(question); }
 
+bool Popups::OpenPage(ExternalLink link) {
+    const bool isOpen = ExternalLinks::Open(link);
+    if (!isOpen)
+        ScreenStack::Instance().PopUp(
+            Message{.text = ExternalLinks::Url(link), .title = Ui::Get().texts.Get("setting/website")});
+    return isOpen;
+}
+
 void Popups::ShowGifts(const Gifts& gifts, std::function<void()> onClosed) {
     ScreenStack::Instance().PopUp(ReceivedGifts{gifts}, std::move(onClosed));
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/online/external_links.h"
 #include "base/types/ads_type.h"
 #include "design/goods/gifts.h"
 
@@ -78,6 +79,7 @@ public:
     static void ShowMessage(const std::string& text, const std::string& title = "");
     static void Ask(const std::string& text, Callback answer) { Ask({.text = text, .answer = std::move(answer)}); }
     static void Ask(const Question& question);
+    static bool OpenPage(ExternalLink link);  // without a browser, shows the address and returns false
     // Only shows the gifts: the player must already have received them.
     static void ShowGifts(const Gifts& gifts, std::function<void()> onClosed = {});
     static void ShowGifts(const BaseItem& gift, std::function<void()> onClosed = {}) {

@@ -11,6 +11,7 @@ static struct ScreenDialogs : PlayerDialogs {
     ScreenDialogs() { current = this; }
 
     void ShowMessage(const std::string& text) override { Popups::Notify(text); }
+    void OpenPage(ExternalLink link) override { Popups::OpenPage(link); }
     void AskYesNo(const std::string& question, AnswerCallback answer) override {
         Popups::Ask(question, std::move(answer));
     }

@@ -5,6 +5,10 @@
 
 #include <SDL.h>
 
+#include <cstdlib>
+#include <filesystem>
+#include <sstream>
+
 const std::string& ExternalLinks::Url(ExternalLink link) {
     static const std::string none;
     const BuildSettings& settings = BuildSettings::Instance();
@@ -30,9 +34,19 @@ const std::string& ExternalLinks::Url(ExternalLink link) {
     return none;
 }
 
+// SDL starts xdg-open, and does not notice if that is missing.
+static bool HasBrowser() {
+    const char* path = std::getenv("PATH");
+    std::istringstream folders(path ? path : "");
+    std::error_code isForbidden;
+    for (std::string folder; std::getline(folders, folder, ':');)
+        if (std::filesystem::exists(folder + "/xdg-open", isForbidden)) return true;
+    return false;
+}
+
 // Opens only web pages: the URL may come from a server, and SDL would also open files and programs.
 bool ExternalLinks::Open(ExternalLink link) {
     const std::string& url = Url(link);
     const bool isPage = url.starts_with("https://") || url.starts_with("http://");
-    return isPage && SDL_OpenURL(url.c_str()) == 0;
+    return isPage && HasBrowser() && SDL_OpenURL(url.c_str()) == 0;
 }

@@ -1,6 +1,6 @@
 #pragma once
-#include "base/online/external_links.h"
 #include "engine/engine.h"
+#include "screens/popups.h"
 
 // Opens a web page. Hidden if this edition has no address for the link.
 class LinkButton : public Component {
@@ -8,7 +8,7 @@ public:
     ExternalLink link = ExternalLink::STORE;
     FIELDS(Component, link)
     OPERATIONS(Component, OpenLink)
-    void OpenLink() { ExternalLinks::Open(link); }
+    void OpenLink() { Popups::OpenPage(link); }
 
 protected:
     void OnEnable() override { GetNode().SetActive(!ExternalLinks::Url(link).empty()); }

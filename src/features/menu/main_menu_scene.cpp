@@ -3,7 +3,6 @@
 #include "base/app_version.h"
 #include "base/kest_analytics.h"
 #include "base/log.h"
-#include "base/online/external_links.h"
 #include "base/online/game_client.h"
 #include "base/random.h"
 #include "base/sound/sound_manager.h"
@@ -20,6 +19,7 @@
 #include "player/tutorial_data.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
+#include "version_gate.h"
 
 #include <SDL.h>
 
@@ -119,13 +119,10 @@ void MainMenuScene::OpenWorldMap() {
 void MainMenuScene::PlayGame() {
     DeviceReminders::isEnabled = true;
     if (VersionCheck::StoredCode() != VerifyResponseCode::ForceUpdate) return OpenWorldMap();
-    Popups::Ask({.text = Phrases::GetText("social/require_update_client"),
-                 .scene = "RequirePopupUpdateScene",
-                 .answer = WhileAlive(this, [this](bool isYes) {
-                     if (!isYes) return OpenWorldMap();  // the game also works without the server
-                     ExternalLinks::Open(ExternalLink::STORE);
-                     Quit();
-                 })});
+    AskForUpdate(WhileAlive(this, [this](bool isUpdating) {
+        if (isUpdating) Quit();
+        else OpenWorldMap();  // the game also works without the server
+    }));
 }
 
 void MainMenuScene::AskToQuit() {

@@ -1,12 +1,14 @@
+#include "version_gate.h"
+
 #include "base/app_version.h"
 #include "base/local_storage.h"
-#include "base/online/external_links.h"
 #include "base/start_step.h"
 #include "design/remote_values.h"
 #include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "player/saving/version_check.h"
 #include "screens/popups.h"
+#include "screens/screen_stack.h"
 
 // Asks for an update if the server no longer supports this version of the game. The lowest supported version is stored
 // if this version meets it. It then applies to an older game that is installed later, if the server's answer has none.
@@ -21,22 +23,27 @@ static bool IsNewEnough() {
     return !IsNewerVersion(settings.GetString(kLowestVersionKey), AppVersion());
 }
 
-// Asks only once per run. If the player declines, the game continues without online features.
-static void AskForUpdate() {
-    static bool isAsked = false;
-    if (IsNewEnough()) return;
-    VersionCheck::Instance().responseCode = VerifyResponseCode::ForceUpdate;
-    if (std::exchange(isAsked, true)) return;
+void AskForUpdate(const std::function<void(bool)>& answer) {
+    if (ExternalLinks::Url(ExternalLink::STORE).empty())
+        return ScreenStack::Instance().PopUp(Message{.text = Phrases::GetText("social/update_needed"),
+                                                     .scene = "NotifyButtonPopupScene",
+                                                     .answer = [answer](bool) { answer(false); }});
     Popups::Ask({.text = Phrases::GetText("social/require_update_client"),
                  .scene = "RequirePopupUpdateScene",
-                 .answer = [](bool isYes) {
-                     if (isYes) ExternalLinks::Open(ExternalLink::STORE);
+                 .answer = [answer](bool isYes) {
+                     if (!isYes || Popups::OpenPage(ExternalLink::STORE)) answer(isYes);
                  }});
 }
 
+// Asks only once per run. If the player declines, the game continues without online features.
 static struct VersionGate : Engine::Tracked {
     VersionGate() { RemoteValues::Updated.Add<&VersionGate::OnRemoteValues>(this); }
-    void OnRemoteValues(const std::string&) { AskForUpdate(); }
+    void OnRemoteValues(const std::string&) {
+        if (IsNewEnough()) return;
+        VersionCheck::Instance().responseCode = VerifyResponseCode::ForceUpdate;
+        if (!std::exchange(m_isAsked, true)) AskForUpdate([](bool) {});
+    }
+    bool m_isAsked = false;
 } gate;
 
 // After a start without a network, the world map fetches the server's values later.

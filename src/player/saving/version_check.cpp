@@ -65,9 +65,12 @@ void VersionCheck::RequireSupported(std::function<void(bool)> callback) {
             break;
         case Code::ShouldUpdate:
             if (!callback) break;
-            PlayerDialogs::Get().AskYesNo(Phrases::GetText("social/notify_update_client"), [](bool answer) {
-                if (answer) ExternalLinks::Open(ExternalLink::STORE);
-            });
+            if (ExternalLinks::Url(ExternalLink::STORE).empty())
+                PlayerDialogs::Get().ShowMessage(Phrases::GetText("social/update_available"));
+            else
+                PlayerDialogs::Get().AskYesNo(Phrases::GetText("social/notify_update_client"), [](bool answer) {
+                    if (answer) PlayerDialogs::Get().OpenPage(ExternalLink::STORE);
+                });
             callback(true);
             break;
         case Code::ForceUpdate:

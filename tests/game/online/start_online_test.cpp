@@ -11,6 +11,7 @@
 #include "fake_server.h"
 #include "features/account/backup_controller.h"
 #include "features/account/restore_controller.h"
+#include "features/menu/news_feed.h"
 #include "features/offers/sale_after_battle.h"
 #include "features/presents/compensation_gifts.h"
 #include "features/runes/free_chest.h"
@@ -19,6 +20,7 @@
 #include "player/mine_data.h"
 #include "player/saving/cloud_copy.h"
 #include "player/saving/version_check.h"
+#include "player/tutorial_data.h"
 #include "screens/connection_overlay.h"
 #include "screens/screen_stack.h"
 
@@ -90,12 +92,26 @@ TEST_F(OnlineScreens, RequiredUpdatesAreShownEvenWithoutANetwork) {
         GameClient::WaitForReplies(std::chrono::seconds(1));
     }
     GameClient::Close();
-    VersionCheck::Reset();
-    Profile<Progress>().maps[0].stars = 3;
-    ScreenStack::Instance().OpenMain("MainMenu");
-    EXPECT_EQ(Play("wait MainMenu/Play 20\nrun 0.5\ntap MainMenu/Play\nwait RequirePopupUpdateScene\nrun 0.5"), "");
-    EXPECT_EQ(Play("tap RequirePopupUpdateScene/No\nwait WorldMap 20\nrun 1"), "") << "the saved game needs no server";
+    Profile<TutorialData>().SkipMap(0);
+    saver->SaveMarked();
+    NewsFeed::MarkRead();
+    constexpr const char* kStore = "https://store.example/";
+    for (const auto& [store, answer] : {std::pair("", "NotifyButtonPopupScene/Yes"),  // only informs
+                                        std::pair(kStore, "RequirePopupUpdateScene/No")}) {
+        ExternalLinks::SetStoreUrl(store);
+        EXPECT_EQ(OpenMenu(), "");
+        EXPECT_EQ(Play(std::string("tap MainMenu/Play\nwait ") + answer + "\nrun 0.5\ntap " + answer +
+                       "\nwait WorldMap 20\nrun 1"),
+                  "")
+            << "the saved game needs no server";
+    }
     EXPECT_EQ(VersionCheck::StoredCode(), VerifyResponseCode::ForceUpdate);
+    EXPECT_EQ(OpenMenu(), "");
+    setenv("PATH", "", 1);  // without a browser
+    EXPECT_EQ(Play("tap MainMenu/Play\nwait RequirePopupUpdateScene\nrun 0.5\ntap RequirePopupUpdateScene/Yes\n"
+                   "wait NotifyRequirePopupScene\nexpect NotifyRequirePopupScene/Content " +
+                   std::string(kStore) + "\nwait MainMenu\n"),
+              "");
     settings.SetString("verify_client_version", "0.0.1");
     EXPECT_EQ(VersionCheck::StoredCode(), VerifyResponseCode::Normal) << "the game was updated since";
 }
