@@ -125,6 +125,11 @@ void MainMenuScene::PlayGame() {
     }));
 }
 
+void MainMenuScene::OpenPrivacy() {
+    if (!ExternalLinks::Url(ExternalLink::PRIVACY).empty()) Popups::OpenPage(ExternalLink::PRIVACY);
+    else Popups::ShowMessage(Phrases::GetText("popup/privacy_text"), Phrases::GetText("setting/privacy"));
+}
+
 void MainMenuScene::AskToQuit() {
     Popups::Ask(Phrases::GetText("popup/require_exit"), [](bool isYes) {
         if (isYes) Quit();

@@ -13,10 +13,11 @@ public:
     Ref<Node> playButton, tip, errorGo, buttons, newsButton;
     Ref<Text> versionLb;
     FIELDS(Screen, progressBar, playButton, tip, errorGo, buttons, newsButton, versionLb)
-    OPERATIONS(Screen, PlayGame)
+    OPERATIONS(Screen, PlayGame, OpenPrivacy)
 
     void OnOpen() override;
     void PlayGame();
+    void OpenPrivacy();
     void OnBackKeyPressed() override { AskToQuit(); }
     static void AskToQuit();
 

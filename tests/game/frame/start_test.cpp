@@ -4,6 +4,7 @@
 #include "base/online/backup_client.h"
 #include "base/types/language_type.h"
 #include "design/table.h"
+#include "design/texts/phrases.h"
 #include "design/units/base_enemy_data.h"
 #include "design/units/enemy_tables.h"
 #include "features/menu/choose_file_save_scene.h"
@@ -145,11 +146,19 @@ TEST_F(Start, NewsOpenOnceForExperiencedPlayers) {
 }
 
 TEST_F(Start, ShowsOnlyTheLinksOfThisEdition) {
-    BuildSettings::Instance().privacyLink = "https://valdric.example/privacy";
+    BuildSettings::Instance().feedbackLink = "https://valdric.example/feedback";
     const Node* links = StartGame()->Find("Links");
-    EXPECT_TRUE(links->Find("Privacy")->IsActive());
+    EXPECT_TRUE(links->Find("Feedback")->IsActive());
     EXPECT_FALSE(links->Find("MoreGames")->IsActive());
-    BuildSettings::Instance().privacyLink.clear();
+    BuildSettings::Instance().feedbackLink.clear();
+}
+
+TEST_F(Start, ExplainsPrivacyWithoutAWebPage) {
+    StartGame()->Find("Links")->Find("Privacy")->Get<Button>()->Click();
+    Run(1);
+    const Screen* popup = ScreenStack::Instance().Front();
+    ASSERT_EQ(popup->GetNode().name, "NotifyRequireLargePopupScene");
+    EXPECT_EQ(popup->GetNode().Find("Content")->Get<Text>()->ShownText(), Phrases::GetText("popup/privacy_text"));
 }
 
 TEST_F(StoredStart, BrokenTablesAreReportedAndLeaveTheSaveIntact) {
