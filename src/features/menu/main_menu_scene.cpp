@@ -33,6 +33,13 @@ void MainMenuScene::OnOpen() {
     Start(Loading());
 }
 
+// Whether this run has just begun and a remote server does not answer. The embedded server needs no network.
+static bool HasStartedOffline(bool isUnanswered) {
+    const GameClient::Endpoint* server = GameClient::GetEndpoint();
+    const bool isNewRun = VersionCheck::Instance().profileLoads == 1;
+    return isNewRun && server && !server->isEmbedded && (isUnanswered || !GameClient::IsOnline());
+}
+
 Routine MainMenuScene::Loading() {
     const size_t count = StartStep::All().size();
     for (size_t i = 0; i < count; ++i) {
@@ -54,14 +61,19 @@ Routine MainMenuScene::Loading() {
     if (!CloudCopy::IsResolved()) RequestCloudSave();
     if (m_isWaitingForCloud)
         co_await Until([this] { return !m_isWaitingForCloud || World::Get().clock.realNow > m_cloudDeadline; });
-    m_isWaitingForCloud = false;
+    const bool isUnanswered = std::exchange(m_isWaitingForCloud, false);
     if (progressBar) progressBar->GetNode().SetActive(false);
     if (tip) tip->SetActive(false);
     if (playButton) playButton->SetActive(true);
 
     ScreenStack& screens = ScreenStack::Instance();
     co_await Until([] { return !ScreenStack::Instance().IsBusy(); });
-    if (screens.Front() != this || !NewsFeed::MarkRead()) co_return;
+    if (screens.Front() != this) co_return;
+    if (HasStartedOffline(isUnanswered)) {
+        Popups::Notify(Phrases::GetText("social/playing_offline"));
+        co_return;
+    }
+    if (!NewsFeed::MarkRead()) co_return;
     SoundManager::PlayUISound(UiSound::POPUP_OPEN);
     screens.PopUp("NewsFeedScene");
 }

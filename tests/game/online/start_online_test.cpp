@@ -8,6 +8,7 @@
 #include "base/online/server_backup_client.h"
 #include "base/start_step.h"
 #include "design/remote_values.h"
+#include "design/texts/phrases.h"
 #include "fake_server.h"
 #include "features/account/backup_controller.h"
 #include "features/account/restore_controller.h"
@@ -127,6 +128,17 @@ TEST_F(OnlineScreens, TheServersPageStandsInForAStore) {
     EXPECT_EQ(Play("wait MainMenu/Website\ngone MainMenu/Rate\n"), "");
     ExternalLinks::SetStoreUrl("https://store.example/");
     EXPECT_EQ(ExternalLinks::Url(ExternalLink::STORE), "https://store.example/");
+}
+
+TEST_F(OnlineScreens, AStartWithoutTheServerIsToldOnce) {
+    FakeServer::Connect(std::make_shared<CannedResponses>());
+    VersionCheck::Instance().Verify({}, false);
+    GameClient::WaitForReplies(std::chrono::seconds(1));
+    EXPECT_EQ(OpenMenu(), "");
+    EXPECT_EQ(Play("expect NotifyPopupScene " + Phrases::GetText("social/playing_offline") + "\n"), "");
+    EXPECT_EQ(Play("gone NotifyPopupScene 5\n"), "");
+    ScreenStack::Instance().ReopenMain();
+    EXPECT_EQ(Play("wait MainMenu/Play 20\nrun 0.5\ngone NotifyPopupScene 0\n"), "");
 }
 
 TEST_F(OnlineScreens, LinksWaitForTheWorldMapAndInvalidOnesAreIgnored) {
