@@ -15,9 +15,11 @@ static const PurchaseHandler gems(ItemType::Gem, {.source = "shop_gem"});
 
 static Gifts CrystalsWithBonuses(const ShopItemData& row) {
     std::vector<VipBuffType> bonuses{VipBuffType::BonusCrystalBuyShop};
-    if (Profile<MoreCrystalsData>().IsOpen()) bonuses.push_back(VipBuffType::SpecialOffer);
     if (Profile<FirstCrystalBonus>().IsAvailable(row.productID)) bonuses.push_back(VipBuffType::BonusFirstByShop);
-    return {row.GetGiftWithBonus(bonuses).Clone()};
+    BaseItem crystals = row.GetGiftWithBonus(bonuses);
+    if (const MoreCrystalsData& sale = Profile<MoreCrystalsData>(); sale.IsOpen())
+        crystals.quantity += int(std::nearbyint(float(row.quantity * sale.ExtraPercent()) / 100));
+    return {crystals.Clone()};
 }
 static void UseFirstCrystalBonus(const ShopItemData& row) { Profile<FirstCrystalBonus>().MarkUsed(row.productID); }
 static const PurchaseHandler crystals(ItemType::Crystal, {.source = "shop_crystal",

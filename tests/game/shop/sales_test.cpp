@@ -2,11 +2,13 @@
 #include "base/ad_service.h"
 #include "base/online/event_schedule.h"
 #include "design/game_tables.h"
+#include "design/texts/phrases.h"
 #include "features/offers/auto_offer_limiter.h"
 #include "features/sales/custom_pack_card_ui.h"
 #include "features/sales/customized_pack.h"
 #include "features/sales/night_market/black_market_data.h"
 #include "features/sales/notices/crystal_sales.h"
+#include "features/shop/first_crystal_bonus.h"
 #include "features/shop/shop_tabs.h"
 #include "features/worldmap/hub_hooks.h"
 #include "instant_store.h"
@@ -17,6 +19,8 @@
 #include "screens/screen_stack.h"
 #include "screens/shop_scene_params.h"
 #include "ui/text.h"
+
+#include <nlohmann/json.hpp>
 
 #include <set>
 
@@ -33,12 +37,13 @@ protected:
         GameClock::Reset();
         GameClock::Instance().SetServerTime(GameClock::FromSeconds(now), true);
     }
-    static void Announce(const std::vector<int>& types, const std::string& run = "first") {
+    static void Announce(const std::vector<int>& types, const std::string& run = "first",
+                         const std::string& data = "") {
         const int64_t now = GameClock::Instance().NowInSeconds();
         std::string events;
         for (const int type : types)
             events += std::string(events.empty() ? "" : ",") + "{\"0\":\"" + run + "\",\"1\":" + std::to_string(type) +
-                      ",\"2\":\"\",\"3\":\"\",\"4\":" + std::to_string(now - 60) +
+                      ",\"2\":\"\",\"3\":" + nlohmann::json(data).dump() + ",\"4\":" + std::to_string(now - 60) +
                       ",\"5\":" + std::to_string(now + 5 * GameClock::DAY_SECONDS) + "}";
         EventSchedule::ReplaceWith("[" + events + "]");
         HubHooks::RefreshAll();
@@ -138,6 +143,25 @@ TEST_F(Sales, RestockTheNightMarketOnlyIfOtherGoodsAreLeft) {
     ASSERT_EQ(Play("wait BlackMarketScene\nrun 0.5\n"), "");
     Play("tap Refresh\nrun 0.3\n");
     EXPECT_EQ(Profile<Money>().Gems(), gems);
+}
+
+TEST_F(Sales, BringAsManyMoreCrystalsAsTheServerAnnounces) {
+    const auto pack = GoodsOn(ShopTab::CRYSTALS)[3];
+    Profile<FirstCrystalBonus>().MarkUsed(pack->productID);
+    const int usual = Purchases::GiftsOf(*pack)[0]->quantity;
+    constexpr int kInTable = 20;
+    std::string run;
+    for (const auto& [data, percent] :
+         {std::pair(R"({"ratio":40})", 40), {"", kInTable}, {R"({"ratio":-40})", kInTable}, {"[7", kInTable}}) {
+        Announce({49}, run += "again", data);
+        EXPECT_EQ(Purchases::GiftsOf(*pack)[0]->quantity, usual + pack->quantity * percent / 100) << data;
+        ScreenStack::Instance().OpenMain("SpecialOffer");
+        EXPECT_EQ(Play("wait SpecialOffer\nrun 0.5\nexpect Words " +
+                       Phrases::GetText("event/special_offer_info", {std::to_string(percent)}) + "\n"),
+                  "")
+            << data;
+        ScreenStack::Instance().OpenMain("MainMenu");
+    }
 }
 
 TEST_F(Sales, KeepAChestWhileItsDetailsAreOpen) {

@@ -9,4 +9,5 @@ public:
 class MoreCrystalsData : public SaleData {
 public:
     MoreCrystalsData() : SaleData("event_special_offer", EventType(49)) {}
+    int ExtraPercent() const;  // as the server has announced, or else the usual value
 };
