@@ -1,6 +1,7 @@
 #include "world_map_setting_scene.h"
 
 #include "base/build_settings.h"
+#include "design/remote_values.h"
 
 REGISTER_COMPONENT(WorldMapSettingScene)
 
@@ -8,7 +9,9 @@ void WorldMapSettingScene::OnOpenWith(const SettingsParams& params) {
     s_result = PopupAnswer::None;
     m_callback = params.callback;
     if (home) home->SetActive(m_callback != nullptr);
-    if (giftCode) giftCode->SetActive(BuildSettings::Instance().openGiftCode);
+    if (giftCode)
+        giftCode->SetActive(BuildSettings::Instance().openGiftCode &&
+                            RemoteValues::Instance().GetBoolValue("enable_gift_code"));
 }
 
 void WorldMapSettingScene::OnClickHome() {

@@ -2,6 +2,7 @@
 #include "base/achievement_service.h"
 #include "base/build_settings.h"
 #include "base/payment_service.h"
+#include "design/remote_values.h"
 #include "features/settings/world_map_setting_scene.h"
 #include "player/days/device_reminders.h"
 #include "screens/screen_stack.h"
@@ -38,6 +39,16 @@ TEST_F(SettingsScreen, LeadsToTheDailyGiftOnceItIsUnlocked) {
     EXPECT_EQ(Play("tap DailyGift\nwait DailyCheckInScene\nrun 0.5\nback\ngone DailyCheckInScene\n"
                    "wait WorldMapSettingScene/DailyGift\n"),
               "");
+}
+
+TEST_F(SettingsScreen, AServerCanHideGiftCodes) {
+    for (const auto& [value, shown] : {std::pair("true", "wait"), std::pair("false", "gone")}) {
+        RemoteValues::Instance().Parse(std::string(R"({"remote":{"enable_gift_code":)") + value + "}}");
+        ASSERT_EQ(Open(), "");
+        EXPECT_EQ(Play(std::string(shown) + " WorldMapSettingScene/GiftCode\n"), "") << value;
+        ScreenStack::Instance().OpenMain("MainMenu");
+    }
+    RemoteValues::Reset();
 }
 
 TEST_F(SettingsScreen, ClosesTogetherWithTheDailyGiftWhenTheShopOpens) {
