@@ -76,6 +76,7 @@ static void SetHasGifts(bool hasGifts) {
 void CupScene::ShowSeason() {
     CupService& cup = CupService::Instance();
     m_season = cup.Season();
+    if (IsNew()) KestAnalytics::LogEvent("tournament_open");
     LocalStorage::Get().SetInt(kEnteredKey, 1);
     const int numberInGrandSeason = (m_season - 1) % CupRules::kSeasonsPerGrandSeason + 1;
     season->ShowKey("social/season_current", {numberInGrandSeason});

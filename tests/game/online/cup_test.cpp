@@ -3,6 +3,7 @@
 #include "base/badges.h"
 #include "base/build_settings.h"
 #include "base/game_clock.h"
+#include "base/kest_analytics.h"
 #include "base/online/backup_client.h"
 #include "base/online/server_error_texts.h"
 #include "battle/battle_setup.h"
@@ -220,8 +221,14 @@ TEST_F(CupOnline, IsMarkedUntilThePlayerHasEntered) {
     Profile<Money>().SetGems(0);
     const auto count = [] { return HubHooks::UpdateBadges(), Badges::Count(BadgeType::TournamentReward); };
     EXPECT_EQ(count(), 1);
-    EnterArena();
+    struct Visits : Engine::Tracked {
+        void Add(const std::string& name, const KestAnalytics::Details&) { first += name == "tournament_open"; }
+        int first = 0;
+    } visits;
+    KestAnalytics::EventLogged.Add<&Visits::Add>(&visits);
+    for (int i = 0; i < 2; ++i) EnterArena();
     EXPECT_EQ(count(), 0);
+    EXPECT_EQ(visits.first, 1);
 }
 
 TEST_F(CupOnline, RivalsWithAnUnknownSkinHaveTheUsualPortrait) {
