@@ -1,4 +1,5 @@
 #include "base/layer_constants.h"
+#include "battle/missiles/areas/berserk_area.h"
 #include "battle/missiles/areas/circle_collider_bullet.h"
 #include "battle/missiles/areas/frost_nova.h"
 #include "battle/missiles/areas/healing_ward.h"
@@ -7,6 +8,7 @@
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/meteor.h"
 #include "battle/missiles/parabola_ball_bullet.h"
+#include "battle/statuses/berserk_effect.h"
 #include "ids/bullet_id.h"
 #include "tower_fixture.h"
 
@@ -123,4 +125,20 @@ TEST_F(TowerTest, LandMinesKillEnemiesThatTheirBlastWeakens) {
             ->Init(1, 2 + 0.02f * float(i), {9, 0}, {}, {}, LayerConstants::ENEMY_ONLY);
     RunSeconds(3);
     EXPECT_TRUE(goblin.isDead);
+}
+
+TEST_F(TowerTest, RoarsEnrageAlsoUnitsThatJoinSoon) {
+    Target &early = MakeTarget({}), &soon = MakeTarget({5, 0}), &late = MakeTarget({5, 0});
+    BulletSpawner::GetBullet<BerserkArea>(BulletId::BERSERK_AREA)->Init(1, 0.5f, 0.5f, 2);
+    RunSeconds(0.3);
+    soon.GetNode().SetPosition({});
+    RunSeconds(0.5);
+    late.GetNode().SetPosition({});
+    RunSeconds(0.5);
+    EXPECT_TRUE(early.HasEffect<BerserkEffect>());
+    EXPECT_TRUE(soon.HasEffect<BerserkEffect>());
+    EXPECT_FALSE(late.HasEffect<BerserkEffect>());
+    RunSeconds(1.5);
+    EXPECT_TRUE(early.myEffects.empty());
+    EXPECT_TRUE(soon.myEffects.empty());
 }
