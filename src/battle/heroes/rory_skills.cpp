@@ -2,6 +2,7 @@
 
 #include "aimed_skill.h"
 #include "battle/missiles/areas/armor_reduction.h"
+#include "battle/missiles/areas/damage_fan.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/piercing_bullet.h"
 #include "ids/bullet_id.h"
@@ -93,19 +94,26 @@ public:
         Effect::Show(effect, myHero->EffectHeadPoint(), (isPoweredUp ? kPoweredSize : 1) * skill->radius)
             .SetAngle(angle);
         Effect::Show(EffectId::AHEAD_FIRE, myHero->Position()).FillCircle(skill->radius).SetAngle(angle);
-        std::vector<PooledRef<BaseUnit>> victims;
-        for (BaseEnemy* enemy : EnemiesWithin(myHero->Position(), skill->radius)) {
-            constexpr float kConeSlope = 0.6f;  // half the cone's width per unit of length
-            const Vec2 offset = enemy->Position() - myHero->Position();
-            const float length = Dot(offset, ahead);
-            if (length < 0 || std::abs(Cross(offset, ahead)) > std::max(kConeSlope * length, 0.2f)) continue;
-            enemy->ReceiveAttack({skill->damage, skill->damageType, AttackType::AOE, myHero});
-            Afflict::Stun(*enemy, isPoweredUp ? skill->poweredStunTime : skill->stunTime);
-            if (!enemy->isDead) victims.push_back(enemy);
-        }
+        constexpr float kAngle = 62;
+        if (auto* roar = BulletSpawner::GetBullet<DamageFan>(BulletId::ROAR))
+            roar->Init(skill->radius, kAngle, ahead,
+                       {.damage = skill->damage,
+                        .type = skill->damageType,
+                        .position = myHero->Position(),
+                        .shooter = myHero,
+                        .onHit = Bind<&RorySkill1::WeakenVictim>(this)});
+    }
+
+private:
+    void WeakenVictim(BaseUnit* victim) {
+        const auto* skill = Data<RorySkillData1>();
+        if (!skill || victim->isDead) return;
+        const bool isPoweredUp = IsPoweredUp(*myHero);
+        const float time = isPoweredUp ? skill->poweredStunTime : skill->stunTime;
         const float reduction = isPoweredUp ? skill->poweredArmorReduction : skill->armorReduction;
+        Afflict::Stun(*victim, time);
         if (auto* armor = BulletSpawner::GetBullet<ArmorReduction>(BulletId::REDUCE_ARMOR_RESISTANCE))
-            armor->SetData(reduction, reduction, victims, isPoweredUp ? skill->poweredStunTime : skill->stunTime);
+            armor->SetData(reduction, reduction, {victim}, time);
     }
 };
 REGISTER_COMPONENT(RorySkill1)

@@ -1,6 +1,7 @@
 #include "base/layer_constants.h"
 #include "battle/missiles/areas/berserk_area.h"
 #include "battle/missiles/areas/circle_collider_bullet.h"
+#include "battle/missiles/areas/damage_fan.h"
 #include "battle/missiles/areas/frost_nova.h"
 #include "battle/missiles/areas/healing_ward.h"
 #include "battle/missiles/areas/land_mine_bullet.h"
@@ -141,4 +142,18 @@ TEST_F(TowerTest, RoarsEnrageAlsoUnitsThatJoinSoon) {
     RunSeconds(1.5);
     EXPECT_TRUE(early.myEffects.empty());
     EXPECT_TRUE(soon.myEffects.empty());
+}
+
+TEST_F(TowerTest, FansHitTheirSectorAfterADelay) {
+    Target &ahead = MakeTarget({2, 0.5f}, 100), &beside = MakeTarget({1, 1.5f}, 100),
+           &behind = MakeTarget({-1, 0}, 100), &gone = MakeTarget({1, 0}, 100);
+    auto* fan = BulletSpawner::GetBullet<DamageFan>(BulletId::ROAR);
+    fan->Init(3, 60, {1, 0}, {.damage = 20}, 0.5f);
+    RunSeconds(0.4);
+    EXPECT_EQ(ahead.health, 100);
+    gone.GetNode().SetPosition({9, 0});
+    RunSeconds(0.5);
+    EXPECT_EQ(ahead.health, 80);
+    for (const Target* other : {&beside, &behind, &gone}) EXPECT_EQ(other->health, 100);
+    EXPECT_EQ(fan->victims, std::vector<PooledRef<BaseUnit>>{&ahead});
 }
