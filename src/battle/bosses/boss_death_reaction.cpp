@@ -2,8 +2,10 @@
 #include "base/time_freeze.h"
 #include "battle/battle.h"
 #include "battle/battle_events.h"
-#include "battle/enemies/base_enemy.h"
+#include "battle/enemies/fear.h"
 #include "battle/map_controller.h"
+#include "battle/missiles/bullet_spawner.h"
+#include "ids/bullet_id.h"
 
 // Each boss starts the boss music. When the last living boss is killed, the battle freezes briefly, and then the other
 // enemies flee for a moment.
@@ -49,14 +51,7 @@ private:
         co_await TimeFreeze::WaitSeconds(freezeTime);
         m_timeFreeze.SetFrozen(false);
         PlayMapMusic();  // not if the boss's death has won the battle
-        SetEnemiesFleeing(true);
-        co_await Seconds(fleeTime);
-        SetEnemiesFleeing(false);
-    }
-
-    void SetEnemiesFleeing(bool shouldFlee) {
-        for (BaseEnemy* enemy : m_enemies)
-            if (enemy && !enemy->isDead) enemy->SetFleeing(shouldFlee);
+        if (auto* fear = BulletSpawner::GetBullet<Fear>(BulletId::FEAR)) fear->Init(m_enemies, fleeTime);
     }
 
     std::vector<PooledRef<BaseEnemy>> m_enemies;

@@ -8,9 +8,12 @@
 #include "battle/enemies/base_enemy_skill.h"
 #include "battle/enemies/base_ranged_enemy.h"
 #include "battle/enemies/enemy_spawner.h"
+#include "battle/enemies/fear.h"
+#include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/nightguard_dreamer_ball_bullet.h"
 #include "design/game_tables.h"
 #include "design/maps/enemy_spawn_info.h"
+#include "ids/bullet_id.h"
 #include "ids/effect_id.h"
 #include "ids/enemy_id.h"
 #include "picture/effect.h"
@@ -197,6 +200,21 @@ TEST_F(Enemies, WalkBackWhenFrightenedButNotThroughTheGate) {
     const float farther = other.Position().x;
     other.ReturnToStart();
     EXPECT_LT(other.Position().x, farther) << "the second point of the lane is still ahead";
+}
+
+TEST_F(Enemies, FleeOnlyWhileTheirFearLasts) {
+    BaseEnemy& goblin = Spawn(0);
+    Run(3.5f);
+    for (const bool isCutShort : {false, true}) {
+        BulletSpawner::GetBullet<Fear>(BulletId::FEAR)->Init({&goblin}, 2, 0.5f);
+        Run(0.4f);
+        EXPECT_FALSE(goblin.isFleeing);
+        Run(0.2f);
+        EXPECT_TRUE(goblin.isFleeing);
+        if (isCutShort) BulletSpawner::RemoveAllActive();
+        else Run(2);
+        EXPECT_FALSE(goblin.isFleeing);
+    }
 }
 
 TEST_F(Enemies, DoNotFleeWhileFighting) {
