@@ -4,6 +4,7 @@
 #include "battle/missiles/areas/damage_fan.h"
 #include "battle/missiles/areas/frost_nova.h"
 #include "battle/missiles/areas/healing_ward.h"
+#include "battle/missiles/areas/health_percent_circle.h"
 #include "battle/missiles/areas/land_mine_bullet.h"
 #include "battle/missiles/big_fire_ball.h"
 #include "battle/missiles/bullet_spawner.h"
@@ -156,4 +157,14 @@ TEST_F(TowerTest, FansHitTheirSectorAfterADelay) {
     EXPECT_EQ(ahead.health, 80);
     for (const Target* other : {&beside, &behind, &gone}) EXPECT_EQ(other->health, 100);
     EXPECT_EQ(fan->victims, std::vector<PooledRef<BaseUnit>>{&ahead});
+}
+
+TEST_F(TowerTest, HealthCirclesHitUnitsThatEnterWhileTheyLast) {
+    Target &boss = MakeTarget({}, 1000), &goblin = MakeTarget({5, 0}, 100);
+    BulletSpawner::GetBullet<HealthPercentCircle>(BulletId::HEALTH_TAKER)->Init({}, 1, 0.3f, {}, 1);
+    RunSeconds(0.8);
+    goblin.GetNode().SetPosition({});
+    RunSeconds(0.4);
+    EXPECT_EQ(boss.health, 700);
+    EXPECT_EQ(goblin.health, 70);
 }

@@ -3,13 +3,13 @@
 REGISTER_COMPONENT(HealthPercentCircle)
 
 void HealthPercentCircle::Init(const Vec3& position, float radius, float healthFraction,
-                               const UnitCallback& onBeforeDamage) {
-    constexpr float kLifetime = 0.1f;
+                               const UnitCallback& onBeforeDamage, float duration) {
+    constexpr float kMinDuration = 0.1f;
     GetNode().SetPosition(position);
     Get<Collider>()->SetRadius(radius);
     m_healthFraction = healthFraction;
     m_onBeforeDamage = onBeforeDamage;
-    Invoke<&HealthPercentCircle::ReturnToPool>(kLifetime);
+    Invoke<&HealthPercentCircle::ReturnToPool>(duration + kMinDuration);
 }
 
 void HealthPercentCircle::OnTouch(BaseUnit& unit) {
