@@ -99,4 +99,5 @@ void ArmorCircle::ReturnToPool() {
     for (StatusEffect* effect : std::exchange(m_armorEffects, {}))
         if (effect) effect->Remove();
     BattleEffect::ReturnToPool();
+    onEnd.Raise();
 }

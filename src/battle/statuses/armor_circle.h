@@ -10,6 +10,10 @@ public:
     using BattleEffect::Init;
     void Init() override;
     void ReturnToPool() override;  // also removes the bonus from all units
+    Event<> onEnd;                 // handlers are removed before each new use
+
+protected:
+    void PoolReset() override { onEnd.Clear(); }
 
 private:
     float m_radius = 0, m_armor = 0, m_resistance = 0;

@@ -421,6 +421,23 @@ TEST_F(EffectTest, ArmorCirclesRemoveOnlyTheirOwnBonus) {
     EXPECT_TRUE(unit.myEffects.empty());
 }
 
+TEST_F(EffectTest, ArmorCirclesReportTheirEndOnce) {
+    struct EndCounter : Component {
+        int count = 0;
+        void OnEnd() { ++count; }
+    };
+    EndCounter& counter = Node::Make("counter").Add<EndCounter>();
+    for (const bool isCutShort : {true, false}) {
+        auto* circle = EffectSpawner::GetEffect<ArmorCircle>(254);
+        circle->SetBuff(2, 1, 5, 0, 11, {});
+        if (isCutShort) circle->onEnd.Add<&EndCounter::OnEnd>(&counter);
+        circle->Init();
+        if (isCutShort) circle->Remove();
+        RunSeconds(2.1);
+        EXPECT_EQ(counter.count, 1);
+    }
+}
+
 TEST_F(EffectTest, OneAuraAtATime) {
     BaseUnit& tower = MakeUnit<BaseUnit>(100, 9);
     tower.maxAttackRange = tower.attackRange = 5;
