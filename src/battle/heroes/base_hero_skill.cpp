@@ -52,6 +52,15 @@ void BaseHeroSkill::EndSkillAfterClip(bool blocksDebuffs) {
     m_endSkill = Start(AwaitingClip(blocksDebuffs));
 }
 
+void BaseHeroSkill::EndSkill() {
+    StopAwaitingClip();
+    if (myHero->myState == HeroState::SKILL) {
+        myHero->SetState(HeroState::IDLE);
+        myHero->canAttack = true;
+    }
+    myHero->skillModule.isSkillFinished = true;
+}
+
 void BaseHeroSkill::StopAwaitingClip() {
     m_endSkill.Stop();
     m_endSkill = {};
@@ -79,10 +88,5 @@ Routine BaseHeroSkill::AwaitingClip(bool blocksDebuffs) {
         co_await NextFrame();
         if (myHero && myHero->myAnim->speed > 0) time += World::Get().clock.delta;  // the clip may be frozen
     } while (myHero && !myHero->myAnim->IsTag("idle") && time < kLongest);
-    if (!myHero) co_return;
-    if (myHero->myState == HeroState::SKILL) {
-        myHero->SetState(HeroState::IDLE);
-        myHero->canAttack = true;
-    }
-    myHero->skillModule.isSkillFinished = true;
+    if (myHero) EndSkill();
 }

@@ -50,6 +50,7 @@ public:
     // Seconds until the player's skill takes effect; later orders do not cancel it. 0: a clip event triggers it.
     float effectDelay = 0;
     FIELDS(Component, autoSkillType, skillType, needsTargetPosition, id, effectDelay)
+    OPERATIONS(Component, EndSkill)
 
     Ref<BaseHero> myHero;
     std::shared_ptr<ISkillData> skillData;
@@ -76,6 +77,7 @@ public:
     void ReduceCooldown(float seconds);  // of the player's skill, down to a short minimum
 
     void EndSkillAfterClip(bool blocksDebuffs = false);  // blocksDebuffs: refuses debuffs until the clip has ended
+    void EndSkill();  // at once; an event of a long clip calls it as "WrenSkill2.EndSkill"
     void StopAwaitingClip();
 
 protected:

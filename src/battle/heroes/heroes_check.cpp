@@ -31,8 +31,9 @@ static void CheckHero(const BaseHero& hero, Faults& faults) {
     for (const Component* component : node.Components()) {
         if (!component->As<BaseHero>() && !component->As<BaseHeroSkill>()) continue;
         for (const Engine::Operation& operation : component->GetType().operations) {
-            const bool isNeeded = isRanged || std::string_view(operation.name) != "RangedAttack";
-            if (isNeeded && !IsCalledByClip(node, *component, operation))
+            const std::string_view name = operation.name;
+            const bool isOptional = name == "EndSkill" || (name == "RangedAttack" && !isRanged);
+            if (!isOptional && !IsCalledByClip(node, *component, operation))
                 faults.Add(node, std::string("no clip calls ") + operation.name);
         }
     }

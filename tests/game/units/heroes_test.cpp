@@ -507,6 +507,20 @@ TEST_F(HeroFights, MortimerFinishesHisCastBeforeHeMoves) {
     EXPECT_GT(mortimer.Position().x, 0.5f);
 }
 
+TEST_F(HeroFights, SkillsCanEndBeforeTheirClip) {
+    BaseHero& bram = SpawnHero(0);
+    BaseHeroSkill& skill = *bram.skillModule.AllSkills().at(0);
+    bram.SetAnimation("skill0");
+    bram.SetState(HeroState::SKILL);
+    skill.EndSkillAfterClip();
+    RunSeconds(0.2f);
+    EXPECT_FALSE(bram.skillModule.isSkillFinished);
+    skill.EndSkill();
+    EXPECT_TRUE(bram.skillModule.isSkillFinished);
+    EXPECT_EQ(bram.myState, HeroState::IDLE);
+    EXPECT_TRUE(bram.canAttack);
+}
+
 TEST_F(HeroFights, RorysGaugeOnlyRunsDownWhileHeIsPoweredUp) {
     auto& rory = SpawnHero<Rory>(7);
     rory.stackBar->maxStacks = 10;
