@@ -141,5 +141,5 @@ void WaveController::StopWaves() {
     StopTagged(SpawningTag());
     StopCountdown();
     StopRoutines();
-    m_startsNextWave = false;
+    SetAutoStart(false);
 }

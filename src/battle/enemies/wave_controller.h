@@ -10,7 +10,10 @@ public:
 
     void CallNextWave(int secondsEarly);  // starts the next wave, if there is one
     bool StartNextWave();                 // the same for a wave that the player cannot call; false if there is none
-    void StopWaves();                     // ends spawning. After that, only the two functions above start a wave.
+    void StopWaves();                     // ends spawning, and SetAutoStart(false)
+    // Whether each wave starts the next one. If not, only CallNextWave and StartNextWave start a wave, and each one
+    // counts as the last.
+    void SetAutoStart(bool isOn) { m_startsNextWave = isOn; }
 
     // Whether the player may call the next wave early, and the gold for doing so.
     static inline Event<float> CallAllowed;  // seconds until the wave starts by itself; 0: it waits for the player
@@ -44,7 +47,7 @@ private:
     std::string SpawningTag() const { return std::to_string(Id()); }
 
     bool m_canCall = false;
-    bool m_startsNextWave = true;      // false: no wave starts by itself, and each one counts as the last
-    std::map<int, int> m_enemyCounts;  // living enemies by id
+    bool m_startsNextWave = true;
+    std::map<int, int> m_enemyCounts;                   // living enemies by id
     std::array<bool, MapWaves::kGates> m_isGateDone{};  // in the current wave
 };

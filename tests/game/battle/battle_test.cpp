@@ -275,6 +275,18 @@ TEST_F(WholeBattle, OffersNoWaveAfterADefeat) {
     EXPECT_FALSE(game.waveController->CanCall());
 }
 
+TEST_F(WholeBattle, WavesContinueByThemselvesAfterAScriptHasStoppedThem) {
+    BattleRun run(0);
+    WaveController& waves = *Battle::Current().waveController;
+    run.CallWave();
+    waves.StopWaves();
+    waves.SetAutoStart(true);
+    waves.StartNextWave();
+    for (int i = 0; i < 300 && !waves.CanCall(); ++i) run.Run(0.1f);
+    EXPECT_TRUE(waves.CanCall());
+    EXPECT_FALSE(Battle::Current().hasSpawnedAll);
+}
+
 static void SpawnEnemy(int id) {
     BaseEnemy* enemy = EnemySpawner::Instance->GetEnemy(id);
     enemy->Init(Battle::Current().map->GateLane(0, false));
