@@ -63,6 +63,18 @@ TEST_F(Sounds, EffectsTakeTheChannelsInTurn) {
     EXPECT_GT(Mix_VolumeMusic(-1), 0);
 }
 
+TEST_F(Sounds, LoopsContinueBetweenEffectsUntilTheyAreStopped) {
+    int loop = 0;
+    ASSERT_TRUE(WaitFor([&] { return loop || (loop = SoundManager::PlayLoop("home/chest_open")); }));
+    for (int i = 0; i < 4; ++i) SDL_Delay(60), SoundManager::PlaySound("home/rune_success");
+    EXPECT_EQ(CountPlayingEffects(), 4);
+    EXPECT_TRUE(WaitFor([] { return CountPlayingEffects() == 1; }));
+    SDL_Delay(1000);
+    EXPECT_EQ(CountPlayingEffects(), 1);
+    SoundManager::StopLoop(loop);
+    EXPECT_EQ(CountPlayingEffects(), 0);
+}
+
 TEST_F(Sounds, MusicAndPlaceFollowTheGame) {
     SoundManager::PlayMusic("battle_calm");
     SoundManager::PlayAmbience("meadow");

@@ -16,7 +16,8 @@ struct SoundManager::Output {
         Mix_FreeMusic(music);
     }
     SoundBank bank;
-    int nextChannel = 0;  // for effects
+    int nextChannel = 0;     // for effects
+    std::vector<int> loops;  // for each effect channel the number of its loop, or 0
 
     Mix_Music* music = nullptr;
     SoundBank::File* musicFile = nullptr;
@@ -54,6 +55,7 @@ void SoundManager::OpenSoundCard() {
     Mix_Init(MIX_INIT_OGG);
     Mix_AllocateChannels(FIRST_EFFECT + effectChannels);
     m_output = std::make_shared<Output>(Ui::Get().painter.folder + "/sounds");
+    m_output->loops.resize(size_t(effectChannels));
     m_output->bank.Load();
     UpdateVolumes();
 }
@@ -145,17 +147,38 @@ void SoundManager::PlayResultMusic(bool isVictory) {
     PlayMusic(isVictory ? "victory" : "defeat");
 }
 
-// Effects use the channels in turn and replace older effects.
+// Effects use the channels in turn and replace older effects, but no loops if another channel is left.
 int SoundManager::NextChannel() {
-    return FIRST_EFFECT + std::exchange(m_output->nextChannel, (m_output->nextChannel + 1) % effectChannels);
+    int& next = m_output->nextChannel;
+    for (int i = 0; i < effectChannels && m_output->loops[size_t(next)]; ++i) next = (next + 1) % effectChannels;
+    m_output->loops[size_t(next)] = 0;
+    return FIRST_EFFECT + std::exchange(next, (next + 1) % effectChannels);
 }
 
-void SoundManager::PlaySound(std::string_view name) {
+int SoundManager::PlayEffect(std::string_view name, int repetitions) {
     requested.Raise(name);
     SoundManager* manager = s_instance;
-    if (!manager || !manager->m_output) return;
+    if (!manager || !manager->m_output) return -1;
     const SoundBank::File* file = manager->m_output->bank.PickVariant(name, Now());
-    if (file && file->chunk) Mix_PlayChannel(manager->NextChannel(), file->chunk, 0);
+    return file && file->chunk ? Mix_PlayChannel(manager->NextChannel(), file->chunk, repetitions) : -1;
+}
+
+void SoundManager::PlaySound(std::string_view name) { PlayEffect(name, 0); }
+
+int SoundManager::PlayLoop(std::string_view name) {
+    static int lastLoop = 0;
+    const int channel = PlayEffect(name, -1);
+    return channel < 0 ? 0 : s_instance->m_output->loops[size_t(channel - FIRST_EFFECT)] = ++lastLoop;
+}
+
+void SoundManager::StopLoop(int loop) {
+    SoundManager* manager = s_instance;
+    if (!manager || !manager->m_output || loop == 0) return;
+    std::vector<int>& loops = manager->m_output->loops;
+    const auto found = std::ranges::find(loops, loop);
+    if (found == loops.end()) return;
+    Mix_HaltChannel(FIRST_EFFECT + int(found - loops.begin()));
+    *found = 0;
 }
 
 void SoundManager::PlayVoiceSound(std::string_view name) {

@@ -19,6 +19,9 @@ public:
     static void PlaySound(std::string_view name);
     static void PlayVoiceSound(std::string_view name);  // ignored while another voice plays
     static void PlayUISound(UiSound::Value sound);
+    // Repeats an effect until StopLoop gets the returned number, or until the game goes to the background.
+    static int PlayLoop(std::string_view name);
+    static void StopLoop(int loop);  // ignores 0 and loops that have ended
 
     // Names of music and ambience may omit the folder. The old sound fades out first. Music that is already playing
     // continues.
@@ -41,6 +44,7 @@ protected:
 private:
     struct Output;  // the open sound card and its sounds
     Routine OpeningAfterFirstFrame();
+    static int PlayEffect(std::string_view name, int repetitions);  // -1: without end. Returns the channel, or -1
     int NextChannel();
     void UpdateMusic();
     void UpdateAmbience();
