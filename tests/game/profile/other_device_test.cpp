@@ -34,7 +34,7 @@ struct OtherDevice : testing::Test {
 };
 
 TEST_F(OtherDevice, HasAllSectionsButThoseOfTheDevice) {
-    const std::set<std::string> own{"", "setting", "analytics_data", "tutorial_data"};
+    const std::set<std::string> own{"", "setting", "analytics_data", "tutorial_data", "version_update_data"};
     for (const auto& section : MakeSections())
         if (!section->key.empty())
             settings.SetString(section->key, ChangeAllValues(SavedFields::Write(*section)).dump());

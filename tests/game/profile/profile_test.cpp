@@ -1,5 +1,6 @@
 #include "design/goods/hero_skin_items.h"
 #include "player/money.h"
+#include "player/saving/data_versions.h"
 #include "profile_fixture.h"
 
 TEST_F(Profiles, NewPlayer) {
@@ -57,6 +58,15 @@ TEST_F(Profiles, ComesBackAfterARestart) {
     EXPECT_TRUE(Profile<HeroEquipment>().OwnsSkin(3, 2) && Profile<HeroEquipment>().IsNewSkin(3, 2));
     EXPECT_EQ(Profile<PlayerSettings>().GetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT1), 3);
     EXPECT_EQ(Profile<AnalyticsData>().timeUserOnline, 0) << "of one run of the program";
+}
+
+TEST_F(Profiles, RemembersTheVersionOfEachDataFile) {
+    Profile<DataVersions>().SetVersion(2, "maps", 7);
+    Profile<DataVersions>().SaveSoon();
+    Restart();
+    EXPECT_EQ(Profile<DataVersions>().GetVersion(2, "maps"), 7);
+    EXPECT_EQ(Profile<DataVersions>().GetVersion(2, "texts"), 0);
+    EXPECT_EQ(Profile<DataVersions>().GetVersion(3, "maps"), 0);
 }
 
 // Values from older and newer versions are loaded as far as they fit.
