@@ -34,6 +34,11 @@ void TutorialData::SkipMap(int mapId) {
     SaveSoon();
 }
 
+void TutorialData::SetMap25NoticeShown(bool isShown) {
+    m_hasShownMap25Notice = isShown;
+    SaveSoon();
+}
+
 void TutorialData::CompleteTournamentTutorial() {
     m_hasCompletedTournamentTutorial = 1;
     SaveSoon();

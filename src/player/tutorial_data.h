@@ -22,6 +22,9 @@ public:
     bool HasSelectedWorldMap2() const { return m_hasSelectedWorldMap2 > 0; }
     void CompleteSelectWorldMap2();
 
+    bool HasShownMap25Notice() const { return m_hasShownMap25Notice; }
+    void SetMap25NoticeShown(bool isShown);
+
     // The story after the last map.
     bool HasShownLastMapStory() const { return m_lastMapStoryShown > 0; }
     void SetLastMapStoryShown(int value);

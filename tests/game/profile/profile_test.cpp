@@ -45,6 +45,7 @@ TEST_F(Profiles, ComesBackAfterARestart) {
     Profile<HeroEquipment>().SaveSoon();
     Profile<PlayerSettings>().SetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT1, 3);
     Profile<PlayerSettings>().SaveSoon();
+    Profile<TutorialData>().SetMap25NoticeShown(true);
     Profile<AnalyticsData>().timeUserOnline = 5;
     Profile<AnalyticsData>().SaveSoon();
     Restart();
@@ -57,6 +58,7 @@ TEST_F(Profiles, ComesBackAfterARestart) {
     EXPECT_TRUE(again.unlockedPurpleTowerUpgrades[1]);
     EXPECT_TRUE(Profile<HeroEquipment>().OwnsSkin(3, 2) && Profile<HeroEquipment>().IsNewSkin(3, 2));
     EXPECT_EQ(Profile<PlayerSettings>().GetSlotHeroId(GameMode::CAMPAIGN, SlotType::SLOT1), 3);
+    EXPECT_TRUE(Profile<TutorialData>().HasShownMap25Notice());
     EXPECT_EQ(Profile<AnalyticsData>().timeUserOnline, 0) << "of one run of the program";
 }
 
