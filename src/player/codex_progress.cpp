@@ -45,6 +45,12 @@ void CodexProgress::RefreshData() {
     SaveSoon();
 }
 
+void CodexProgress::ClearData() {
+    Section::ClearData();
+    enemies.clear();
+    towers.clear();
+}
+
 bool CodexProgress::IsEnemyUnlocked(int id) const {
     return id >= 0 && size_t(id) < enemies.size() && enemies[size_t(id)].IsUnlocked();
 }

@@ -13,6 +13,7 @@ public:
     void InitData() override;
     void ApplyStored(Record* stored) override;
     void RefreshData() override;
+    void ClearData() override;  // and empties the codex
 
     bool IsEnemyUnlocked(int id) const;
     bool IsTowerUnlocked(int towerType, int tableRow) const;

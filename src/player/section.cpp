@@ -16,6 +16,10 @@ static std::string GoodCopyKey(const std::string& key) { return std::string(Sect
 
 std::string Section::StoredDocument() const { return LocalStorage::Get().GetString(key); }
 
+void Section::ClearData() {
+    if (!key.empty()) LocalStorage::Get().Write({{key, {}}, {GoodCopyKey(key), {}}});
+}
+
 // Keeps a copy of an unreadable document for later analysis. The newest is stored under the section's key, up to four
 // older ones under numbers.
 static void KeepUnreadable(const std::string& key, const std::string& document) {
@@ -60,8 +64,8 @@ void Section::Load(std::unique_ptr<Section> (*make)()) {
             wasRepaired = true;
             settings.SetString(key, good);
         } else {
-            // "save_lost" stays set until the player has been told.
-            settings.Write({{key, {}}, {GoodCopyKey(key), {}}, {"save_lost", int64_t(1)}});
+            settings.SetInt("save_lost", 1);  // until the player has been told
+            Section::ClearData();             // keeps the values of InitData
         }
     }
     SavedFields::SetSection(*this, this);

@@ -12,6 +12,7 @@ public:
     void SaveSoon() override;  // within 0.3 seconds
     void SaveNow();
     std::string StoredDocument() const;  // empty if there is none
+    virtual void ClearData();            // deletes the stored document and its good copy
     // Called on a section from a cloud backup before it replaces the local one, to take over what must not be lost.
     virtual void MergeReplaced(const Section& /*replaced*/) {}
 

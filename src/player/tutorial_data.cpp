@@ -17,6 +17,11 @@ void TutorialData::InitData() {
     m_hasSkippedMap0 = m_hasCompletedTournamentTutorial = m_hasCheckedOldSave = m_hasSelectedWorldMap2 = 0;
 }
 
+void TutorialData::ClearData() {
+    Section::ClearData();
+    m_hasSkippedMap0 = m_hasCompletedTournamentTutorial = m_hasCheckedOldSave = 0;
+}
+
 void TutorialData::RefreshData() {
     if (HasShownLastMapStory() || LocalStorage::Get().GetInt(kLastStory)) SetLastMapStoryShown(1);
     if (m_hasCheckedOldSave < 1 && HasCompletedFirstTutorial()) m_hasCompletedTournamentTutorial = 1;

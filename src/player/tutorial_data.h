@@ -9,6 +9,7 @@ public:
     void DescribeSaved(SavedFields& saved) override;
     void InitData() override;
     void RefreshData() override;  // completes tutorials that the player's progress makes unnecessary
+    void ClearData() override;    // and lets the first tutorials appear again
 
     bool HasCompletedFirstTutorial() const;
     bool HasSkippedMap0() const { return m_hasSkippedMap0 > 0; }

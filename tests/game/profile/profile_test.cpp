@@ -71,6 +71,22 @@ TEST_F(Profiles, RemembersTheVersionOfEachDataFile) {
     EXPECT_EQ(Profile<DataVersions>().GetVersion(3, "maps"), 0);
 }
 
+TEST_F(Profiles, SectionsCanBeClearedOneByOne) {
+    Profile<CodexProgress>().UnlockEnemy(5);
+    Profile<TutorialData>().SkipMap(0);
+    Profile<Money>().SetGems(777);
+    Profile<Money>().SaveSoon();
+    Restart();
+    Profile<CodexProgress>().ClearData();
+    Profile<TutorialData>().ClearData();
+    for (const char* moment : {"at once", "after a restart"}) {
+        EXPECT_FALSE(Profile<CodexProgress>().IsEnemyUnlocked(5)) << moment;
+        EXPECT_FALSE(Profile<TutorialData>().HasSkippedMap0()) << moment;
+        EXPECT_EQ(Profile<Money>().Gems(), 777) << moment;
+        Restart();
+    }
+}
+
 // Values from older and newer versions are loaded as far as they fit.
 TEST_F(Profiles, OtherVersions) {
     settings.SetString("info", R"({"he":[{"i":0,"le":0,"un":1,"SortIndex":77},{"i":1,"le":999}],"ma":[{"s":3},{"s":-4}],
