@@ -52,6 +52,11 @@ void Ottoline::CancelCombat() {
     SetAnimation("idle0");  // begins when skill0_end is over
 }
 
+void Ottoline::Stun(float time) {
+    if (IsTeleporting()) myAnim->Play("idle");  // or she would still vanish after the stun, and go nowhere
+    ShootingHero::Stun(time);
+}
+
 void Ottoline::OrderSkill(const Vec3& place) {
     m_channelsOnArrival = false;
     if (!IsTeleporting() || !skillModule.canCast || !skillModule.IsInSkillRange(Position(), place))

@@ -20,6 +20,7 @@ public:
     void UpdateManually() override;
     void Move(const Vec3& position, PathType type) override;
     void CancelCombat() override;
+    void Stun(float time) override;
     void OrderSkill(const Vec3& position) override;
     void StartAiming() override;
     void CancelAiming() override;

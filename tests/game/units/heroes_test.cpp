@@ -400,8 +400,9 @@ TEST_F(HeroFights, OttolineTeleportsLongDistances) {
     ottoline.OrderMove({-5, 0, 0});
     RunSeconds(0.2f);
     ottoline.Stun(1);
+    EXPECT_TRUE(ottoline.myAnim->IsTag("idle")) << "a stun interrupts the teleport";
     RunSeconds(0.9f);
-    EXPECT_EQ(ottoline.Position().x, 3) << "a stun interrupts the teleport";
+    EXPECT_EQ(ottoline.Position().x, 3);
     ottoline.RemoveStun();
     RunSeconds(3);
     EXPECT_EQ(ottoline.Position().x, -5) << "the order is carried out after the stun";
