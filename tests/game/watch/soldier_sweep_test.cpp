@@ -242,13 +242,16 @@ TEST(RandomSweeps, SoldiersRecoverFromEvents) {
             const std::vector<Soldier*> living = sweep.LivingTroop();
             const std::vector<PooledRef<Soldier>> troop(living.begin(), living.end());
             const BaseEnemy& goblin = sweep.SpawnSlowGoblin(sweep.PickOne(places));
-            sweep.Run(8);
+            // A boss that lay on the ground may rise again meanwhile, and stuns soldiers or draws them away.
+            bool isAlone = true;
+            for (int seconds = 0; seconds < 8; ++seconds) {
+                sweep.Run(1);
+                isAlone &= std::ranges::none_of(BattleSweep::Living<BaseEnemy>(), [&](const BaseEnemy* one) {
+                    return one != &goblin && one->CanBeTargeted();
+                });
+            }
             // A griffin may have caught the goblin, and soldiers wait until it is on the map.
             const bool isThere = goblin.IsDetectable() && sweep.Map().IsInPicture(goblin.Position());
-            // A boss that lay on the ground may have risen again, and stuns soldiers or draws them away.
-            const bool isAlone = std::ranges::none_of(BattleSweep::Living<BaseEnemy>(), [&](const BaseEnemy* one) {
-                return one != &goblin && one->CanBeTargeted();
-            });
             // Soldiers help no other troop with an enemy out of their reach.
             const Soldier* blocker = goblin.target ? goblin.target->As<Soldier>() : nullptr;
             if (blocker && !std::ranges::count(troop, blocker)) return;
