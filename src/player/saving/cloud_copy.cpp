@@ -76,7 +76,8 @@ void CloudCopy::Check(const BackupClient::ReplyCallback& reply) {
             const auto stamp = body.empty() ? std::nullopt : ReadStamp(body);
             const bool isNewPlayer = !Profile<TutorialData>().HasCompletedFirstTutorial();
             if (stamp && (isNewPlayer || MayBeNewer(*stamp))) s_newer = body;
-            else Resolve(), s_lastConfirmed = asked;
+            else Resolve();
+            s_lastConfirmed = asked;
         }
         for (const auto& callback : checks) callback(body, status);
     });
@@ -91,7 +92,8 @@ void CloudCopy::Send(const std::string& description, const BackupClient::ReplyCa
     }
     if (!s_isResolved)
         return Check([description, reply](const std::string& body, int status) {
-            if (s_isResolved) Send(description, reply);  // asks again if the device has slept since the answer
+            // Asks again if the device has slept since the answer.
+            if (status == HttpStatus::OK && s_newer.empty()) Send(description, reply);
             else reply(body, status);
         });
     s_hasUnsentChanges = std::exchange(s_isSaving, true);  // an older copy that is on its way might arrive last
@@ -109,7 +111,8 @@ int64_t CloudCopy::LastPlayedTime() { return s_lastPlayedTime; }
 
 void CloudCopy::Resolve() {
     s_isResolved = true;
-    s_lastConfirmed = Now();
+    // The player may have left the question open for hours, and played on another device. So count from its copy.
+    if (s_newer.empty()) s_lastConfirmed = Now();
     s_newer.clear();
     LocalStorage::Get().Delete(kUnresolvedKey);
 }

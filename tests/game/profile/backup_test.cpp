@@ -5,6 +5,7 @@
 #include "design/goods/shop_tables.h"
 #include "features/account/backup_controller.h"
 #include "features/account/restore_controller.h"
+#include "features/menu/choose_file_save_scene.h"
 #include "features/menu/main_menu_scene.h"
 #include "features/quests/quest_lists.h"
 #include "features/runes/rune_chests.h"
@@ -165,10 +166,10 @@ TEST_F(Backups, AnIdleGameDoesNotReplaceNewerProgress) {
 TEST_F(Backups, TheButtonWaitsForAnEarlierQuestion) {
     struct SlowServer : FileBackupClient {
         using FileBackupClient::FileBackupClient;
-        ReplyCallback reply;
-        void Restore(const ReplyCallback& callback) override {
-            if (reply) FileBackupClient::Restore(callback);
-            else reply = callback;
+        std::vector<ReplyCallback> pending;
+        void Restore(const ReplyCallback& callback) override { pending.push_back(callback); }
+        void Answer() {
+            for (const auto& callback : std::exchange(pending, {})) FileBackupClient::Restore(callback);
         }
     };
     for (int map = 0; map < 6; ++map) Profile<Progress>().maps[size_t(map)].stars = 2;
@@ -176,20 +177,45 @@ TEST_F(Backups, TheButtonWaitsForAnEarlierQuestion) {
     newer["11"] = {{"00", GameClock::Instance().NowInSeconds() + 60}, {"02", 1}};  // made by another device
     for (const bool hasSlept : {false, true}) {
         auto client = std::make_unique<SlowServer>(file);
-        const SlowServer& server = *client;
+        SlowServer& server = *client;
         BackupClient::SetInstance(std::move(client));
         CloudCopy::Reset();
-        CloudCopy::CheckForNewer();
+        hasSlept ? CloudCopy::AutoSave("a victory") : CloudCopy::CheckForNewer();
         Backup();
         EXPECT_EQ(Play("wait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Ok\nrun 1\n"), "");
         if (hasSlept) {
-            std::ofstream(file) << newer.dump();
+            std::filesystem::remove(file);
             GameClock::deviceOffset += std::chrono::hours(2);
+            server.Answer();  // from before the sleep
+            std::ofstream(file) << newer.dump();
         }
-        server.reply("", HttpStatus::OK);
+        server.Answer();
         if (hasSlept) EXPECT_EQ(Play("wait ChooseFileSaveScene\n"), "");
         else EXPECT_EQ(ReadNotice(), Text("social/backup_here"));
         EXPECT_EQ(json::parse(Files::SafeReadAllText(file).value()) == newer, hasSlept);
+    }
+}
+
+// The player looks at the other device before answering, and plays on there.
+TEST_F(Backups, AnOldQuestionIsAskedAnew) {
+    for (int map = 0; map < 6; ++map) Profile<Progress>().maps[size_t(map)].stars = 2;
+    const auto playElsewhere = [this] {
+        GameClock::deviceOffset += std::chrono::hours(1);
+        json copy = json::parse(PlayerProfile::Instance().MakeCloudCopy());
+        copy["11"] = {{"00", GameClock::Instance().NowInSeconds()}, {"02", 1}};
+        std::ofstream(file) << copy.dump();
+        return copy;
+    };
+    for (const std::string answer : {"KeepDevice", "KeepCloud"}) {
+        playElsewhere();
+        CloudCopy::SaveNow("a victory");
+        ScreenStack::Instance().PopUp(NewerCloudSave{CloudCopy::NewerCopy()});
+        ASSERT_EQ(Play("wait ChooseFileSaveScene\nrun 0.5\n"), "");
+        const json newest = playElsewhere();
+        EXPECT_EQ(Play("tap " + answer + "\ngone ChooseFileSaveScene\nrun 31\n"), "");
+        EXPECT_TRUE(json::parse(Files::SafeReadAllText(file).value()) == newest) << answer;
+        EXPECT_FALSE(CloudCopy::NewerCopy().empty()) << answer;
+        CloudCopy::Resolve();
     }
 }
 
