@@ -11,6 +11,7 @@
 #include "design/config_statics.h"
 #include "player/profile.h"
 #include "player/progress.h"
+#include "player/shop/purchase_data.h"
 #include "player/tutorial_data.h"
 
 #include <nlohmann/json.hpp>
@@ -97,14 +98,17 @@ void CloudCopy::Send(const std::string& description, const BackupClient::ReplyCa
             else reply(body, status);
         });
     s_hasUnsentChanges = std::exchange(s_isSaving, true);  // an older copy that is on its way might arrive last
-    BackupClient::Instance().Backup(PlayerProfile::Instance().MakeCloudCopy(), description,
-                                    [reply, sent = Now()](const std::string& body, int status) {
-                                        s_isSaving = false;
-                                        if (status == HttpStatus::OK) s_lastConfirmed = sent;
-                                        else s_hasUnsentChanges = true;
-                                        if (status >= HttpStatus::SERVER_ERROR) s_nextSave = RetryTime();
-                                        reply(body, status);
-                                    });
+    const auto answer = [reply, sent = Now(), orders = Profile<PurchaseData>().uncopied](const std::string& body,
+                                                                                         int status) {
+        s_isSaving = false;
+        if (status == HttpStatus::OK) {
+            s_lastConfirmed = sent;
+            Profile<PurchaseData>().MarkCopied(orders);
+        } else s_hasUnsentChanges = true;
+        if (status >= HttpStatus::SERVER_ERROR) s_nextSave = RetryTime();
+        reply(body, status);
+    };
+    BackupClient::Instance().Backup(PlayerProfile::Instance().MakeCloudCopy(), description, answer);
 }
 
 int64_t CloudCopy::LastPlayedTime() { return s_lastPlayedTime; }

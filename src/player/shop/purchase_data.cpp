@@ -13,6 +13,10 @@ std::string PurchaseData::NewOrder() {
     return *ordersOfThisRun.insert(OrderPrefix(CopyStamp::ThisDevice()) + std::to_string(++m_lastNumber)).first;
 }
 
+void PurchaseData::MarkCopied(const Orders& orders) {
+    if (std::erase_if(uncopied, [&](const auto& entry) { return orders.contains(entry.first); }) > 0) SaveSoon();
+}
+
 bool PurchaseData::IsFromOtherDevice(const std::string& order) {
     return order.find('-') != std::string::npos && !order.starts_with(OrderPrefix(CopyStamp::ThisDevice()));
 }
@@ -20,6 +24,9 @@ bool PurchaseData::IsFromOtherDevice(const std::string& order) {
 void PurchaseData::MergeReplaced(const Section& replaced) {
     const auto& current = static_cast<const PurchaseData&>(replaced);
     for (const auto& [order, purchase] : current.pending) pending[order] = purchase;
+    const auto copied = std::exchange(uncopied, {});  // the copy contains them, so the server has them
+    for (const auto& [order, purchase] : current.uncopied)
+        if (!copied.contains(order)) (pending[order] = purchase).isPaid = true;
     m_lastNumber = std::max(m_lastNumber, current.m_lastNumber);
 }
 

@@ -10,8 +10,9 @@ struct PendingPurchase : PackedGifts {
     int rowId = 0, type = 0;
     std::string productId;
     int64_t ordered = 0;  // in seconds of GameClock
+    bool isPaid = false;  // the goods were given in a game that another one has replaced since
     void DescribeSaved(SavedFields& saved) {
-        saved("i", rowId), saved("t", type), saved("p", productId), saved("o", ordered);
+        saved("i", rowId), saved("t", type), saved("p", productId), saved("o", ordered), saved("f", isPaid);
         PackedGifts::DescribeSaved(saved);
     }
 };
@@ -20,20 +21,24 @@ struct PendingPurchase : PackedGifts {
 // reports twice, or again after a restart, gives them only once.
 class PurchaseData : public Section {
 public:
-    std::map<std::string, PendingPurchase> pending;
+    using Orders = std::map<std::string, PendingPurchase>;
+    Orders pending;
+    Orders uncopied;  // paid orders whose goods no copy on the server contains yet
     // The store will answer these orders. Orders of earlier runs may never get an answer.
     std::set<std::string> ordersOfThisRun;
     PackedGifts unseenGoods;  // received, but not shown to the player yet
     PurchaseData() : Section("purchase_data") {}
     void DescribeSaved(SavedFields& saved) override {
-        saved("0", pending), saved("1", m_lastNumber), saved("2", unseenGoods);
+        saved("0", pending), saved("1", m_lastNumber), saved("2", unseenGoods), saved("3", uncopied);
     }
     std::string NewOrder();
+    void MarkCopied(const Orders& orders);  // the server has a copy with their goods
     // Whether the item is in an unpaid order of this run. Always false for items that a player can own more than once.
     bool IsPending(const BaseItem& item) const;
     // Another device's order must not be finished here: its goods may be in a newer copy of the profile.
     static bool IsFromOtherDevice(const std::string& order);
-    void MergeReplaced(const Section& replaced) override;  // keeps pending orders, which may be paid already
+    // Keeps pending orders, which may be paid already, and paid ones whose goods this copy lacks.
+    void MergeReplaced(const Section& replaced) override;
 
 private:
     int m_lastNumber = 0;

@@ -3,6 +3,7 @@
 #include "base/game_clock.h"
 #include "base/kest_analytics.h"
 #include "base/local_storage.h"
+#include "base/online/backup_client.h"
 #include "base/payment_service.h"
 #include "base/sound/sound_manager.h"
 #include "base/start_step.h"
@@ -121,7 +122,16 @@ static void SaveAndFinish(const std::string& order) {
 }
 
 static struct PaymentListener : Engine::Tracked {
-    PaymentListener() { PaymentService::orderAnswered.Add<&PaymentListener::OnOrderAnswered>(this); }
+    PaymentListener() {
+        PaymentService::orderAnswered.Add<&PaymentListener::OnOrderAnswered>(this);
+        PlayerProfile::Restored.Add<&PaymentListener::GiveAgain>(this);
+    }
+    // The player has paid, and then chosen a game without these goods.
+    void GiveAgain() {
+        const auto pending = Profile<PurchaseData>().pending;
+        for (const auto& [order, purchase] : pending)
+            if (purchase.isPaid) OnOrderAnswered(order, true);
+    }
     void OnOrderAnswered(const std::string& order, bool isPaid) {
         PurchaseData& data = Profile<PurchaseData>();
         const auto callback = PendingCallbacks().extract(order);
@@ -143,6 +153,7 @@ static struct PaymentListener : Engine::Tracked {
         row.productID = purchase.productId;
         const Gifts gifts = purchase.All();
         Give(row, gifts, purchase.ordered);
+        if (BackupClient::Instance().IsSignedIn()) data.uncopied[order] = purchase;
         Purchases::Paid.RaiseGuarded(row);
         Profile<Payments>().Add(row.productID);
         SaveAndFinish(order);
@@ -157,6 +168,7 @@ static struct PaymentListener : Engine::Tracked {
 } paymentListener;
 
 static const StartStep reportPaidOrders(910, "purchases", [] {
+    paymentListener.GiveAgain();  // the game may have ended right after a restore
     if (PaymentService::current) PaymentService::current->ReportPaidOrders();
 });
 

@@ -9,6 +9,7 @@
 #include "features/menu/main_menu_scene.h"
 #include "features/quests/quest_lists.h"
 #include "features/runes/rune_chests.h"
+#include "features/shop/shop_tabs.h"
 #include "player/saving/cloud_copy.h"
 #include "player/shop/purchases.h"
 #include "screens/screen_stack.h"
@@ -217,6 +218,33 @@ TEST_F(Backups, AnOldQuestionIsAskedAnew) {
         EXPECT_FALSE(CloudCopy::NewerCopy().empty()) << answer;
         CloudCopy::Resolve();
     }
+}
+
+// Another device has a newer game, but the player learns that only after the payment.
+TEST_F(Backups, PaidGoodsComeAlongToTheChosenGame) {
+    PaymentService::current = std::make_unique<InstantStore>();
+    for (int map = 0; map < 6; ++map) Profile<Progress>().maps[size_t(map)].stars = 2;
+    GameClock::deviceOffset += std::chrono::hours(1);
+    json newer = json::parse(PlayerProfile::Instance().MakeCloudCopy());
+    newer["11"] = {{"00", GameClock::Instance().NowInSeconds()}, {"02", 1}};
+    std::ofstream(file) << newer.dump();
+    const float before = Profile<Money>().Crystals();
+    Purchases::Buy(GoodsOn(ShopTab::CRYSTALS).at(1), [](bool isBought, const Gifts&) { EXPECT_TRUE(isBought); });
+    const float after = Profile<Money>().Crystals();
+    EXPECT_GT(after, before);
+    Profile<TutorialData>().SkipMap(0);
+    ScreenStack::Instance().OpenMain("WorldMap");
+    EXPECT_EQ(Play("wait ChooseFileSaveScene\nrun 0.5\ntap KeepCloud\nwait RewardGiftPopupScene\n"), "");
+    EXPECT_EQ(Profile<Money>().Crystals(), after);
+
+    CloudCopy::SaveNow("the chosen game");
+    json continued = json::parse(Files::SafeReadAllText(file).value());
+    continued["pu"]["3"].clear();  // as in a copy of another device that has restored this one
+    std::ofstream(file) << continued.dump();
+    RestoreController::Restore({});
+    EXPECT_EQ(ReadNotice("Ok"), Text("social/restore_finish"));
+    EXPECT_EQ(Profile<Money>().Crystals(), after) << "this copy has the goods";
+    PaymentService::current.reset();
 }
 
 TEST_F(Backups, PendingBackupsAreSentWhenThePlayerLeaves) {
