@@ -1,7 +1,7 @@
 #pragma once
 #include "record.h"
 
-// Likes and joined groups on social networks, and their rewards. Only stored for compatibility.
+// How often the player has opened the game's page and group, and whether the last time has brought its gift.
 class SocialGiftsTaken : public Record {
 public:
     int like = 0, join = 0;

@@ -1,5 +1,6 @@
 #pragma once
 #include "app/program.h"
+#include "base/sharing_service.h"
 #include "picture/headless.h"
 #include "profile/profile_fixture.h"
 #include "screens/screen_stack.h"
@@ -15,6 +16,12 @@ inline std::string PlayScript(Program& program, const std::string& script) {
     return driver.Run(in, out) ? "" : out.str();
 }
 
+// Sends each message to one friend at once.
+struct InstantSharing : SharingService {
+    void Share(const std::string&, const Callback& callback) override { callback(SENT, 1); }
+    void Invite(const std::string&, const Callback& callback) override { callback(SENT, 1); }
+};
+
 // Shows the game's own screens to a new player.
 class PlayedScreens : public testing::Test {
 protected:
@@ -22,6 +29,7 @@ protected:
         LoadTables();
         PlayerProfile::Unload();
         saver = &Node::Make("Services").Add<AutoSaver>();
+        if (!SharingService::current) SharingService::current = std::make_unique<InstantSharing>();
     }
     ~PlayedScreens() override { PlayerProfile::Unload(); }
     std::string Play(const std::string& script) { return PlayScript(program, script); }

@@ -11,6 +11,7 @@
 #include "base/online/game_client.h"
 #include "base/payment_service.h"
 #include "base/random.h"
+#include "base/sharing_service.h"
 #include "battle/rules/challenge_rules.h"
 #include "design/remote_values.h"
 #include "design/table.h"
@@ -44,6 +45,7 @@ class StateResetter : public testing::EmptyTestEventListener {
         Log::isInfoEnabled = true;
         GameClock::deviceOffset = TimeUntilWednesdayNoon();
         PaymentService::current = nullptr, AdService::current = nullptr, AchievementService::current = nullptr;
+        SharingService::current = nullptr;
         GameClient::Close(), BackupClient::SetInstance(nullptr);
         GameClock::Reset(), BuildSettings::Reset(), RemoteValues::Reset();
         VersionCheck::Reset(), PlayerService::Reset();

@@ -7,7 +7,7 @@
 #include "player/saving/daily_backup_counts.h"
 #include "player/section.h"
 
-// Today's invitations and shared posts. Only stored for compatibility with older versions of the game.
+// Today's invitations and shared messages, and whether the last ones have brought their gifts.
 class DailySocial : public Record {
 public:
     int invite = 0, share = 0;

@@ -27,7 +27,7 @@ enum class Line { FIRST, LAST };
 const std::set<std::string_view> kMayBeEmpty{"lane", "no", "victim"};
 
 // Nothing reads these tables.
-const std::set<std::string_view> kUnusedTables{"BattlePassDataLoader/season2LevelConfig", "SocialDataLoader/facebook",
+const std::set<std::string_view> kUnusedTables{"BattlePassDataLoader/season2LevelConfig",
                                                "TournamentDataLoader/tournamentGift", "UnitDataLoader/golemMinionData"};
 
 // A copy of all tables, in which some lack a line or a cell.

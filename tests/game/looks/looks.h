@@ -37,6 +37,7 @@ protected:
         Random::Seed(16);
         SetDrawingEnabled(program.renderer, false);
         program.ui.texts.SetLanguage(language);
+        BuildSettings::Instance().fanPageLink = BuildSettings::Instance().groupLink = "shown, but cannot be opened";
         StartStep::RunAll();  // tables hold names in this language
         if (isRich) EnrichPlayer();
         AnnounceAllEvents();

@@ -6,6 +6,7 @@
 #include "features/settings/world_map_setting_scene.h"
 #include "player/days/device_reminders.h"
 #include "screens/screen_stack.h"
+#include "ui/screen_checker.h"
 
 #include <ctime>
 
@@ -76,6 +77,7 @@ TEST_F(SettingsScreen, ShowsOnlyWhatThePlatformSupports) {
     AchievementService::current = std::make_unique<FakeAchievements>();
     PaymentService::current = std::make_unique<FakeStore>();
     ASSERT_EQ(Open(), "");
+    for (const auto& flaw : ScreenChecker::Check()) ADD_FAILURE() << flaw.path << ": " << flaw.what;
     EXPECT_EQ(Play("tap Achievements\nwait NotifyPopupScene\ngone NotifyPopupScene 5\n"
                    "tap Achievements\nrun 0.5\ngone NotifyPopupScene 0\n"),
               "");
