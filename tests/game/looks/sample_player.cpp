@@ -183,8 +183,8 @@ std::vector<ScreenTarget> SampleTargets() {
     samples.push_back(ItemChoice{2, MakeGifts(8)});
     samples.push_back(ItemChoice{1, MakeGifts(8), [](const Gifts&) {}, false, "ZozaduvLaunchSelectHeroScene",
                                  Phrases::GetText("shop/salebundle_condition_13", {1}), "$4.99", MakeGifts(3)});
-    for (const char* scene :
-         {"RequirePopupScene", "RequirePopupYesNoScene", "RequirePopupUpdateScene", "RequirePopupSceneBattlePass"})
+    for (const char* scene : {"RequirePopupScene", "RequirePopupYesNoScene", "RequirePopupUpdateScene",
+                              "RequirePopupSceneBattlePass", "CopyMessageScene"})
         samples.push_back(Question{.text = details, .title = title, .scene = scene});
     return samples;
 }
