@@ -40,8 +40,8 @@ void LiveEventData::UpdateRun() {
     const GameClock& time = GameClock::Instance();
     const ScheduledEvent* event = FindCurrentRun();
     const bool isNewRun = event && event->id != m_run;
-    // If the server's list of events is missing, the run ends at its last known end.
-    const bool isOver = !event && time.IsSynced() && time.NowInSeconds() >= m_end;
+    // Until the server has sent its list of events, the run ends at its last known end.
+    const bool isOver = !event && time.IsSynced() && (EventSchedule::IsLoaded() || time.NowInSeconds() >= m_end);
     if (!m_run.empty() && (isNewRun || isOver)) {
         SettleRun();
         ArchiveRun();

@@ -88,6 +88,18 @@ TEST_F(PoolParty, DeliversUnclaimedRewardsAfterItsEnd) {
     EXPECT_TRUE(Party().UnclaimedSlots().empty());
 }
 
+TEST_F(PoolParty, DeliversUnclaimedRewardsWhenTheServerEndsItEarly) {
+    Party().AddPoints(40);
+    const float gems = Gems();
+    EventSchedule::ReplaceWith("[]");
+    HubHooks::RefreshAll();
+    ClaimUnclaimed();
+    EXPECT_EQ(Gems(), gems + 5);
+    Announce("first", 28 * kDay);
+    EXPECT_EQ(Party().Progress().level, 1) << "it goes on if the server has only forgotten it for a while";
+    EXPECT_TRUE(Party().UnclaimedSlots().empty());
+}
+
 TEST_F(PoolParty, BeginsNewQuestsEveryWeek) {
     const auto first = [] { return Party().Quests(PassData::WEEK).Quests()[0]->Count(); };
     Party().Quests(PassData::WEEK).Quests()[0]->SetCount(3);
