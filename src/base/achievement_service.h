@@ -8,6 +8,8 @@ public:
     static inline std::unique_ptr<AchievementService> current;  // null if the platform has none
 
     virtual ~AchievementService() = default;
-    virtual void Unlock(const std::string& key) = 0;  // may be repeated, in case the first call failed
-    virtual bool Show() = 0;                          // opens the platform's list; false if the player is not signed in
+    // The player has done `count` of `required` steps; with all of them the achievement is complete. Reports are
+    // repeated, in case an earlier one failed.
+    virtual void Report(const std::string& key, int count, int required) = 0;
+    virtual bool Show() = 0;  // opens the platform's list; false if the player is not signed in
 };

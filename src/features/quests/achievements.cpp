@@ -34,29 +34,33 @@ static QuestSet achievements({
     .isOpen = AreAchievementsAvailable,
 });
 
+static void Report(const Quest& quest) {
+    const int required = quest.RequiredCount(), count = std::min(quest.Count(), required);
+    if (count > 0) AchievementService::current->Report(quest.Row().description, count, required);
+}
+
 static struct Listener : Engine::Tracked {
     Listener() { Quest::Completed.Add<&Listener::OnCompleted>(this); }
     void OnCompleted(Quest& quest) {
         if (&quest.GetSet() != &achievements || !AreAchievementsAvailable()) return;
         KestAnalytics::LogEvent("unlock_achievement", {{"achievement_id", quest.Row().description}});
-        AchievementService::current->Unlock(quest.Row().description);
+        Report(quest);
     }
 } listener;
 
 // Reports again, since the platform may have been unreachable.
-static void ReportCompleted() {
+static void ReportAll() {
     if (!AreAchievementsAvailable()) return;
-    for (const auto& quest : achievements.Quests())
-        if (quest->IsComplete()) AchievementService::current->Unlock(quest->Row().description);
+    for (const auto& quest : achievements.Quests()) Report(*quest);
 }
-static const HubHooks::PeriodicRefresh retryReport(165, ReportCompleted);
+static const HubHooks::PeriodicRefresh retryReport(165, ReportAll);
 
 // Opens the platform's list of achievements.
 class AchievementsButton : public Component {
 public:
     OPERATIONS(Component, Show)
     void Show() {
-        ReportCompleted();
+        ReportAll();
         if (!AchievementService::current->Show()) Popups::Notify(Phrases::GetText("social/not_autheticate"));
     }
 

@@ -212,24 +212,27 @@ TEST_F(QuestBoard, CupBattlesCount) {
 
 TEST_F(QuestBoard, AchievementsAreReportedToThePlatform) {
     struct Platform : AchievementService {
-        explicit Platform(std::vector<std::string>& all) : unlocked(all) {}
-        void Unlock(const std::string& key) override { unlocked.push_back(key); }
+        explicit Platform(std::vector<std::string>& all) : reports(all) {}
+        void Report(const std::string& key, int count, int required) override {
+            reports.push_back(key + " " + std::to_string(count) + "/" + std::to_string(required));
+        }
         bool Show() override { return false; }
-        std::vector<std::string>& unlocked;
+        std::vector<std::string>& reports;
     };
-    std::vector<std::string> unlocked;
-    AchievementService::current = std::make_unique<Platform>(unlocked);
+    std::vector<std::string> reports;
+    AchievementService::current = std::make_unique<Platform>(reports);
     QuestSet::ReloadAll();
-    EXPECT_TRUE(unlocked.empty());
+    EXPECT_TRUE(reports.empty());
     Profile<Progress>().maps[0].stars = 3;
     BuildSettings::Instance().isTest = true;
     QuestSet::CatchUpAll();
-    EXPECT_TRUE(unlocked.empty()) << "developers can cheat";
+    EXPECT_TRUE(reports.empty()) << "developers can cheat";
     BuildSettings::Instance().isTest = false;
     QuestSet::CatchUpAll();
-    EXPECT_EQ(unlocked, std::vector<std::string>{"first_light"});
+    EXPECT_EQ(reports, std::vector<std::string>{"first_light 1/1"});
     HubHooks::RefreshAll();
-    EXPECT_EQ(std::ranges::count(unlocked, "first_light"), 2) << "the first report may have been lost";
+    EXPECT_EQ(std::ranges::count(reports, "first_light 1/1"), 2) << "the first report may have been lost";
+    EXPECT_EQ(std::ranges::count(reports, "good_company 1/7"), 1) << "steps on the way";
     AchievementService::current.reset();
     QuestSet::ReloadAll();
 }

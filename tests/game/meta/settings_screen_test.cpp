@@ -13,7 +13,7 @@
 class SettingsScreen : public PlayedScreens {
 protected:
     struct FakeAchievements : AchievementService {
-        void Unlock(const std::string&) override {}
+        void Report(const std::string&, int, int) override {}
         bool Show() override { return ++showCount > 1; }  // the player signs in after the first call
         static inline int showCount = 0;
     };
