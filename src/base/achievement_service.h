@@ -2,10 +2,10 @@
 #include <memory>
 #include <string>
 
-// The platform's own achievements, for example on a phone.
+// A platform's own achievements, for example on a phone. They replace the game's list and notices.
 class AchievementService {
 public:
-    static inline std::unique_ptr<AchievementService> current;  // null if the platform has none
+    static inline std::unique_ptr<AchievementService> current;  // null: the game shows the achievements itself
 
     virtual ~AchievementService() = default;
     // The player has done `count` of `required` steps; with all of them the achievement is complete. Reports are

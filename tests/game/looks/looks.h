@@ -41,6 +41,7 @@ protected:
         StartStep::RunAll();  // tables hold names in this language
         if (isRich) EnrichPlayer();
         AnnounceAllEvents();
+        if (Node* notice = program.world.Root().Find("AchievementNotice")) notice->Destroy();  // covers some maps
     }
     ~Looks() override {
         EventSchedule::ReplaceWith("[]");

@@ -208,7 +208,30 @@ TEST_F(QuestBoard, CupBattlesCount) {
     EXPECT_EQ(cup->Count(), 1);
 }
 
-// ---- Achievements of the platform
+// ---- Achievements, which the game calls milestones
+
+TEST_F(QuestBoard, MilestonesBeginWithWhatThePlayerHasDoneBefore) {
+    const auto lasting = [](const char* goal) -> Quest& {
+        const auto& quests = QuestLists::Get(QuestLists::LASTING).Quests();
+        return **std::ranges::find_if(quests, [&](const auto& quest) { return quest->Row().goal == goal; });
+    };
+    Profile<Progress>().maps[0].stars = 1;
+    Quest& kills = lasting("KILL ENEMY");
+    kills.SetCount(500), kills.MarkClaimed(), kills.SetCount(500);  // each step of a quest begins at 0
+    lasting("CAST HERO").SetCount(20);
+    ScreenStack::Instance().OpenMain("WorldMap");
+    EXPECT_EQ(Play("wait AchievementNotice\nexpect AchievementNotice/Title First Light +1\n"), "");
+    ScreenStack::Instance().PopUp("NewsFeedScene");
+    EXPECT_EQ(Play("wait NewsFeedScene\nrun 6\nback\nwait AchievementNotice\n"), "") << "the popup has covered it";
+    EXPECT_EQ(Play("gone AchievementNotice 5\n"), "");
+    HubHooks::RefreshAll();
+    EXPECT_EQ(Play("gone AchievementNotice 0\n"), "") << "once";
+    ScreenStack::Instance().OpenMain("QuestScene");
+    EXPECT_EQ(Play("wait QuestScene\nrun 0.5\ntap Milestones\nwait AchievementsScene\nrun 0.5\n"
+                   "wait first_light/Check\nexpect first_light/Goal Win map 1\nwait thousand_lights/Check\n"
+                   "gone end_of_the_valley/Check 0\nexpect hand_on_the_lantern/Count 20/500\n"),
+              "");
+}
 
 TEST_F(QuestBoard, AchievementsAreReportedToThePlatform) {
     struct Platform : AchievementService {
@@ -221,11 +244,9 @@ TEST_F(QuestBoard, AchievementsAreReportedToThePlatform) {
     };
     std::vector<std::string> reports;
     AchievementService::current = std::make_unique<Platform>(reports);
-    QuestSet::ReloadAll();
-    EXPECT_TRUE(reports.empty());
     Profile<Progress>().maps[0].stars = 3;
     BuildSettings::Instance().isTest = true;
-    QuestSet::CatchUpAll();
+    QuestSet::CatchUpAll(), HubHooks::RefreshAll();
     EXPECT_TRUE(reports.empty()) << "developers can cheat";
     BuildSettings::Instance().isTest = false;
     QuestSet::CatchUpAll();
@@ -233,6 +254,6 @@ TEST_F(QuestBoard, AchievementsAreReportedToThePlatform) {
     HubHooks::RefreshAll();
     EXPECT_EQ(std::ranges::count(reports, "first_light 1/1"), 2) << "the first report may have been lost";
     EXPECT_EQ(std::ranges::count(reports, "good_company 1/7"), 1) << "steps on the way";
+    EXPECT_EQ(Play("run 2\ngone AchievementNotice 0\n"), "") << "the platform has notices of its own";
     AchievementService::current.reset();
-    QuestSet::ReloadAll();
 }

@@ -72,7 +72,12 @@ TEST_F(SettingsScreen, LeadsToTheMenuEvenAfterAGiftCode) {
 
 TEST_F(SettingsScreen, ShowsOnlyWhatThePlatformSupports) {
     ASSERT_EQ(Open(), "");
-    EXPECT_EQ(Play("gone Achievements 0\ngone Restore 0\n"), "");
+    EXPECT_EQ(Play("gone Restore 0\ntap Achievements\nwait AchievementsScene\nrun 0.5\nback\ngone AchievementsScene\n"),
+              "");
+    BuildSettings::Instance().isTest = true;
+    ScreenStack::Instance().ReopenMain();
+    EXPECT_EQ(Play("wait WorldMapSettingScene\nrun 0.5\ngone Achievements 0\n"), "") << "cheats could complete them";
+    BuildSettings::Instance().isTest = false;
     ScreenStack::Instance().OpenMain("MainMenu");
     AchievementService::current = std::make_unique<FakeAchievements>();
     PaymentService::current = std::make_unique<FakeStore>();

@@ -7,22 +7,27 @@
 
 // A map has three stars for each difficulty: 1 to 3, 4 to 6 and 7 to 9. `stars` is the last star of a difficulty.
 // Quests ask for all stars up to that one, achievements only for the first star of the same difficulty.
+static bool IsAchievement(const Quest& quest) { return !quest.Row().description.empty(); }
 static int StarProgress(const Quest& quest, int stars) {
     const MapItem* map = Profile<Progress>().GetMap(quest.Parameter());
-    const bool isAchievement = !quest.Row().description.empty();
-    return map && map->stars >= (isAchievement ? stars - ConfigMap::MaxNormalStars + 1 : stars) ? quest.RequiredCount()
-                                                                                                : 0;
+    const int required = IsAchievement(quest) ? stars - ConfigMap::MaxNormalStars + 1 : stars;
+    return map && map->stars >= required ? quest.RequiredCount() : 0;
 }
-static std::string MapText(const Quest& quest, const char* key) {
-    return Phrases::GetText(key, {quest.Parameter() + 1, ConfigMap::MaxNormalStars});
+static std::string MapText(const Quest& quest, const char* questKey, const char* achievementKey) {
+    return Phrases::GetText(IsAchievement(quest) ? achievementKey : questKey,
+                            {quest.Parameter() + 1, ConfigMap::MaxNormalStars});
 }
 
 static const QuestKind oneMap[] = {
-    {"COMPLETE MAP", [](const Quest& quest) { return MapText(quest, "quest/complete_map"); },
+    {"COMPLETE MAP", [](const Quest& quest) { return MapText(quest, "quest/complete_map", "achievement/win_map"); },
      [](const Quest& quest) { return StarProgress(quest, ConfigMap::MaxNormalStars); }, BattleEvents::CompleteMap},
-    {"COMPLETE MAP_NIGHTMARE", [](const Quest& quest) { return MapText(quest, "quest/complete_map_nirghtmare"); },
+    {"COMPLETE MAP_NIGHTMARE",
+     [](const Quest& quest) {
+         return MapText(quest, "quest/complete_map_nirghtmare", "achievement/win_map_nightmare");
+     },
      [](const Quest& quest) { return StarProgress(quest, ConfigMap::MaxNightmareStars); }, BattleEvents::CompleteMap},
-    {"COMPLETE MAP_CHALLENGE", [](const Quest& quest) { return MapText(quest, "quest/complete_map_challenge"); },
+    {"COMPLETE MAP_CHALLENGE",
+     [](const Quest& quest) { return MapText(quest, "quest/complete_map_challenge", "achievement/win_map_hell"); },
      [](const Quest& quest) { return StarProgress(quest, ConfigMap::MaxHellStars); }, BattleEvents::CompleteMap},
 };
 
