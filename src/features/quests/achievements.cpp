@@ -29,6 +29,12 @@ public:
     AchievementData() : Section("achievement_data") {}
     void DescribeSaved(SavedFields& saved) override { saved("li", quests); }
     void InitData() override { quests.clear(); }
+    // A restored game takes away no achievement.
+    void MergeReplaced(const Section& replaced) override {
+        for (const auto& [id, progress] : static_cast<const AchievementData&>(replaced).quests)
+            if (QuestProgress& restored = GetOrAddProgress(quests, id); restored.count < progress.count)
+                restored = progress;
+    }
 };
 REGISTER_SECTION(AchievementData, .cloud = "ac", .load = 75)
 

@@ -233,6 +233,16 @@ TEST_F(QuestBoard, MilestonesBeginWithWhatThePlayerHasDoneBefore) {
               "");
 }
 
+TEST_F(QuestBoard, ARestoredGameTakesAwayNoMilestone) {
+    const std::string copy = PlayerProfile::Instance().MakeCloudCopy();
+    Profile<Progress>().maps[0].stars = 1;
+    QuestSet::CatchUpAll();
+    ASSERT_TRUE(PlayerProfile::Instance().RestoreCloudCopy(copy));
+    EXPECT_EQ(Profile<Progress>().maps[0].stars, 0);
+    ScreenStack::Instance().OpenMain("AchievementsScene");
+    EXPECT_EQ(Play("wait AchievementsScene\nwait first_light/Check\n"), "");
+}
+
 TEST_F(QuestBoard, AchievementsAreReportedToThePlatform) {
     struct Platform : AchievementService {
         explicit Platform(std::vector<std::string>& all) : reports(all) {}
