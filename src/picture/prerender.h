@@ -6,7 +6,7 @@
 // shown.
 namespace Prerender {
 
-void PaintFigures(const std::vector<std::string>& figures);
+void PaintFigures(const std::vector<std::string>& figures, float size = 1);
 void PaintEffects();  // all effects of effects.xml
 
 }  // namespace Prerender

@@ -72,8 +72,8 @@ static void PrerenderFigure(const std::string& name, float size, bool canWait) {
         canWait);
 }
 
-void Prerender::PaintFigures(const std::vector<std::string>& figures) {
-    for (const std::string& figure : figures) PrerenderFigure(figure, 1, false);
+void Prerender::PaintFigures(const std::vector<std::string>& figures, float size) {
+    for (const std::string& figure : figures) PrerenderFigure(figure, size, false);
 }
 
 void Prerender::PaintEffects() {

@@ -6,7 +6,10 @@
 #include "player/profile.h"
 #include "player/progress.h"
 #include "player/tutorial_data.h"
+#include "screens/picture_names.h"
 #include "screens/screen_stack.h"
+#include "ui/ui.h"
+#include "walking_figure.h"
 
 REGISTER_COMPONENT(DialogEndGamePopupScene)
 
@@ -19,27 +22,80 @@ static const HubHooks::AutoPopup missedStory(6, [] {
 
 void DialogEndGamePopupScene::OnOpenWith(const LastMapStory& story) {
     m_onContinue = story.then;
+    AddHeroes();
     SoundManager::PlayMusic(backgroundSound);
     std::vector<std::string> lines;
     for (int i = 0; i < lineCount; ++i) lines.push_back(Phrases::GetText("tutorial/dialog_39_" + std::to_string(i)));
     StartConversation(lines);
 }
 
-void DialogEndGamePopupScene::Finish() {
-    m_isDialogOver = true;
+static void MarkShown() {
     Profile<TutorialData>().SetLastMapStoryShown(true);
     Profile<TutorialData>().SaveSoon();
-    Start(DrawingCurtains());
 }
 
-Routine DialogEndGamePopupScene::DrawingCurtains() {
+void DialogEndGamePopupScene::Finish() {
+    m_isDialogOver = true;
+    Start(GoingHome());
+}
+
+Routine DialogEndGamePopupScene::GoingHome() {
     dialogBoard->SetActive(false);
     SoundManager::PlayMusic(cutSceneSound);
+    Start(PlayingSounds());
+    Start(LeavingTheMountain());
+    Start(LightingVillages());
     co_await RealSeconds(clips->Play("closing"));
+    MarkShown();  // many players leave the game here
     skipGo->SetActive(false);
     continueGo->SetActive(true);
     co_await RealSeconds(clips->Play("fade"));
     OnClickContinue();
+}
+
+Routine DialogEndGamePopupScene::PlayingSounds() {
+    float now = 0;
+    for (const Sound& next : sound) {
+        co_await RealSeconds(next.time - std::exchange(now, next.time));
+        SoundManager::PlaySound(next.name);
+    }
+}
+
+// All heroes of the player walk home, in their clothes. The first one carries the lantern.
+void DialogEndGamePopupScene::AddHeroes() {
+    for (const HeroItem* item : Profile<Progress>().GetSortedHeroes()) {
+        if (!item->IsUnlocked()) continue;
+        Node& walker = Instantiate(*hero, road);
+        walker.Get<WalkingFigure>()->figure = PictureNames::HeroLargeIcon(item->id, item->SelectedSkin());
+        walker.Find("Lantern")->SetActive(road->Children().size() == 1);
+        walker.SetActive(true);
+    }
+}
+
+Routine DialogEndGamePopupScene::LeavingTheMountain() {
+    constexpr float kStart = 7.4f, kPause = 0.85f, kSpeed = 66;  // seconds, and canvas units per second
+    constexpr float kFirstPlace = -390, kSpacing = 52;           // where the heroes stop
+    co_await RealSeconds(kStart);
+    float place = kFirstPlace;
+    for (Node* walker : road->Children()) {
+        walker->Get<TweenClips>()->Play("appear");
+        const float door = walker->LocalPosition().x;
+        Ui::Get().tweens.Move(*walker, {place, 0}, (door - place) / kSpeed).WithEasing(Easing::LINEAR).InRealTime();
+        place += kSpacing;
+        co_await RealSeconds(kPause);
+    }
+}
+
+// Slowly at first, then as a wave to the horizon.
+Routine DialogEndGamePopupScene::LightingVillages() {
+    constexpr float kStart = 8.96f, kPace = 3.2f;  // seconds
+    co_await RealSeconds(kStart);
+    float lit = 0.5f;
+    for (Node* village : villages->Children()) {
+        village->Get<TweenClips>()->Play("light");
+        SoundManager::PlaySound("home/lantern_lit");
+        co_await RealSeconds(kPace / ++lit);
+    }
 }
 
 void DialogEndGamePopupScene::OnClickSkipButton() {
@@ -49,6 +105,7 @@ void DialogEndGamePopupScene::OnClickSkipButton() {
 
 void DialogEndGamePopupScene::OnClickContinue() {
     if (std::exchange(m_hasEnded, true)) return;
+    MarkShown();
     if (m_onContinue) m_onContinue();
     else Close();
 }

@@ -2,28 +2,42 @@
 #include "conversation_scene.h"
 #include "hud/after_battle.h"
 
-// The end of the campaign: a last conversation, then the curtains close. After the last battle it is a main screen, and
-// LastMapStory::then opens the next one. Otherwise it is a popup without `then`, which just closes.
+// The end of the campaign: a last conversation, then the heroes walk home and light the lanterns of all villages. After
+// the last battle it is a main screen, and LastMapStory::then opens the next one. Otherwise it is a popup without
+// `then`, which just closes.
 class DialogEndGamePopupScene : public ScreenWithData<LastMapStory, ConversationScene> {
 public:
+    struct Sound {
+        std::string name;
+        float time = 0;  // seconds after the conversation
+        RECORD_FIELDS(name, time)
+    };
     int lineCount = 0;      // lines of the conversation; each has its own text key
-    Ref<TweenClips> clips;  // "closing" closes the curtains, "fade" hides the button
+    Ref<TweenClips> clips;  // "closing" is the way home, "fade" hides the button
     Ref<Node> dialogBoard, skipGo, continueGo;
+    Ref<Node> road, hero;                        // hero: a template with a WalkingFigure; its copies walk on the road
+    Ref<Node> villages;                          // in the order in which they are lit
     std::string backgroundSound, cutSceneSound;  // music during the conversation and after it
-    FIELDS(ConversationScene, lineCount, clips, dialogBoard, skipGo, continueGo, backgroundSound, cutSceneSound)
+    std::vector<Sound> sound;
+    FIELDS(ConversationScene, lineCount, clips, dialogBoard, skipGo, continueGo, road, hero, villages, backgroundSound,
+           cutSceneSound, sound)
     OPERATIONS(ConversationScene, OnClickSkipButton, OnClickContinue)
 
     void OnOpen() override { OnOpenWith({}); }
     void OnOpenWith(const LastMapStory& story) override;
     void OnBackKeyPressed() override { OnClickSkipButton(); }
-    void OnClickSkipButton();  // skips first the conversation, then the curtains
+    void OnClickSkipButton();  // skips first the conversation, then the way home
     void OnClickContinue();
 
 protected:
     void Finish() override;
 
 private:
-    Routine DrawingCurtains();
+    void AddHeroes();
+    Routine GoingHome();
+    Routine PlayingSounds();
+    Routine LeavingTheMountain();
+    Routine LightingVillages();
     std::function<void()> m_onContinue;
     bool m_isDialogOver = false, m_hasEnded = false;
 };

@@ -28,6 +28,7 @@ constexpr int kPartCount = 8;  // the screens are divided into parts, which run 
 constexpr std::pair<std::string_view, std::string_view> kExceptions[]{
     {"EnhanceBench/Auto", "continues until the player leaves the bench"},
     {"RequireBuyInvestScene/Panel/Price/Buy", "returns to the map, where an offer begins"},
+    {"DialogEndGamePopupScene/Safe/Skip", "skips the conversation, and the back key then skips the rest of the story"},
 };
 
 // A player who owns much of everything, on a day with all events.
