@@ -1,7 +1,7 @@
 """Animals and plants beside the road, and the rotroot."""
-from dsp import band, body, curve, even, high, hit, low, mix, noise, room, sine, swell, voice, wander
+from dsp import band, blast, body, curve, even, high, hit, low, mix, noise, room, sine, swell, voice, wander
 import dsp
-from effect import BACK, effect
+from effect import BACK, CROWD, effect
 from enemies import fall, shape
 
 
@@ -48,6 +48,14 @@ def roots(k):
     d = (0.6, 0.52)[k]
     earth = even(band(noise(d, 1), 120, 1500) * swell(d, 0.5, 1.4))
     return mix((0, 1, creak(d, (310, 270)[k])), (0.05, 0.6, earth))
+
+
+@effect("battle", "ent_step", 2, sits=CROWD)
+def ent_step(k):
+    """A tree puts a foot down: a heavy, soft thump, and wood that creaks under the weight."""
+    thump = blast(0.2, (72, 66)[k], 0.5)
+    turf = even(low(high(noise(0.16), 150), 1100) * hit(0.16, 0.004, 0.12))
+    return room(mix((0, 0.9, thump), (0, 0.3, turf), (0.03, 0.4, creak(0.22, (240, 210)[k]))), 0.14, 0.08)
 
 
 @effect("battle", "die_ent", 2, loud=-16)
