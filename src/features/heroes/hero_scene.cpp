@@ -7,6 +7,8 @@
 #include "buy_hero_popup_scene.h"
 #include "design/goods/shop_item_data.h"
 #include "design/texts/phrases.h"
+#include "features/runes/rune_scene.h"
+#include "features/worldmap/hub_button_ui.h"
 #include "features/worldmap/hub_hooks.h"
 #include "hero_shop.h"
 #include "hud/defeat_advice.h"
@@ -71,6 +73,8 @@ void HeroScene::OnSelect(int hero) {
     PlayVoice(s_selectedHero);
 }
 
+static bool AreRunesUnlocked() { return !World::Get().templates.Get<HubButtonUI>("WorldMap/Runes")->IsLocked(); }
+
 void HeroScene::Refresh() {
     Progress& info = Profile<Progress>();
     HeroItem* hero = info.GetHeroItem(s_selectedHero);
@@ -83,6 +87,7 @@ void HeroScene::Refresh() {
     imgHero->sprite = PictureNames::HeroLargeIcon(s_selectedHero, hero->SelectedSkin());
     ShowExperience(*hero);
     unlockButton->SetData(*hero);
+    runesButton->SetActive(hero->IsUnlocked() && AreRunesUnlocked());
     contentInfoHero->Refresh(s_selectedHero);
     contentSkillHero->SetData(s_selectedHero);
     contentSkinHero->SetData(s_selectedHero);
@@ -135,6 +140,8 @@ void HeroScene::OnClickPurchaseUnlockHero() {
                        else Popups::ShowGifts(got);  // the player has moved on to another hero or screen
                    }));
 }
+
+void HeroScene::OpenRunes() { ScreenStack::Instance().AddScreen(RuneSceneParams{s_selectedHero}); }
 
 void HeroScene::ShowUnlocked(int hero) {
     ShowFloatingText(Phrases::GetText("hero/hero_name" + std::to_string(hero)));

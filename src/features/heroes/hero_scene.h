@@ -17,7 +17,7 @@ public:
     Ref<Text> lbNameHero, lbLevelHero, lbExpHero, floatingText;
     Ref<Image> imgHero;
     Ref<ProgressBar> imgExpHero;
-    Ref<Node> expElement, maxLevelElement, levelUp;
+    Ref<Node> expElement, maxLevelElement, levelUp, runesButton;
     Ref<Text> levelUpPriceLb;
     Ref<Image> levelUpIcon;
     Ref<UnlockButtonUI> unlockButton;
@@ -25,9 +25,9 @@ public:
     Ref<HeroSkillsPanel> contentSkillHero;
     Ref<HeroSkinsPanel> contentSkinHero;
     FIELDS(Screen, heroList, heroCell, lbNameHero, lbLevelHero, lbExpHero, floatingText, imgHero, imgExpHero,
-           expElement, maxLevelElement, levelUp, levelUpPriceLb, levelUpIcon, unlockButton, contentInfoHero,
-           contentSkillHero, contentSkinHero)
-    OPERATIONS(Screen, OnClickBtnUpLevel, OnBtnUnlockHero, OnClickPurchaseUnlockHero)
+           expElement, maxLevelElement, levelUp, runesButton, levelUpPriceLb, levelUpIcon, unlockButton,
+           contentInfoHero, contentSkillHero, contentSkinHero)
+    OPERATIONS(Screen, OnClickBtnUpLevel, OnBtnUnlockHero, OnClickPurchaseUnlockHero, OpenRunes)
 
     void OnOpen() override;
     void OnOpenWith(const HeroSceneParams& params) override;
@@ -36,6 +36,7 @@ public:
     void OnClickBtnUpLevel();
     void OnBtnUnlockHero();
     void OnClickPurchaseUnlockHero();
+    void OpenRunes();
 
 private:
     void ShowExperience(const HeroItem& hero);

@@ -11,6 +11,7 @@
 #include "features/heroes/skin_offers.h"
 #include "features/worldmap/team_choice.h"
 #include "hud/defeat_advice.h"
+#include "player/heroes/hero_equipment.h"
 #include "player/shop/purchases.h"
 #include "screens/picture_names.h"
 #include "screens/screen_stack.h"
@@ -32,6 +33,20 @@ TEST_F(HeroRoom, ASkillPointIsSpentAndStaysSpent) {
     Restart();
     EXPECT_EQ(Hero(0).GetSkill(1)->level, 1);
     EXPECT_EQ(Hero(0).FreeSkillPoints(), 1);
+}
+
+TEST_F(HeroRoom, LeadsToTheRunesOfTheShownHeroAndBack) {
+    RuneBag& runes = Profile<HeroEquipment>().Runes();
+    runes.AddRune(RuneItem(RuneType(0), 1));
+    Hero(2).SetUnlocked(true);
+    Open(2);
+    ASSERT_EQ(Play("wait HeroScene\nrun 0.5\ngone HeroScene/Runes 0\n"), "") << "runes are still locked";
+    Profile<Progress>().maps[4].stars = 1;
+    ScreenStack::Instance().ReopenMain();
+    EXPECT_EQ(Play("wait HeroScene/Runes\nrun 0.5\ntap HeroScene/Runes\nwait RuneScene\nrun 0.5\ntap Bag_0\nrun 0.2\n"
+                   "tap RuneScene/Equip\nrun 0.2\nback\ngone RuneScene\nexpect HeroName Wren\n"),
+              "");
+    EXPECT_TRUE(runes.GetHeroRune(2, 0));
 }
 
 TEST_F(HeroRoom, IsAdvisedAfterADefeatIfSkillPointsAreFree) {
