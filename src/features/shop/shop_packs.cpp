@@ -33,10 +33,6 @@ bool ShopPackRule::IsOnShelf(const SaleBundleItemData& pack) {
     return !isElsewhere && IsOpen(pack) && !Profile<Payments>().Has(pack.productID);
 }
 
-static bool IsCrateOpen() { return ChampionPacks::LacksHeroesOf(*Tables::shopPacks[ShopPackRule::CHALLENGERS_CRATE]); }
-// With two heroes, the crate is too expensive for the shop's shelf.
-static const ShopPackRule crate(ShopPackRule::CHALLENGERS_CRATE, IsCrateOpen, ShopPackRule::OWN_SCREEN);
-
 // Packs of other tables have no ShopPackRule: they can be bought while a screen shows them.
 static bool IsInShopTable(const ShopItemData& row) {
     const auto& all = Tables::shopPacks.All();

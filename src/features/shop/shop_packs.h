@@ -7,8 +7,7 @@ class SaleBundleItemData;
 // A pack without a rule is on offer if it contains heroes and the player has none of them. Champion packs follow
 // ChampionPacks instead.
 struct ShopPackRule {
-    static constexpr int CHALLENGERS_CRATE = 12;  // row of a pack with two heroes, which no screen sells yet
-    enum Place { ON_SHELF, OWN_SCREEN };          // in the shop, or only on a screen of its own
+    enum Place { ON_SHELF, OWN_SCREEN };  // in the shop, or only on a screen of its own
     ShopPackRule(int row, bool (*isOpen)(), Place place = ON_SHELF);
     static bool IsOpen(const SaleBundleItemData& pack);
     static bool IsOnShelf(const SaleBundleItemData& pack);  // whether the shop shows it now

@@ -1,5 +1,7 @@
 #include "built_in_videos.h"
 
+#include "features/offers/sale_bundle_scene.h"
+#include "hero_pack_promotion.h"
 #include "screens/screen_stack.h"
 #include "video_scene.h"
 
@@ -7,9 +9,11 @@ REGISTER_COMPONENT(BuiltInVideos)
 
 class BuiltInAdService : public AdService {
 public:
-    bool CanShow(AdsPlacementType placement) const override { return placement != AdsPlacementType::IAP_PROMO; }
-    void Show(AdsPlacementType, const Callback& callback) override {
-        ScreenStack::Instance().PopUp(VideoSceneParams{callback});
+    bool CanShow(AdsPlacementType) const override { return true; }
+    void Show(AdsPlacementType placement, const Callback& callback) override {
+        if (placement != AdsPlacementType::IAP_PROMO) return ScreenStack::Instance().PopUp(VideoSceneParams{callback});
+        ScreenStack::Instance().PopUp(SaleBundleParams{HeroPackPromotion::kRow, "ShopSalebundleMultiHeroScene"},
+                                      [callback] { callback(FINISHED); });
     }
     bool IsRemote() const override { return false; }
 };

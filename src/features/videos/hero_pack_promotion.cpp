@@ -3,16 +3,22 @@
 #include "base/game_clock.h"
 #include "base/log.h"
 #include "design/goods/shop_tables.h"
+#include "features/offers/auto_offer_limiter.h"
+#include "features/shop/champion_packs.h"
 #include "features/shop/shop_packs.h"
-#include "player/shop/payments.h"
+#include "player/ads_data.h"
+#include "player/shop/purchases.h"
+
+static bool IsForPlayer() { return ChampionPacks::LacksHeroesOf(*Tables::shopPacks[HeroPackPromotion::kRow]); }
+static const ShopPackRule packRule(HeroPackPromotion::kRow, IsForPlayer, ShopPackRule::OWN_SCREEN);
 
 int64_t HeroPackPromotion::MaxDuration() const { return GameClock::DAY_SECONDS; }
 
 bool HeroPackPromotion::TryTakeTurn() {
     const GameClock& time = GameClock::Instance();
-    const auto pack = Tables::shopPacks[ShopPackRule::CHALLENGERS_CRATE];
-    if (!pack || !ShopPackRule::IsOpen(*pack) || Profile<Payments>().Has(pack->productID) || !time.IsSynced() ||
-        SecondsLeft() > 0)
+    const auto pack = Tables::shopPacks[kRow];
+    if (!pack || !Purchases::CanBuy(*pack) || Profile<AdsData>().HasRemovedAds() || !time.IsSynced() ||
+        SecondsLeft() > 0 || !AutoOfferLimiter::TryTakeTurn("HeroPackPromotion"))
         return false;
     m_end = time.EndOfGameDay();
     SaveSoon();

@@ -82,7 +82,7 @@ void RewardVideoScene::WatchVideo(int step) {
 }
 
 void RewardVideoScene::PlayVideo() {
-    // Once a day a promotion replaces the video, if the ad service has one. Players who have removed ads see neither.
+    // Now and then a promotion replaces the video, if the ad service has one. Players who have removed ads see neither.
     const bool isPromo = VideoAds::CanShow(AdsPlacementType::IAP_PROMO) && Profile<HeroPackPromotion>().TryTakeTurn();
     VideoAds::Show(isPromo ? AdsPlacementType::IAP_PROMO : AdsPlacementType::DAILY_GIFT,
                    [scene = Ref<RewardVideoScene>(this)](bool isWatched) {

@@ -159,7 +159,7 @@ std::vector<ScreenTarget> SampleTargets() {
         WinningOfferParams{0},
         SaleBundleParams{1},
         SaleBundleParams{2, "ShopSalebundleNotHeroScene"},
-        SaleBundleParams{5, "ShopSalebundleMultiHeroScene"},
+        SaleBundleParams{12, "ShopSalebundleMultiHeroScene"},
         PurpleTowerParams{TowerType::Mage},
         VideoSceneParams{},
         BuyHeroPopupParams{

@@ -1,11 +1,15 @@
 #include "../played_screens.h"
+#include "../shop/instant_store.h"
 #include "base/ad_service.h"
 #include "base/game_clock.h"
+#include "base/local_storage.h"
 #include "base/online/backup_client.h"
 #include "design/remote_values.h"
+#include "features/offers/auto_offer_limiter.h"
 #include "player/ads_data.h"
 #include "player/days/daily_state.h"
 #include "player/money.h"
+#include "player/progress.h"
 #include "player/rewards.h"
 #include "screens/screen_stack.h"
 #include "screens/shop_scene_params.h"
@@ -179,6 +183,21 @@ TEST_F(Videos, DailyVideosUnlockGiftsStepByStep) {
     Service().answer(AdService::FINISHED);
     ASSERT_EQ(Play("wait RewardGiftPopupScene\n"), "");
     EXPECT_FALSE(Profile<DailyState>().ads.CanReward());
+}
+
+TEST_F(Videos, APackWithTwoHeroesReplacesOneOfThemButNotItsGift) {
+    Instantiate(*World::Get().templates.Get("Services"), nullptr);
+    PaymentService::current = std::make_unique<InstantStore>();
+    GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);
+    LocalStorage::Get().SetInt(AutoOfferLimiter::kPlayTimeKey, 1800);
+    Profile<Progress>().maps[25].stars = 1;  // gems could buy both heroes
+    ScreenStack::Instance().AddScreen("RewardVideoScene");
+    const std::string takeGift = "wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene\nrun 1.1\n";
+    EXPECT_EQ(Play("wait RewardVideoScene/Watch_0\nrun 1.1\ntap Watch_0\n"
+                   "wait ShopSalebundleMultiHeroScene\nrun 0.5\ntap ShopSalebundleMultiHeroScene/Close\n" +
+                   takeGift + "tap Watch_1\nwait Video\n"),
+              "");
+    PaymentService::current.reset();
 }
 
 TEST_F(Videos, TheBoxOfTheNextDailyGiftRattles) {
