@@ -34,6 +34,7 @@ static float ClipLength(const UnitAnimation& animation, std::string_view name) {
 void Archer::AimAt(BaseUnit& enemy) {
     target = &enemy;
     SetFacingRight(enemy.Position().x > Position().x);
+    if (myAnim) myAnim->FaceDirection(enemy.Position() - Position());
 }
 
 void Archer::BeginAttack(BaseUnit& enemy, float interval) {

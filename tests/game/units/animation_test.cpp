@@ -1,4 +1,5 @@
 #include "app/program.h"
+#include "battle/towers/archer.h"
 #include "picture/headless.h"
 #include "unit_fixture.h"
 
@@ -55,4 +56,20 @@ TEST(Feet, DoNotSlide) {
     }
     EXPECT_GT(steps[0], 0.1f);
     EXPECT_NEAR(steps[0], steps[1], 0.05f);
+}
+
+TEST(TowerArchers, RaiseAndLowerTheirBows) {
+    Program program(MakeHeadlessRenderer(160, 90), CONTENT);
+    const auto make = [](const std::string& name) {
+        return Instantiate(*World::Get().templates.Get("Towers/" + name), nullptr).Get<Archer>();
+    };
+    BaseUnit& enemy = *make("WoodElf");
+    for (const char* name : {"WoodElf", "HighElf", "NightElf", "Moonhunter"})
+        for (const auto& [place, clip] :
+             {std::pair(Vec2{0.5f, 2}, "shoot_up"), {{2, 0.5f}, "shoot"}, {{-0.5f, -2}, "shoot_down"}}) {
+            Archer& archer = *make(name);
+            enemy.GetNode().SetPosition(place);
+            archer.BeginAttack(enemy);
+            EXPECT_EQ(archer.myAnim->CurrentMotion()->name, clip) << name;
+        }
 }
