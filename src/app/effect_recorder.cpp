@@ -3,10 +3,20 @@
 #include "base/device.h"
 #include "base/files.h"
 #include "base/log.h"
+#include "base/option.h"
+#include "ids/bullet_id.h"
+#include "ids/effect_id.h"
+#include "picture/animator.h"
+#include "picture/camera.h"
+#include "picture/effect.h"
 #include "picture/headless.h"
+#include "picture/scene_assets.h"
 #include "ui/ui.h"
 
+#include <SDL.h>
+
 #include <filesystem>
+#include <iostream>
 
 REGISTER_COMPONENT(EffectRecorder)
 
@@ -35,9 +45,13 @@ void EffectRecorder::UpdateFrameRate() {
 }
 
 void EffectRecorder::StopCapture() {
-    isRunning = false;
-    Device::captureFrameRate = 0;
-    if (m_originalStep > 0) World::Get().clock.fixedStep = std::exchange(m_originalStep, 0);
+    const bool wasRunning = std::exchange(isRunning, false);
+    if (m_originalStep > 0) {
+        Device::captureFrameRate = 0;
+        World::Get().clock.fixedStep = std::exchange(m_originalStep, 0);
+    }
+    SDL_Event quit{SDL_QUIT};
+    if (wasRunning && endsProgram) SDL_PushEvent(&quit);
 }
 
 void EffectRecorder::CreateFolder(bool useEffectName) {
@@ -82,7 +96,76 @@ Routine EffectRecorder::Capturing() {
         for (int x = 0; x < half; ++x)
             picture[size_t(y) * size_t(half) + size_t(x)] = RecoverPixel(row[x], row[x + half]);
     }
-    if (SavePng(picture.data(), half, height, outputFolder + "/" + number + " shot.png"))
+    const std::string file = outputFolder + "/" + number + " shot.png";
+    if (SavePng(picture.data(), half, height, file)) {
         Log::Info("Frame " + std::to_string(capturedFrames++));
-    else StopCapture();
+    } else {
+        LogError("cannot save " + file);
+        StopCapture();
+    }
 }
+
+// ---- The option
+
+template<class Id>
+static int FindId(std::string_view name) {  // -1 if there is none
+    for (const auto& [known, id] : NamesOf(Id()))
+        if (name == known) return id;
+    return -1;
+}
+
+bool EffectRecorder::Record(const std::string& name) {
+    SceneAssets& assets = *SceneAssets::Get();
+    const int effect = FindId<EffectId::Value>(name), missile = FindId<BulletId::Value>(name);
+    const size_t slash = name.rfind('/');
+    const bool isClip = effect < 0 && missile < 0 && slash != name.npos;
+    const std::string figureName = name.substr(0, slash), clipName = isClip ? name.substr(slash + 1) : "";
+    auto figure = isClip ? assets.FindFigure(figureName) : nullptr;
+    const Figure::Clip* clip = figure ? figure->FindClip(clipName) : nullptr;
+    if (effect < 0 && missile < 0 && !clip) return false;
+
+    // Fit the figure with all its clips into half of the screen, or else the largest effects.
+    const float unit = SceneAssets::UnitScale(figureName);
+    const Vec2 from = clip ? figure->BoundsFrom() * unit : Vec2{-2, -3};  // scene units, y downwards
+    const Vec2 to = clip ? figure->BoundsTo() * unit : Vec2{2, 1.5f};
+    const float seconds = clip ? clip->motion->length : 0;
+    constexpr float kFilled = 0.95f;
+    const Vec2 screen = Ui::Get().Pixels();
+    assets.pixelsPerUnit = kFilled * std::min(screen.x / (4 * std::max(-from.x, to.x)), screen.y / (to.y - from.y));
+    figure = nullptr;
+    assets.FreeUnused();  // to load the figure again, in this size
+
+    Node& scene = Instantiate(*World::Get().templates.Get("Developer/Recording"), nullptr);
+    auto& recorder = *scene.Get<EffectRecorder>();
+    auto& camera = *scene.GetInChildren<Camera>();
+    camera.screenSize = screen;
+    camera.minZoom = camera.maxZoom = assets.pixelsPerUnit / camera.pixelsPerUnit;
+    camera.SetZoom(camera.maxZoom);
+    recorder.battleEffect->name = name;
+    std::ranges::replace(recorder.battleEffect->name, '/', '_');
+    if (isClip) recorder.framesToCapture = int(std::ceil(seconds * float(recorder.frameRate)));
+    const float middle = screen.x / (4 * assets.pixelsPerUnit);  // of each half of the screen
+    for (const float x : {-middle, middle}) {
+        Node& node = Node::Make(name, recorder.battleEffect);
+        node.SetPosition({x, (from.y + to.y) / 2, 0});
+        if (isClip) {
+            auto& shown = node.Add<Animator>();
+            shown.figure = figureName;
+            shown.startClip = clipName;
+        } else {
+            auto& shown = node.Add<Effect>();
+            shown.isMissile = effect < 0;
+            shown.id = shown.isMissile ? missile : effect;
+            shown.variant = 0;
+            shown.ended.Add<&EffectRecorder::StopCapture>(&recorder);
+        }
+    }
+    recorder.StartCapture();
+    recorder.PlayBattleEffect();
+    std::cout << recorder.outputFolder << std::endl;
+    return true;
+}
+
+static const Option record("--record", "NAME",
+                           "saves an effect, such as BUILD_TOWER, or a clip, such as Figures/orc/attack, as pictures",
+                           &EffectRecorder::Record, Option::DEFERRED);

@@ -3,6 +3,8 @@
 
 // Records an effect as a series of transparent PNG files, for sprite sheets and videos outside the game. The scene must
 // show the effect twice, side by side, on black and on white. The transparency is calculated from the difference.
+//
+// The option --record sets up such a scene.
 class EffectRecorder : public Component {
 public:
     std::string folder = "ScreenshotFolder";
@@ -10,8 +12,9 @@ public:
     int framesToCapture = 50;
     bool usesEffectName = true;     // name the folder after the effect, not `folder`
     bool isCaptureEnabled = false;  // false: StartCapture does nothing
+    bool endsProgram = false;       // after the last picture
     Ref<Node> battleEffect;
-    FIELDS(Component, folder, frameRate, framesToCapture, usesEffectName, isCaptureEnabled, battleEffect)
+    FIELDS(Component, folder, frameRate, framesToCapture, usesEffectName, isCaptureEnabled, endsProgram, battleEffect)
     OPERATIONS(Component, StartCapture, ReplayAndCapture, PlayMainAnimation, PlayBattleEffect, UpdateFrameRate)
 
     void StartCapture();
@@ -20,6 +23,9 @@ public:
     void PlayBattleEffect();  // restarts the effect
     void UpdateFrameRate();
     void CreateFolder(bool useEffectName);
+    // Records an effect of effects.xml, such as BUILD_TOWER, or a figure's clip, such as Figures/orc/attack. Returns
+    // false if there is none of this name.
+    static bool Record(const std::string& name);
 
     static inline std::string outputRoot;  // parent of all recordings' folders; ends with /
     int capturedFrames = 0;

@@ -24,7 +24,7 @@ public:
     static float UnitScale(std::string_view name);  // scene units per unit of the file
 
     Painter& painter;
-    const float pixelsPerUnit;
+    float pixelsPerUnit;  // of the pictures that are loaded from now on
     const EffectTable effects;
     struct HealthBarPictures {
         Picture frame, ownFill, enemyFill;

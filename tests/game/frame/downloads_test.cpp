@@ -1,5 +1,6 @@
 #include "app/effect_recorder.h"
 #include "app/program.h"
+#include "base/device.h"
 #include "base/files.h"
 #include "picture/headless.h"
 #include "picture/raster.h"
@@ -73,4 +74,25 @@ TEST_F(Downloads, RecordedEffectsHaveATransparentBackground) {
     SDL_FreeSurface(picture);
     movie.CreateFolder(true);
     EXPECT_EQ(movie.outputFolder, folder + "Spark (1)");
+}
+
+TEST_F(Downloads, EffectsAndClipsAreRecordedByName) {
+    EffectRecorder::outputRoot = folder;
+    for (const std::string name : {"BUILD_TOWER", "Figures/orc/attack"}) {
+        ASSERT_TRUE(EffectRecorder::Record(name));
+        for (int i = 0; i < 100 && Device::captureFrameRate > 0; ++i) program.RunFrame(1 / 60.0f);
+        EXPECT_EQ(Device::captureFrameRate, 0) << name << " does not end";
+        const auto pictures = Files::FindFiles(folder + (name == "BUILD_TOWER" ? name : "Figures_orc_attack"), "*.png");
+        ASSERT_FALSE(pictures.empty()) << name;
+        SDL_Surface* picture = IMG_Load(pictures[pictures.size() / 2].c_str());
+        ASSERT_TRUE(picture);
+        const auto* pixels = static_cast<const uint8_t*>(picture->pixels);
+        const auto alphaAt = [&](int x, int y) { return pixels[y * picture->pitch + x * 4 + 3]; };
+        EXPECT_EQ(alphaAt(0, 0), 0);
+        EXPECT_GT(alphaAt(picture->w / 2, picture->h * 6 / 10), 128) << name << " is not in the picture";
+        SDL_FreeSurface(picture);
+        SDL_FlushEvent(SDL_QUIT);
+    }
+    EXPECT_FALSE(EffectRecorder::Record("Figures/orc/swim"));
+    EXPECT_FALSE(EffectRecorder::Record("BUILD_CASTLE"));
 }
