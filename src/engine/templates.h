@@ -21,6 +21,7 @@ public:
     void AddFolder(const std::string& folder);  // all .xml files, subfolders included
 
     bool Has(const std::string& name) const;
+    std::vector<std::string> Names() const;
     Node* Get(const std::string& name);  // logs an error and returns null if there is no such template
     template<class T>
     T* Get(const std::string& name) {
