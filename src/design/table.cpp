@@ -31,9 +31,13 @@ Table Table::Open(const std::string& name) {
     std::string text(size_t(file.tellg()), 0);
     file.seekg(0).read(text.data(), std::streamsize(text.size()));
     if (!file) throw TableError(PathOf(name) + ": cannot be read");
+    constexpr std::string_view kMark = "\xEF\xBB\xBF";  // some programs begin UTF-8 files with it
+    if (text.starts_with(kMark)) text.erase(0, kMark.size());
     const bool isCut = !text.ends_with('\n');
     Table table(name, std::move(text));
-    if (isCut) table.ThrowError(table.m_lastLine, "the file ends within this line");
+    if (isCut) table.ThrowError(table.m_lastLine, "the file ends within this line, without a line break");
+    if (table.m_columns[0].find_first_of(";\t\"") != std::string_view::npos)
+        table.ThrowError(1, "expected the names of columns, with commas between them and without quotes");
     return table;
 }
 
@@ -62,6 +66,12 @@ Table::Table(std::string name, std::string text) : m_name(std::move(name)), m_te
         }
         if (number > 1) m_lines.push_back({first, m_cells.size() - first, number});
     }
+    // Spreadsheet programs fill up all short lines with empty cells. A single one was forgotten by the author.
+    std::vector<Line> shortLines = m_lines;
+    size_t emptyEnds = 0;
+    for (Line& line : shortLines)
+        for (; line.count > 0 && m_cells[line.first + line.count - 1].empty(); --line.count) ++emptyEnds;
+    if (emptyEnds > 1) m_lines = std::move(shortLines);
     m_isColumnRead.resize(m_columns.size());
 }
 

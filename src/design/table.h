@@ -13,7 +13,8 @@ struct TableError : std::runtime_error {
 class Row;
 
 // A CSV file: the first line has the column names, each other line is a row. Every comma separates cells, even inside
-// quotes; write | or ; for a comma in a text. Lines with an empty first cell are ignored.
+// quotes; write | or ; for a comma in a text. Lines with an empty first cell are ignored. So are the empty cells with
+// which spreadsheet programs fill up short lines.
 class Table {
 public:
     static std::string folder;  // the root of all tables; set by the program
@@ -110,7 +111,7 @@ private:
     void Parse(std::string_view column, std::string_view cell, bool& value) const;
     void Parse(std::string_view column, std::string_view cell, std::string& value) const;
     template<class E>
-    requires std::is_enum_v<E>
+        requires std::is_enum_v<E>
     void Parse(std::string_view column, std::string_view cell, E& value) const {
         int number = 0;
         Parse(column, cell, number);

@@ -73,6 +73,8 @@ TEST_F(BrokenTables, AreRefusedWithFileAndLineAndTheOldOnesStay) {
     } cases[] = {
         {"EnemyDataLoader/enemy.csv", ".csv:1: unknown column \"helth\"",
          [](std::string text) { return ReplaceFirst(text, "health", "helth"); }},
+        {"EnemyDataLoader/enemy.csv", ".csv:1: expected the names of columns, with commas",
+         [](const std::string& text) { return std::regex_replace(text, std::regex(","), ";"); }},
         {"EnemyDataLoader/enemyHard.csv", ".csv:3: id: expected a whole number, found \"one\"",
          [](std::string text) { return ReplaceFirst(text, "\n1,", "\none,"); }},
         {"EnemyDataLoader/enemyHard.csv", ".csv:3: move_speed: expected a number, found \"nan\"",
@@ -130,6 +132,22 @@ TEST_F(BrokenTables, AreRefusedWithFileAndLineAndTheOldOnesStay) {
     }
     std::filesystem::remove(m_folder + "ShopDataLoader/gemShop.csv");
     EXPECT_NE(LoadError(data).find("gemShop.csv: missing"), std::string::npos);
+}
+
+// Such programs begin files with a mark, fill up short lines with empty cells, and end them like on Windows.
+TEST_F(BrokenTables, WorkAfterASpreadsheetProgramHasSavedThem) {
+    for (const std::string& name : Table::Names())
+        EditTable(name + ".csv", [](const std::string& text) {
+            const auto commas = [](const std::string& line) { return std::ranges::count(line, ','); };
+            const auto all = commas(text.substr(0, text.find('\n')));
+            std::istringstream lines(text);
+            std::string saved = "\xEF\xBB\xBF";
+            for (std::string line; std::getline(lines, line);)
+                saved += line + std::string(size_t(all - commas(line)), ',') + "\r\n";
+            return saved;
+        });
+    GameTables data;
+    EXPECT_EQ(LoadError(data), "none");
 }
 
 TEST(DesignTables, LoadingAgainKeepsRowsThatAreStillInUse) {

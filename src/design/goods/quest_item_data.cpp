@@ -11,7 +11,7 @@ void QuestItemData::ParseData(const Row& row) {
     row.Read("quantity", quantity);
     row.Read("order", order);
     row.Read("loop", loop);
-    row.Read("description", description);
+    if (row.HasColumn("description")) description = row.ReadRequired<std::string>("description");
     goal = row.ReadRequired<std::string>("type") + " " + row.ReadRequired<std::string>("target");
     row.ReadList("victim", targetIds, '@', true);  // empty: any victim counts
 }
@@ -49,5 +49,5 @@ void SevenDayQuestItemData::ParseData(const Row& row) {
 
 void PassQuestItemData::ParseData(const Row& row) {
     QuestItemData::ParseData(row);
-    row.Read("weekly_id", weeklyIndex);
+    weeklyIndex = row.ReadRequired<int>("weekly_id");
 }
