@@ -27,7 +27,7 @@ enum class Line { FIRST, LAST };
 const std::set<std::string_view> kMayBeEmpty{"lane", "no", "victim"};
 
 // Nothing reads these tables.
-const std::set<std::string_view> kUnusedTables{"BattlePassDataLoader/season2LevelConfig",
+const std::set<std::string_view> kUnusedTables{"BattlePassDataLoader/season2LevelConfig", "DeadArrowSkill/skillData",
                                                "TournamentDataLoader/tournamentGift", "UnitDataLoader/golemMinionData"};
 
 // A copy of all tables, in which some lack a line or a cell.
@@ -193,10 +193,10 @@ protected:
         const Program program(MakeHeadlessRenderer(160, 90), CONTENT);
         ContentCheck::RunAll({"maps", "things on the maps", "waves", "templates", "figures"});  // these take long
     }
+    // A fault begins with the table's path. Some also name a second table, without its folder.
     static bool IsNamed(const std::string& table, const std::string& report) {
-        const std::string file = table.substr(table.rfind('/') + 1) + ".csv";
-        const bool isNumber = std::isdigit(static_cast<unsigned char>(file[0]));
-        return report.find(isNumber ? table + ".csv" : file) != report.npos;
+        const std::string file = table + ".csv";
+        return report.find(file) != report.npos || report.find(" " + file.substr(file.rfind('/') + 1)) != report.npos;
     }
     // Restores the tables that the check names, until it names no others.
     void RestoreReported(Names& tables, void (*printFaults)()) const {

@@ -18,14 +18,19 @@ static const ContentCheck soldiers("soldiers", [](ContentCheck::Faults& faults) 
         CheckClip(faults, *soldier, "attack", "Attack");
         CheckClip(faults, *soldier, "turn", "Flip");
         const auto* animation = soldier->GetNode().GetInChildren<UnitAnimation>();
-        for (const UnitSkill& unitSkill : soldier->mySkills)
-            if (!unitSkill.skill) faults.Add(soldier->GetNode(), "a skill is missing");
-            else if (unitSkill.skill->myType != SKILL_TYPE::PASSIVE &&
-                     std::none_of(animation->clip.begin(), animation->clip.end(), [&](const Animator::Clip& clip) {
-                         return clip.name == unitSkill.skill->castClip && !clip.event.empty();
-                     }))
+        for (const UnitSkill& unitSkill : soldier->mySkills) {
+            if (!unitSkill.skill) {
+                faults.Add(soldier->GetNode(), "a skill is missing");
+                continue;
+            }
+            unitSkill.skill->ReadSkillData();  // no tower has the skill of Tavish's souls
+            if (unitSkill.skill->myType != SKILL_TYPE::PASSIVE &&
+                std::none_of(animation->clip.begin(), animation->clip.end(), [&](const Animator::Clip& clip) {
+                    return clip.name == unitSkill.skill->castClip && !clip.event.empty();
+                }))
                 faults.Add(soldier->GetNode(),
                            "its clip \"" + unitSkill.skill->castClip + "\" has no event that casts the skill");
+        }
     }
 });
 
