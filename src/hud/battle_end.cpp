@@ -38,7 +38,7 @@ static bool IsTimeToRate(const BattleResult& result) {
     return result.isVictory && result.starsBefore == 0 &&
            Battle::Current().setup.difficulty == DifficultyType::NORMAL &&
            std::ranges::count(ConfigStatics::RATING_REQUEST_MAPS, result.mapId + 1) &&
-           !ExternalLinks::Url(ExternalLink::RATING).empty() && !Profile<DustAndRatings>().IsRatingDisabled();
+           !ExternalLinks::Url(ExternalLink::STORE).empty() && !Profile<DustAndRatings>().IsRatingDisabled();
 }
 
 Routine BattleEnd::ShowingAfterDelay(BattleResult result) {

@@ -15,11 +15,11 @@ const std::string& ExternalLinks::Url(ExternalLink link) {
     const GameClient::Endpoint* server = GameClient::GetEndpoint();
     switch (link) {
         case ExternalLink::STORE:
-            return Url(Url(ExternalLink::RATING).empty() ? ExternalLink::SERVER : ExternalLink::RATING);
-        case ExternalLink::RATING:
             return s_storeUrl.empty() ? settings.storeLink : s_storeUrl;
         case ExternalLink::SERVER:
             return server ? server->url : none;
+        case ExternalLink::DOWNLOAD:
+            return Url(Url(ExternalLink::STORE).empty() ? ExternalLink::SERVER : ExternalLink::STORE);
         case ExternalLink::PRIVACY:
             return settings.privacyLink;
         case ExternalLink::FEEDBACK:

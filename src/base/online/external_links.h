@@ -2,16 +2,16 @@
 #include "engine/type.h"
 
 enum class ExternalLink {
-    STORE,   // where players get the game; without a store, the page of the server
-    RATING,  // the store, where they also rate the game
-    SERVER,  // the page of the remote server on which this game plays
+    STORE,     // where players also rate the game
+    SERVER,    // the page of the remote server on which this game plays
+    DOWNLOAD,  // where players get the game: the store, or else the server's page
     PRIVACY,
     FEEDBACK,
     GROUP,
     FAN_PAGE,
     MORE_GAMES
 };
-ENUM_NAMES(ExternalLink, STORE, RATING, SERVER, PRIVACY, FEEDBACK, GROUP, FAN_PAGE, MORE_GAMES)
+ENUM_NAMES(ExternalLink, STORE, SERVER, DOWNLOAD, PRIVACY, FEEDBACK, GROUP, FAN_PAGE, MORE_GAMES)
 
 // Opens web pages of the game, such as its store page and its privacy policy. The URLs come from BuildSettings, but the
 // server may send a newer URL for the store page.

@@ -24,14 +24,14 @@ static bool IsNewEnough() {
 }
 
 void AskForUpdate(const std::function<void(bool)>& answer) {
-    if (ExternalLinks::Url(ExternalLink::STORE).empty())
+    if (ExternalLinks::Url(ExternalLink::DOWNLOAD).empty())
         return ScreenStack::Instance().PopUp(Message{.text = Phrases::GetText("social/update_needed"),
                                                      .scene = "NotifyButtonPopupScene",
                                                      .answer = [answer](bool) { answer(false); }});
     Popups::Ask({.text = Phrases::GetText("social/require_update_client"),
                  .scene = "RequirePopupUpdateScene",
                  .answer = [answer](bool isYes) {
-                     if (!isYes || Popups::OpenPage(ExternalLink::STORE)) answer(isYes);
+                     if (!isYes || Popups::OpenPage(ExternalLink::DOWNLOAD)) answer(isYes);
                  }});
 }
 

@@ -16,6 +16,6 @@ void RateGameScene::OnClickBtnNo() {
 }
 
 void RateGameScene::OnClickBtnYes() {
-    ExternalLinks::Open(ExternalLink::RATING);
+    ExternalLinks::Open(ExternalLink::STORE);
     OnClickBtnNo();  // after either answer, the question never comes again
 }

@@ -56,7 +56,7 @@ static struct RatingTracker : Engine::Tracked {
 
 bool RatingMoments::TryAsk(RatingMoment moment) {
     const bool isDue = MomentCount(moment) >= RequiredCount(moment) &&
-                       !ExternalLinks::Url(ExternalLink::RATING).empty() && Profile<DustAndRatings>().CanAskForRating();
+                       !ExternalLinks::Url(ExternalLink::STORE).empty() && Profile<DustAndRatings>().CanAskForRating();
     // A video can only be followed by a question below its own gifts, not below later ones.
     if (isDue || moment == RatingMoment::REWARD_VIDEO) MomentCount(moment) = 0;
     return isDue;

@@ -14,6 +14,6 @@ void RatingPanelUI::No() {
 }
 void RatingPanelUI::Yes() {
     Profile<DustAndRatings>().CountRating();
-    ExternalLinks::Open(ExternalLink::RATING);
+    ExternalLinks::Open(ExternalLink::STORE);
     Later();
 }

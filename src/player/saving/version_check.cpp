@@ -65,11 +65,11 @@ void VersionCheck::RequireSupported(std::function<void(bool)> callback) {
             break;
         case Code::ShouldUpdate:
             if (!callback) break;
-            if (ExternalLinks::Url(ExternalLink::STORE).empty())
+            if (ExternalLinks::Url(ExternalLink::DOWNLOAD).empty())
                 PlayerDialogs::Get().ShowMessage(Phrases::GetText("social/update_available"));
             else
                 PlayerDialogs::Get().AskYesNo(Phrases::GetText("social/notify_update_client"), [](bool answer) {
-                    if (answer) PlayerDialogs::Get().OpenPage(ExternalLink::STORE);
+                    if (answer) PlayerDialogs::Get().OpenPage(ExternalLink::DOWNLOAD);
                 });
             callback(true);
             break;

@@ -10,12 +10,11 @@
 class ClipboardSharing : public SharingService {
 public:
     void Share(const std::string& message, const Callback& callback) override {
-        Show(message + Line(ExternalLink::STORE), callback);
+        Show(message + Line(ExternalLink::DOWNLOAD), callback);
     }
     // The server's page tells friends how to join.
     void Invite(const std::string& message, const Callback& callback) override {
-        const bool isStore = ExternalLinks::Url(ExternalLink::STORE) == ExternalLinks::Url(ExternalLink::SERVER);
-        Show(message + Line(ExternalLink::STORE) + (isStore ? "" : Line(ExternalLink::SERVER)), callback);
+        Show(message + Line(ExternalLink::STORE) + Line(ExternalLink::SERVER), callback);
     }
 
 private:

@@ -123,11 +123,11 @@ TEST_F(OnlineScreens, TheServersPageStandsInForAStore) {
     endpoint.transport = std::make_unique<FakeServer>(std::make_shared<CannedResponses>());
     endpoint.url = "https://kest.example/";
     GameClient::Open(std::move(endpoint));
-    EXPECT_EQ(ExternalLinks::Url(ExternalLink::STORE), "https://kest.example/");
+    EXPECT_EQ(ExternalLinks::Url(ExternalLink::DOWNLOAD), "https://kest.example/");
     EXPECT_EQ(OpenMenu(), "");
     EXPECT_EQ(Play("wait MainMenu/Website\ngone MainMenu/Rate\n"), "");
     ExternalLinks::SetStoreUrl("https://store.example/");
-    EXPECT_EQ(ExternalLinks::Url(ExternalLink::STORE), "https://store.example/");
+    EXPECT_EQ(ExternalLinks::Url(ExternalLink::DOWNLOAD), "https://store.example/");
 }
 
 TEST_F(OnlineScreens, AStartWithoutTheServerIsToldOnce) {
