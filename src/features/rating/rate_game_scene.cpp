@@ -1,8 +1,8 @@
 #include "rate_game_scene.h"
 
-#include "base/online/external_links.h"
 #include "player/dust_and_ratings.h"
 #include "player/profile.h"
+#include "screens/popups.h"
 
 REGISTER_COMPONENT(RateGameScene)
 
@@ -16,6 +16,6 @@ void RateGameScene::OnClickBtnNo() {
 }
 
 void RateGameScene::OnClickBtnYes() {
-    ExternalLinks::Open(ExternalLink::STORE);
     OnClickBtnNo();  // after either answer, the question never comes again
+    Popups::OpenPage(ExternalLink::STORE);
 }

@@ -1,8 +1,8 @@
 #include "rating_panel_ui.h"
 
-#include "base/online/external_links.h"
 #include "player/dust_and_ratings.h"
 #include "player/profile.h"
+#include "screens/popups.h"
 
 REGISTER_COMPONENT(RatingPanelUI)
 
@@ -14,6 +14,6 @@ void RatingPanelUI::No() {
 }
 void RatingPanelUI::Yes() {
     Profile<DustAndRatings>().CountRating();
-    ExternalLinks::Open(ExternalLink::STORE);
+    Popups::OpenPage(ExternalLink::STORE);
     Later();
 }

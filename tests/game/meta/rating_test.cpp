@@ -36,6 +36,17 @@ TEST_F(Rating, IsAskedForOverAVictoryAndNeverAgainAfterANo) {
     EXPECT_EQ(Play("run 1\ngone RateGameScene\n"), "");
 }
 
+TEST_F(Rating, AYesLeadsToTheStoreAndNeedsNoBrowser) {
+    ExternalLinks::SetStoreUrl("https://store.example/game");
+    setenv("PATH", "", 1);
+    ScreenStack::Instance().PopUp("RateGameScene");
+    EXPECT_EQ(Play("wait RateGameScene\nrun 0.5\ntap RateGameScene/Yes\nwait NotifyRequirePopupScene\n"
+                   "expect NotifyRequirePopupScene/Content https://store.example/game\ngone RateGameScene\n"),
+              "");
+    EXPECT_TRUE(Profile<DustAndRatings>().IsRatingDisabled());
+    ExternalLinks::SetStoreUrl("");
+}
+
 // With a store, the question appears below the fourth victory in a row.
 TEST_F(Rating, IsAskedForBelowTheFourthVictoryInARow) {
     BattleEnd::showRateGameScene = false;
