@@ -14,8 +14,12 @@ protected:
     struct FakeSharing : SharingService {
         Result result = SENT;
         int friends = 1;
-        void Share(const std::string&, const Callback& callback) override { callback(result, friends); }
-        void Invite(const std::string&, const Callback& callback) override { callback(result, friends); }
+        std::string message;
+        void Share(const std::string& text, const Callback& callback) override {
+            message = text;
+            callback(result, friends);
+        }
+        void Invite(const std::string& text, const Callback& callback) override { Share(text, callback); }
     };
     FriendGifts() {
         GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);
@@ -60,6 +64,18 @@ TEST_F(FriendGifts, NeedAMessageThatWasSent) {
     SocialGifts::Begin(SocialAction::INVITE);
     EXPECT_EQ(Play("wait NotifyPopupScene\n"), "");
     EXPECT_EQ(SocialGifts::Count(SocialAction::INVITE), 0);
+}
+
+TEST_F(FriendGifts, NeedMessagesThatNameTheGame) {
+    sharing->result = SharingService::CANCELLED;
+    for (const auto& file : std::filesystem::directory_iterator(CONTENT "/texts")) {
+        if (!file.is_directory()) continue;
+        EXPECT_TRUE(program.ui.texts.SetLanguage(file.path().filename().string()));
+        for (const SocialAction action : {SocialAction::INVITE, SocialAction::SHARE}) {
+            SocialGifts::Begin(action);
+            EXPECT_NE(sharing->message.find("Valdric Kest"), std::string::npos) << sharing->message;
+        }
+    }
 }
 
 TEST_F(FriendGifts, ForThePageWaitUntilThePlayerIsBack) {
