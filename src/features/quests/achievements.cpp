@@ -120,8 +120,13 @@ private:
         return screens.IsScreenActive("WorldMap") && !screens.HasPopup() && !screens.IsBusy();
     }
     Routine Passing() {
-        co_await Until(IsMapVisible);
-        co_await RealSeconds(Get<TweenClips>()->Play("pass"));
+        for (bool wasRead = false; !wasRead;) {  // stories and offers open a moment after the map, and would cover it
+            co_await Until(IsMapVisible);
+            const float quarter = Get<TweenClips>()->Play("pass") / 4;
+            co_await RealSeconds(3 * quarter);
+            wasRead = IsMapVisible();
+            co_await RealSeconds(quarter);
+        }
         GetNode().Destroy();
     }
     std::string m_first;

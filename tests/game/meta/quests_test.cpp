@@ -220,7 +220,7 @@ TEST_F(QuestBoard, MilestonesBeginWithWhatThePlayerHasDoneBefore) {
     kills.SetCount(500), kills.MarkClaimed(), kills.SetCount(500);  // each step of a quest begins at 0
     lasting("CAST HERO").SetCount(20);
     ScreenStack::Instance().OpenMain("WorldMap");
-    EXPECT_EQ(Play("wait AchievementNotice\nexpect AchievementNotice/Title First Light +1\n"), "");
+    EXPECT_EQ(Play("wait AchievementNotice\nexpect AchievementNotice/Title First Light +1\nrun 1\n"), "");
     ScreenStack::Instance().PopUp("NewsFeedScene");
     EXPECT_EQ(Play("wait NewsFeedScene\nrun 6\nback\nwait AchievementNotice\n"), "") << "the popup has covered it";
     EXPECT_EQ(Play("gone AchievementNotice 5\n"), "");
