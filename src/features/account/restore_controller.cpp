@@ -40,7 +40,7 @@ void RestoreController::ReplaceProfile(const std::string& key, const Callback& c
         // Import the key only after the profile, or a backup of the old profile could replace the copy under this key.
         if (!key.empty()) Identity::ImportKey(key);
     }
-    CloudCopy::Resolve();
+    CloudCopy::Resolve(copy);
     KestAnalytics::LogRestore();
     Profile<DailyState>().backupRestore.CountRestore(restoresToday);
     Profile<DailyState>().SaveSoon();

@@ -65,7 +65,7 @@ void ChooseFileSaveScene::OnOpenWith(const NewerCloudSave& game) {
 }
 
 void ChooseFileSaveScene::KeepLocalGame() {
-    CloudCopy::Resolve();
+    CloudCopy::Resolve(m_question.document);
     Close();
     if (m_question.onLocalKept) m_question.onLocalKept();
 }
@@ -73,7 +73,7 @@ void ChooseFileSaveScene::KeepLocalGame() {
 void ChooseFileSaveScene::OnClickBtnUseCloudData() {
     const bool isDone = PlayerProfile::Instance().RestoreCloudCopy(m_question.document);
     if (isDone) {
-        CloudCopy::Resolve();
+        CloudCopy::Resolve(m_question.document);
         PlayerProfile::Restored.RaiseGuarded();
     }
     Close();

@@ -103,7 +103,7 @@ void MainMenuScene::LoadNewerGame() {
     if (Profile<TutorialData>().HasCompletedFirstTutorial()) {
         ScreenStack::Instance().PopUp(NewerCloudSave{document});
     } else if (PlayerProfile::Instance().RestoreCloudCopy(document)) {
-        CloudCopy::Resolve();
+        CloudCopy::Resolve(document);
         PlayerProfile::Restored.RaiseGuarded();
     }
 }

@@ -16,31 +16,37 @@
 
 #include <nlohmann/json.hpp>
 
-// Key of the save time to compare with the copy on the server. It is stored when a run starts and kept until the
-// comparison succeeds, perhaps in a later run. Later saves do not count: loading a profile also saves it, which would
-// make an old game look like the newest one.
-static constexpr const char* kUnresolvedKey = "time_saved_unsettled";
-static std::optional<int64_t> s_unresolvedSaveTime;
+// The time of the last copy that this device knows, or of its last save if it has not asked the server yet. Copies that
+// other devices have made since then are newer than this device's game. Later saves do not count: loading a profile
+// also saves it, which would make an old game look like the newest one.
+static constexpr const char* kKnownTimeKey = "time_saved_unsettled";
+static std::optional<int64_t> s_knownTime;
 static int64_t s_lastPlayedTime = 0;
 static bool s_hasUnsentChanges = false;  // since the last copy
-static int64_t s_lastConfirmed = 0;      // when the server was last asked, and had no newer copy
 static int64_t Now() { return GameClock::Instance().NowInSeconds(); }
+static void SetKnownTime(int64_t time) {
+    s_knownTime = time;
+    LocalStorage::Get().SetString(kKnownTimeKey, std::to_string(time));
+}
 static const StartStep rememberLastSave(0, "time of the last save", [] {
-    if (s_unresolvedSaveTime) return;
-    LocalStorage& settings = LocalStorage::Get();
-    const std::string last = settings.GetString("time_last_saved"),
-                      unresolved = settings.GetString(kUnresolvedKey, last);
+    if (s_knownTime) return;
+    const std::string last = LocalStorage::Get().GetString("time_last_saved");
     s_lastPlayedTime = std::atoll(last.c_str());
-    s_unresolvedSaveTime = std::atoll(unresolved.c_str());
-    if (s_unresolvedSaveTime != 0) settings.SetString(kUnresolvedKey, unresolved);
+    s_knownTime = std::atoll(LocalStorage::Get().GetString(kKnownTimeKey, last).c_str());
+    if (*s_knownTime != 0) SetKnownTime(*s_knownTime);
 });
 
-// Whether the server's copy may be newer than this device's game. A save time in the future says nothing, so then the
-// player must choose, unless the copy is from this device.
+// Whether there was enough time to win a battle on another device.
+static bool IsKnownTimeOld() {
+    constexpr int64_t kMaxAge = 60;
+    return s_knownTime.value_or(0) < Now() - kMaxAge;
+}
+
+// Whether the server's copy may be newer than this device's game. A time in the future says nothing, so then the player
+// must choose, unless the copy is from this device.
 static bool MayBeNewer(const CopyStamp& copy) {
-    const int64_t savedHere = s_unresolvedSaveTime.value_or(0);
-    const bool isInFuture = savedHere > Now();
-    return savedHere != 0 && !copy.IsFromThisDevice() && (savedHere < copy.LastTimeSaved() || isInFuture);
+    const int64_t known = s_knownTime.value_or(0);
+    return known != 0 && !copy.IsFromThisDevice() && (known < copy.LastTimeSaved() || known > Now());
 }
 
 static std::optional<CopyStamp> ReadStamp(const std::string& copy) {
@@ -77,20 +83,14 @@ void CloudCopy::Check(const BackupClient::ReplyCallback& reply) {
             const auto stamp = body.empty() ? std::nullopt : ReadStamp(body);
             const bool isNewPlayer = !Profile<TutorialData>().HasCompletedFirstTutorial();
             if (stamp && (isNewPlayer || MayBeNewer(*stamp))) s_newer = body;
-            else Resolve();
-            s_lastConfirmed = asked;
+            else s_isResolved = true, s_newer.clear(), SetKnownTime(asked);
         }
         for (const auto& callback : checks) callback(body, status);
     });
 }
 
 void CloudCopy::Send(const std::string& description, const BackupClient::ReplyCallback& reply) {
-    constexpr int64_t kMaxAge = 60;  // too short to win a battle on another device
-    if (s_isResolved && Now() - s_lastConfirmed > kMaxAge) {
-        s_isResolved = false;
-        s_unresolvedSaveTime = s_lastConfirmed;
-        LocalStorage::Get().SetString(kUnresolvedKey, std::to_string(*s_unresolvedSaveTime));
-    }
+    if (IsKnownTimeOld()) s_isResolved = false;
     if (!s_isResolved)
         return Check([description, reply](const std::string& body, int status) {
             // Asks again if the device has slept since the answer.
@@ -98,11 +98,12 @@ void CloudCopy::Send(const std::string& description, const BackupClient::ReplyCa
             else reply(body, status);
         });
     s_hasUnsentChanges = std::exchange(s_isSaving, true);  // an older copy that is on its way might arrive last
+    PlayerProfile::Instance().StoreSaveTime();  // the copy contains it, so that other devices notice the copy
     const auto answer = [reply, sent = Now(), orders = Profile<PurchaseData>().uncopied](const std::string& body,
                                                                                          int status) {
         s_isSaving = false;
         if (status == HttpStatus::OK) {
-            s_lastConfirmed = sent;
+            SetKnownTime(sent);
             Profile<PurchaseData>().MarkCopied(orders);
         } else s_hasUnsentChanges = true;
         if (status >= HttpStatus::SERVER_ERROR) s_nextSave = RetryTime();
@@ -113,12 +114,12 @@ void CloudCopy::Send(const std::string& description, const BackupClient::ReplyCa
 
 int64_t CloudCopy::LastPlayedTime() { return s_lastPlayedTime; }
 
-void CloudCopy::Resolve() {
-    s_isResolved = true;
-    // The player may have left the question open for hours, and played on another device. So count from its copy.
-    if (s_newer.empty()) s_lastConfirmed = Now();
+void CloudCopy::Resolve(const std::string& copy) {
+    const auto stamp = ReadStamp(copy);
     s_newer.clear();
-    LocalStorage::Get().Delete(kUnresolvedKey);
+    SetKnownTime(stamp ? stamp->LastTimeSaved() : Now());
+    s_isResolved = !IsKnownTimeOld();
+    CheckForNewer();
 }
 
 void CloudCopy::Reset() {
@@ -126,7 +127,7 @@ void CloudCopy::Reset() {
     s_checks.clear();
     s_newer.clear();
     s_delayedSave.clear();
-    s_unresolvedSaveTime.reset();
+    s_knownTime.reset();
     s_nextSave = 0;
 }
 

@@ -14,7 +14,9 @@ public:
     static bool IsResolved() { return s_isResolved; }
     static const std::string& NewerCopy() { return s_newer; }  // from another device; empty if there is none
     static int64_t LastPlayedTime();  // time of the last save before this start; 0 after an AutoSave in this run
-    static void Resolve();            // call after a restore, or if the player keeps this device's game
+    // Call after a restore of this copy, or if the player keeps this device's game instead. Asks the server again, since
+    // the question may have stood for hours while the player continued on the other device.
+    static void Resolve(const std::string& copy);
 
     // Sends a copy after an important change, at most every ten seconds; a copy that comes too early is delayed. If the
     // server cannot be reached, tries again half a minute later. Sends nothing before the player has won the first

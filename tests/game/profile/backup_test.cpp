@@ -2,6 +2,7 @@
 #include "base/app_events.h"
 #include "base/files.h"
 #include "base/online/backup_client.h"
+#include "base/start_step.h"
 #include "design/goods/shop_tables.h"
 #include "features/account/backup_controller.h"
 #include "features/account/restore_controller.h"
@@ -24,7 +25,7 @@ protected:
         std::filesystem::remove(file);
         BackupClient::SetInstance(std::make_unique<FileBackupClient>(file));
         DailyBackupCounts::wasJustRestored = false;
-        CloudCopy::Resolve();
+        CloudCopy::CheckForNewer();
     }
     ~Backups() override {
         BackupClient::SetInstance(nullptr);
@@ -44,6 +45,19 @@ protected:
     }
     std::string Text(const char* key, const std::vector<TextValue>& values = {}) {
         return program.ui.texts.Get(key, values);
+    }
+    static void WinFirstMaps() {
+        for (int map = 0; map < 6; ++map) Profile<Progress>().maps[size_t(map)].stars = 2;
+    }
+    json ReadCopy() { return json::parse(Files::SafeReadAllText(file).value()); }
+    // Replaces the copy as another device does an hour later. Returns it.
+    std::string PlayElsewhere() {
+        GameClock::deviceOffset += std::chrono::hours(1);
+        json copy = ReadCopy();
+        copy["11"] = {{"00", GameClock::Instance().NowInSeconds()}, {"02", 1}};
+        std::ofstream(file) << copy.dump();
+        GameClock::deviceOffset += std::chrono::hours(1);
+        return copy.dump();
     }
     void Backup() {
         BackupController::Instance().Backup([this] { ++doneCount; });
@@ -94,7 +108,7 @@ TEST_F(Backups, ThereAndBack) {
 TEST_F(Backups, ImportantGainsAreBackedUpAtOnce) {
     GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);
     PaymentService::current = std::make_unique<InstantStore>();
-    for (int map = 0; map < 6; ++map) Profile<Progress>().maps[size_t(map)].stars = 2;
+    WinFirstMaps();
     Profile<Money>().SetRuneKeys(1);
     QuestSet::ReloadAll();
     const struct {
@@ -122,7 +136,7 @@ TEST_F(Backups, ImportantGainsAreBackedUpAtOnce) {
          }},
         {"a chest of runes", [] { EXPECT_TRUE(RuneChests::Buy(RuneChests::ONE)); }}};
     for (const auto& test : cases) {
-        CloudCopy::Reset(), CloudCopy::Resolve();
+        CloudCopy::Reset(), CloudCopy::CheckForNewer();
         std::filesystem::remove(file);
         test.act();
         EXPECT_TRUE(std::filesystem::exists(file)) << test.name;
@@ -136,10 +150,9 @@ TEST_F(Backups, ImportantGainsAreBackedUpAtOnce) {
 }
 
 TEST_F(Backups, AnIdleGameDoesNotReplaceNewerProgress) {
-    for (int map = 0; map < 6; ++map) Profile<Progress>().maps[size_t(map)].stars = 2;
-    const auto read = [this] { return json::parse(Files::SafeReadAllText(file).value()); };
+    WinFirstMaps();
     CloudCopy::AutoSave("a victory");
-    json copy = read();
+    json copy = ReadCopy();
     copy["11"]["02"] = 1;  // made by another device
     for (const bool isButton : {false, true})
         for (const bool isLong : {true, false}) {
@@ -150,16 +163,50 @@ TEST_F(Backups, AnIdleGameDoesNotReplaceNewerProgress) {
             GameClock::deviceOffset += std::chrono::seconds(isLong ? 90 : 20);
             if (isButton) Backup(), Play("wait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Ok\nrun 1\n");
             else CloudCopy::AutoSave("a victory");
-            EXPECT_EQ(read() == copy, isLong);
+            EXPECT_EQ(ReadCopy() == copy, isLong);
             EXPECT_EQ(CloudCopy::NewerCopy().empty(), !isLong);
             EXPECT_EQ(ScreenStack::Instance().IsScreenOpen("ChooseFileSaveScene"), isButton && isLong);
             if (isButton && isLong) {
                 EXPECT_EQ(Play("run 0.5\ntap KeepDevice\nrun 1\n"), "");
-                EXPECT_NE(read(), copy) << "the player wanted to save this game";
+                EXPECT_NE(ReadCopy(), copy) << "the player wanted to save this game";
             }
-            CloudCopy::Resolve();  // the player keeps the game of this device
+            CloudCopy::Resolve(copy.dump());  // the player keeps the game of this device
             ScreenStack::Instance().BackToMain();
         }
+}
+
+TEST_F(Backups, ARestartedGameDoesNotReplaceNewerProgress) {
+    WinFirstMaps();
+    CloudCopy::AutoSave("a victory");
+    const std::string newer = PlayElsewhere();
+    Profile<Progress>().SaveSoon();  // without a network
+    saver->SaveMarked();
+    CloudCopy::Reset();
+    StartStep::RunAll();
+    CloudCopy::AutoSave("a victory");
+    EXPECT_TRUE(CloudCopy::NewerCopy() == newer);
+    EXPECT_TRUE(ReadCopy().dump() == newer);
+}
+
+// The player continues on another device before they answer here which game to keep.
+TEST_F(Backups, AnOldQuestionDoesNotHideNewerProgress) {
+    WinFirstMaps();
+    CloudCopy::AutoSave("a victory");
+    for (const char* answer : {"KeepDevice", "KeepCloud"}) {
+        ScreenStack::Instance().PopUp(NewerCloudSave{PlayElsewhere()});
+        ASSERT_EQ(Play("wait ChooseFileSaveScene\nrun 0.5\n"), "");
+        const std::string newest = PlayElsewhere();
+        EXPECT_EQ(Play("tap " + std::string(answer) + "\nrun 1\n"), "");
+        EXPECT_TRUE(CloudCopy::NewerCopy() == newest) << answer;
+        EXPECT_TRUE(ReadCopy().dump() == newest) << answer;
+    }
+}
+
+// Other devices would ignore a copy with the time of an older save.
+TEST_F(Backups, HaveTheTimeAtWhichTheyAreSent) {
+    WinFirstMaps();
+    CloudCopy::AutoSave("a victory");
+    EXPECT_GE(ReadCopy()["11"]["00"], GameClock::Instance().NowInSeconds() - 5);
 }
 
 // The player taps "Save" while the game waits for the server, which the start or an automatic backup has asked. The
@@ -173,7 +220,7 @@ TEST_F(Backups, TheButtonWaitsForAnEarlierQuestion) {
             for (const auto& callback : std::exchange(pending, {})) FileBackupClient::Restore(callback);
         }
     };
-    for (int map = 0; map < 6; ++map) Profile<Progress>().maps[size_t(map)].stars = 2;
+    WinFirstMaps();
     json newer = json::parse(PlayerProfile::Instance().MakeCloudCopy());
     newer["11"] = {{"00", GameClock::Instance().NowInSeconds() + 60}, {"02", 1}};  // made by another device
     for (const bool hasSlept : {false, true}) {
@@ -193,30 +240,7 @@ TEST_F(Backups, TheButtonWaitsForAnEarlierQuestion) {
         server.Answer();
         if (hasSlept) EXPECT_EQ(Play("wait ChooseFileSaveScene\n"), "");
         else EXPECT_EQ(ReadNotice(), Text("social/backup_here"));
-        EXPECT_EQ(json::parse(Files::SafeReadAllText(file).value()) == newer, hasSlept);
-    }
-}
-
-// The player looks at the other device before answering, and plays on there.
-TEST_F(Backups, AnOldQuestionIsAskedAnew) {
-    for (int map = 0; map < 6; ++map) Profile<Progress>().maps[size_t(map)].stars = 2;
-    const auto playElsewhere = [this] {
-        GameClock::deviceOffset += std::chrono::hours(1);
-        json copy = json::parse(PlayerProfile::Instance().MakeCloudCopy());
-        copy["11"] = {{"00", GameClock::Instance().NowInSeconds()}, {"02", 1}};
-        std::ofstream(file) << copy.dump();
-        return copy;
-    };
-    for (const std::string answer : {"KeepDevice", "KeepCloud"}) {
-        playElsewhere();
-        CloudCopy::SaveNow("a victory");
-        ScreenStack::Instance().PopUp(NewerCloudSave{CloudCopy::NewerCopy()});
-        ASSERT_EQ(Play("wait ChooseFileSaveScene\nrun 0.5\n"), "");
-        const json newest = playElsewhere();
-        EXPECT_EQ(Play("tap " + answer + "\ngone ChooseFileSaveScene\nrun 31\n"), "");
-        EXPECT_TRUE(json::parse(Files::SafeReadAllText(file).value()) == newest) << answer;
-        EXPECT_FALSE(CloudCopy::NewerCopy().empty()) << answer;
-        CloudCopy::Resolve();
+        EXPECT_EQ(ReadCopy() == newer, hasSlept);
     }
 }
 
@@ -248,7 +272,7 @@ TEST_F(Backups, PaidGoodsComeAlongToTheChosenGame) {
 }
 
 TEST_F(Backups, PendingBackupsAreSentWhenThePlayerLeaves) {
-    for (int map = 0; map < 6; ++map) Profile<Progress>().maps[size_t(map)].stars = 2;
+    WinFirstMaps();
     for (const bool isEnd : {false, true}) {
         for (const char* gift : {"one gift", "the next"}) CloudCopy::AutoSave(gift);
         std::filesystem::remove(file);
@@ -257,7 +281,7 @@ TEST_F(Backups, PendingBackupsAreSentWhenThePlayerLeaves) {
 
         Profile<Money>().SetGems(isEnd ? 3 : 2), Profile<Money>().SaveSoon();  // a purchase without a backup
         AppEvents::pause.Raise(true);
-        EXPECT_EQ(json::parse(Files::SafeReadAllText(file).value())["mo"]["g"], isEnd ? 3 : 2);
+        EXPECT_EQ(ReadCopy()["mo"]["g"], isEnd ? 3 : 2);
     }
 }
 
@@ -273,7 +297,7 @@ TEST_F(Backups, LostBackupsAreSentAgain) {
     auto client = std::make_unique<Tunnel>(file);
     Tunnel& tunnel = *client;
     BackupClient::SetInstance(std::move(client));
-    for (int map = 0; map < 6; ++map) Profile<Progress>().maps[size_t(map)].stars = 2;
+    WinFirstMaps();
     CloudCopy::AutoSave("a victory");
     EXPECT_EQ(Play("run 31\n"), "");
     EXPECT_FALSE(std::filesystem::exists(file));
