@@ -133,8 +133,7 @@ void CloudCopy::Reset() {
 
 void CloudCopy::SendDelayed() {
     const bool isChoicePending = !s_newer.empty();  // the player must choose between this game and the newer copy
-    if (!s_delayedSave.empty() && !isChoicePending && World::Get().clock.realNow >= s_nextSave)
-        AutoSave(std::exchange(s_delayedSave, {}));
+    if (!s_delayedSave.empty() && !isChoicePending) SaveInTurn(std::exchange(s_delayedSave, {}));
 }
 
 // The player may continue on another device, so send every change, not only those that AutoSave was called for.
@@ -164,7 +163,11 @@ static struct LeaveHandler : Engine::Tracked {
 } leaveHandler;
 
 void CloudCopy::AutoSave(const std::string& description) {
-    s_lastPlayedTime = 0;
+    s_lastPlayedTime = Now();
+    SaveInTurn(description);
+}
+
+void CloudCopy::SaveInTurn(const std::string& description) {
     constexpr double kMinInterval = 10;
     const double now = World::Get().clock.realNow;
     if (now < s_nextSave) {

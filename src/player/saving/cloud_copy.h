@@ -13,9 +13,9 @@ public:
     static void Send(const std::string& description, const BackupClient::ReplyCallback& reply);
     static bool IsResolved() { return s_isResolved; }
     static const std::string& NewerCopy() { return s_newer; }  // from another device; empty if there is none
-    static int64_t LastPlayedTime();  // time of the last save before this start; 0 after an AutoSave in this run
-    // Call after a restore of this copy, or if the player keeps this device's game instead. Asks the server again, since
-    // the question may have stood for hours while the player continued on the other device.
+    static int64_t LastPlayedTime();  // of the last AutoSave in this run, or else of the last save before it; 0 if none
+    // Call after a restore of this copy, or if the player keeps this device's game instead. Asks the server again,
+    // since the question may have stood for hours while the player continued on the other device.
     static void Resolve(const std::string& copy);
 
     // Sends a copy after an important change, at most every ten seconds; a copy that comes too early is delayed. If the
@@ -29,6 +29,7 @@ public:
     static void Reset();  // for tests: returns to the state at the start of the program
 
 private:
+    static void SaveInTurn(const std::string& description);
     static void Check(const BackupClient::ReplyCallback& reply);
     static inline bool s_isResolved = false, s_isSaving = false;
     static inline std::vector<BackupClient::ReplyCallback> s_checks;  // wait for the reply to the same request

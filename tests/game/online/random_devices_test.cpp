@@ -19,37 +19,35 @@
 #include <random>
 
 namespace {
-using Maps = std::bitset<64>;
-
-Maps WonMaps(const Progress& progress) {
-    Maps maps;
-    for (const MapItem& map : progress.maps) maps[size_t(map.id)] = map.IsWon();
-    return maps;
-}
-Maps WonMaps(const std::string& copy) {
-    Progress progress;
-    SavedFields::Read(json::parse(copy).at(sectionType<Progress>.cloud), progress);
-    return WonMaps(progress);
-}
-
-enum class Action { WIN, SAVE, KEEP_CLOUD, KEEP_DEVICE, WAIT, SLEEP, QUIT, KILL };
-constexpr const char* kActions[] = {"win", "save", "keep cloud", "keep device", "wait", "sleep", "quit", "kill"};
-
 constexpr const char* kGameKey = "5e1f0001aaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaa";  // of both devices
-
-struct Command {
-    Action action;
-    int map, minutes;  // minutes since the test began
-    NetworkFault fault;
-};
-struct View {
-    Maps won, offered;  // offered: in the other game, if the player is asked which one to keep
-    bool isAsked = false, isSaved = false, hasFailed = false;
-};
 
 // Each device is a process of its own, since a sleeping device remembers what it knew.
 class RandomDevices : public NetworkFaults {
 protected:
+    using Maps = std::bitset<64>;
+    enum class Action { WIN, SAVE, KEEP_CLOUD, KEEP_DEVICE, WAIT, SLEEP, QUIT, KILL };
+    static constexpr const char* kActions[] = {"win",  "save",  "keep cloud", "keep device",
+                                               "wait", "sleep", "quit",       "kill"};
+    struct Command {
+        Action action;
+        int map, minutes;  // minutes since the test began
+        NetworkFault fault;
+    };
+    struct View {
+        Maps won, offered;  // offered: in the other game, if the player is asked which one to keep
+        bool isAsked = false, isSaved = false, hasFailed = false;
+    };
+    static Maps WonMaps(const Progress& progress) {
+        Maps maps;
+        for (const MapItem& map : progress.maps) maps[size_t(map.id)] = map.IsWon();
+        return maps;
+    }
+    static Maps WonMaps(const std::string& copy) {
+        Progress progress;
+        if (!copy.empty()) SavedFields::Read(json::parse(copy).at(sectionType<Progress>.cloud), progress);
+        return WonMaps(progress);
+    }
+
     // ---- In a device's process
 
     [[noreturn]] void RunDevice(const std::string& name, int line) {
@@ -137,7 +135,7 @@ protected:
                 break;
         }
         return {.won = WonMaps(Profile<Progress>()),
-                .offered = CloudCopy::NewerCopy().empty() ? Maps() : WonMaps(CloudCopy::NewerCopy()),
+                .offered = WonMaps(CloudCopy::NewerCopy()),
                 .isAsked = IsAsked(),
                 .isSaved = std::exchange(m_isSaved, false),
                 .hasFailed = HasFailure()};
@@ -171,7 +169,7 @@ protected:
     }
     Maps SavedMaps() const {
         const auto copy = DatabaseConnection(folder + "/server.db").First<std::string>("SELECT packed FROM copy");
-        return copy ? WonMaps(StringCompressor::DecompressString(std::get<0>(*copy)).value()) : Maps();
+        return WonMaps(copy ? StringCompressor::DecompressString(std::get<0>(*copy)).value() : "");
     }
     void Tell(Device& there, Action action) {
         if (IsVerbose())

@@ -202,6 +202,18 @@ TEST_F(Backups, AnOldQuestionDoesNotHideNewerProgress) {
     }
 }
 
+TEST_F(Backups, AQuestionSaysWhenThePlayerLastPlayedHere) {
+    WinFirstMaps();
+    CloudCopy::AutoSave("a victory");
+    const std::string played = GameClock::FormatLocalTime(GameClock::Instance().NowInSeconds(), "%Y-%m-%d %H:%M");
+    const std::string newer = PlayElsewhere();
+    Profile<Progress>().SaveSoon(), saver->SaveMarked();  // as the world map does when the device wakes
+    ScreenStack::Instance().PopUp(NewerCloudSave{newer});
+    EXPECT_EQ(Play("wait ChooseFileSaveScene\nexpect ChooseFileSaveScene/Device/Time " +
+                   Text("worldmap/time_backup_late", {played}) + "\n"),
+              "");
+}
+
 // Other devices would ignore a copy with the time of an older save.
 TEST_F(Backups, HaveTheTimeAtWhichTheyAreSent) {
     WinFirstMaps();
