@@ -73,28 +73,25 @@ void DialogEndGamePopupScene::AddHeroes() {
 }
 
 Routine DialogEndGamePopupScene::LeavingTheMountain() {
-    constexpr float kStart = 7.4f, kPause = 0.85f, kSpeed = 66;  // seconds, and canvas units per second
-    constexpr float kFirstPlace = -390, kSpacing = 52;           // where the heroes stop
-    co_await RealSeconds(kStart);
-    float place = kFirstPlace;
+    co_await RealSeconds(walkStart);
+    float place = firstPlace;
     for (Node* walker : road->Children()) {
         walker->Get<TweenClips>()->Play("appear");
         const float door = walker->LocalPosition().x;
-        Ui::Get().tweens.Move(*walker, {place, 0}, (door - place) / kSpeed).WithEasing(Easing::LINEAR).InRealTime();
-        place += kSpacing;
-        co_await RealSeconds(kPause);
+        Ui::Get().tweens.Move(*walker, {place, 0}, (door - place) / walkSpeed).WithEasing(Easing::LINEAR).InRealTime();
+        place += placeSpacing;
+        co_await RealSeconds(walkPause);
     }
 }
 
 // Slowly at first, then as a wave to the horizon.
 Routine DialogEndGamePopupScene::LightingVillages() {
-    constexpr float kStart = 8.96f, kPace = 3.2f;  // seconds
-    co_await RealSeconds(kStart);
+    co_await RealSeconds(lightStart);
     float lit = 0.5f;
     for (Node* village : villages->Children()) {
         village->Get<TweenClips>()->Play("light");
         SoundManager::PlaySound("home/lantern_lit");
-        co_await RealSeconds(kPace / ++lit);
+        co_await RealSeconds(lightPause / ++lit);
     }
 }
 

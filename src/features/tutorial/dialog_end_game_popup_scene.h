@@ -19,8 +19,11 @@ public:
     Ref<Node> villages;                          // in the order in which they are lit
     std::string backgroundSound, cutSceneSound;  // music during the conversation and after it
     std::vector<Sound> sound;
+    // The heroes leave the mountain one after another, and stop side by side. Seconds and canvas units.
+    float walkStart = 0, walkPause = 0, walkSpeed = 1, firstPlace = 0, placeSpacing = 0;
+    float lightStart = 0, lightPause = 0;  // seconds; the pause shrinks with each village
     FIELDS(ConversationScene, lineCount, clips, dialogBoard, skipGo, continueGo, road, hero, villages, backgroundSound,
-           cutSceneSound, sound)
+           cutSceneSound, sound, walkStart, walkPause, walkSpeed, firstPlace, placeSpacing, lightStart, lightPause)
     OPERATIONS(ConversationScene, OnClickSkipButton, OnClickContinue)
 
     void OnOpen() override { OnOpenWith({}); }
