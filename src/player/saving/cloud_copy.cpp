@@ -22,7 +22,11 @@
 static constexpr const char* kKnownTimeKey = "time_saved_unsettled";
 static std::optional<int64_t> s_knownTime;
 static int64_t s_lastPlayedTime = 0;
-static bool s_hasUnsentChanges = false;  // since the last copy
+static std::string s_newer, s_delayedSave;
+static std::vector<BackupClient::ReplyCallback> s_checks;  // wait for the reply to the same request
+static double s_nextSave = 0;
+static bool s_isSaving = false, s_hasUnsentChanges = false;  // unsent: since the last copy
+
 static int64_t Now() { return GameClock::Instance().NowInSeconds(); }
 static void SetKnownTime(int64_t time) {
     s_knownTime = time;
@@ -36,12 +40,6 @@ static const StartStep rememberLastSave(0, "time of the last save", [] {
     if (*s_knownTime != 0) SetKnownTime(*s_knownTime);
 });
 
-// Whether there was enough time to win a battle on another device.
-static bool IsKnownTimeOld() {
-    constexpr int64_t kMaxAge = 60;
-    return s_knownTime.value_or(0) < Now() - kMaxAge;
-}
-
 // Whether the server's copy may be newer than this device's game. A time in the future says nothing, so then the player
 // must choose, unless the copy is from this device.
 static bool MayBeNewer(const CopyStamp& copy) {
@@ -50,6 +48,7 @@ static bool MayBeNewer(const CopyStamp& copy) {
 }
 
 static std::optional<CopyStamp> ReadStamp(const std::string& copy) {
+    if (copy.empty()) return {};
     try {
         CopyStamp record;
         SavedFields::Read(UntrustedJson::Parse(copy).at(sectionType<CopyStamp>.cloud), record);
@@ -63,35 +62,41 @@ static std::optional<CopyStamp> ReadStamp(const std::string& copy) {
 // With bad reception each try takes long, and keeps the radio of a phone awake.
 static double RetryTime() { return World::Get().clock.realNow + 30; }
 
-void CloudCopy::CheckForNewer(std::function<void()> callback) {
-    const BackupClient& client = BackupClient::Instance();
-    const auto reply = [callback](const std::string&, int) {
-        if (callback) callback();
-    };
-    if (s_isResolved || !client.IsSignedIn() || !client.IsOnline()) reply("", 0);
-    else Check(reply);
-}
-
-void CloudCopy::Check(const BackupClient::ReplyCallback& reply) {
+static void Check(const BackupClient::ReplyCallback& reply) {
     s_checks.push_back(reply);
     if (s_checks.size() > 1) return;
     BackupClient::Instance().Restore([asked = Now()](const std::string& body, int status) {
         const auto checks = std::exchange(s_checks, {});
         if (checks.empty()) return;  // after a Reset
         if (status != HttpStatus::OK) s_nextSave = RetryTime();
-        else if (!s_isResolved) {
-            const auto stamp = body.empty() ? std::nullopt : ReadStamp(body);
+        else {
+            const auto stamp = ReadStamp(body);
             const bool isNewPlayer = !Profile<TutorialData>().HasCompletedFirstTutorial();
-            if (stamp && (isNewPlayer || MayBeNewer(*stamp))) s_newer = body;
-            else s_isResolved = true, s_newer.clear(), SetKnownTime(asked);
+            const bool isNewer = stamp && (isNewPlayer || MayBeNewer(*stamp));
+            s_newer = isNewer ? body : "";
+            if (!isNewer) SetKnownTime(asked);
         }
         for (const auto& callback : checks) callback(body, status);
     });
 }
 
+bool CloudCopy::IsResolved() {
+    constexpr int64_t kMaxAge = 60;  // too short to win a battle on another device
+    return s_newer.empty() && std::abs(Now() - s_knownTime.value_or(0)) <= kMaxAge;
+}
+const std::string& CloudCopy::NewerCopy() { return s_newer; }
+
+void CloudCopy::CheckForNewer(std::function<void()> callback) {
+    const BackupClient& client = BackupClient::Instance();
+    const auto reply = [callback](const std::string&, int) {
+        if (callback) callback();
+    };
+    if (IsResolved() || !client.IsSignedIn() || !client.IsOnline()) reply("", 0);
+    else Check(reply);
+}
+
 void CloudCopy::Send(const std::string& description, const BackupClient::ReplyCallback& reply) {
-    if (IsKnownTimeOld()) s_isResolved = false;
-    if (!s_isResolved)
+    if (!IsResolved())
         return Check([description, reply](const std::string& body, int status) {
             // Asks again if the device has slept since the answer.
             if (status == HttpStatus::OK && s_newer.empty()) Send(description, reply);
@@ -118,17 +123,32 @@ void CloudCopy::Resolve(const std::string& copy) {
     const auto stamp = ReadStamp(copy);
     s_newer.clear();
     SetKnownTime(stamp ? stamp->LastTimeSaved() : Now());
-    s_isResolved = !IsKnownTimeOld();
     CheckForNewer();
 }
 
 void CloudCopy::Reset() {
-    s_isResolved = s_isSaving = s_hasUnsentChanges = false;
+    s_isSaving = s_hasUnsentChanges = false;
     s_checks.clear();
     s_newer.clear();
     s_delayedSave.clear();
     s_knownTime.reset();
     s_nextSave = 0;
+}
+
+static void SaveInTurn(const std::string& description) {
+    constexpr double kMinInterval = 10;
+    const double now = World::Get().clock.realNow;
+    if (now < s_nextSave) {
+        s_delayedSave = description;
+        return;
+    }
+    s_nextSave = now + kMinInterval;
+    CloudCopy::SaveNow(description);
+}
+
+void CloudCopy::AutoSave(const std::string& description) {
+    s_lastPlayedTime = Now();
+    SaveInTurn(description);
 }
 
 void CloudCopy::SendDelayed() {
@@ -145,7 +165,7 @@ void CloudCopy::SaveBeforeLeaving() {
     SaveNow(std::exchange(s_delayedSave, {}));
     if (!s_checks.empty()) {  // without the answer, the copy could not be sent
         GameClient::WaitForReplies(3 * kTimeout);
-        if (s_isResolved && !s_delayedSave.empty()) SaveNow(std::exchange(s_delayedSave, {}));
+        if (IsResolved() && !s_delayedSave.empty()) SaveNow(std::exchange(s_delayedSave, {}));
     }
     if (s_isSaving) GameClient::WaitForReplies(kTimeout);
 }
@@ -162,22 +182,6 @@ static struct LeaveHandler : Engine::Tracked {
     }
 } leaveHandler;
 
-void CloudCopy::AutoSave(const std::string& description) {
-    s_lastPlayedTime = Now();
-    SaveInTurn(description);
-}
-
-void CloudCopy::SaveInTurn(const std::string& description) {
-    constexpr double kMinInterval = 10;
-    const double now = World::Get().clock.realNow;
-    if (now < s_nextSave) {
-        s_delayedSave = description;
-        return;
-    }
-    s_nextSave = now + kMinInterval;
-    SaveNow(description);
-}
-
 void CloudCopy::SaveNow(const std::string& description) {
     BackupClient& client = BackupClient::Instance();
     if (!Profile<Progress>().HasWonMap(ConfigStatics::REQUIRED_MAP_TO_BACK_UP) || !client.IsSignedIn()) return;
@@ -186,6 +190,6 @@ void CloudCopy::SaveNow(const std::string& description) {
         return;
     }
     Send(description, [description](const std::string&, int status) {
-        if (!s_isResolved || status >= HttpStatus::SERVER_ERROR) s_delayedSave = description;
+        if (!IsResolved() || status >= HttpStatus::SERVER_ERROR) s_delayedSave = description;
     });
 }

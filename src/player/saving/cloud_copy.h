@@ -11,8 +11,8 @@ public:
     static void CheckForNewer(std::function<void()> callback = {});
     // Sends a copy, unless there is a NewerCopy when the reply comes.
     static void Send(const std::string& description, const BackupClient::ReplyCallback& reply);
-    static bool IsResolved() { return s_isResolved; }
-    static const std::string& NewerCopy() { return s_newer; }  // from another device; empty if there is none
+    static bool IsResolved();               // the server has just been asked, and the player need not choose
+    static const std::string& NewerCopy();  // from another device; empty if there is none
     static int64_t LastPlayedTime();  // of the last AutoSave in this run, or else of the last save before it; 0 if none
     // Call after a restore of this copy, or if the player keeps this device's game instead. Asks the server again,
     // since the question may have stood for hours while the player continued on the other device.
@@ -27,12 +27,4 @@ public:
     static void SaveBeforeLeaving();                      // sends all unsent changes, since the system may end the game
 
     static void Reset();  // for tests: returns to the state at the start of the program
-
-private:
-    static void SaveInTurn(const std::string& description);
-    static void Check(const BackupClient::ReplyCallback& reply);
-    static inline bool s_isResolved = false, s_isSaving = false;
-    static inline std::vector<BackupClient::ReplyCallback> s_checks;  // wait for the reply to the same request
-    static inline std::string s_newer, s_delayedSave;
-    static inline double s_nextSave = 0;
 };

@@ -224,7 +224,7 @@ TEST_F(OnlineScreens, AGameMovesToAnotherDeviceWithItsKey) {
     // an automatic backup does not overwrite a copy that another device has made
     CloudCopy::Reset();
     const std::string there = (*copies)[key];
-    other.SetString("time_last_saved", "5");
+    GameClock::deviceOffset += std::chrono::hours(1);
     StartStep::RunAll();
     CloudCopy::AutoSave("after a victory");
     GameClient::WaitForReplies(std::chrono::seconds(5));
