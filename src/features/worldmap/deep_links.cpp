@@ -23,13 +23,19 @@ bool Open(const ScreenTarget& screen) {
     return true;
 }
 
+bool PopUp(const ScreenTarget& popup) {
+    if (!World::Get().templates.Has(popup.name)) return false;
+    ScreenStack::Instance().PopUp(popup);
+    return true;
+}
+
 bool ShowHero(HeroType hero) { return !Profile<Progress>().IsHeroUnlocked(hero) && Open(HeroSceneParams{int(hero)}); }
 
 bool ShowShop(ShopTab tab) { return Open(ShopSceneParams{int(tab)}); }
 
 bool ShowBundle(int row) {
     const bool exists = Tables::shopPacks.Size() > row;
-    return exists && Open(SaleBundleParams{row});
+    return exists && PopUp(SaleBundleParams{row});
 }
 
 struct Target {
@@ -51,12 +57,7 @@ const Target TARGETS[] = {
     {"barrel_of_crystals", [] { return ShowShop(ShopTab::CRYSTALS); }},
     {"barrel_of_gems", [] { return ShowShop(ShopTab::GEMS); }},
     {"vault_of_gems", [] { return ShowShop(ShopTab::GEMS); }},
-    {"monthly_gems_and_crystals",
-     [] {
-         if (!World::Get().templates.Has("RequireBuyInvestScene")) return false;
-         ScreenStack::Instance().PopUp("RequireBuyInvestScene");
-         return true;
-     }},
+    {"monthly_gems_and_crystals", [] { return PopUp("RequireBuyInvestScene"); }},
     {"expert_pack", [] { return ShowBundle(1); }},
     {"zozaduv_hot_deal", [] { return ShowBundle(16); }},
     {"daily_fortune", [] { return Open("DailyFortune"); }},
