@@ -33,7 +33,7 @@ void CupHeroBoostScene::ShowPortraits(const std::vector<Ref<Image>>& portraits, 
     for (size_t i = 0; i < portraits.size(); ++i) {
         const int id = i < ids.size() ? ids[i] : -1;
         portraits[i]->GetNode().SetActive(id >= 0);
-        if (id >= 0) portraits[i]->sprite = PictureNames::HeroIcon(id);
+        if (id >= 0) portraits[i]->sprite = PictureNames::HeroIcon(id, Profile<Progress>().GetSelectedSkin(id));
         portraits[i]->grey = !Profile<Progress>().IsHeroUnlocked(id);
     }
 }
