@@ -4,10 +4,12 @@
 #include "design/goods/rune_tables.h"
 #include "design/texts/phrases.h"
 #include "features/runes/rune_cell_ui.h"
+#include "features/runes/rune_drop_info_scene.h"
 #include "features/runes/rune_formatter.h"
 #include "guide_unit_item_ui.h"
 #include "screens/cells.h"
 #include "screens/picture_names.h"
+#include "screens/screen_stack.h"
 
 REGISTER_COMPONENT(RuneGuidePanel)
 
@@ -49,6 +51,8 @@ void RuneGuidePanel::StepRuneLevel(int step) {
     m_rune.level = WrapStep(m_rune.level, step, BuildSettings::Instance().limitMaxEnhanceRune);
     ShowRune();
 }
+
+void RuneGuidePanel::ShowOdds() { ScreenStack::Instance().PopUp(ChestOdds{RuneChests::ONE}); }
 
 void RuneGuidePanel::ShowRune() {
     RuneCellUI::ShowRune(*runeIcon, &m_rune);

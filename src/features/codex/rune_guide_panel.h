@@ -12,12 +12,13 @@ public:
     Ref<Text> nameText, levelText, statsText, runeSetText;
     std::vector<Ref<Node>> stars;
     FIELDS(Component, runeList, cell, runeIcon, nameText, levelText, statsText, runeSetText, stars)
-    OPERATIONS(Component, OnSelectRune, StepRuneStar, SetRuneStar, StepRuneLevel)
+    OPERATIONS(Component, OnSelectRune, StepRuneStar, SetRuneStar, StepRuneLevel, ShowOdds)
 
     void OnSelectRune(int kind);
     void StepRuneStar(int step);
     void SetRuneStar(int star);
     void StepRuneLevel(int step);
+    void ShowOdds();  // of the chest with one rune
 
 protected:
     void OnStart() override;
