@@ -55,6 +55,9 @@ static std::string SpecialItemIcon(SpecialItemType type) {
         case SpecialItemType::PowerUpRandom:
             return "Icons/items/item_surprise";
         case SpecialItemType::SecretChest:
+        case SpecialItemType::EventNewYearRunePU:  // this and the next two: not always a rune
+        case SpecialItemType::EventNewYearRuneKey:
+        case SpecialItemType::EventNewYearRuneGem:
             return "Icons/items/secret_chest";
         case SpecialItemType::SelectedHeroTavishLaunch:
             return "Icons/items/hero_choice";
