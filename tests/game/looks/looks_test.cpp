@@ -9,6 +9,11 @@
 #include "features/shop/goods_card_ui.h"
 #include "player/player_dialogs.h"
 #include "player/shop/purchase_data.h"
+#include "screens/rewards/reward_details_scene.h"
+#include "screens/rewards/reward_texts.h"
+
+#include <filesystem>
+#include <fstream>
 
 TEST_P(Looks, NothingIsCutCoveredOrTooSmallOnAnyScreen) { CheckAllScreens(); }
 
@@ -155,6 +160,30 @@ protected:
 TEST_P(Cards, ShowTheGoodsThatAreOrdered) {
     CheckAllScreens();
     EXPECT_GT(orderCount, 50);
+}
+
+// The names of some gifts are long, and a screen shows only some of them.
+TEST_F(PlayedScreens, DetailsOfEveryGiftFitInAllLanguages) {
+    std::vector<BaseItem> gifts;
+    std::ifstream names(CONTENT "/texts/en/reward.txt");
+    for (std::string line; std::getline(names, line);) {
+        int type = 0, id = 0;
+        if (std::sscanf(line.c_str(), "item_name_%d_%d ", &type, &id) == 2) gifts.emplace_back(id, 1, type);
+    }
+    EXPECT_GT(gifts.size(), 100u);
+    RewardTexts::ShowDetails(gifts.at(0));
+    WaitUntilIdle();
+    auto& details = dynamic_cast<RewardDetailsScene&>(*ScreenStack::Instance().Front());
+    for (const auto& folder : std::filesystem::directory_iterator(CONTENT "/texts")) {
+        if (!folder.is_directory()) continue;
+        program.ui.texts.SetLanguage(folder.path().filename());
+        for (const BaseItem& gift : gifts) {
+            details.OnOpenWith({gift.Clone()});
+            program.RunFrame(0.01f);
+            for (const ScreenChecker::Flaw& flaw : ScreenChecker::Check())
+                ADD_FAILURE() << folder.path().filename() << ": " << flaw.path << ": " << flaw.what;
+        }
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(In, Cards, testing::Values("en"), [](const auto& info) { return std::string(info.param); });
