@@ -41,9 +41,9 @@ static struct VersionGate : Engine::Tracked {
     void OnRemoteValues(const std::string&) {
         if (IsNewEnough()) return;
         VersionCheck::Instance().responseCode = VerifyResponseCode::ForceUpdate;
-        if (!std::exchange(m_isAsked, true)) AskForUpdate([](bool) {});
+        if (!std::exchange(isAsked, true)) AskForUpdate([](bool) {});
     }
-    bool m_isAsked = false;
+    bool isAsked = false;
 } gate;
 
 // After a start without a network, the world map fetches the server's values later.
