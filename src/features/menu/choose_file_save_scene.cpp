@@ -3,13 +3,16 @@
 #include "base/game_clock.h"
 #include "base/log.h"
 #include "base/online/wire/untrusted_json.h"
+#include "base/timer.h"
 #include "design/texts/phrases.h"
+#include "features/worldmap/hub_hooks.h"
 #include "player/money.h"
 #include "player/profile.h"
 #include "player/progress.h"
 #include "player/saving/cloud_copy.h"
 #include "player/saving/copy_stamp.h"
 #include "screens/popups.h"
+#include "screens/screen_stack.h"
 
 #include <nlohmann/json.hpp>
 
@@ -53,6 +56,28 @@ void SavedGameItemUI::ShowGame(const SavedGameSummary& game) {
                                              {vipPointLb, game.vipPoints}, {ancientCoinLb, game.ancientCoins}};
     for (const auto& [label, number] : numbers) write(label, std::to_string(std::llround(number)));
 }
+
+bool ChooseFileSaveScene::OpenIfNeeded() {
+    if (CloudCopy::NewerCopy().empty()) return false;
+    ScreenStack::Instance().PopUp(NewerCloudSave{CloudCopy::NewerCopy()});
+    return true;
+}
+
+static const HubHooks::AutoPopup onVisit(5, ChooseFileSaveScene::OpenIfNeeded);
+
+// The answer may also come while the player is on the map, or on a screen above it.
+static struct LateAnswers : Engine::Tracked {
+    LateAnswers() { Timer::SecondPassed.Add<&LateAnswers::OnSecond>(this); }
+    void OnSecond() {
+        constexpr int kDelay = 3;  // the map first shows what a victory has unlocked
+        ScreenStack& screens = ScreenStack::Instance();
+        const Screen* front = screens.Front();
+        const bool isMapInFront = front && front->GetNode().name == "WorldMap" && !screens.IsBusy();
+        m_secondsOnMap = isMapInFront ? m_secondsOnMap + 1 : 0;
+        if (m_secondsOnMap >= kDelay) ChooseFileSaveScene::OpenIfNeeded();
+    }
+    int m_secondsOnMap = 0;
+} lateAnswers;
 
 void ChooseFileSaveScene::OnOpenWith(const NewerCloudSave& game) {
     disableBackKey = true;

@@ -28,13 +28,14 @@ struct NewerCloudSave {
 };
 
 // Asks the player which game to keep, if the cloud has a newer game than this device. Neither game changes before the
-// player has answered.
+// player has answered. If the cloud answers after the start, the question waits for the world map.
 class ChooseFileSaveScene : public ScreenWithData<NewerCloudSave> {
 public:
     Ref<SavedGameItemUI> cloudItemUI, localItemUI;
     FIELDS(Screen, cloudItemUI, localItemUI)
     OPERATIONS(Screen, KeepLocalGame, OnClickBtnUseCloudData)
 
+    static bool OpenIfNeeded();  // false: the cloud has no newer game
     void OnOpenWith(const NewerCloudSave& game) override;
     void KeepLocalGame();
     void OnClickBtnUseCloudData();

@@ -9,7 +9,6 @@
 #include "base/start_step.h"
 #include "choose_file_save_scene.h"
 #include "design/texts/phrases.h"
-#include "features/worldmap/hub_hooks.h"
 #include "hud/world_map_params.h"
 #include "news_feed.h"
 #include "player/days/device_reminders.h"
@@ -107,13 +106,6 @@ void MainMenuScene::LoadNewerGame() {
         PlayerProfile::Restored.RaiseGuarded();
     }
 }
-
-// If the cloud has answered after the timeout, the world map asks which game to keep.
-static const HubHooks::AutoPopup newerGame(5, [] {
-    if (CloudCopy::NewerCopy().empty()) return false;
-    ScreenStack::Instance().PopUp(NewerCloudSave{CloudCopy::NewerCopy()});
-    return true;
-});
 
 static void Quit() {
     SDL_Event quit{};

@@ -7,6 +7,7 @@
 #include "base/online/event_schedule.h"
 #include "base/sound/sound_manager.h"
 #include "design/texts/phrases.h"
+#include "features/menu/choose_file_save_scene.h"
 #include "features/menu/main_menu_scene.h"
 #include "features/settings/world_map_setting_scene.h"
 #include "hub_button_ui.h"
@@ -260,6 +261,7 @@ void WorldMapController::SelectMap(const MapSelection& wanted) {
 }
 
 void WorldMapController::PlayGame(const BattleSetup& battle) {
+    if (ChooseFileSaveScene::OpenIfNeeded()) return;  // the battle might be won in vain
     LoadingBar::Instance().ShowForBattle();
     ScreenStack::Instance().OpenMain(battle);
     LocalStorage::Get().SetInt("lastest_map_started", battle.mapId);  // stored, but never read

@@ -7,6 +7,7 @@
 #include "base/online/game_client.h"
 #include "base/online/wire/untrusted_json.h"
 #include "base/start_step.h"
+#include "base/timer.h"
 #include "copy_stamp.h"
 #include "design/config_statics.h"
 #include "player/profile.h"
@@ -26,6 +27,10 @@ static std::string s_newer, s_delayedSave;
 static std::vector<BackupClient::ReplyCallback> s_checks;  // wait for the reply to the same request
 static double s_nextSave = 0;
 static bool s_isSaving = false, s_hasUnsentChanges = false;  // unsent: since the last copy
+
+// When to ask again for a newer copy. Each failure doubles the pause, so that a broken server is not flooded.
+static constexpr double kNever = std::numeric_limits<double>::infinity();
+static double s_nextCheck = kNever, s_checkDelay = 0;
 
 static int64_t Now() { return GameClock::Instance().NowInSeconds(); }
 static void SetKnownTime(int64_t time) {
@@ -68,13 +73,20 @@ static void Check(const BackupClient::ReplyCallback& reply) {
     BackupClient::Instance().Restore([asked = Now()](const std::string& body, int status) {
         const auto checks = std::exchange(s_checks, {});
         if (checks.empty()) return;  // after a Reset
-        if (status != HttpStatus::OK) s_nextSave = RetryTime();
-        else {
+        if (status != HttpStatus::OK) {
+            constexpr double kMinDelay = 2, kMaxDelay = 60;
+            s_nextSave = RetryTime();
+            s_checkDelay = std::clamp(2 * s_checkDelay, kMinDelay, kMaxDelay);
+            s_nextCheck = World::Get().clock.realNow + s_checkDelay;
+        } else {
             const auto stamp = ReadStamp(body);
             const bool isNewPlayer = !Profile<TutorialData>().HasCompletedFirstTutorial();
             const bool isNewer = stamp && (isNewPlayer || MayBeNewer(*stamp));
             s_newer = isNewer ? body : "";
             if (!isNewer) SetKnownTime(asked);
+            const bool isOutdated = !isNewer && !CloudCopy::IsResolved();  // the device has slept since the question
+            s_nextCheck = isOutdated ? 0 : kNever;
+            s_checkDelay = 0;
         }
         for (const auto& callback : checks) callback(body, status);
     });
@@ -91,6 +103,7 @@ void CloudCopy::CheckForNewer(std::function<void()> callback) {
     const auto reply = [callback](const std::string&, int) {
         if (callback) callback();
     };
+    if (!IsResolved()) s_nextCheck = 0;  // until there is an answer
     if (IsResolved() || !client.IsSignedIn() || !client.IsOnline()) reply("", 0);
     else Check(reply);
 }
@@ -132,7 +145,8 @@ void CloudCopy::Reset() {
     s_newer.clear();
     s_delayedSave.clear();
     s_knownTime.reset();
-    s_nextSave = 0;
+    s_nextSave = s_checkDelay = 0;
+    s_nextCheck = kNever;
 }
 
 static void SaveInTurn(const std::string& description) {
@@ -169,18 +183,27 @@ void CloudCopy::SaveBeforeLeaving() {
     }
     if (s_isSaving) GameClient::WaitForReplies(kTimeout);
 }
-static struct LeaveHandler : Engine::Tracked {
-    LeaveHandler() {
-        AppEvents::quit.Add<&LeaveHandler::Send>(this);
-        AppEvents::pause.Add<&LeaveHandler::OnPause>(this);
-        Section::changed.Add<&LeaveHandler::MarkChanged>(this);
+static struct CopyEvents : Engine::Tracked {
+    CopyEvents() {
+        AppEvents::quit.Add<&CopyEvents::Send>(this);
+        AppEvents::pause.Add<&CopyEvents::OnPause>(this);
+        Section::changed.Add<&CopyEvents::MarkChanged>(this);
+        Timer::Resumed.Add<&CopyEvents::OnWake>(this);
+        Timer::SecondPassed.Add<&CopyEvents::OnSecond>(this);
+    }
+    // The player may have continued on another device meanwhile, unless the copies never leave this one.
+    void OnWake() {
+        if (!BackupClient::Instance().IsLocal()) s_nextCheck = s_checkDelay = 0;
+    }
+    void OnSecond() {
+        if (s_checks.empty() && World::Get().clock.realNow >= s_nextCheck) CloudCopy::CheckForNewer();
     }
     void MarkChanged() { s_hasUnsentChanges = true; }
     void Send() { CloudCopy::SaveBeforeLeaving(); }
     void OnPause(bool isPaused) {
         if (isPaused) Send();
     }
-} leaveHandler;
+} copyEvents;
 
 void CloudCopy::SaveNow(const std::string& description) {
     BackupClient& client = BackupClient::Instance();

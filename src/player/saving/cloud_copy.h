@@ -1,13 +1,13 @@
 #pragma once
 #include "base/online/backup_client.h"
 
-// Sends copies of the profile to the server. Another device may have sent a newer copy. So the server is asked before
-// each copy, unless it has just been asked. If it has a newer copy, nothing is sent until the player has chosen which
-// game to keep.
+// Sends copies of the profile to the server. Another device may have sent a newer copy. So the server is asked when the
+// device wakes and before each copy, unless it has just been asked. If it has a newer copy, nothing is sent until the
+// player has chosen which game to keep.
 class CloudCopy {
 public:
     // Asks the server for a newer copy, unless IsResolved. The callback runs once the reply is processed or the request
-    // has failed, or at once if the server cannot be asked.
+    // has failed, or at once if the server cannot be asked. Then the game goes on asking until there is an answer.
     static void CheckForNewer(std::function<void()> callback = {});
     // Sends a copy, unless there is a NewerCopy when the reply comes.
     static void Send(const std::string& description, const BackupClient::ReplyCallback& reply);

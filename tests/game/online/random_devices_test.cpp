@@ -93,11 +93,15 @@ protected:
         EXPECT_TRUE(ScriptRunner([this](float seconds) { Run(seconds); }, {}).Run(in, out)) << out.str();
     }
     static bool IsAsked() { return ScreenStack::Instance().IsScreenOpen(NewerCloudSave::scene); }
-    // Closes everything that opens by itself, except for the question.
     void OpenMap() {
         ScreenStack& screens = ScreenStack::Instance();
         screens.MainScreenName() == "WorldMap" ? screens.ReopenMain() : screens.OpenMain("WorldMap");
         Run(1);
+        ReturnToMap();
+    }
+    // Closes everything that has opened by itself, except for the question.
+    void ReturnToMap() {
+        ScreenStack& screens = ScreenStack::Instance();
         for (int i = 0; i < 20 && !IsAsked() && screens.Front()->GetNode().name != "WorldMap"; ++i)
             screens.Close(), Run(1);
     }
@@ -123,6 +127,12 @@ protected:
                 Tap("run 0.5\ntap ChooseFileSaveScene/" +
                     std::string(command.action == Action::KEEP_CLOUD ? "KeepCloud" : "KeepDevice") + "\nrun 2\n");
                 OpenMap();
+                break;
+            case Action::WAIT:
+                World::Get().clock.realNow += 60;  // the longest pause between two attempts to reach the server
+                Run(2);
+                ReturnToMap();
+                Run(4);
                 break;
             case Action::SLEEP:
                 AppEvents::pause.Raise(true);
@@ -189,6 +199,8 @@ protected:
         EXPECT_TRUE(action == Action::KEEP_CLOUD || (before.won & ~there.view.won).none()) << "lost on the device";
         EXPECT_TRUE((savedBefore & ~m_saved & ~there.declined).none()) << "lost on the server";
         EXPECT_TRUE(!there.view.isSaved || (there.view.won & ~m_saved).none()) << "not saved";
+        const bool mustKnowAll = action == Action::WAIT && there.fault == NetworkFault::NONE && !there.view.isAsked;
+        EXPECT_TRUE(!mustKnowAll || (m_saved & ~there.view.won & ~there.declined).none()) << "not asked";
     }
 
     void RunSeed(unsigned seed) {

@@ -3,6 +3,7 @@
 #include "base/files.h"
 #include "base/online/backup_client.h"
 #include "base/start_step.h"
+#include "base/timer.h"
 #include "design/goods/shop_tables.h"
 #include "features/account/backup_controller.h"
 #include "features/account/restore_controller.h"
@@ -200,6 +201,48 @@ TEST_F(Backups, AnOldQuestionDoesNotHideNewerProgress) {
         EXPECT_TRUE(CloudCopy::NewerCopy() == newest) << answer;
         EXPECT_TRUE(ReadCopy().dump() == newest) << answer;
     }
+}
+
+// Otherwise the player would win battles that only the older game knows.
+TEST_F(Backups, AWakingDeviceAsksForNewerProgressUntilItHasAnAnswer) {
+    struct Cloud : FileBackupClient {
+        using FileBackupClient::FileBackupClient;
+        bool isBroken = false;
+        int requests = 0;
+        bool IsLocal() const override { return false; }
+        void Restore(const ReplyCallback& reply) override {
+            ++requests;
+            isBroken ? reply("", 502) : FileBackupClient::Restore(reply);
+        }
+    };
+    auto client = std::make_unique<Cloud>(file);
+    Cloud& cloud = *client;
+    BackupClient::SetInstance(std::move(client));
+    Node::Make("Timer").Add<Timer>();
+    WinFirstMaps();
+    Profile<TutorialData>().SkipMap(0);
+    CloudCopy::AutoSave("a victory");
+    ScreenStack& screens = ScreenStack::Instance();
+    screens.OpenMain("WorldMap");
+    EXPECT_EQ(Play("wait WorldMap\nrun 1\n"), "");
+    const auto closePopups = [&] {
+        while (screens.Front()->GetNode().name != "WorldMap") screens.Close(), Play("run 1\n");
+    };
+    closePopups();
+
+    cloud.isBroken = true;
+    PlayElsewhere();
+    EXPECT_EQ(Play("tap WorldMap/Settings\nwait WorldMapSettingScene\nrun 60\n"), "");
+    EXPECT_GT(cloud.requests, 3);
+    EXPECT_LT(cloud.requests, 9) << "the pauses grow";
+    cloud.isBroken = false;
+    EXPECT_EQ(Play("run 60\ngone ChooseFileSaveScene 0\nback\ngone WorldMapSettingScene\n"), "");
+    EXPECT_EQ(Play("wait ChooseFileSaveScene 9\nrun 0.5\ntap KeepDevice\ngone ChooseFileSaveScene\n"), "");
+
+    PlayElsewhere();
+    EXPECT_EQ(Play("tap WorldMap/Map_3\nwait SelectHeroScene\nrun 5\ntap SelectHeroScene/Start\n"
+                   "wait ChooseFileSaveScene\ngone GamePlay 3\n"),
+              "");
 }
 
 TEST_F(Backups, AQuestionSaysWhenThePlayerLastPlayedHere) {
