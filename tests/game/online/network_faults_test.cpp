@@ -8,6 +8,7 @@
 #include "battle/map_controller.h"
 #include "design/config_statics.h"
 #include "design/goods/vip_service.h"
+#include "design/texts/phrases.h"
 #include "features/comments/comment_item.h"
 #include "features/comments/comment_like_data.h"
 #include "features/cup/cup_data.h"
@@ -167,6 +168,29 @@ TEST_F(NetworkFaults, EnergyIsPaidEvenIfTheGameIsKilledAtOnce) {
     EnterCup();
     EXPECT_EQ(CupService::Instance().Player().energy, daily);
     EXPECT_EQ(Profile<Money>().Gems(), before - float(price));
+}
+
+// The player buys energy, returns to a copy that still has the gems, and buys again.
+TEST_F(NetworkFaults, EachPackageOfEnergyComesOnceToAllCopiesOfAGame) {
+    const int price = settings["cup"]["3"]["2"], size = settings["cup"]["3"]["0"];
+    CreatePlayer();
+    SpendEnergy();
+    ScreenStack::Instance().OpenMain("MainMenu");
+    const float before = Profile<Money>().Gems();
+    const std::string rich = PlayerProfile::Instance().MakeCloudCopy();
+    const auto buy = [&](int packages) {
+        for (int i = 0; i < packages; ++i) CupService::Instance().BuyEnergy({}), GameClient::WaitForReplies(5s);
+        EXPECT_EQ(Profile<Money>().Gems(), before - float(price * packages));
+        return CupService::Instance().Player().energy;
+    };
+    EXPECT_EQ(buy(2), 2 * size);
+    SpendEnergy();
+    ASSERT_TRUE(PlayerProfile::Instance().RestoreCloudCopy(rich));
+    EXPECT_EQ(buy(1), 0);
+    const std::string reason = Phrases::GetText("social/energy_came_earlier");
+    EXPECT_EQ(PlayOnline("wait NotifyPopupScene\nexpect NotifyPopupScene/Text " + reason + "\n"), "");
+    ASSERT_TRUE(PlayerProfile::Instance().RestoreCloudCopy(rich));
+    EXPECT_EQ(buy(3), size);
 }
 
 TEST_F(NetworkFaults, LargeAmountsOfEnergyAreSentInParts) {
