@@ -104,6 +104,8 @@ TEST_F(BrokenTables, AreRefusedWithFileAndLineAndTheOldOnesStay) {
          [](std::string text) { return ReplaceFirst(text, "25,,0,0,25", "25,,0,0,0"); }},
         {"EventDataLoader/shopIAPData.csv", ".csv:8: product_id: expected the store's product",
          [](std::string text) { return ReplaceFirst(text, "shelf_5", ""); }},
+        {"ShopDataLoader/saleBundle.csv", ".csv:2: product_id: expected the store's product",
+         [](std::string text) { return ReplaceFirst(text, "0.99,0,pack_0", "1,0,"); }},
         {"TrialHeroDataLoader/trialHero.csv", ".csv:8: hero_id: expected a cell",
          [](std::string text) { return text.erase(text.find("\n3,") + 1, text.find("\n3,3") - text.find("\n3,")); }},
         {"ShopDataLoader/saleBundleCondition.csv", ".csv:2: condition_type: expected 0, 2 or 3",

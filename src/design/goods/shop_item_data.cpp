@@ -10,10 +10,10 @@ void ShopItemData::ParseData(const Row& row) {
     row.Read("price", price);
     row.Read("price_previous", previousPrice);
     row.ReadIfFilled("product_id", productID);  // empty if sold for a currency
-    if (productID.empty() && price != std::floor(price))
-        row.ThrowError("product_id", "the store's product, since the price has cents");
     row.Read("quantity_previous", previousQuantity);
     row.Read("vip_point", vipPoint);
+    if (productID.empty() && (vipPoint > 0 || price != std::floor(price)))
+        row.ThrowError("product_id", "the store's product, since only money brings VIP points and has cents");
     row.Read("unlock_price", unlockPrice);
     isChampion = row.Cell("champion") == "1";
     row.Read("limit_number_in_day", dailyLimit);
