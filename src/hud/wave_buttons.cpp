@@ -177,7 +177,8 @@ void WaveButtons::UpdateManually() {
 // Moves the buttons if an obstacle has changed, for instance a new tower, a boss's health bar or the open bag.
 void WaveButtons::UpdateObstacles() {
     std::vector<Area> panels, onMap = HudObstacles::OnMap(BattleView::WholeMap());
-    for (const auto& panel : avoidedPanels) HudObstacles::AddPanel(*panel, panels);
+    for (const Node* panel : avoidedPanels)
+        if (panel) HudObstacles::AddPanel(*panel, panels);
     const auto isSame = [](const Area& one, const Area& other) {
         constexpr float kPressed = 12;  // ignores that a pressed button looks a little smaller
         return (one.from - other.from).Length() < kPressed && (one.to - other.to).Length() < kPressed;

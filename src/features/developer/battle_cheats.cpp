@@ -10,6 +10,7 @@
 #include "battle/tower_slot.h"
 #include "battle/towers/mage_tower.h"
 #include "hud/battle_hud.h"
+#include "hud/wave_buttons.h"
 #include "player/rewards.h"
 #include "screens/screen_stack.h"
 
@@ -24,7 +25,11 @@ struct Listener : Engine::Tracked {
     void ShowCheats() {
         const Node* cheats =
             BuildSettings::Instance().isTest ? World::Get().templates.Get("Developer/Cheats") : nullptr;
-        if (Node* scene = cheats ? Battle::RootNode() : nullptr) Instantiate(*cheats, scene).name = "Cheats";
+        Node* scene = cheats ? Battle::RootNode() : nullptr;
+        if (!scene) return;
+        Node& shown = Instantiate(*cheats, scene);
+        shown.name = "Cheats";
+        for (const char* button : {"Open", "End"}) WaveButtons::Instance->avoidedPanels.push_back(shown.Find(button));
     }
 } listener;
 }  // namespace

@@ -464,11 +464,13 @@ TEST(Developers, BuildAllFillsAllSlots) {
     PlayerProfile::Unload();
 }
 
-TEST(Developers, SeeTheHeroLineBesideTheCheats) {
+TEST(Developers, SeeTheHeroLineAndTheWaveButtonBesideTheCheats) {
     PlayerProfile::Unload();
     BuildSettings::Instance().isTest = true;
-    BattleRun run(5, 0.1f, 7, {640, 360});
-    EXPECT_EQ(PlayScript(run.program, "run 1\ntap Hero_0\nwait HeroLine\n"), "");
+    constexpr int kMapWithGateAtTheLeft = 7;
+    BattleRun run(kMapWithGateAtTheLeft, 0.1f, 7, {640, 360});
+    EXPECT_EQ(PlayScript(run.program, "run 1\ntap Hero_0\nwait HeroLine\ntap CallWave_0/Face\ntap Cheats/End\nrun 1\n"),
+              "");
     BuildSettings::Instance().isTest = false;
     PlayerProfile::Unload();
 }
