@@ -71,7 +71,7 @@ TEST_F(FirstWeek, GivesOneGiftForEachDayOfReturn) {
     ScreenStack::Instance().AddScreen("SevenDayEventScene");
     ASSERT_EQ(Play("wait SevenDayEventScene\nrun 0.5\nwait Bag/Empty\ntap Gifts/Day_3\n" + closeDetails +
                    "tap Gifts/Day_1\n" + closeReward + "wait Bag/Full\ntap Gifts/Day_1\n" + closeDetails +
-                   "tap Gifts/Day_2\n" + closeReward),
+                   "tap SevenDayEventScene/Take\n" + closeReward + "gone SevenDayEventScene/Take\n"),
               "");
     EXPECT_EQ(Profile<Money>().Gems(), gems + 25);
     EXPECT_EQ(Profile<Money>().Crystals(), crystals + 25);

@@ -128,13 +128,16 @@ void FirstWeekScene::ShowGifts() {
     std::erase_if(rows, [](const auto& row) { return !Week().CanReach(row->id); });
     const auto cells = GetCells<DayGiftUI>(*days, *dayCell, rows.size());
     bool isComing = false;
+    m_readyDay = 0;
     for (size_t i = 0; i < cells.size(); ++i) {
         const int gift = rows[i]->id;
         const DayGiftUI::State state = DayGiftUI::StateOf(Week().IsTaken(gift), Week().CanTake(gift));
         cells[i]->Show(int(i) + 1, FirstWeekData::WithBonus(gift, rows[i]->GetGifts()), state);
         isComing |= state == DayGiftUI::COMING;
+        if (state == DayGiftUI::READY && m_readyDay == 0) m_readyDay = int(i) + 1;
         cells[i]->tapped.Set<&FirstWeekScene::Take>(this);
     }
+    take->SetActive(m_readyDay > 0);
     // The countdown is shown only while no gift is ready.
     const bool waits = Week().CountUnclaimed() == 0 && isComing;
     untilNext->GetNode().Parent()->SetActive(waits);

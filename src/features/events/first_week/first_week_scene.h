@@ -12,16 +12,18 @@ public:
     Ref<Node> bag, packTab;                    // hidden if nothing is sold for money
     Ref<Node> fullBag, emptyBag;               // pictures of the bag
     Ref<ProgressBar> takenDays;                // share of the days whose gift is taken
+    Ref<Node> take;                            // a button in the countdown's place while a gift is ready
     Ref<Node> flyingGifts;                     // a template: gifts on their way to the bag
     Ref<TimeRemainUI> clock, untilNext;
     Ref<QuestDaysUI> quests;
     std::vector<Ref<Node>> badges;      // by tab
     std::vector<std::string> pictures;  // for packs without a hero, used in turn
-    FIELDS(Screen, clock, days, dayCell, packs, packCell, bag, packTab, fullBag, emptyBag, takenDays, flyingGifts,
+    FIELDS(Screen, clock, days, dayCell, packs, packCell, bag, packTab, fullBag, emptyBag, takenDays, take, flyingGifts,
            untilNext, quests, badges, pictures)
-    OPERATIONS(Screen, ShowTab, Explain)
+    OPERATIONS(Screen, ShowTab, TakeReady, Explain)
 
     void ShowTab(int tab);
+    void TakeReady() { Take(m_readyDay); }
     void Explain();
     void OnOpen() override;
     void Refresh() override;
@@ -39,5 +41,6 @@ private:
     void FlyToBag(int day, const Gifts& gifts);
     void OnGiftsInBag();
     void Claim(Quest& quest);
+    int m_readyDay = 0;  // the first whose gift can be taken; 0: none
     static inline RememberedIndex s_tab;
 };
