@@ -1,6 +1,7 @@
 #include "design/skills/isolde_skills.h"
 
 #include "aimed_skill.h"
+#include "battle/missiles/areas/damage_polygon.h"
 #include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/piercing_bullet.h"
 #include "battle/statuses/death_mark_effect.h"
@@ -57,12 +58,15 @@ private:
     }
     void DamageEnemies(const Vec3& place) {
         const auto* skill = Data<IsoldeSkillData0>();
-        const float damage = skill->damagePerSecond + skill->attackRatio * myHero->maxRangedDamage;
-        for (BaseEnemy* enemy : EnemiesWithin(place, radius, false)) {
-            Effect::Show(hit, enemy->DrawnEffectPoint());
-            enemy->ReceiveAttack({damage, DamageType::PHYSICS, AttackType::DAMAGE_OVER_TIME, myHero});
-        }
+        if (auto* cut = BulletSpawner::GetBullet<DamagePolygon>(BulletId::ISOLDE_STORM_CUT))
+            cut->Init(radius, {.damage = skill->damagePerSecond + skill->attackRatio * myHero->maxRangedDamage,
+                               .attackType = AttackType::DAMAGE_OVER_TIME,
+                               .position = place,
+                               .shooter = myHero,
+                               .onHit = Bind<&IsoldeSkill0::ShowHit>(this),
+                               .ignoresFlyers = true});
     }
+    void ShowHit(BaseUnit* enemy) { Effect::Show(hit, enemy->DrawnEffectPoint()); }
     Vec3 m_targetPosition;
 };
 REGISTER_COMPONENT(IsoldeSkill0)

@@ -1,8 +1,11 @@
 #pragma once
 #include "damage_area.h"
 
-// The template defines the polygon. No attack uses this shape yet.
+// The template defines the polygon.
 class DamagePolygon : public DamageArea {
 public:
-    void Init(const DamageAreaConfig& config) { Activate(config); }
+    void Init(float scale, const DamageAreaConfig& config) {
+        GetNode().SetLocalScale({scale, scale, 1});
+        Activate(config);
+    }
 };
