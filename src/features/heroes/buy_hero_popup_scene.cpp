@@ -8,6 +8,7 @@ REGISTER_COMPONENT(BuyHeroPopupScene)
 
 void BuyHeroPopupScene::OnOpenWith(const BuyHeroPopupParams& params) {
     m_onConfirmed = params.onConfirmed;
+    m_onMoneyChosen = params.onMoneyChosen;
     const ShopUnlockHeroItemData& offer = *params.offer;
     const int hero = offer.GetGiftItem().id;
     heroName->ShowKey("hero/hero_name" + std::to_string(hero));
@@ -17,12 +18,12 @@ void BuyHeroPopupScene::OnOpenWith(const BuyHeroPopupParams& params) {
     gemPriceGo->SetActive(offer.IsForCurrency(false));
     priceLb->SetPlainText(std::to_string(offer.currencyPrice));
     currencyIcon->sprite = PictureNames::GetIcon(offer.currency);
-    moneyPriceGo->SetActive(params.canPayMoney && offer.IsSoldForMoney() && PaymentService::current);
+    moneyPriceGo->SetActive(m_onMoneyChosen && offer.IsSoldForMoney() && PaymentService::current);
     moneyPriceLb->SetPlainText(offer.GetLocalPrice());
     vipPointsLb->SetPlainText("+" + std::to_string(int(offer.vipPoint)));
 }
 
-void BuyHeroPopupScene::Confirm() {
+void BuyHeroPopupScene::CloseAndRun(std::function<void()>& purchase) {
     Close();
-    if (const auto onConfirmed = std::exchange(m_onConfirmed, {})) onConfirmed();
+    if (const auto buy = std::exchange(purchase, {})) buy();
 }

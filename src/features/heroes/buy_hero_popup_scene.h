@@ -8,12 +8,12 @@ class ShopUnlockHeroItemData;
 struct BuyHeroPopupParams {
     std::shared_ptr<const ShopUnlockHeroItemData> offer;
     std::string text;
-    std::function<void()> onConfirmed;
-    bool canPayMoney = false;
+    std::function<void()> onConfirmed;         // buys the hero with gems or another currency
+    std::function<void()> onMoneyChosen = {};  // buys the hero for money; without it, only the other price is shown
     static constexpr const char* scene = "BuyHeroPopupScene";
 };
 
-// Asks whether to buy a hero, and shows the prices. A tap on a price only calls onConfirmed, which makes the purchase.
+// Asks whether to buy a hero, and shows the prices. A tap on a price only calls its function, which makes the purchase.
 class BuyHeroPopupScene : public ScreenWithData<BuyHeroPopupParams> {
 public:
     Ref<Text> heroName, heroRole, contentText, priceLb, moneyPriceLb, vipPointsLb;
@@ -21,11 +21,13 @@ public:
     Ref<Node> gemPriceGo, moneyPriceGo;
     FIELDS(Screen, heroName, heroRole, contentText, priceLb, moneyPriceLb, vipPointsLb, currencyIcon, heroImage,
            gemPriceGo, moneyPriceGo)
-    OPERATIONS(Screen, Confirm)
+    OPERATIONS(Screen, Confirm, ChooseMoney)
 
     void OnOpenWith(const BuyHeroPopupParams& params) override;
-    void Confirm();
+    void Confirm() { CloseAndRun(m_onConfirmed); }
+    void ChooseMoney() { CloseAndRun(m_onMoneyChosen); }
 
 private:
-    std::function<void()> m_onConfirmed;
+    void CloseAndRun(std::function<void()>& purchase);
+    std::function<void()> m_onConfirmed, m_onMoneyChosen;
 };

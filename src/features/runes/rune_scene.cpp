@@ -8,7 +8,6 @@
 #include "design/texts/phrases.h"
 #include "features/heroes/buy_hero_popup_scene.h"
 #include "features/heroes/hero_item_ui.h"
-#include "features/heroes/hero_scene_params.h"
 #include "features/heroes/hero_shop.h"
 #include "features/shop/shop_tabs.h"
 #include "features/worldmap/hub_hooks.h"
@@ -18,6 +17,7 @@
 #include "player/profile.h"
 #include "player/progress.h"
 #include "player/runes/rune_events.h"
+#include "player/shop/purchases.h"
 #include "rune_change.h"
 #include "rune_formatter.h"
 #include "screens/cells.h"
@@ -269,17 +269,20 @@ void RuneScene::OfferChests(int) {
 
 void RuneScene::GoToChests() { ScreenStack::Instance().AddScreen(ShopSceneParams{int(ShopTab::RUNES)}); }
 
-// Offers to open the hero screen, which sells the hero once the required map has been won.
-static void OfferHero(int hero) {
-    const auto offer = HeroShop::OfferOf(hero);
+// Sells the hero here, so that the player can go on with the selected rune.
+void RuneScene::OfferHero() {
+    const auto offer = HeroShop::OfferOf(s_hero);
     if (!HeroShop::IsAvailable(*offer))
         return Popups::Notify(Phrases::GetText("map/beat_map_to_unlock", {offer->mapUnlockId + 1}));
-    const std::string name = Phrases::GetText("hero/hero_name" + std::to_string(hero));
+    const auto payCurrency = [offer, id = int(s_hero)] {
+        HeroItem* hero = Profile<Progress>().GetHeroItem(id);
+        if (hero && HeroShop::UnlockHero(*hero)) Popups::ShowGifts(offer->GetGiftItem());
+    };
+    const auto payMoney = WhileAlive(this, [this, offer] {
+        Purchases::Buy(offer, Purchases::IfBought(this, [](const Gifts& got) { Popups::ShowGifts(got); }));
+    });
     ScreenStack::Instance().PopUp(
-        BuyHeroPopupParams{.offer = offer,
-                           .text = Phrases::GetText("popup/unlock_hero_notice", {name}),
-                           .onConfirmed = [hero] { ScreenStack::Instance().AddScreen(HeroSceneParams{hero}); },
-                           .canPayMoney = true});
+        BuyHeroPopupParams{offer, Phrases::GetText("popup/require_unlock_hero"), payCurrency, payMoney});
 }
 
 // The statistics have always spelt one kind like this, and those who evaluate them search for that name.
@@ -289,7 +292,7 @@ static std::string ReportedName(RuneType kind) {
 
 void RuneScene::Equip() {
     if (!m_rune) return;
-    if (!Profile<Progress>().IsHeroUnlocked(s_hero)) return OfferHero(s_hero);
+    if (!Profile<Progress>().IsHeroUnlocked(s_hero)) return OfferHero();
     const int slot = m_slot < 0 ? FreeSlot() : m_slot;
     if (slot < 0) return ShowMessage(Phrases::GetText("rune/choose_slot"));
     const Runes before = Bag().GetHeroRunes(s_hero);

@@ -63,6 +63,7 @@ private:
     static bool IsEquipped(const RuneItem& rune);
     static int FreeSlot();  // -1 if all are occupied
     void OfferChests(int);
+    void OfferHero();
     void ClosePanel();
     Runes m_bag;
     std::shared_ptr<RuneItem> m_rune;  // the selected rune, or null

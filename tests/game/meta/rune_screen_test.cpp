@@ -2,6 +2,8 @@
 #include "../touch_simulator.h"
 #include "base/build_settings.h"
 #include "base/random.h"
+#include "design/goods/shop_item_data.h"
+#include "features/heroes/hero_shop.h"
 #include "features/runes/rune_merge.h"
 #include "features/runes/rune_scene.h"
 #include "player/heroes/hero_equipment.h"
@@ -351,6 +353,20 @@ TEST_F(RuneScreen, OpensAtAnUnlockedHero) {
     ASSERT_EQ(Play("wait RuneScene/Slot_0/Lock\nrun 0.5\nback\ngone RuneScene 1\n"), "");
     ScreenStack::Instance().AddScreen("RuneScene");
     EXPECT_EQ(Play("wait RuneScene\nrun 0.5\ngone RuneScene/Slot_0/Lock 0\n"), "");
+}
+
+TEST_F(RuneScreen, SellsALockedHeroWhoIsToWearARune) {
+    const auto offer = HeroShop::OfferOf(3);
+    Profile<Progress>().GetMap(offer->mapUnlockId)->stars = 1;
+    money.SetGems(float(offer->currencyPrice));
+    Add(RuneType(0), 1);
+    ScreenStack::Instance().OpenMain(RuneSceneParams{3});
+    EXPECT_EQ(Play("wait Bag_0\nrun 0.5\ntap Bag_0\nrun 0.2\ntap RuneScene/Equip\nwait BuyHeroPopupScene\nrun 0.5\n"
+                   "tap BuyHeroPopupScene/Buy\nwait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene\n"
+                   "run 0.5\ntap RuneScene/Equip\nrun 0.2\nwait Slot_0/Icon\n"),
+              "");
+    EXPECT_EQ(runes.GetHeroRunes(3).size(), 1u);
+    EXPECT_EQ(money.Gems(), 0);
 }
 
 TEST_F(RuneScreen, ScrollsToTheHeroOfTheLastVisit) {
