@@ -90,6 +90,8 @@ TEST_F(Druids, DeadDragonsHatchAgainAndASkillLevelHealsThem) {
     const float first = dragon.maxHealth;
     dragon.ReceiveAttack({100, DamageType::DIRECT, AttackType::AOE});
     EXPECT_EQ(dragon.health, first - 100);
+    RunSeconds(4);
+    EXPECT_GT(dragon.health, first - 100) << "regenerates at the rally point";
     temple->UpgradeSkill(0);
     EXPECT_GT(dragon.maxHealth, first);
     EXPECT_EQ(dragon.health, dragon.maxHealth);
