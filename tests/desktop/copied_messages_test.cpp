@@ -26,6 +26,7 @@ protected:
         SharingService::current->Invite("Come!", [&](SharingService::Result answered, int) { result = answered; });
         EXPECT_EQ(Play("wait CopyMessageScene\nrun 0.5\ntap CopyMessageScene/" + answer + "\nrun 0.5\n"), "");
         EXPECT_EQ(result, expected);
+        EXPECT_EQ(Play(answer == "Yes" ? "wait NotifyPopupScene\n" : "gone NotifyPopupScene 5\n"), "");
         const std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);
         return text.get();
     }

@@ -12,7 +12,7 @@ public:
     bool CanShow(AdsPlacementType) const override { return true; }
     void Show(AdsPlacementType placement, const Callback& callback) override {
         if (placement != AdsPlacementType::IAP_PROMO) return ScreenStack::Instance().PopUp(VideoSceneParams{callback});
-        ScreenStack::Instance().PopUp(SaleBundleParams{HeroPackPromotion::kRow, "ShopSalebundleMultiHeroScene"},
+        ScreenStack::Instance().PopUp(SaleBundleParams{HeroPackPromotion::kRow, "PackForVideoScene"},
                                       [callback] { callback(FINISHED); });
     }
     bool IsRemote() const override { return false; }

@@ -31,6 +31,7 @@ private:
             if (!isWanted) return callback(CANCELLED, 0);
             const bool isCopied = SDL_SetClipboardText(text.c_str()) == 0;
             callback(isCopied ? SENT : FAILED, 1);  // one message counts as one friend
+            if (isCopied) Popups::Notify(Phrases::GetText("social/message_copied"));  // above the gift for it
         };
         Popups::Ask({.text = text,
                      .title = Phrases::GetText("setting/community"),

@@ -160,6 +160,7 @@ std::vector<ScreenTarget> SampleTargets() {
         SaleBundleParams{1},
         SaleBundleParams{2, "ShopSalebundleNotHeroScene"},
         SaleBundleParams{12, "ShopSalebundleMultiHeroScene"},
+        SaleBundleParams{12, "PackForVideoScene"},
         PurpleTowerParams{TowerType::Mage},
         VideoSceneParams{},
         BuyHeroPopupParams{

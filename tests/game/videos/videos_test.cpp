@@ -6,6 +6,7 @@
 #include "base/online/backup_client.h"
 #include "design/remote_values.h"
 #include "features/offers/auto_offer_limiter.h"
+#include "features/worldmap/hub_hooks.h"
 #include "player/ads_data.h"
 #include "player/days/daily_state.h"
 #include "player/money.h"
@@ -189,14 +190,30 @@ TEST_F(Videos, APackWithTwoHeroesReplacesOneOfThemButNotItsGift) {
     Instantiate(*World::Get().templates.Get("Services"), nullptr);
     PaymentService::current = std::make_unique<InstantStore>();
     GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);
-    LocalStorage::Get().SetInt(AutoOfferLimiter::kPlayTimeKey, 1800);
-    Profile<Progress>().maps[25].stars = 1;  // gems could buy both heroes
-    ScreenStack::Instance().AddScreen("RewardVideoScene");
-    const std::string takeGift = "wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene\nrun 1.1\n";
-    EXPECT_EQ(Play("wait RewardVideoScene/Watch_0\nrun 1.1\ntap Watch_0\n"
-                   "wait ShopSalebundleMultiHeroScene\nrun 0.5\ntap ShopSalebundleMultiHeroScene/Close\n" +
-                   takeGift + "tap Watch_1\nwait Video\n"),
-              "");
+    for (const char* ending : {"closed", "bought", "closed on the next day"}) {
+        SCOPED_TRACE(ending);
+        ScreenStack::Instance().OpenMain("MainMenu");
+        EXPECT_EQ(Play("gone RewardVideoScene\nrun 1\n"), "");
+        PlayerProfile::Unload();
+        const LocalStorage newDevice;
+        LocalStorage::Get().SetInt(AutoOfferLimiter::kPlayTimeKey, 1800);
+        Profile<Progress>().maps[25].stars = 1;  // gems could buy both heroes
+        ScreenStack::Instance().AddScreen("RewardVideoScene");
+        EXPECT_EQ(Play("wait RewardVideoScene/Watch_0\nrun 1.1\ntap Watch_0\nwait PackForVideoScene\nrun 0.5\n"), "");
+        if (std::string(ending) == "closed on the next day") {
+            const DateTime now = GameClock::Instance().Now();
+            GameClock::Reset();
+            GameClock::Instance().SetServerTime(now + std::chrono::days(1), true);
+            HubHooks::RefreshAll();
+        }
+        if (std::string(ending) == "bought")
+            EXPECT_EQ(Play("tap PackForVideoScene/Buy\nwait RewardGiftPopupScene\nrun 0.5\nback\nrun 1\n"), "");
+        else EXPECT_EQ(Play("tap PackForVideoScene/Close\n"), "");
+        EXPECT_EQ(Play("wait RewardGiftPopupScene\nrun 0.5\nback\ngone RewardGiftPopupScene\nrun 1.1\n"
+                       "tap Watch_1\nwait Video\n"),
+                  "");
+        PlayerProfile::Unload();
+    }
     PaymentService::current.reset();
 }
 
