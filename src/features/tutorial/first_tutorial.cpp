@@ -27,6 +27,18 @@ REGISTER_COMPONENT(FirstTutorial)
 enum Tower { ARCHER, BARRACKS, MAGE, GOLEM };
 static constexpr int kGuardian = 3;  // index of the power item
 
+static int BasicPrice(Tower id) {
+    const BaseTower* tower = TowerSpawner::BasicTower(id);
+    return tower ? tower->cost : 0;
+}
+
+void FirstTutorial::OnCreate() { BattleEvents::HeroesLoaded.Add<&FirstTutorial::SetFirstGold>(this); }
+
+void FirstTutorial::SetFirstGold() {
+    if (!Profile<TutorialData>().HasCompletedFirstTutorial())
+        Battle::Current().resources.SetGold(BasicPrice(BARRACKS) + BasicPrice(MAGE));
+}
+
 void FirstTutorial::Init() {
     if (Profile<TutorialData>().HasCompletedFirstTutorial()) {
         if (scenery) scenery->Destroy();
@@ -50,7 +62,6 @@ void FirstTutorial::Init() {
 void FirstTutorial::PrepareBattle() {
     Battle::Current().waveController->ForbidCall();
     Battle::Current().paysForKills = false;
-    GiveGoldFor({BARRACKS, MAGE});
     ShowSkipButton(true);
     CameraController::Instance->cameraState = CAMERA_STATE::LOCK;
     InventoryButton::Instance->ForbidOpening();
@@ -103,7 +114,7 @@ Routine FirstTutorial::Teaching() {
         co_await Until([this, wave] { return m_wave >= wave; });
         co_await Seconds(5);
         PauseBattle();
-        GiveGoldFor({step == 6 ? ARCHER : GOLEM});
+        Battle::Current().resources.AddGold(BasicPrice(step == 6 ? ARCHER : GOLEM));
         ShowConversation(step);
         co_await Until(isDone);
         ShowPointer(step);
@@ -227,13 +238,6 @@ std::vector<MockFight*> FirstTutorial::MockFights() const {
     std::vector<MockFight*> fights;
     if (scenery) scenery->GetAll(fights);
     return fights;
-}
-
-void FirstTutorial::GiveGoldFor(std::initializer_list<int> towers) {
-    int gold = 0;
-    for (int id : towers)
-        if (const BaseTower* tower = TowerSpawner::BasicTower(id)) gold += tower->cost;
-    Battle::Current().resources.SetGold(gold);
 }
 
 void FirstTutorial::GiveGuardian() {

@@ -10,9 +10,10 @@ class BaseUnit;
 class MockFight;
 
 // The tutorial in a new player's first battle. It teaches heroes, towers, waves and power items: a conversation
-// explains each step, then a hand points at what to tap. The player gets exactly the gold that each step costs.
-// Skipping the tutorial wins the battle. The tutorial starts again in every battle until this map has been won.
-// The speed button and moving the map stay off for the whole battle, and the towers of the tutorial stay unsellable.
+// explains each step, then a hand points at what to tap. The player gets exactly the gold that each step costs, and
+// keeps the gold for waves that are called early. Skipping the tutorial wins the battle. The tutorial starts again in
+// every battle until this map has been won. The speed button and moving the map stay off for the whole battle, and the
+// towers of the tutorial stay unsellable.
 class FirstTutorial : public MapEvent {
 public:
     std::vector<Conversation> conversations;
@@ -23,6 +24,7 @@ public:
     void Init() override;
 
 protected:
+    void OnCreate() override;
     void OnDisable() override;
 
 private:
@@ -32,11 +34,11 @@ private:
     void PointAtCrowd(size_t index);
     static std::optional<Vec2> FindCrowd(int minCount);
     void ShowHint(const char* target, const char* key, const char* rowEnd = nullptr);
+    void SetFirstGold();  // before the player sees the battle
     void PrepareBattle();
     void PauseBattle();  // also shows the whole map
     void ResumeBattle();
     std::vector<MockFight*> MockFights() const;
-    void GiveGoldFor(std::initializer_list<int> towers);
     void GiveGuardian();
     void ShowSkipButton(bool isShown);
     void EndTutorial();
