@@ -10,14 +10,15 @@ protected:
         long status = 0;
         std::string headers, body;
     };
-    Page Open(const std::vector<std::string>& headers) const {
+    Page Open(const std::vector<std::string>& headers) const { return Open(headers, server.address); }
+    static Page Open(const std::vector<std::string>& headers, const std::string& address) {
         const std::unique_ptr<CURL, void (*)(CURL*)> browser(curl_easy_init(), curl_easy_cleanup);
         const auto append =
             +[](char* data, size_t, size_t size, std::string* text) { return text->append(data, size), size; };
         curl_slist* lines = nullptr;
         for (const std::string& header : headers) lines = curl_slist_append(lines, header.c_str());
         Page page;
-        curl_easy_setopt(browser.get(), CURLOPT_URL, server.address.c_str());
+        curl_easy_setopt(browser.get(), CURLOPT_URL, address.c_str());
         curl_easy_setopt(browser.get(), CURLOPT_HTTPHEADER, lines);
         curl_easy_setopt(browser.get(), CURLOPT_HEADERFUNCTION, append);
         curl_easy_setopt(browser.get(), CURLOPT_HEADERDATA, &page.headers);
@@ -46,6 +47,15 @@ TEST_F(ServersPage, NamesTheAddressThatTheBrowserKnows) {
         EXPECT_NE(page.body.find("build/valdric --server " + address + "<"), std::string::npos) << address;
         EXPECT_EQ(page.body.find("{version}"), std::string::npos);
     }
+}
+
+// The owner sends friends the address that the server prints.
+TEST_F(ServersPage, OpensAtThePrintedAddress) {
+    const TemporaryFolder place;
+    const ServerProcess forAll(place.path, {"--host", "0.0.0.0"});
+    const Page page = Open({}, forAll.address);
+    EXPECT_EQ(page.status, 200);
+    EXPECT_NE(page.body.find("build/valdric --server " + forAll.address + "<"), std::string::npos);
 }
 
 TEST_F(ServersPage, RepeatsNothingThatCouldBeCode) {

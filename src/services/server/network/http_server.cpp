@@ -17,6 +17,7 @@
 #include <boost/asio/detached.hpp>
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/ip/udp.hpp>
 #include <boost/asio/redirect_error.hpp>
 #include <boost/asio/signal_set.hpp>
 #include <boost/asio/steady_timer.hpp>
@@ -229,10 +230,28 @@ asio::awaitable<void> HttpServer::AnswerRequests(Stream& stream, Connection conn
     }
 }
 
+// Returns the address at which other computers find this one, or "localhost" without a network. Connecting a UDP socket
+// sends nothing: the system only chooses the address from which it would.
+static std::string FindOwnAddress() {
+    try {
+        asio::io_context context;
+        asio::ip::udp::socket socket(context);
+        socket.connect({asio::ip::make_address("203.0.113.1"), 9});  // any address outside the local network
+        return socket.local_endpoint().address().to_string();
+    } catch (const std::exception&) {
+        return "localhost";
+    }
+}
+
+static std::string HostInUrl(const std::string& host) {
+    if (host == "127.0.0.1") return "localhost";
+    if (host == "0.0.0.0" || host == "::") return FindOwnAddress();
+    return host.find(':') == host.npos ? host : "[" + host + "]";
+}
+
 void ServeHttp(const HttpOptions& options, const std::function<Response(Request)>& answer) {
     HttpServer server(options, answer);
-    const bool isLocal = options.host == "0.0.0.0" || options.host == "::" || options.host == "127.0.0.1";
-    std::cout << "Listening on " << (options.certificate.empty() ? "http" : "https") << "://"
-              << (isLocal ? "localhost" : options.host) << ":" << server.Port() << "/" << std::endl;
+    std::cout << "Listening on " << (options.certificate.empty() ? "http" : "https") << "://" << HostInUrl(options.host)
+              << ":" << server.Port() << "/" << std::endl;
     server.Run();
 }
