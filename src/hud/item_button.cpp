@@ -55,7 +55,7 @@ void ItemButton::OnClickBtnBuy() {
     if (!m_itemShop || Profile<Money>().Crystals() < float(m_priceCrystal)) return;
     const BaseItem price(0, m_priceCrystal, int(ItemType::Crystal));
     const auto item = std::make_shared<BaseItem>(myItem->id, 1, int(ItemType::Power));
-    if (Rewards::Buy(price, {item}, "shop_power_item")) Refresh();
+    if (Rewards::Buy(price, {item}, "shop_power_item", std::to_string(item->id))) Refresh();
 }
 
 void ItemButton::ShowUsed() {

@@ -20,7 +20,7 @@ static constexpr const char* kStatRollText = "social/ask_roll_buff";
 static void RollNewStat() {
     CupHeroBoost& boost = Profile<CupHeroBoost>();
     boost.RollStat();
-    KestAnalytics::LogEvent("roll_stat", {{"stat_type", std::to_string(int(boost.Stat()))}});
+    KestAnalytics::LogEvent("roll_stat", {{"stat_type", int(boost.Stat())}});
 }
 
 static void ShowPrice(const Button& button, const BaseItem& price) {
@@ -96,7 +96,7 @@ void CupHeroBoostScene::RollHeroes() {
     AskAndPay(CupHeroBoost::HEROES, "social/ask_roll_hero", CupHeroBoost::HeroRollPrice(), [this] {
         CupHeroBoost& boost = Profile<CupHeroBoost>();
         boost.RollHeroes(CupService::Instance().Rules().BannedHero());
-        for (const int hero : boost.Heroes()) KestAnalytics::LogEvent("roll_hero", {{"hero_id", std::to_string(hero)}});
+        for (const int hero : boost.Heroes()) KestAnalytics::LogEvent("roll_hero", {{"hero_id", hero}});
         for (const Image* portrait : heroes)
             Ui::Get().tweens.Fade(portrait->GetNode(), 1, 0.4f).From(0.2f).InRealTime();
     });
@@ -122,5 +122,5 @@ void CupHeroBoostScene::Train() {
         !Profile<Money>().Pay(BaseItem(*price), "tournament", kAction))
         return;
     boost.Train();
-    KestAnalytics::LogEvent("tournament_upgrade_stat", {{"level", std::to_string(boost.Level())}});
+    KestAnalytics::LogEvent("tournament_upgrade_stat", {{"level", boost.Level()}});
 }

@@ -73,9 +73,8 @@ void CupScoreTracker::OnFinish(bool) {
         Profile<CupData>().StoreResult(m_result);
         Rewards::Give(BaseItem(0, m_result.gems, int(ItemType::Gem)), true, "tournament_play");
     }
-    KestAnalytics::LogEvent("tournament_score_map", {{"score", std::to_string(m_result.score)},
-                                                     {"wave", std::to_string(m_result.waves)},
-                                                     {"time", std::to_string(m_result.duration)}});
+    KestAnalytics::LogEvent("tournament_score_map",
+                            {{"score", m_result.score}, {"wave", m_result.waves}, {"time", m_result.duration}});
 }
 
 void CupScoreTracker::ShowResult() { ScreenStack::Instance().PopUp(Instance().m_result); }

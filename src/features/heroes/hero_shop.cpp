@@ -64,7 +64,8 @@ bool HeroShop::CanAffordHero(int heroId) {
 bool HeroShop::UnlockHero(HeroItem& hero) {
     const auto offer = OfferOf(hero.id);
     if (hero.IsUnlocked() || !offer || !offer->IsForCurrency(false) || !IsAvailable(*offer)) return false;
-    return Rewards::Buy(offer->GetCurrencyPrice(), {offer->GetGiftItem().Clone()}, "hero_unlock");
+    return Rewards::Buy(offer->GetCurrencyPrice(), {offer->GetGiftItem().Clone()}, "hero_unlock",
+                        std::to_string(hero.id));
 }
 
 static const PurchaseHandler forMoney(

@@ -40,7 +40,7 @@ void AnalyticsLog::Write(const std::string& line) {
 void AnalyticsLog::OnReported(const std::string& name, const KestAnalytics::Details& details) {
     if (!IsAllowed()) return;
     std::string line = name;
-    for (const auto& [key, value] : details) line += " " + key + "=" + value;
+    for (const auto& [key, value] : details) line += " " + key + "=" + KestAnalytics::ToText(value);
     Write(line);
 }
 

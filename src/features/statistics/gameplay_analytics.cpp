@@ -68,29 +68,27 @@ static void ReportHeroes() {
     const std::string mode = NameInRange<GameMode, int(GameMode::NONE)>(battle.mode);
     const std::string difficulty = NameInRange<DifficultyType, int(DifficultyType::HELL)>(battle.difficulty);
     for (const int hero : battle.heroes) {
-        const std::string id = std::to_string(hero);
-        KestAnalytics::LogEvent("select_hero", {{"hero_id", id}, {"game_mode", mode}, {"dificulty", difficulty}});
-        if (battle.mode == GameMode::HERO_TRIAL) KestAnalytics::LogEvent("herotrial_play", {{"hero_id", id}});
+        KestAnalytics::LogEvent("select_hero", {{"hero_id", hero}, {"game_mode", mode}, {"dificulty", difficulty}});
+        if (battle.mode == GameMode::HERO_TRIAL) KestAnalytics::LogEvent("herotrial_play", {{"hero_id", hero}});
     }
 }
 
 void GameplayAnalytics::OnReplaying(const BattleResult* battle) {
     enum { WON, LOST, LEFT };
     const BattleSetup& setup = Battle::Current().setup;
-    const std::string map = std::to_string(setup.mapId), left = std::to_string(LEFT);
     ReportStage("retry");
     if (setup.mode == GameMode::TOURNAMENT) {
-        const std::string wave = std::to_string(Battle::Current().plan.StartedWaves());
-        return KestAnalytics::LogEvent("replay_tournament", {{"wave", wave}, {"state", left}});
+        const int wave = Battle::Current().plan.StartedWaves();
+        return KestAnalytics::LogEvent("replay_tournament", {{"wave", wave}, {"state", LEFT}});
     }
     if (setup.mode == GameMode::HERO_TRIAL) {
         const auto& heroes = setup.heroes;
-        const std::string hero = std::to_string(heroes.empty() ? -1 : heroes.front());
-        return KestAnalytics::LogEvent("replay_trial", {{"id", map}, {"hero_id", hero}, {"state", left}});
+        const int hero = heroes.empty() ? -1 : heroes.front();
+        return KestAnalytics::LogEvent("replay_trial", {{"id", setup.mapId}, {"hero_id", hero}, {"state", LEFT}});
     }
-    const std::string state = !battle ? left : std::to_string(battle->isVictory ? WON : LOST);
+    const int state = !battle ? LEFT : battle->isVictory ? WON : LOST;
     KestAnalytics::LogEvent("replay_campaign",
-                            {{"id", map},
+                            {{"id", setup.mapId},
                              {"game_mode", NameInRange<GameMode, int(GameMode::NONE)>(setup.mode)},
                              {"dificulty", NameInRange<DifficultyType, int(DifficultyType::HELL)>(setup.difficulty)},
                              {"state", state}});
@@ -116,7 +114,7 @@ void GameplayAnalytics::ReportPlayer() {
     KestAnalytics::SetProperty("hero_achieve", Profile<Progress>().CountUnlockedHeroes());
     KestAnalytics::SetProperty("iap_count", Profile<Payments>().Count());
     KestAnalytics::LogVipProperty(int(Profile<Money>().VipLevel()));
-    KestAnalytics::LogEvent("crystalmine_lv", {{"level", std::to_string(Profile<MineData>().Level())}});
+    KestAnalytics::LogEvent("crystalmine_lv", {{"level", Profile<MineData>().Level()}});
     if (WatchedVideos() > 9 || Profile<Payments>().Count() > 0) Report("10_ads_or_1_iap");
 }
 
@@ -142,6 +140,7 @@ void GameplayAnalytics::OnStartGame() {
     if (mode != GameMode::CAMPAIGN && mode != GameMode::CHALLENGE) return;
 
     const DifficultyType difficulty = DifficultyOf(battle);
+    KestAnalytics::LogStageStart(battle.mapId, difficulty);
     if (difficulty == DifficultyType::HELL) Report("af_map_start_hell", {{"map", map}});
     else if (difficulty == DifficultyType::NIGHTMARE) Report("af_map_start_nightmare", {{"af_map", map}});
     else {

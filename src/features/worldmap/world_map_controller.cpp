@@ -2,7 +2,6 @@
 
 #include "base/build_settings.h"
 #include "base/game_clock.h"
-#include "base/kest_analytics.h"
 #include "base/local_storage.h"
 #include "base/online/event_schedule.h"
 #include "base/sound/sound_manager.h"
@@ -266,7 +265,6 @@ void WorldMapController::PlayGame(const BattleSetup& battle) {
     ScreenStack::Instance().OpenMain(battle);
     LocalStorage::Get().SetInt("lastest_map_started", battle.mapId);  // stored, but never read
     LocalStorage::Get().SetInt(LastDifficultyKey(battle.mapId), int(battle.difficulty));
-    KestAnalytics::LogStageStart(battle.mapId, battle.difficulty);
 }
 
 void WorldMapController::OnClickBtnSetting() {

@@ -39,9 +39,9 @@ protected:
 
     void OnReported(const std::string& event, const KestAnalytics::Details& details) {
         if (event != "earn_virtual_currency") return;
-        const int value = std::stoi(details.at("value"));
-        income[details.at("item_brand")] += value,
-            incomeBySource[details.at("item_brand") + " " + details.at("source")] += value;
+        const int value = int(std::get<int64_t>(details.at("value")));
+        const std::string item = KestAnalytics::ToText(details.at("item_brand"));
+        income[item] += value, incomeBySource[item + " " + KestAnalytics::ToText(details.at("source"))] += value;
     }
 
     static int MapsWon() { return int(std::ranges::count_if(Profile<Progress>().maps, &MapItem::IsWon)); }

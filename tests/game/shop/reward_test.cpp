@@ -49,9 +49,10 @@ protected:
         std::string text;
         ReportRecorder() { KestAnalytics::EventLogged.Add<&ReportRecorder::OnReported>(this); }
         void OnReported(const std::string& name, const KestAnalytics::Details& details) {
+            const auto detail = [&](const char* key) { return KestAnalytics::ToText(details.at(key)); };
             if (details.contains("item_brand"))
-                text += name.substr(0, name.find('_')) + " " + details.at("item_category") + "/" +
-                        details.at("item_brand") + " " + details.at("value") + " ";
+                text += name.substr(0, name.find('_')) + " " + detail("item_category") + "/" + detail("item_brand") +
+                        " " + detail("value") + " ";
         }
     };
     ReportRecorder reports;

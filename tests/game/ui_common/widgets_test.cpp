@@ -54,7 +54,8 @@ struct Widgets : testing::Test, Engine::Tracked {
     }
     void CountClick() { ++clicks; }
     void OnReport(const std::string& name, const KestAnalytics::Details& details) {
-        reported += name + " " + details.at("category") + "/" + details.at("name") + " ";
+        const auto detail = [&](const char* key) { return KestAnalytics::ToText(details.at(key)); };
+        reported += name + " " + detail("category") + "/" + detail("name") + " ";
     }
 };
 
