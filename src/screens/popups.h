@@ -16,8 +16,8 @@ struct Notice {
 // A text that the player reads and closes.
 struct Message {
     std::string text, title = {};                   // empty: the default title
-    std::string button = {};                        // only for "NotifyButtonPopupScene"
-    const char* scene = "NotifyRequirePopupScene";  // or "NotifyRequireLargePopupScene"
+    std::string button = {};                        // only for the scenes named NotifyButton...
+    const char* scene = "NotifyRequirePopupScene";  // or another one that is based on "Popups/Message"
     std::function<void(bool)> answer = {};  // called when the popup has closed; true if the player pressed the button
 };
 

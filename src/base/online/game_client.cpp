@@ -124,8 +124,9 @@ void GameClient::Send(Request request, Headers headers, ResponseCallback reply, 
     const std::string key = NeedsRequestId(path) && !hasId ? ReserveRequestId(request) : "";
     if (!key.empty()) request.headers.emplace_back("request_id", LocalStorage::Get().GetString(key));
     const auto sent = steady_clock::now();
-    s_connection->endpoint.transport->Send(std::move(request), [reply, path, key, sent](const Response& received) {
-        if (!s_connection) return;  // the game is closing
+    const std::stop_token cancelled = request.cancelled;
+    s_connection->endpoint.transport->Send(std::move(request), [=](const Response& received) {
+        if (!s_connection || cancelled.stop_requested()) return;  // without a connection, the game is closing
         const Response response = IsBrokenResponse(received, path) ? Response{0, ""} : received;
         if (response.status != 0) s_connection->lastResponseTime = steady_clock::now();
         s_connection->isOnline = sent < s_connection->lastResponseTime;  // a later request may have succeeded already

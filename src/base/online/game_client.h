@@ -7,7 +7,8 @@
 #include <optional>
 
 // Sends requests to the game's server, which is embedded in the program or remote. Each callback runs exactly once, on
-// the main thread, unless Close drops the request. Being offline is normal: the caller decides what to tell the player.
+// the main thread, unless Close drops the request or its caller cancels it. Being offline is normal: the caller decides
+// what to tell the player.
 class GameClient {
 public:
     // `status` is an HttpStatus, and SERVER_ERROR if there is no answer. Unless it is OK, the body is an error text for

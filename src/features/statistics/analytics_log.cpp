@@ -10,15 +10,19 @@
 REGISTER_COMPONENT(AnalyticsLog)
 
 static constexpr const char* kAllowedKey = "statistics_allowed";
+enum { FORBIDDEN, FILE_ONLY, ALLOWED };  // FILE_ONLY: agreed when the question did not mention a server
 
-bool AnalyticsLog::IsAllowed() { return LocalStorage::Get().GetInt(kAllowedKey) == 1; }
+bool AnalyticsLog::IsAllowed() { return LocalStorage::Get().GetInt(kAllowedKey) != FORBIDDEN; }
+bool AnalyticsLog::MaySend() { return LocalStorage::Get().GetInt(kAllowedKey) == ALLOWED; }
 std::string AnalyticsLog::FilePath() { return LaunchOptions::Get().DataFolder() + "statistics.txt"; }
 
 void AnalyticsLog::SetAllowed(bool isAllowed) {
-    LocalStorage::Get().SetInt(kAllowedKey, isAllowed);
+    const LocalStorage::Transaction transaction;
+    LocalStorage::Get().SetInt(kAllowedKey, isAllowed ? ALLOWED : FORBIDDEN);
     if (isAllowed) return;
     std::error_code ignored;
     for (const std::string& path : {FilePath(), FilePath() + ".old"}) std::filesystem::remove(path, ignored);
+    Forbidden.RaiseGuarded();
 }
 
 void AnalyticsLog::OnCreate() {

@@ -2,12 +2,13 @@
 #include "base/kest_analytics.h"
 #include "engine/engine.h"
 
-// Writes analytics events to a text file that the player can read. Nothing leaves the device, and nothing is written
-// until the player has agreed in the settings.
+// Writes analytics events to a text file that the player can read, once the player has agreed in the settings.
 class AnalyticsLog : public Component {
 public:
     static bool IsAllowed();
+    static bool MaySend();                   // whether the player has also agreed to tell a common server
     static void SetAllowed(bool isAllowed);  // false also deletes the files
+    static inline Event<> Forbidden;         // the player has withdrawn the consent: handlers must forget all events
     static std::string FilePath();
 
 protected:

@@ -15,7 +15,7 @@ void AnalyticsLogButton::Ask() {
         Message{.text = Phrases::GetText("popup/ask_statistics", {AnalyticsLog::FilePath()}) + "\n" +
                         Phrases::GetText(isOn ? "popup/statistics_on" : "popup/statistics_off"),
                 .button = Phrases::GetText(isOn ? "button/btn_stop" : "button/btnyes"),
-                .scene = "NotifyButtonPopupScene",
+                .scene = "NotifyButtonLargePopupScene",
                 .answer = [isOn](bool isTapped) {
                     if (isTapped) AnalyticsLog::SetAllowed(!isOn);
                 }});

@@ -178,6 +178,7 @@ std::vector<ScreenTarget> SampleTargets() {
         Message{details, PhraseText("mainmenu/new_vip_title")},
         Message{.text = PhraseText("event/customize_package_info"), .scene = "NotifyRequireLargePopupScene"},
         Message{details, title, PhraseText("button/btnok"), "NotifyButtonPopupScene"},
+        Message{details + "\n\n" + details, title, PhraseText("button/btnok"), "NotifyButtonLargePopupScene"},
     };
     for (const char* scene : {"SelectRuneScene", "SelectedRuneScene"})
         samples.push_back(ItemChoice{2, MakeRunes(12), {}, true, scene});

@@ -3,11 +3,13 @@
 #include "base/build_settings.h"
 #include "base/kest_analytics.h"
 #include "base/launch_options.h"
+#include "base/online/game_client.h"
 #include "battle/battle.h"
 #include "battle/battle_events.h"
 #include "features/heroes/hero_shop.h"
 #include "features/shop/shop_tabs.h"
 #include "features/statistics/analytics_log.h"
+#include "features/statistics/analytics_upload.h"
 #include "features/statistics/gameplay_analytics.h"
 #include "hud/after_battle.h"
 #include "player/analytics_data.h"
@@ -62,8 +64,8 @@ TEST_F(Statistics, AreWrittenOnlyWithConsentAndDeletedWithoutIt) {
 
 TEST_F(Statistics, ClosingTheQuestionChangesNothing) {
     ScreenStack::Instance().OpenMain("WorldMapSettingScene");
-    const std::string look = "tap Statistics\nwait NotifyButtonPopupScene\nrun 0.5\n";
-    const std::string gone = "gone NotifyButtonPopupScene\nrun 0.5\n";
+    const std::string look = "tap Statistics\nwait NotifyButtonLargePopupScene\nrun 0.5\n";
+    const std::string gone = "gone NotifyButtonLargePopupScene\nrun 0.5\n";
     EXPECT_EQ(Play("run 1\n" + look + "back\n" + gone), "");
     EXPECT_FALSE(AnalyticsLog::IsAllowed());
     EXPECT_EQ(Play(look + "tap Yes\n" + gone + look + "back\n" + gone), "");
@@ -162,4 +164,136 @@ TEST_F(Statistics, ReportThePlayerAtTheStart) {
                              "player: stage=1060", "player: money_spend_crystal=5", "player: hero_achieve=1",
                              "player: iap_count=1", "player: vip=0", "crystalmine_lv level=1", "10_ads_or_1_iap"})
         EXPECT_NE(ReadNotes().find(line), std::string::npos) << line << "\n" << ReadNotes();
+}
+
+namespace {
+// Plays on a common server that records the batches.
+class SentStatistics : public Statistics {
+protected:
+    struct Server : Transport {
+        explicit Server(SentStatistics& test)
+            : Transport(1, [&test](const Request& request, const std::stop_token& stop) {
+                  test.requests.push_back(request);
+                  while (test.isSilent && !stop.stop_requested()) std::this_thread::yield();
+                  return Response{test.status, "{}"};
+              }) {}
+    };
+    ~SentStatistics() override { GameClient::Close(); }
+
+    void Begin(bool isEmbedded = false) {
+        GameClient::Close();
+        if (upload) upload->Destroy();
+        GameClient::Endpoint endpoint;
+        endpoint.transport = std::make_unique<Server>(*this);
+        endpoint.isEmbedded = isEmbedded;
+        GameClient::Open(std::move(endpoint));
+        upload = &Node::Make("Upload").Add<AnalyticsUpload>();
+    }
+    // Returns the number of requests meanwhile.
+    size_t Wait(double seconds) {
+        const size_t before = requests.size();
+        for (const double end = World::Get().clock.realNow + seconds; World::Get().clock.realNow < end;) {
+            program.RunFrame(0.5f);
+            if (!isSilent) GameClient::WaitForReplies(std::chrono::seconds(5));
+        }
+        return requests.size() - before;
+    }
+    static std::vector<std::string> StoredKeys() { return LocalStorage::Get().KeysWithPrefix("statistics/"); }
+
+    std::vector<Request> requests;  // read it only while no request is on its way
+    std::atomic<int> status = 200;
+    std::atomic<bool> isSilent = false;
+    Ref<AnalyticsUpload> upload;
+};
+}  // namespace
+
+TEST_F(SentStatistics, ReachOnlyACommonServerOfAPlayerWhoAgreed) {
+    Begin();
+    StartBattle(1);
+    EXPECT_EQ(Wait(400), 0u) << "not asked yet";
+    LocalStorage::Get().SetInt("statistics_allowed", 1);  // an answer to the older question, about the file alone
+    StartBattle(2);
+    EXPECT_EQ(Wait(400), 0u) << "agreed to the file only";
+    AnalyticsLog::SetAllowed(true);
+    Begin(true);
+    StartBattle(3);
+    EXPECT_EQ(Wait(400), 0u) << "the embedded server";
+    Begin();
+    StartBattle(4);
+    EXPECT_EQ(Wait(400), 1u);
+    const std::string& body = requests.back().body;
+    EXPECT_NE(body.find(R"({"details":{"level_name":40},"name":"level_start","time":)"), std::string::npos) << body;
+    for (const char* earlier : {"start_normal_1", "start_normal_2", "start_normal_3"})
+        EXPECT_EQ(body.find(earlier), std::string::npos) << earlier;
+}
+
+// The server recognises a repeated batch by its id, so its content must stay the same.
+TEST_F(SentStatistics, RepeatALostBatchUnchangedAfterARestart) {
+    AnalyticsLog::SetAllowed(true);
+    Begin();
+    StartBattle(1);
+    status = 0;
+    EXPECT_EQ(Wait(20), 1u);
+    StartBattle(2);
+    Wait(20);
+    Begin();
+    status = 200;
+    StartBattle(3);
+    EXPECT_EQ(Wait(400), 2u);
+    EXPECT_EQ(requests[1].body, requests[0].body);
+    EXPECT_EQ(requests[1].Header("request_id"), requests[0].Header("request_id"));
+    EXPECT_EQ(requests[2].body.find("start_normal_1"), std::string::npos);
+    EXPECT_LT(requests[2].body.find("start_normal_2"), requests[2].body.find("start_normal_3"));
+    EXPECT_EQ(Wait(400), 0u) << "nothing is new";
+}
+
+TEST_F(SentStatistics, EndWithTheConsent) {
+    AnalyticsLog::SetAllowed(true);
+    Begin();
+    StartBattle(1);
+    isSilent = true;
+    Wait(20);
+    StartBattle(2);
+    Wait(20);
+    EXPECT_FALSE(StoredKeys().empty());
+    AnalyticsLog::SetAllowed(false);
+    EXPECT_TRUE(StoredKeys().empty());
+    GameClient::WaitForReplies(std::chrono::seconds(60));  // the server is still silent, but the request has ended
+    EXPECT_TRUE(GameClient::IsOnline());
+    isSilent = false;
+    StartBattle(3);
+    EXPECT_EQ(Wait(400), 0u);
+    Begin();
+    EXPECT_EQ(Wait(400), 0u);
+    EXPECT_TRUE(StoredKeys().empty());
+}
+
+TEST_F(SentStatistics, RestUntilTheNextDayIfTheServerHasEnough) {
+    AnalyticsLog::SetAllowed(true);
+    Begin();
+    StartBattle(1);
+    status = 429;
+    EXPECT_EQ(Wait(20), 1u);
+    status = 200;
+    EXPECT_EQ(Wait(4000), 0u);
+    Begin();
+    EXPECT_EQ(Wait(400), 0u);
+    GameClient::SetServerTime(GameClient::ServerTime() + GameClock::DAY_SECONDS);
+    EXPECT_EQ(Wait(400), 1u);
+}
+
+TEST_F(SentStatistics, WaitOnlyUpToALimit) {
+    AnalyticsLog::SetAllowed(true);
+    Begin();
+    status = 500;
+    for (int i = 0; i < 2000; ++i) KestAnalytics::LogEvent("tab_to_play");
+    Wait(20);
+    size_t size = 0;
+    for (const std::string& key : StoredKeys()) size += LocalStorage::Get().GetString(key).size();
+    EXPECT_GT(size, 60000u);
+    EXPECT_LT(size, 80000u);
+    EXPECT_LE(Wait(7200), 7u) << "the pauses grow";
+    status = 200;
+    EXPECT_GE(Wait(3700), 5u) << "the rest follows at once";
+    EXPECT_LT(requests.back().body.size(), 12001u);
 }

@@ -24,12 +24,19 @@ void Transport::RunWorker(const std::stop_token& stop) {
         PendingRequest job = std::move(m_queue.front());
         m_queue.pop_front();
         lock.unlock();
-        job.response = m_handler(job.request, stop);
+        job.response = HandleRequest(job.request, stop);
         lock.lock();
         m_answered.push_back(std::move(job));
         m_pendingCount--;
         m_jobAnswered.notify_one();
     }
+}
+
+Response Transport::HandleRequest(const Request& request, const std::stop_token& closing) const {
+    std::stop_source end;
+    const auto stop = [&end] { end.request_stop(); };
+    const std::stop_callback onClose(closing, stop), onCancel(request.cancelled, stop);
+    return end.stop_requested() ? Response{0, ""} : m_handler(request, end.get_token());
 }
 
 void Transport::RunCallbacks() {

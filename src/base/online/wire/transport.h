@@ -32,6 +32,7 @@ private:
         Response response;
     };
     void RunWorker(const std::stop_token& stop);
+    Response HandleRequest(const Request& request, const std::stop_token& closing) const;
 
     const RequestHandler m_handler;
     std::mutex m_mutex;
