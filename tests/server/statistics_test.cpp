@@ -1,4 +1,5 @@
 // What the server's owner learns about players who have agreed to that.
+#include "faulty_proxy.h"
 #include "game_process.h"
 #include "server_fixture.h"
 #include "services/server/database.h"
@@ -6,6 +7,8 @@
 #include <gtest/gtest.h>
 
 #include <fstream>
+#include <regex>
+#include <set>
 #include <sstream>
 
 using nlohmann::json;
@@ -76,10 +79,18 @@ static std::vector<std::string> ReadQueries() {
 TEST(Statistics, AnswerTheOwnersQuestions) {
     const TemporaryFolder folder;
     const ServerProcess server(folder.path);
+    std::mutex mutex;
+    std::set<std::string> players;
+    FaultyProxy proxy([&](const httplib::Request& request) {  // each player's first answer gets lost
+        const std::lock_guard lock(mutex);
+        const bool isFirst =
+            request.path == "/statistics/add" && players.insert(request.get_header_value("auth_token")).second;
+        return isFirst ? FaultyProxy::LOSE_REPLY : FaultyProxy::PASS;
+    });
+    proxy.SetServer(server.address);
     const auto play = [&](const std::string& player, const std::string& script, const std::string& option,
                           const std::string& value) {
-        GameProcess game(folder.path + "/" + player, script,
-                         {"--server", server.address, "--seed", "3", option, value});
+        GameProcess game(folder.path + "/" + player, script, {"--server", proxy.address, "--seed", "3", option, value});
         EXPECT_EQ(game.Wait(), 0) << player << ": " << game.Output();
     };
     const auto agree = [&](const std::string& player) {
@@ -105,6 +116,10 @@ TEST(Statistics, AnswerTheOwnersQuestions) {
 
     DatabaseConnection database(folder.path + "/server.db");
     EXPECT_EQ(database.Number("SELECT COUNT(DISTINCT player) FROM statistics"), 2);
+    EXPECT_EQ(database.Number("SELECT COUNT(*) FROM statistics WHERE name = 'level_start'"), 3);
+    const std::regex secret("[0-9a-f]{32}");
+    for (const auto& [details] : database.All<std::string>("SELECT details FROM statistics"))
+        EXPECT_FALSE(std::regex_search(details, secret)) << details;
     database.Execute("UPDATE statistics SET time = time - 8 * 86400 WHERE player = 1");
     const std::vector<std::string> queries = ReadQueries();
     ASSERT_EQ(queries.size(), 3u);

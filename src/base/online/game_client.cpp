@@ -129,7 +129,8 @@ void GameClient::Send(Request request, Headers headers, ResponseCallback reply, 
         if (!s_connection || cancelled.stop_requested()) return;  // without a connection, the game is closing
         const Response response = IsBrokenResponse(received, path) ? Response{0, ""} : received;
         if (response.status != 0) s_connection->lastResponseTime = steady_clock::now();
-        s_connection->isOnline = sent < s_connection->lastResponseTime;  // a later request may have succeeded already
+        if (!cancelled.stop_possible() || response.status != 0)
+            s_connection->isOnline = sent < s_connection->lastResponseTime;  // a later request may have succeeded
         if (response.status != HttpStatus::OK) Log::Info("[Server] " + path + ": " + std::to_string(response.status));
         s_connection->pendingIdKeys.erase(key);
         if (key.empty() || response.status == 0 || response.status >= HttpStatus::SERVER_ERROR) {

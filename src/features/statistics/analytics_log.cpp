@@ -1,8 +1,10 @@
 #include "analytics_log.h"
 
+#include "base/build_settings.h"
 #include "base/game_clock.h"
 #include "base/launch_options.h"
 #include "base/local_storage.h"
+#include "base/log.h"
 
 #include <filesystem>
 #include <fstream>
@@ -35,6 +37,8 @@ void AnalyticsLog::OnCreate() {
 }
 
 void AnalyticsLog::Write(const std::string& line) {
+    if (BuildSettings::Instance().isTest) Log::Info("[Analytics] " + line);
+    if (!IsAllowed()) return;
     const int64_t now = GameClock::Instance().NowInSeconds();
     std::ofstream(FilePath(), std::ios::app)
         << GameClock::FormatSecondsToYYYYMMDD(now) << ' '
@@ -42,12 +46,11 @@ void AnalyticsLog::Write(const std::string& line) {
 }
 
 void AnalyticsLog::OnReported(const std::string& name, const KestAnalytics::Details& details) {
-    if (!IsAllowed()) return;
     std::string line = name;
     for (const auto& [key, value] : details) line += " " + key + "=" + KestAnalytics::ToText(value);
     Write(line);
 }
 
 void AnalyticsLog::OnPropertySet(const std::string& name, int64_t value) {
-    if (IsAllowed()) Write("player: " + name + "=" + std::to_string(value));
+    Write("player: " + name + "=" + std::to_string(value));
 }

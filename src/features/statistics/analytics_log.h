@@ -2,7 +2,8 @@
 #include "base/kest_analytics.h"
 #include "engine/engine.h"
 
-// Writes analytics events to a text file that the player can read, once the player has agreed in the settings.
+// Writes analytics events to a text file that the player can read, once the player has agreed in the settings. Test
+// builds also log them.
 class AnalyticsLog : public Component {
 public:
     static bool IsAllowed();

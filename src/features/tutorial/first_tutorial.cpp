@@ -289,6 +289,7 @@ void FirstTutorial::Skip() {
     ScreenStack::Instance().BackToMain();
     Battle::Current().resources.SetGold(m_mapGold + m_withheldGold);
     KestAnalytics::LogEvent("tutorial_skip", {{"name", "first_map"}});
+    KestAnalytics::LogEvent("af_tutorial_skip");
     InventoryButton::Instance->AllowOpening();
     Battle::Current().Decide(true);
 }

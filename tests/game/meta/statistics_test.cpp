@@ -174,6 +174,7 @@ protected:
         explicit Server(SentStatistics& test)
             : Transport(1, [&test](const Request& request, const std::stop_token& stop) {
                   test.requests.push_back(request);
+                  ++test.requestCount;
                   while (test.isSilent && !stop.stop_requested()) std::this_thread::yield();
                   return Response{test.status, "{}"};
               }) {}
@@ -191,16 +192,17 @@ protected:
     }
     // Returns the number of requests meanwhile.
     size_t Wait(double seconds) {
-        const size_t before = requests.size();
+        const size_t before = requestCount;
         for (const double end = World::Get().clock.realNow + seconds; World::Get().clock.realNow < end;) {
             program.RunFrame(0.5f);
             if (!isSilent) GameClient::WaitForReplies(std::chrono::seconds(5));
         }
-        return requests.size() - before;
+        return requestCount - before;
     }
     static std::vector<std::string> StoredKeys() { return LocalStorage::Get().KeysWithPrefix("statistics/"); }
 
     std::vector<Request> requests;  // read it only while no request is on its way
+    std::atomic<size_t> requestCount = 0;
     std::atomic<int> status = 200;
     std::atomic<bool> isSilent = false;
     Ref<AnalyticsUpload> upload;
@@ -234,6 +236,7 @@ TEST_F(SentStatistics, RepeatALostBatchUnchangedAfterARestart) {
     StartBattle(1);
     status = 0;
     EXPECT_EQ(Wait(20), 1u);
+    EXPECT_TRUE(GameClient::IsOnline()) << "else the player would be told so";
     StartBattle(2);
     Wait(20);
     Begin();
