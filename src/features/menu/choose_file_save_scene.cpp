@@ -11,6 +11,7 @@
 #include "player/progress.h"
 #include "player/saving/cloud_copy.h"
 #include "player/saving/copy_stamp.h"
+#include "player/shop/purchases.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 
@@ -91,6 +92,7 @@ void ChooseFileSaveScene::OnOpenWith(const NewerCloudSave& game) {
 
 void ChooseFileSaveScene::KeepLocalGame() {
     CloudCopy::Resolve(m_question.document);
+    Purchases::TakeOverPaidGoods(m_question.document);
     Close();
     if (m_question.onLocalKept) m_question.onLocalKept();
 }

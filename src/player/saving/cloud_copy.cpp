@@ -12,7 +12,6 @@
 #include "design/config_statics.h"
 #include "player/profile.h"
 #include "player/progress.h"
-#include "player/shop/purchase_data.h"
 #include "player/tutorial_data.h"
 
 #include <nlohmann/json.hpp>
@@ -117,13 +116,10 @@ void CloudCopy::Send(const std::string& description, const BackupClient::ReplyCa
         });
     s_hasUnsentChanges = std::exchange(s_isSaving, true);  // an older copy that is on its way might arrive last
     PlayerProfile::Instance().StoreSaveTime();  // the copy contains it, so that other devices notice the copy
-    const auto answer = [reply, sent = Now(), orders = Profile<PurchaseData>().uncopied](const std::string& body,
-                                                                                         int status) {
+    const auto answer = [reply, sent = Now()](const std::string& body, int status) {
         s_isSaving = false;
-        if (status == HttpStatus::OK) {
-            SetKnownTime(sent);
-            Profile<PurchaseData>().MarkCopied(orders);
-        } else s_hasUnsentChanges = true;
+        if (status == HttpStatus::OK) SetKnownTime(sent);
+        else s_hasUnsentChanges = true;
         if (status >= HttpStatus::SERVER_ERROR) s_nextSave = RetryTime();
         reply(body, status);
     };

@@ -1,5 +1,6 @@
 #include "purchase_data.h"
 
+#include "base/game_clock.h"
 #include "design/goods/hero_skin_items.h"
 #include "player/profile.h"
 #include "player/saving/copy_stamp.h"
@@ -13,8 +14,15 @@ std::string PurchaseData::NewOrder() {
     return *ordersOfThisRun.insert(OrderPrefix(CopyStamp::ThisDevice()) + std::to_string(++m_lastNumber)).first;
 }
 
-void PurchaseData::MarkCopied(const Orders& orders) {
-    if (std::erase_if(uncopied, [&](const auto& entry) { return orders.contains(entry.first); }) > 0) SaveSoon();
+// Nobody returns to a game that is older than this.
+static bool IsLongAgo(const PendingPurchase& purchase) {
+    return purchase.ordered < GameClock::Instance().NowInSeconds() - 90 * GameClock::DAY_SECONDS;
+}
+
+void PurchaseData::AddGiven(const std::string& order, const PendingPurchase& purchase) {
+    std::erase_if(given, [](const auto& entry) { return IsLongAgo(entry.second); });
+    given[order] = purchase;
+    SaveSoon();
 }
 
 bool PurchaseData::IsFromOtherDevice(const std::string& order) {
@@ -22,12 +30,12 @@ bool PurchaseData::IsFromOtherDevice(const std::string& order) {
 }
 
 void PurchaseData::MergeReplaced(const Section& replaced) {
-    const auto& current = static_cast<const PurchaseData&>(replaced);
-    for (const auto& [order, purchase] : current.pending) pending[order] = purchase;
-    const auto copied = std::exchange(uncopied, {});  // the copy contains them, so the server has them
-    for (const auto& [order, purchase] : current.uncopied)
-        if (!copied.contains(order)) (pending[order] = purchase).isPaid = true;
-    m_lastNumber = std::max(m_lastNumber, current.m_lastNumber);
+    const auto& other = static_cast<const PurchaseData&>(replaced);
+    for (const auto& [order, purchase] : other.pending)
+        if (!given.contains(order)) pending[order] = purchase;
+    for (const auto& [order, purchase] : other.given)
+        if (!given.contains(order) && !IsLongAgo(purchase)) (pending[order] = purchase).isPaid = true;
+    m_lastNumber = std::max(m_lastNumber, other.m_lastNumber);
 }
 
 bool PurchaseData::IsPending(const BaseItem& item) const {

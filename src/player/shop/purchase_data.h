@@ -10,7 +10,7 @@ struct PendingPurchase : PackedGifts {
     int rowId = 0, type = 0;
     std::string productId;
     int64_t ordered = 0;  // in seconds of GameClock
-    bool isPaid = false;  // the goods were given in a game that another one has replaced since
+    bool isPaid = false;  // the goods were given in another game than the one that the player has kept
     void DescribeSaved(SavedFields& saved) {
         saved("i", rowId), saved("t", type), saved("p", productId), saved("o", ordered), saved("f", isPaid);
         PackedGifts::DescribeSaved(saved);
@@ -21,23 +21,22 @@ struct PendingPurchase : PackedGifts {
 // reports twice, or again after a restart, gives them only once.
 class PurchaseData : public Section {
 public:
-    using Orders = std::map<std::string, PendingPurchase>;
-    Orders pending;
-    Orders uncopied;  // paid orders whose goods no copy on the server contains yet
+    std::map<std::string, PendingPurchase> pending;
+    std::map<std::string, PendingPurchase> given;  // paid orders of the last months, whose goods this game contains
     // The store will answer these orders. Orders of earlier runs may never get an answer.
     std::set<std::string> ordersOfThisRun;
     PackedGifts unseenGoods;  // received, but not shown to the player yet
     PurchaseData() : Section("purchase_data") {}
     void DescribeSaved(SavedFields& saved) override {
-        saved("0", pending), saved("1", m_lastNumber), saved("2", unseenGoods), saved("3", uncopied);
+        saved("0", pending), saved("1", m_lastNumber), saved("2", unseenGoods), saved("3", given);
     }
     std::string NewOrder();
-    void MarkCopied(const Orders& orders);  // the server has a copy with their goods
+    void AddGiven(const std::string& order, const PendingPurchase& purchase);
     // Whether the item is in an unpaid order of this run. Always false for items that a player can own more than once.
     bool IsPending(const BaseItem& item) const;
     // Another device's order must not be finished here: its goods may be in a newer copy of the profile.
     static bool IsFromOtherDevice(const std::string& order);
-    // Keeps pending orders, which may be paid already, and paid ones whose goods this copy lacks.
+    // Takes over pending orders, which may be paid already, and paid ones whose goods this game lacks.
     void MergeReplaced(const Section& replaced) override;
 
 private:

@@ -3,7 +3,7 @@
 #include "base/game_clock.h"
 #include "base/kest_analytics.h"
 #include "base/local_storage.h"
-#include "base/online/backup_client.h"
+#include "base/online/wire/untrusted_json.h"
 #include "base/payment_service.h"
 #include "base/sound/sound_manager.h"
 #include "base/start_step.h"
@@ -19,6 +19,8 @@
 #include "player/saving/cloud_copy.h"
 #include "purchase_data.h"
 #include "purchase_handler.h"
+
+#include <nlohmann/json.hpp>
 
 Gifts Purchases::GiftsOf(const ShopItemData& row) {
     const PurchaseHandler::Rules* rules = PurchaseHandler::FindRules(row);
@@ -126,7 +128,7 @@ static struct PaymentListener : Engine::Tracked {
         PaymentService::orderAnswered.Add<&PaymentListener::OnOrderAnswered>(this);
         PlayerProfile::Restored.Add<&PaymentListener::GiveAgain>(this);
     }
-    // The player has paid, and then chosen a game without these goods.
+    // The player has paid, and then kept a game without these goods.
     void GiveAgain() {
         const auto pending = Profile<PurchaseData>().pending;
         for (const auto& [order, purchase] : pending)
@@ -153,7 +155,7 @@ static struct PaymentListener : Engine::Tracked {
         row.productID = purchase.productId;
         const Gifts gifts = purchase.All();
         Give(row, gifts, purchase.ordered);
-        if (BackupClient::Instance().IsSignedIn()) data.uncopied[order] = purchase;
+        data.AddGiven(order, purchase);
         Purchases::Paid.RaiseGuarded(row);
         Profile<Payments>().Add(row.productID);
         SaveAndFinish(order);
@@ -171,6 +173,17 @@ static const StartStep reportPaidOrders(910, "purchases", [] {
     paymentListener.GiveAgain();  // the game may have ended right after a restore
     if (PaymentService::current) PaymentService::current->ReportPaidOrders();
 });
+
+void Purchases::TakeOverPaidGoods(const std::string& copy) {
+    const auto document = UntrustedJson::Parse(copy);
+    const auto section = document.is_object() ? document.find(sectionType<PurchaseData>.cloud) : document.end();
+    if (section == document.end() || !section->is_object()) return;
+    PurchaseData there;
+    SavedFields::Read(*section, there);
+    Profile<PurchaseData>().MergeReplaced(there);
+    Profile<PurchaseData>().SaveSoon();
+    paymentListener.GiveAgain();
+}
 
 // ---- All purchases
 

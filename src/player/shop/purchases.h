@@ -21,6 +21,10 @@ public:
         };
     }
 
+    // Gives what the player has paid for in a copy of the game, unless this game contains it. Call if the player keeps
+    // this game instead of the copy.
+    static void TakeOverPaidGoods(const std::string& copy);
+
     static Gifts GiveForVideo(const ShopItemData& row);  // for a watched video; counts as a purchase
 
     static inline Engine::Event<const ShopItemData&> Paid;    // with real money; the goods have been given

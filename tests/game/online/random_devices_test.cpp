@@ -1,15 +1,18 @@
 // One player changes between two devices, with and without a network. No progress may be lost unless the player has
-// chosen the other device's game. Maps stand for all progress: each victory wins another one.
+// chosen the other device's game. Maps stand for all progress: each victory wins another one. What the player has paid
+// for belongs to the game that they keep, and comes once.
 #include "../random_seeds.h"
 #include "base/app_events.h"
 #include "base/build_settings.h"
 #include "base/online/identity.h"
 #include "base/online/wire/string_compressor.h"
+#include "base/payment_service.h"
 #include "base/timer.h"
 #include "design/config_statics.h"
 #include "features/account/backup_controller.h"
 #include "features/menu/choose_file_save_scene.h"
 #include "network_faults.h"
+#include "player/shop/purchase_data.h"
 #include "services/server/database.h"
 
 #include <sys/socket.h>
@@ -25,16 +28,17 @@ constexpr const char* kGameKey = "5e1f0001aaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaa
 class RandomDevices : public NetworkFaults {
 protected:
     using Maps = std::bitset<64>;
-    enum class Action { WIN, SAVE, KEEP_CLOUD, KEEP_DEVICE, WAIT, SLEEP, QUIT, KILL };
-    static constexpr const char* kActions[] = {"win",  "save",  "keep cloud", "keep device",
-                                               "wait", "sleep", "quit",       "kill"};
+    enum class Action { WIN, PAY, SAVE, KEEP_CLOUD, KEEP_DEVICE, WAIT, SLEEP, QUIT, KILL };
+    static constexpr const char* kActions[] = {"win",  "pay",   "save", "keep cloud", "keep device",
+                                               "wait", "sleep", "quit", "kill"};
     struct Command {
         Action action;
-        int map, minutes;  // minutes since the test began
+        int number, minutes;  // number: of the map or the purchase; minutes: since the test began
         NetworkFault fault;
     };
     struct View {
         Maps won, offered;  // offered: in the other game, if the player is asked which one to keep
+        int goods = 0, offeredGoods = 0;
         bool isAsked = false, isSaved = false, hasFailed = false;
     };
     static Maps WonMaps(const Progress& progress) {
@@ -48,12 +52,22 @@ protected:
         return WonMaps(progress);
     }
 
+    // Each purchase brings another number of crystals, so that their sum shows how often each one has come.
+    static constexpr int kPurchases = 11;
+    static int CrystalsOf(int purchase) { return 1 << 2 * purchase; }
+    static int CrystalsIn(const std::string& copy) {
+        Money money;
+        if (!copy.empty()) SavedFields::Read(json::parse(copy).at(sectionType<Money>.cloud), money);
+        return int(money.Crystals());
+    }
+
     // ---- In a device's process
 
     [[noreturn]] void RunDevice(const std::string& name, int line) {
         network = std::make_shared<FaultyNetwork>(settings, folder);
         device = std::make_unique<LocalStorage>(folder + "/" + name);
         SetDrawingEnabled(program.renderer, false);
+        BuildSettings::Instance().initialCrystal = 0;
         bool isRunning = false;
         for (Command command; read(line, &command, sizeof command) == sizeof command;) {
             SetTime(command.minutes);
@@ -106,17 +120,31 @@ protected:
             screens.Close(), Run(1);
     }
 
+    static void Pay(int number) {
+        PurchaseData& data = Profile<PurchaseData>();
+        const std::string order = data.NewOrder();
+        PendingPurchase& purchase = data.pending[order];
+        purchase.ordered = GameClock::Instance().NowInSeconds();
+        purchase.Put({std::make_shared<BaseItem>(0, CrystalsOf(number), int(ItemType::Crystal))});
+        PaymentService::orderAnswered.RaiseGuarded(order, true);
+    }
+
     View Obey(const Command& command) {
         if (std::exchange(m_isAsleep, false)) AppEvents::pause.Raise(false);
         Run(1);
         switch (command.action) {
             case Action::WIN:
                 World::Get().clock.realNow += 60;  // the battle
-                Profile<Progress>().GetMap(command.map)->stars = 3;
+                Profile<Progress>().GetMap(command.number)->stars = 3;
                 Profile<Progress>().SaveSoon();
                 CloudCopy::AutoSave("a victory");
                 Run(2);
                 OpenMap();
+                break;
+            case Action::PAY:
+                Pay(command.number);
+                Run(2);
+                ReturnToMap();
                 break;
             case Action::SAVE:
                 BackupController::Instance().Backup([this] { m_isSaved = true; });
@@ -124,6 +152,8 @@ protected:
                 break;
             case Action::KEEP_CLOUD:
             case Action::KEEP_DEVICE:
+                while (ScreenStack::Instance().Front()->GetNode().name != NewerCloudSave::scene)
+                    ScreenStack::Instance().Close(), Run(1);  // gifts may cover the question
                 Tap("run 0.5\ntap ChooseFileSaveScene/" +
                     std::string(command.action == Action::KEEP_CLOUD ? "KeepCloud" : "KeepDevice") + "\nrun 2\n");
                 OpenMap();
@@ -146,6 +176,8 @@ protected:
         }
         return {.won = WonMaps(Profile<Progress>()),
                 .offered = WonMaps(CloudCopy::NewerCopy()),
+                .goods = int(Profile<Money>().Crystals()),
+                .offeredGoods = CrystalsIn(CloudCopy::NewerCopy()),
                 .isAsked = IsAsked(),
                 .isSaved = std::exchange(m_isSaved, false),
                 .hasFailed = HasFailure()};
@@ -177,23 +209,30 @@ protected:
         close(there.line);
         there.view.isAsked = false;
     }
-    Maps SavedMaps() const {
+    std::string SavedCopy() const {
         const auto copy = DatabaseConnection(folder + "/server.db").First<std::string>("SELECT packed FROM copy");
-        return WonMaps(copy ? StringCompressor::DecompressString(std::get<0>(*copy)).value() : "");
+        return copy ? StringCompressor::DecompressString(std::get<0>(*copy)).value() : "";
     }
     void Tell(Device& there, Action action) {
         if (IsVerbose())
             std::cout << m_minutes << " min, " << there.name << ": " << kActions[int(action)] << ", "
                       << kNetworkFaults[size_t(there.fault)].second << std::endl;
-        const Command command{action, action == Action::WIN ? m_nextMap++ : 0, m_minutes, there.fault};
+        const int number = action == Action::WIN ? m_nextMap++ : action == Action::PAY ? m_nextPurchase++ : 0;
+        const Command command{action, number, m_minutes, there.fault};
         const View before = there.view;
         ASSERT_EQ(write(there.line, &command, sizeof command), sizeof command);
         ASSERT_EQ(read(there.line, &there.view, sizeof there.view), sizeof there.view) << "crashed";
         EXPECT_FALSE(there.view.hasFailed);
-        const Maps savedBefore = std::exchange(m_saved, SavedMaps());
-        if (IsVerbose()) std::cout << "  here  " << there.view.won << "\n  saved " << m_saved << std::endl;
+        const std::string copy = SavedCopy();
+        const Maps savedBefore = std::exchange(m_saved, WonMaps(copy));
+        if (IsVerbose())
+            std::cout << "  here  " << there.view.won << "\n  saved " << m_saved << "\n  goods " << std::hex
+                      << there.view.goods << std::dec << std::endl;
         const bool isAnswer = action == Action::KEEP_CLOUD || action == Action::KEEP_DEVICE;
-        if (before.isAsked && !isAnswer) there.view.offered = before.offered;  // the question still stands
+        if (before.isAsked && !isAnswer) {  // the question still stands
+            there.view.offered = before.offered;
+            there.view.offeredGoods = before.offeredGoods;
+        }
         for (Device& each : m_devices) each.declined &= ~(m_saved & ~savedBefore);
         if (action == Action::KEEP_DEVICE) there.declined |= before.offered & ~before.won;
         EXPECT_TRUE(action == Action::KEEP_CLOUD || (before.won & ~there.view.won).none()) << "lost on the device";
@@ -201,6 +240,11 @@ protected:
         EXPECT_TRUE(!there.view.isSaved || (there.view.won & ~m_saved).none()) << "not saved";
         const bool mustKnowAll = action == Action::WAIT && there.fault == NetworkFault::NONE && !there.view.isAsked;
         EXPECT_TRUE(!mustKnowAll || (m_saved & ~there.view.won & ~there.declined).none()) << "not asked";
+        const int more = action == Action::PAY ? CrystalsOf(number)
+                         : isAnswer            ? before.offeredGoods
+                         : before.won.none()   ? CrystalsIn(copy)  // a new device continues the saved game
+                                               : 0;
+        EXPECT_EQ(there.view.goods, before.goods | more) << "paid goods";
     }
 
     void RunSeed(unsigned seed) {
@@ -211,7 +255,7 @@ protected:
         std::filesystem::create_directories(folder);
         GameServer(settings.dump(), folder + "/server.db");
         m_devices = {{{"phone"}, {"tablet"}}};
-        m_minutes = 0, m_nextMap = 0, m_saved.reset();
+        m_minutes = 0, m_nextMap = m_nextPurchase = 0, m_saved.reset();
         Start(m_devices[0]);
         while (m_nextMap <= ConfigStatics::REQUIRED_MAP_TO_BACK_UP) Tell(m_devices[0], Action::WIN);
         size_t current = 0;
@@ -225,10 +269,11 @@ protected:
             if (there.process == 0) Start(there), Tell(there, Action::WAIT);
             if (there.view.isAsked && roll(2) == 0)
                 Tell(there, roll(2) == 0 ? Action::KEEP_CLOUD : Action::KEEP_DEVICE);
-            constexpr Action kChoices[] = {Action::WIN,  Action::WIN,   Action::WIN,  Action::SAVE,
+            constexpr Action kChoices[] = {Action::WIN,  Action::WIN,   Action::WIN,  Action::PAY, Action::SAVE,
                                            Action::WAIT, Action::SLEEP, Action::QUIT, Action::KILL};
             const Action action = kChoices[roll(std::size(kChoices))];
             if (there.view.isAsked && action <= Action::SAVE) continue;  // the question lets the player do nothing else
+            if (action == Action::PAY && m_nextPurchase == kPurchases) continue;
             if (action != Action::KILL) Tell(there, action);
             if (action >= Action::QUIT) Kill(there);
         }
@@ -237,7 +282,7 @@ protected:
 
     std::array<Device, 2> m_devices;
     Maps m_saved;  // on the server
-    int m_minutes = 0, m_nextMap = 0;
+    int m_minutes = 0, m_nextMap = 0, m_nextPurchase = 0;
     bool m_isAsleep = false, m_isSaved = false;
 };
 }  // namespace

@@ -6,6 +6,7 @@
 #include "base/online/game_client.h"
 #include "base/online/identity.h"
 #include "base/online/server_backup_client.h"
+#include "base/payment_service.h"
 #include "base/start_step.h"
 #include "design/remote_values.h"
 #include "design/texts/phrases.h"
@@ -21,6 +22,7 @@
 #include "player/mine_data.h"
 #include "player/saving/cloud_copy.h"
 #include "player/saving/version_check.h"
+#include "player/shop/purchase_data.h"
 #include "player/tutorial_data.h"
 #include "screens/connection_overlay.h"
 #include "screens/screen_stack.h"
@@ -215,11 +217,26 @@ TEST_F(OnlineScreens, AGameMovesToAnotherDeviceWithItsKey) {
     restore(std::string(64, 'f'));  // a key without a copy
     EXPECT_EQ(Play("wait NotifyPopupScene\ngone RequirePopupScene\ngone NotifyPopupScene 5"), "");
     EXPECT_EQ(Identity::Key(), own);
+    PurchaseData& purchases = Profile<PurchaseData>();
+    const std::string order = purchases.NewOrder(), copy = (*copies)[key];
+    purchases.pending[order].Put({std::make_shared<BaseItem>(0, 5, int(ItemType::Gem))});
+    purchases.pending[order].ordered = GameClock::Instance().NowInSeconds();
+    PaymentService::orderAnswered.RaiseGuarded(order, true);
     restore(key);
     answer("wait NotifyPopupScene\ngone NotifyPopupScene 5");
-    EXPECT_EQ(Profile<Money>().Gems(), 777);
+    EXPECT_EQ(Profile<Money>().Gems(), 777 + 5) << "with what the player has paid for here";
     EXPECT_EQ(Identity::Key(), key);
     EXPECT_EQ(PlayerProfile::Instance().MakeCloudCopy().find(key), std::string::npos);
+
+    // a friend's game for a while
+    const std::string friendsKey(64, 'e');
+    (*copies)[friendsKey] = copy;
+    restore(friendsKey);
+    answer("wait NotifyPopupScene\ngone NotifyPopupScene 5");
+    EXPECT_EQ(Profile<Money>().Gems(), 777) << "the player's goods stay in their own game";
+    restore(key);
+    answer("wait NotifyPopupScene\ngone NotifyPopupScene 5");
+    EXPECT_EQ(Profile<Money>().Gems(), 777 + 5);
 
     // an automatic backup does not overwrite a copy that another device has made
     CloudCopy::Reset();

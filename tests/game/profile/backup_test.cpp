@@ -13,6 +13,7 @@
 #include "features/runes/rune_chests.h"
 #include "features/shop/shop_tabs.h"
 #include "player/saving/cloud_copy.h"
+#include "player/shop/purchase_data.h"
 #include "player/shop/purchases.h"
 #include "screens/screen_stack.h"
 
@@ -317,12 +318,15 @@ TEST_F(Backups, PaidGoodsComeAlongToTheChosenGame) {
     EXPECT_EQ(Profile<Money>().Crystals(), after);
 
     CloudCopy::SaveNow("the chosen game");
-    json continued = json::parse(Files::SafeReadAllText(file).value());
-    continued["pu"]["3"].clear();  // as in a copy of another device that has restored this one
-    std::ofstream(file) << continued.dump();
     RestoreController::Restore({});
     EXPECT_EQ(ReadNotice("Ok"), Text("social/restore_finish"));
     EXPECT_EQ(Profile<Money>().Crystals(), after) << "this copy has the goods";
+
+    EXPECT_EQ(Play("wait MainMenu/Play 20\nrun 1\n"), "");
+    Profile<PurchaseData>().given.clear(), Profile<Money>().SetCrystals(before);  // as on a device that slept meanwhile
+    ScreenStack::Instance().PopUp(NewerCloudSave{ReadCopy().dump()});
+    EXPECT_EQ(Play("wait ChooseFileSaveScene\nrun 0.5\ntap KeepDevice\nwait RewardGiftPopupScene\n"), "");
+    EXPECT_EQ(Profile<Money>().Crystals(), after);
     PaymentService::current.reset();
 }
 
