@@ -57,7 +57,7 @@ const Schema THEME = {
 };
 const Schema CLIPS = {
     {"clips", {"", "body"}},
-    {"clip", {"length t stride", "name loop front behind"}},
+    {"clip", {"length t stride", "name like loop front behind"}},
     {"event", {"t", "name"}},
     {"part", {"t shift rot x y sx sy alpha", "id ease"}},
 };
