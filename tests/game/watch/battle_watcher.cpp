@@ -92,7 +92,7 @@ void BattleWatcher::OnUpdate() {
     const float now = Now();
     if (now - m_lastLook < kInterval || !Battle::Exists() || !Battle::Current().isLoaded) return;
     m_lastLook = now;
-    m_units.clear(), m_enemies.clear(), m_missiles.clear();
+    m_units.clear(), m_enemies.clear(), m_attackers.clear(), m_missiles.clear();
     const Node& root = World::Get().Root();
     root.GetAll(m_units), root.GetAll(m_missiles);
     std::erase_if(m_units, [](const BaseUnit* unit) { return !unit->IsActive() || unit->isDead; });
@@ -101,6 +101,12 @@ void BattleWatcher::OnUpdate() {
         if (auto* enemy = unit->As<BaseEnemy>()) m_enemies.push_back(enemy);
         unit->onEffectRemoved.Remove<&BattleWatcher::OnEffectRemoved>(this);  // from the previous look
         unit->onEffectRemoved.Add<&BattleWatcher::OnEffectRemoved>(this);
+    }
+    for (BaseEnemy* enemy : m_enemies) {
+        constexpr float kDelay = 0.5f;
+        float& lastAttack = HistoryOf(*enemy).lastAttack;
+        if (enemy->myAnim->CurrentClip().starts_with("attack")) lastAttack = now;
+        if (now - lastAttack < enemy->attackInterval + kDelay) m_attackers.push_back(enemy);
     }
     for (const BaseUnit* unit : m_units) CheckUnit(*unit);
     for (const BaseBullet* missile : m_missiles) {
@@ -126,7 +132,7 @@ BattleWatcher::History& BattleWatcher::HistoryOf(const Component& subject) {
 
 // Also remembers the present state for the next look.
 Observation BattleWatcher::Observe(const Component& subject, History& history) {
-    Observation seen(m_enemies);
+    Observation seen(m_enemies, m_attackers);
     const Vec2 place = subject.GetNode().Position();
     seen.step = place - std::exchange(history.place, place);
     seen.delta = Now() - std::exchange(history.lastSeen, Now());

@@ -35,6 +35,7 @@ private:
         std::deque<float> turns;           // when the unit turned
         std::string skillClip;             // the skill that the unit was playing, if events of its clip were to come
         float lastEvent = 0;               // when the last of them is due
+        float lastAttack = -1e9f;          // when an enemy last played a clip of an attack
         std::vector<float> breachSeconds;  // by law: how long the unit has been breaking it
     };
     struct Finding {
@@ -51,7 +52,7 @@ private:
     static bool HasLostSkill(const BaseUnit& unit, History& history);
     void CheckLaws(const Component& subject, const std::string& name, const Observation& now, History& history);
     std::vector<BaseUnit*> m_units;
-    std::vector<BaseEnemy*> m_enemies;
+    std::vector<BaseEnemy*> m_enemies, m_attackers;
     std::vector<BaseBullet*> m_missiles;
     std::map<uint64_t, History> m_histories;  // by the component's id, which changes when it returns to its pool
     std::map<const Node*, float> m_lastHits;

@@ -20,11 +20,13 @@ inline bool IsHardToHit(const BaseUnit& unit) {
 
 // What the watcher knows about one unit at one moment, so that a law need not remember anything by itself.
 struct Observation {
-    explicit Observation(const std::vector<BaseEnemy*>& living) : enemies(living) {}
-    const std::vector<BaseEnemy*>& enemies;  // all living ones
-    float delta = 0;                         // game seconds since the previous look
-    float age = 0;                           // seconds since the first look in the unit's present life
-    Vec2 step;                               // movement since the previous look
+    Observation(const std::vector<BaseEnemy*>& living, const std::vector<BaseEnemy*>& attacking)
+        : enemies(living), attackers(attacking) {}
+    const std::vector<BaseEnemy*>& enemies;    // all living ones
+    const std::vector<BaseEnemy*>& attackers;  // those that attack again and again, not those that rest from a skill
+    float delta = 0;                           // game seconds since the previous look
+    float age = 0;                             // seconds since the first look in the unit's present life
+    Vec2 step;                                 // movement since the previous look
     float sinceHit = 1e9f;  // seconds since the unit, its crew or its missiles last hurt anyone; the battle: any unit
     float sinceNewTarget = 0;                 // seconds with the present target, or without one
     const BaseEnemy* lastOpponent = nullptr;  // the latest target, if it lives

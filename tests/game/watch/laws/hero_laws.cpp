@@ -1,7 +1,6 @@
 #include "../law.h"
 #include "battle/battle.h"
 #include "battle/bosses/cursed_skeleton.h"
-#include "battle/enemies/base_enemy_skill.h"
 #include "battle/heroes/flying_movement_module.h"
 #include "battle/heroes/sable.h"
 #include "battle/map_controller.h"
@@ -62,19 +61,11 @@ LAW(const BaseHero& hero, "breaks off its attack for an enemy that it cannot rea
     return isStillSwinging && isInRange && isMisled ? now.lastOpponent : nullptr;
 }
 
-// Mother Gloam only looks at her next victim while she rests from her meteors.
-static bool IsResting(const BaseEnemy& enemy) {
-    return !enemy.isReadyToAttack && std::ranges::any_of(enemy.skills, [](const BaseEnemySkill* skill) {
-        return !skill->isReady && skill->rest > 0;
-    });
-}
-
 LAW(const BaseHero& hero, "rests while an enemy shoots at it", 3.2f) {
     if (!IsWaiting(hero) || hero.myState != HeroState::RALLY) return false;
-    for (const BaseEnemy* enemy : now.enemies) {
+    for (const BaseEnemy* enemy : now.attackers) {
         const bool isInReach = !enemy->IsType(UnitType::FLY) && !hero.movementModule->IsOutside(enemy->Position());
-        const bool isShooting =
-            OpponentOf(*enemy) == &hero && !enemy->IsCasting() && !enemy->IsStunned() && !IsResting(*enemy);
+        const bool isShooting = OpponentOf(*enemy) == &hero && !enemy->IsCasting() && !enemy->IsStunned();
         if (isInReach && isShooting && enemy->CanBeTargeted()) return enemy;
     }
     return false;
