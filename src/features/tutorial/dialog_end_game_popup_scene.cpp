@@ -11,6 +11,8 @@
 #include "ui/ui.h"
 #include "walking_figure.h"
 
+#include <ranges>
+
 REGISTER_COMPONENT(DialogEndGamePopupScene)
 
 // If the player left the game between the last victory and its story, show the story on the world map.
@@ -84,11 +86,11 @@ Routine DialogEndGamePopupScene::LeavingTheMountain() {
     }
 }
 
-// Slowly at first, then as a wave to the horizon.
+// From the nearest village, slowly at first, then as a wave to the horizon.
 Routine DialogEndGamePopupScene::LightingVillages() {
     co_await RealSeconds(lightStart);
     float lit = 0.5f;
-    for (Node* village : villages->Children()) {
+    for (Node* village : villages->Children() | std::views::reverse) {
         village->Get<TweenClips>()->Play("light");
         SoundManager::PlaySound("home/lantern_lit");
         co_await RealSeconds(lightPause / ++lit);

@@ -16,7 +16,7 @@ public:
     Ref<TweenClips> clips;  // "closing" is the way home, "fade" hides the button
     Ref<Node> dialogBoard, skipGo, continueGo;
     Ref<Node> road, hero;                        // hero: a template with a WalkingFigure; its copies walk on the road
-    Ref<Node> villages;                          // in the order in which they are lit
+    Ref<Node> villages;                          // from the farthest to the nearest
     std::string backgroundSound, cutSceneSound;  // music during the conversation and after it
     std::vector<Sound> sound;
     // The heroes leave the mountain one after another, and stop side by side. Seconds and canvas units.

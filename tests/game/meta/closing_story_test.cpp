@@ -66,7 +66,7 @@ TEST_F(ClosingStory, BringsTheHeroesHomeInTheirClothesAndLightsAllVillages) {
     for (const Node* hero : scene.Find("Road")->Children()) figures += hero->Get<WalkingFigure>()->figure + " ";
     EXPECT_EQ(figures, "Figures/bram Figures/celandine_1 ");
     for (const Node* village : scene.Find("Villages")->Children())
-        EXPECT_EQ(village->Get<Rect>()->alpha, 1) << village->name;
+        EXPECT_EQ(village->Find("Lit")->Get<Rect>()->alpha, 1) << village->name;
 }
 
 TEST_F(ClosingStory, CanBeSeenAgainAndSkipped) {
