@@ -163,15 +163,20 @@ void Figure::AddMotions(const Motions& motions) {
     }
 }
 
-const Figure::Clip* Figure::FindClip(std::string_view name) const {
+const Figure::Clip* Figure::FindClip(std::string_view name, std::string_view ending) const {
     for (const auto& [alias, played] : m_clipAliases)
         if (alias == name) {
             name = played;
             break;
         }
-    for (const Clip& clip : m_clips)
-        if (clip.motion->name == name) return &clip;
-    return nullptr;
+    const Clip* plain = nullptr;
+    for (const Clip& clip : m_clips) {
+        const std::string_view found = clip.motion->name;
+        if (!found.starts_with(name)) continue;
+        if (found.substr(name.size()) == ending) return &clip;
+        if (found == name) plain = &clip;
+    }
+    return plain;
 }
 
 int Figure::FindPart(std::string_view id) const {

@@ -5,7 +5,10 @@
 
 REGISTER_COMPONENT(BaseBullet)
 
-void BaseBullet::PoolReset() { shooter = target = nullptr; }
+void BaseBullet::PoolReset() {
+    shooter = target = nullptr;
+    drawnStart = {};
+}
 
 void BaseBullet::ReturnToPool() { BulletSpawner::ReturnBullet(this); }
 
@@ -32,9 +35,12 @@ void BaseBullet::ShowPicture(float size, Vec2 direction) {
     if (Effect* old = m_picture) old->EndNow();
     m_picture = &Effect::Launch(id, GetNode().Position(), size);
     m_picture->Follow(GetNode(), 0);
+    if (const BaseUnit* victim = target; victim && direction == Vec2{})
+        direction = victim->EffectPoint() - GetNode().Position();
     const EffectConfig* config = SceneAssets::Get() ? SceneAssets::Get()->effects.FindMissile(id) : nullptr;
     if (config && config->facesFlight && direction.LengthSquared() > 0)
         m_picture->AimAt(Vec2(GetNode().Position()) + direction);
+    if (drawnStart) m_picture->StartAt(*drawnStart);
 }
 
 void BaseBullet::DetachPicture() {

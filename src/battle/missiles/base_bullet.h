@@ -19,6 +19,7 @@ public:
     int id = 0;  // of the template "Bullets/bullet_<id>"
     float damage = 0;
     PooledRef<BaseUnit> shooter, target;  // may be null
+    std::optional<Vec2> drawnStart;       // where the player sees it start, if not at its real position
     DamageType damageType = DamageType::PHYSICS;
     AttackType attackType = AttackType::RANGED;
     SoundChoice hitSound;  // played by ShowHit
@@ -47,7 +48,7 @@ protected:
     void Hurt(BaseUnit& victim, Hit hit);  // never critical
 
     static constexpr float kLargeSize = 1.35f;              // of balls that fly to a marked enemy
-    void ShowPicture(float size = 1, Vec2 direction = {});  // `direction`: in which the flight starts
+    void ShowPicture(float size = 1, Vec2 direction = {});  // `direction`: of the start; by default towards the target
     void DetachPicture();  // lets the picture play its end clip on the ground, like an arrow that sticks there
     void FadeAndReturn();  // does so, and returns to the pool
     void ShowHit(const Vec3& place, float radius = 0) const;  // `radius`: size of the effect

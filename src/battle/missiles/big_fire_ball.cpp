@@ -16,7 +16,7 @@ void BigFireBall::Init(float newDamage, float radius, float effectTime, float sl
     Get<Collider>()->SetRadius(radius);
     SetLayer(LayerConstants::DEFAULT);
     Throw(destination, flightTime);
-    ShowPicture();
+    ShowPicture(1, Velocity());
 }
 
 void BigFireBall::OnLand() {

@@ -8,7 +8,7 @@ void FireBall::Init(float newDamage, float flightTime, BaseUnit* attacker, BaseU
     shooter = attacker;
     target = victim;
     Throw(PredictHitPoint(*victim, flightTime), flightTime);
-    ShowPicture(isLarge ? kLargeSize : 1);
+    ShowPicture(isLarge ? kLargeSize : 1, Velocity());
 }
 
 void FireBall::OnLand() {

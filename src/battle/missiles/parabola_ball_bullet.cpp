@@ -7,7 +7,7 @@ void ParabolaBallBullet::Init(float flightTime, const Vec3& destination, const D
     m_onFlightEnd = onFlightEnd;
     m_layer = layer;
     Throw(destination, flightTime);
-    ShowPicture();
+    ShowPicture(1, Velocity());
 }
 
 void ParabolaBallBullet::OnFly() {

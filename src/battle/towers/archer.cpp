@@ -23,18 +23,10 @@ const UnitSkill& Archer::TowerSkill(int index) const {
     return myTower && index < int(myTower->mySkills.size()) ? myTower->mySkills[size_t(index)] : none;
 }
 
-Vec3 Archer::FirePoint() const { return Position() + Vec3(IsFacingRight() ? -firePoint.x : firePoint.x, firePoint.y); }
-
 static float ClipLength(const UnitAnimation& animation, std::string_view name) {
     for (const Animator::Clip& clip : animation.clip)
         if (clip.name == name) return clip.length;
     return 0;
-}
-
-void Archer::AimAt(BaseUnit& enemy) {
-    target = &enemy;
-    SetFacingRight(enemy.Position().x > Position().x);
-    if (myAnim) myAnim->FaceDirection(enemy.Position() - Position());
 }
 
 void Archer::BeginAttack(BaseUnit& enemy, float interval) {

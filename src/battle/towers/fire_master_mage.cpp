@@ -3,7 +3,6 @@
 #include "base/sound/sound_manager.h"
 #include "battle/effects/effect_spawner.h"
 #include "battle/missiles/big_fire_ball.h"
-#include "battle/missiles/bullet_spawner.h"
 #include "battle/missiles/fire_ball.h"
 #include "battle/statuses/silence_effect.h"
 #include "fire_master_temple.h"
@@ -17,18 +16,16 @@ void FireMasterMage::OnCreate() {
 }
 
 void FireMasterMage::BeginSkill(BaseUnit& enemy, const std::string& trigger) {
-    target = &enemy;
+    AimAt(enemy);
     m_lastTargetPosition = enemy.Position();
-    SetFacingRight(enemy.Position().x > Position().x);
     if (myAnim) myAnim->SetTrigger(trigger);
 }
 
 void FireMasterMage::Shoot(float damage, bool isMarked) {
     constexpr float kMaxFlightTime = 1.2f;  // seconds, for an enemy that has just been sent back to its gate
-    const Vec3 start = FirePoint();
-    const float flightTime = std::min(Vec2(target->Position() - start).Length() / fireBallSpeed, kMaxFlightTime);
-    if (auto* fireBall = BulletSpawner::GetBullet<FireBall>(ball, start))
-        fireBall->Init(damage, flightTime, this, target, isMarked);
+    const float distance = Vec2(target->Position() - FirePoint()).Length();
+    const float flightTime = std::min(distance / fireBallSpeed, kMaxFlightTime);
+    if (auto* fireBall = SpawnMissile<FireBall>(ball)) fireBall->Init(damage, flightTime, this, target, isMarked);
 }
 
 void FireMasterMage::ThrowBigFireBall() {
@@ -38,7 +35,7 @@ void FireMasterMage::ThrowBigFireBall() {
     constexpr float kFlightTime = 1;
     const size_t level = size_t(unitSkill.level);
     SoundManager::PlaySound(castFireballSound);
-    if (auto* fireBall = BulletSpawner::GetBullet<BigFireBall>(bigFireBall, FirePoint()))
+    if (auto* fireBall = SpawnMissile<BigFireBall>(bigFireBall))
         fireBall->Init(skill->damage[level], skill->radius[level], skill->duration[level], skill->slowPercent[level],
                        skill->burnPercent[level], kFlightTime, this,
                        target ? target->GetFuturePosition(kFlightTime) : m_lastTargetPosition);

@@ -1,15 +1,11 @@
 #pragma once
-#include "base/sound/sound_choice.h"
-#include "battle/units/base_unit.h"
-#include "ids/bullet_id.h"
+#include "tower_shooter.h"
 
-// A mage on a tower. The tower chooses the targets, and a clip event releases the magic ball.
-class Mage : public BaseUnit {
+// A mage on a tower. All attacks of a plain mage are single balls of magic.
+class Mage : public TowerShooter {
 public:
     BulletId::Value ball = BulletId::MAGE_BALL;
-    Vec2 firePoint{-0.26f, 0.36f};  // relative to the mage's position, when facing left
-    SoundChoice attackSound;
-    FIELDS(BaseUnit, ball, firePoint, attackSound)
+    FIELDS(TowerShooter, ball)
     float resistancePenetration = 0;  // fraction of the target's resistance that is ignored
     Delegate<BaseUnit*> onHitTarget;  // called for each ball, with its victim, or null if the target was lost
 
@@ -19,5 +15,4 @@ public:
 
 protected:
     virtual void Shoot(float damage, bool isMarked);  // at `target`; the ball is larger for a marked one
-    Vec3 FirePoint() const;
 };

@@ -15,7 +15,7 @@ void TempleDruid::OnCreate() {
 
 void TempleDruid::Shoot(float damage, bool isMarked) {
     for (const int side : {-1, 1})
-        if (auto* light = BulletSpawner::GetBullet<LightBall>(ball, FirePoint()))
+        if (auto* light = SpawnMissile<LightBall>(ball))
             light->Init(side > 0 ? damage : 0, side, this, target, isMarked);
 }
 

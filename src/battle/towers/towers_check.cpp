@@ -26,11 +26,20 @@ static void CheckArcher(ContentCheck::Faults& faults, const Archer& archer) {
             faults.Add(archer.GetNode(), shot.name + " looks like a normal shot");
 }
 
+static void CheckFirePart(ContentCheck::Faults& faults, const TowerShooter& shooter) {
+    const auto figure = SceneAssets::Get()->FindFigure(shooter.Get<UnitAnimation>()->figure);
+    if (figure && figure->FindPart(shooter.firePart) < 0)
+        faults.Add(shooter.GetNode(), "its figure has no part \"" + shooter.firePart + "\", from which it shoots");
+}
+
 static const ContentCheck towers("towers", [](ContentCheck::Faults& faults) {
     for (BaseTower* tower : TowerSpawner::Templates()) {
         std::vector<Archer*> archers;
         tower->GetNode().GetAll(archers);
         for (const Archer* archer : archers) CheckArcher(faults, *archer);
+        std::vector<TowerShooter*> shooters;
+        tower->GetNode().GetAll(shooters);
+        for (const TowerShooter* shooter : shooters) CheckFirePart(faults, *shooter);
         if (tower->As<GolemTower>()) CheckClip(faults, *tower, "attack", "Attack");
         if (tower->buildTowerVoices.sounds.empty()) faults.Add(tower->GetNode(), "has no build voices");
         if (tower->As<CastingGolemTower>())

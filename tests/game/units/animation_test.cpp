@@ -1,5 +1,5 @@
 #include "app/program.h"
-#include "battle/towers/archer.h"
+#include "battle/towers/tower_shooter.h"
 #include "picture/headless.h"
 #include "unit_fixture.h"
 
@@ -58,18 +58,39 @@ TEST(Feet, DoNotSlide) {
     EXPECT_NEAR(steps[0], steps[1], 0.05f);
 }
 
-TEST(TowerArchers, RaiseAndLowerTheirBows) {
+// Aiming changes where a missile is drawn, but not its flight.
+TEST(TowerShooters, AimUpAndDown) {
     Program program(MakeHeadlessRenderer(160, 90), CONTENT);
     const auto make = [](const std::string& name) {
-        return Instantiate(*World::Get().templates.Get("Towers/" + name), nullptr).Get<Archer>();
+        return Instantiate(*World::Get().templates.Get("Towers/" + name), nullptr).Get<TowerShooter>();
     };
     BaseUnit& enemy = *make("WoodElf");
-    for (const char* name : {"WoodElf", "HighElf", "NightElf", "Moonhunter"})
-        for (const auto& [place, clip] :
-             {std::pair(Vec2{0.5f, 2}, "shoot_up"), {{2, 0.5f}, "shoot"}, {{-0.5f, -2}, "shoot_down"}}) {
-            Archer& archer = *make(name);
+    for (const char* name :
+         {"WoodElf", "HighElf", "NightElf", "Moonhunter", "Mage", "Druid", "MasterCinder", "SisterRime"}) {
+        float lastHeight = 10;
+        std::set<float> realHeights;
+        for (const auto& [place, ending] :
+             {std::pair(Vec2{0.5f, 2}, "_up"), {Vec2{2, 0.5f}, ""}, {Vec2{0.5f, -2}, "_down"}}) {
+            TowerShooter& shooter = *make(name);
             enemy.GetNode().SetPosition(place);
-            archer.BeginAttack(enemy);
-            EXPECT_EQ(archer.myAnim->CurrentMotion()->name, clip) << name;
+            shooter.AimAt(enemy);
+            shooter.myAnim->Play("attack");
+            const std::string clip = shooter.myAnim->CurrentMotion()->name;
+            EXPECT_EQ(clip.substr(std::min({clip.find("_up"), clip.find("_down"), clip.size()})), ending) << name;
+            for (int i = 0; i < 7; ++i) program.world.RunFrame(0.055f);  // until just before the clip's own shot
+            shooter.Attack();
+            const auto isMissile = [](const Drawable* one) {
+                return one->As<Effect>() && one->As<Effect>()->isMissile;
+            };
+            const Drawable& missile = **std::ranges::find_if(Drawable::All(), isMissile);
+            const float height = (missile.Bounds().from.y + missile.Bounds().to.y) / 2;
+            EXPECT_LT(height, lastHeight - 0.05f) << name << ending;
+            lastHeight = height;
+            realHeights.insert(missile.GetNode().Position().y);
+            BulletSpawner::RemoveAllActive();
+            shooter.GetNode().Destroy();
+            for (int i = 0; i < 30; ++i) program.world.RunFrame(0.1f);  // until the missile's picture is gone, too
         }
+        EXPECT_EQ(realHeights.size(), 1) << name;
+    }
 }
