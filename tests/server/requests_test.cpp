@@ -29,6 +29,10 @@ static std::vector<RequestCase> RequestCases() {
         {{"GET", "check-version", {{"platform", "2"}, {"version", "1"}, {"product", "0"}}, {}, ""}, 200, R"("code":0)"},
         {{"GET", "check-version", {{"platform", "2"}, {"version", "0"}, {"product", "0"}}, {}, ""}, 200, R"("code":2)"},
         {{"GET", "config", {}, {}, ""}, 200, R"("remote":{"reward_ad_crystal_daily_quantity":10)"},
+        {{"POST", "data/feature/check", {{"client_version", "1"}, {"feature", "ios_gift_code"}}, {}, ""}, 200, ""},
+        {{"POST", "data/feature/check", {{"client_version", "1"}, {"feature", "cheats"}}, {}, ""},
+         400,
+         R"({"code":31})"},
         {{"GET", "nothing", {}, {}, ""}, 404, R"({"code":3})"},
         {bram.MakeGetRequest("event/get"), 200, "["},
 
