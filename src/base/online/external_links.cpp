@@ -34,8 +34,9 @@ const std::string& ExternalLinks::Url(ExternalLink link) {
     return none;
 }
 
-// SDL starts xdg-open, and does not notice if that is missing.
+// On Linux, SDL starts xdg-open, and does not notice if that is missing.
 static bool HasBrowser() {
+    if (std::string_view(SDL_GetPlatform()) != "Linux") return true;
     const char* path = std::getenv("PATH");
     std::istringstream folders(path ? path : "");
     std::error_code isForbidden;
