@@ -5,6 +5,7 @@
 #include "battle/map_controller.h"
 #include "battle/missiles/arrow.h"
 #include "battle/missiles/bullet_spawner.h"
+#include "battle/statuses/bonus_damage_effect.h"
 #include "battle/statuses/extend_life_time_effect.h"
 #include "battle/towers/avenge_skill.h"
 #include "battle/towers/soldiers/dragoon_soul.h"
@@ -68,13 +69,10 @@ public:
         if (level >= 0) InvokeRepeating<&TavishSkill2::UpdateBonus>(kCheckInterval, kCheckInterval);
     }
 
-protected:
-    void OnStart() override { myHero->onAttack.Add<&TavishSkill2::HandleOnAttack>(this); }
-
 private:
     void UpdateBonus() {
         const auto* skill = Data<TavishSkillData2>();
-        if (!skill || myHero->isDead) return m_mark.End();
+        if (!skill || myHero->isDead) return;
         int nearHeroes = 0;
         for (BaseUnit* unit : AlliesWithin(myHero->Position(), myHero->attackRange)) {
             if (const BaseHero* hero = unit->As<BaseHero>()) nearHeroes += hero != myHero && hero->IsRealHero();
@@ -89,9 +87,7 @@ private:
         }
         // A new death counts only when Tavish is free to play the clip for it.
         const bool isNewDeath = deadHeroes > m_fallenHeroCount, mustWait = isNewDeath && !IsHeroFree();
-        if (!mustWait) m_fallenHeroCount = deadHeroes;
-        if (m_fallenHeroCount < 1) m_mark.End();
-        else if (!m_mark) m_mark = ScopedEffect(mark, myHero->GetNode());
+        if (!mustWait) AddDamageFor(deadHeroes);
         if (!isNewDeath || mustWait) return;
         StartClip();
         myHero->PlaySkillSound(2);
@@ -109,16 +105,19 @@ private:
         extension->SetData(&dragoon, kDuration);
         extension->Init();
     }
-    void HandleOnAttack(const Hit& hit) {
+    void AddDamageFor(int deadHeroes) {
+        const bool isUnchanged = deadHeroes == m_fallenHeroCount && myHero->HasEffect(mark) == (deadHeroes > 0);
+        m_fallenHeroCount = deadHeroes;
+        if (isUnchanged) return;
+        if (deadHeroes < 1) return myHero->RemoveEffect(mark);
         const auto* skill = Data<TavishSkillData2>();
-        if (!skill || m_fallenHeroCount <= 0 || !hit.victim || hit.victim->isDead) return;
-        const float damage =
-            float(m_fallenHeroCount) * (skill->damageBase + hit.victim->maxHealth * skill->targetHealthRatio);
-        hit.victim->ReceiveDamage({damage, DamageType::MAGIC, hit.attackType, myHero});
-        StealLife(*myHero, damage);
+        auto* bonus = EffectSpawner::GetEffect<BonusDamageEffect>(mark);  // replaces the previous one
+        bonus->SetData(myHero, 0);
+        bonus->SetBonusDamage(float(deadHeroes) * skill->damageBase, DamageType::MAGIC,
+                              float(deadHeroes) * skill->targetHealthRatio);
+        bonus->Init();
     }
     int m_fallenHeroCount = 0;  // dead heroes that add damage
-    ScopedEffect m_mark;
 };
 REGISTER_COMPONENT(TavishSkill2)
 
