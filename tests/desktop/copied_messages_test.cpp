@@ -26,7 +26,6 @@ protected:
         SharingService::current->Invite("Come!", [&](SharingService::Result answered, int) { result = answered; });
         EXPECT_EQ(Play("wait CopyMessageScene\nrun 0.5\ntap CopyMessageScene/" + answer + "\nrun 0.5\n"), "");
         EXPECT_EQ(result, expected);
-        EXPECT_EQ(Play(answer == "Yes" ? "wait NotifyPopupScene\n" : "gone NotifyPopupScene 5\n"), "");
         const std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);
         return text.get();
     }
@@ -42,11 +41,11 @@ protected:
 
 TEST_F(CopiedMessages, NameTheGameAndTheServerOfThePlayer) {
     EXPECT_EQ(Invite("No", SharingService::CANCELLED), "");
-    EXPECT_EQ(Invite("Yes", SharingService::SENT), "Come!");
+    EXPECT_EQ(Invite("Yes", SharingService::COPIED), "Come!");
     Connect("localhost");
-    EXPECT_EQ(Invite("Yes", SharingService::SENT), "Come!") << "friends cannot reach it";
+    EXPECT_EQ(Invite("Yes", SharingService::COPIED), "Come!") << "friends cannot reach it";
     Connect("192.168.0.7");
-    EXPECT_EQ(Invite("Yes", SharingService::SENT), "Come!\nhttp://192.168.0.7:8080/");
+    EXPECT_EQ(Invite("Yes", SharingService::COPIED), "Come!\nhttp://192.168.0.7:8080/");
     ExternalLinks::SetStoreUrl("https://store.example/game");
-    EXPECT_EQ(Invite("Yes", SharingService::SENT), "Come!\nhttps://store.example/game\nhttp://192.168.0.7:8080/");
+    EXPECT_EQ(Invite("Yes", SharingService::COPIED), "Come!\nhttps://store.example/game\nhttp://192.168.0.7:8080/");
 }

@@ -9,6 +9,7 @@
 #include "player/rewards.h"
 #include "player/social_data.h"
 #include "screens/popups.h"
+#include "screens/screen_stack.h"
 #include "screens/server_time.h"
 
 namespace {
@@ -54,9 +55,9 @@ BaseItem GiftFor(SocialAction action, int time) {  // from 0
     return {0, row->amounts[std::min(size_t(time), row->amounts.size() - 1)], row->Type()};
 }
 
-void Give(const Gifts& gifts) {
+void Give(const Gifts& gifts, const std::string& text = "") {
     Rewards::Give(gifts, true, "facebook_receive");
-    Popups::ShowGifts(gifts);
+    ScreenStack::Instance().PopUp(ReceivedGifts{gifts, text});
 }
 
 std::optional<ExternalLink> PageOf(SocialAction action) {
@@ -73,7 +74,8 @@ void OpenPage(SocialAction action, ExternalLink page) {
     section.SaveSoon();
 }
 
-void CountFriends(SocialAction action, int friends) {
+// `text` tells the player what to do next, if anything.
+void CountFriends(SocialAction action, int friends, const std::string& text) {
     if (friends < 1) return;
     const auto [count, isReceived, section] = CounterOf(action);
     BaseItem gift = SocialGifts::NextGift(action);
@@ -81,7 +83,8 @@ void CountFriends(SocialAction action, int friends) {
     count += friends;
     isReceived = true;
     section.SaveSoon();
-    if (gift.quantity > 0) Give({gift.Clone()});
+    if (gift.quantity > 0) Give({gift.Clone()}, text);
+    else if (!text.empty()) Popups::Notify(text);
 }
 
 }  // namespace
@@ -100,7 +103,9 @@ void SocialGifts::Begin(SocialAction action) {
     RunWithServerTime([action] {
         const auto onAnswer = [action](SharingService::Result result, int friends) {
             if (result == SharingService::FAILED) Popups::NotifyError();
-            if (result == SharingService::SENT) CountFriends(action, friends);
+            if (result == SharingService::SENT) CountFriends(action, friends, "");
+            if (result == SharingService::COPIED)
+                CountFriends(action, friends, Phrases::GetText("social/message_copied"));
         };
         if (action == SocialAction::SHARE)
             return SharingService::current->Share(Phrases::GetText("social/share_message"), onAnswer);

@@ -30,8 +30,7 @@ private:
         const auto copy = [text, callback](bool isWanted) {
             if (!isWanted) return callback(CANCELLED, 0);
             const bool isCopied = SDL_SetClipboardText(text.c_str()) == 0;
-            callback(isCopied ? SENT : FAILED, 1);  // one message counts as one friend
-            if (isCopied) Popups::Notify(Phrases::GetText("social/message_copied"));  // above the gift for it
+            callback(isCopied ? COPIED : FAILED, 1);  // one message counts as one friend
         };
         Popups::Ask({.text = text,
                      .title = Phrases::GetText("setting/community"),

@@ -66,6 +66,16 @@ TEST_F(FriendGifts, NeedAMessageThatWasSent) {
     EXPECT_EQ(SocialGifts::Count(SocialAction::INVITE), 0);
 }
 
+TEST_F(FriendGifts, SayWhatToDoWithACopiedMessage) {
+    sharing->result = SharingService::COPIED;
+    sharing->friends = SocialGifts::Limit(SocialAction::SHARE);
+    const std::string text = program.ui.texts.Get("social/message_copied");
+    SocialGifts::Begin(SocialAction::SHARE);
+    EXPECT_EQ(Play("wait RewardGiftPopupScene\nexpect RewardGiftPopupScene/Details " + text + "\nrun 0.5\nback\n"), "");
+    SocialGifts::Begin(SocialAction::SHARE);  // brings no more gifts today
+    EXPECT_EQ(Play("wait NotifyPopupScene\nexpect NotifyPopupScene/Text " + text + "\n"), "");
+}
+
 TEST_F(FriendGifts, NeedMessagesThatNameTheGame) {
     sharing->result = SharingService::CANCELLED;
     for (const auto& file : std::filesystem::directory_iterator(CONTENT "/texts")) {
