@@ -40,6 +40,7 @@
 #include "player/user_info.h"
 #include "screens/popups.h"
 #include "screens/rewards/reward_details_scene.h"
+#include "screens/screen_stack.h"
 
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
@@ -183,8 +184,9 @@ std::vector<ScreenTarget> SampleTargets() {
     for (const char* scene : {"SelectRuneScene", "SelectedRuneScene"})
         samples.push_back(ItemChoice{2, MakeRunes(12), {}, true, scene});
     samples.push_back(ItemChoice{2, MakeGifts(8)});
-    samples.push_back(ItemChoice{1, MakeGifts(8), [](const Gifts&) {}, false, "ZozaduvLaunchSelectHeroScene",
-                                 Phrases::GetText("shop/salebundle_condition_13", {1}), "$4.99", MakeGifts(3)});
+    samples.push_back(ItemChoice{1, MakeGifts(8), [](const Gifts&) { ScreenStack::Instance().Close(); }, false,
+                                 "ZozaduvLaunchSelectHeroScene", Phrases::GetText("shop/salebundle_condition_13", {1}),
+                                 "$4.99", MakeGifts(3)});
     for (const char* scene : {"RequirePopupScene", "RequirePopupYesNoScene", "RequirePopupUpdateScene",
                               "RequirePopupSceneBattlePass", "CopyMessageScene"})
         samples.push_back(Question{.text = details, .title = title, .scene = scene});
