@@ -456,6 +456,7 @@ protected:
             for (const auto& quest : set->Quests())
                 if (!set->IsPaused() && !ReadsOwnedState(*quest) && !FollowsPossessions(*quest) && Roll(2))
                     quest->SetCount(std::max(quest->Count(), quest->RequiredCount() - 1 - Roll(3)));
+        HubHooks::RefreshAll();  // milestones are never behind the quest board
     }
 
     // On each step of a quest, one action less than asked must not be enough, and one more must bring nothing.
