@@ -264,9 +264,10 @@ private:
         for (int i = 0; i < 200 && screens.IsBusy(); ++i) RunFrames(0.1f);  // another battle may have begun
         if (screens.MainScreenName() != "WorldMap") screens.OpenMain("WorldMap");
         for (int i = 0; i < 200 && (screens.IsBusy() || screens.MainScreenName() != "WorldMap"); ++i) RunFrames(0.1f);
-        // A story may start on the world map and pause the game.
+        // A story may start on the world map and pause the game. When a power item for a video is closed, a battle
+        // starts.
         for (int i = 0; i < 10 && (i == 0 || screens.Front()->GetNode().name != "WorldMap"); ++i)
-            screens.BackToMain(), RunFrames(4);
+            screens.OpenMain("WorldMap"), RunFrames(4);
         const Clock& clock = program.world.clock;
         if (clock.pauseCount != 0 || clock.scale != 1) return "time does not go on as usual afterwards";
         std::vector<Component*> parts;
