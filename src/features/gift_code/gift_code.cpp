@@ -1,5 +1,6 @@
 #include "gift_code.h"
 
+#include "base/build_settings.h"
 #include "base/log.h"
 #include "base/online/game_client.h"
 #include "base/online/identity.h"
@@ -7,6 +8,7 @@
 #include "base/types/special_item_type.h"
 #include "design/goods/rune_item.h"
 #include "features/quests/unclaimed_gifts.h"
+#include "player/grant_handler.h"
 #include "player/profile.h"
 #include "player/rewards.h"
 
@@ -45,7 +47,8 @@ bool GiftCode::CanBring(ItemType type) {
     static const std::set<ItemType> allowed = {Gem,          Crystal,     Power,     Hero,
                                                Rune,         RuneKeyOpen, VipPoint,  SpecialItem,
                                                ANCIENT_COIN, SILVER_DUST, GOLD_DUST, TournamentEnergy};
-    return allowed.contains(type);
+    // Testers also receive what only developers need, such as UnlockMapTo.
+    return allowed.contains(type) || (BuildSettings::Instance().isTest && GrantHandler::Find(type));
 }
 
 static std::shared_ptr<BaseItem> ReadItem(const json& row) {

@@ -1,5 +1,6 @@
 #include "features/gift_code/gift_code.h"
 
+#include "base/build_settings.h"
 #include "base/local_storage.h"
 #include "design/goods/rune_item.h"
 #include "fake_server.h"
@@ -22,6 +23,16 @@ TEST(GiftCode, GivesOnlyAllowedItems) {
           R"({"id":0,"number":1,"type":0},{"id":0,"number":1,"type":37})", "7", "{"})
         EXPECT_FALSE(read(wrong)) << wrong;
     EXPECT_FALSE(GiftCode::ReadGifts(""));
+}
+
+// Players must never receive such items, since they can change any part of the save.
+TEST(GiftCode, BringsDeveloperToolsOnlyInTestBuilds) {
+    for (const bool isTest : {true, false}) {
+        BuildSettings::Instance().isTest = isTest;
+        for (const char* item : {R"({"id":9,"number":9,"type":16})", R"({"id":0,"number":1,"type":24})"})
+            EXPECT_EQ(GiftCode::ReadGifts(R"({"items":[)" + std::string(item) + "]}").has_value(), isTest) << item;
+        EXPECT_FALSE(GiftCode::ReadGifts(R"({"items":[{"id":0,"number":1,"type":5}]})")) << "nobody can own an enemy";
+    }
 }
 
 // An error status must not grant the gift: the request keeps its id, and the next try brings the same gift.
