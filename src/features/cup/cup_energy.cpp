@@ -1,5 +1,7 @@
 #include "cup_energy.h"
 
+#include "base/game_clock.h"
+#include "base/local_storage.h"
 #include "cup_data.h"
 #include "cup_service.h"
 #include "design/texts/phrases.h"
@@ -24,10 +26,25 @@ static std::function<void(bool)> WithExplanation(const char* messageKey, std::fu
     };
 }
 
+static constexpr AdsPlacementType kPlace = AdsPlacementType::BUY_TOURNAMENT_ENERGY;
+
+// Counts the day's videos on this device, whatever game was open. Their energy stays on the server if the player
+// returns to a copy of the game that does not know of them.
+static constexpr const char* kVideosKey = "cup_videos";
+static constexpr int64_t kDay = 1000;  // the stored number is the day times this, plus the count
+static int64_t VideosToday() {
+    const int64_t stored = LocalStorage::Get().GetLong(kVideosKey);
+    return stored / kDay == GameClock::Instance().NowInDays() ? stored % kDay : 0;
+}
+static void CountVideo() {
+    LocalStorage::Get().SetLong(kVideosKey, GameClock::Instance().NowInDays() * kDay + VideosToday() + 1);
+}
+
 static void Offer(const std::function<void(bool)>& callback) {
-    constexpr AdsPlacementType kPlace = AdsPlacementType::BUY_TOURNAMENT_ENERGY;
     TwoItemChoice question;
-    const bool isFree = Profile<AdsData>().HasRemovedAds(), hasBottle = VideoAds::CanShow(kPlace);
+    const AdsData& ads = Profile<AdsData>();
+    const bool isFree = ads.HasRemovedAds(),
+               hasBottle = VideoAds::CanShow(kPlace) && VideosToday() < ads.DailyLimit(kPlace);
     question.left = BaseItem(0, hasBottle, int(isFree ? ItemType::TournamentEnergy : ItemType::RewardVideo));
     const CupRules::Energy& energy = CupService::Instance().Rules().energy;
     question.right = BaseItem(0, energy.price, int(ItemType::Gem));
@@ -40,8 +57,9 @@ static void Offer(const std::function<void(bool)>& callback) {
             return CupService::Instance().BuyEnergy(WithExplanation("social/energy_unanswered", callback));
         if (choice == TwoItemChoice::NEITHER) return callback(false);
         VideoAds::Show(kPlace, [callback](bool isWatched) {
-            if (isWatched) CupService::Instance().AddEnergy(1, WithExplanation("social/energy_waits", callback));
-            else callback(false);
+            if (!isWatched) return callback(false);
+            CountVideo();
+            CupService::Instance().AddEnergy(1, WithExplanation("social/energy_waits", callback));
         });
     };
     ScreenStack::Instance().PopUp(question);

@@ -193,6 +193,29 @@ TEST_F(NetworkFaults, EachPackageOfEnergyComesOnceToAllCopiesOfAGame) {
     EXPECT_EQ(buy(3), size);
 }
 
+TEST_F(NetworkFaults, ReturningToACopyBringsNoMoreVideosForEnergy) {
+    CreatePlayer();
+    SpendEnergy();
+    ScreenStack::Instance().OpenMain("MainMenu");
+    EXPECT_EQ(PlayOnline("wait MainMenu 5\nrun 1\n"), "");
+    const std::string copy = PlayerProfile::Instance().MakeCloudCopy();
+    const auto open = [this] {
+        CupEnergy::Require([](bool) {});
+        EXPECT_EQ(PlayOnline("wait RequireChoicePopupScene 5\nrun 0.5\n"), "");
+    };
+    const int limit = Profile<AdsData>().DailyLimit(AdsPlacementType::BUY_TOURNAMENT_ENERGY);
+    for (int i = 0; i < limit; ++i) {
+        open();
+        EXPECT_EQ(PlayOnline("tap RequireChoicePopupScene/TakeLeft\ngone RequireChoicePopupScene\nrun 1\n"), "");
+        SpendEnergy();
+    }
+    ASSERT_TRUE(PlayerProfile::Instance().RestoreCloudCopy(copy));
+    open();
+    const int bottles = settings["cup"]["3"]["0"];
+    const std::string onlyGems = Phrases::GetText("social/choice_gem_or_wait", {bottles});
+    EXPECT_EQ(PlayOnline("expect RequireChoicePopupScene/Question " + onlyGems + "\n"), "");
+}
+
 TEST_F(NetworkFaults, LargeAmountsOfEnergyAreSentInParts) {
     CreatePlayer();
     SpendEnergy();
