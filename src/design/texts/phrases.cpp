@@ -4,6 +4,8 @@
 #include "design/goods/hero_skin_items.h"
 #include "design/goods/rune_item.h"
 
+#include <set>
+
 std::string Phrases::GetText(const std::string& key, const std::vector<TextValue>& values) {
     return Ui::Get().texts.Get(key, values);
 }
@@ -103,10 +105,16 @@ std::string Phrases::GetDescription(const Gifts& gifts) {
 }
 
 std::string Phrases::GetTakenButtonText(const Gifts& gifts) {
-    const bool isKept = std::ranges::any_of(gifts, [](const auto& gift) {
-        const ItemType type = gift->ItemType();
-        return type == ItemType::Hero || type == ItemType::UnlockTowerPurple || IsHeroSkin(type);
-    });
+    using enum ItemType;
+    static const std::set<ItemType> kept = {Hero,
+                                            UnlockTowerPurple,
+                                            RemoveAd,
+                                            POOL_PARTY_BP,
+                                            BP_SEASON_2_PREMIUM,
+                                            VUDEZED_BATTLE_PASS,
+                                            GREAT_WAR_BATTLE_PASS};
+    const bool isKept = std::ranges::any_of(
+        gifts, [](const auto& gift) { return kept.contains(gift->ItemType()) || IsHeroSkin(gift->ItemType()); });
     return GetText(isKept ? "shop/owned" : "reward/greatwar_soldout");
 }
 

@@ -18,7 +18,8 @@ public:
     // Describes a reward in an offer: "Runes of your choice, rank 5: 2". `more` adds values for texts that need them.
     static std::string GetDescription(const BaseItem& item, const std::vector<TextValue>& more = {});
     static std::string GetDescription(const Gifts& gifts);  // one line for each gift
-    // The button's text after the player has taken the offer: "owned" for heroes, towers and skins, else "sold out".
+    // The button's text after the player has taken the offer: "owned" for what players keep, such as heroes and passes,
+    // else "sold out".
     static std::string GetTakenButtonText(const Gifts& gifts);
     static std::string GetTakenCount(int taken, int limit);  // "Taken: 1/3": green, or red at the limit
 };

@@ -16,6 +16,7 @@ void OfferCardUI::Show(const Offer& offer) {
     profitText->SetText(Phrases::GetText("event/customize_package_profit", {offer.profit}));
     gifts->SetData(GiftsIn(*offer.row));
     soldOut->SetActive(!offer.canTake);
+    soldOut->Find("Words")->Get<Text>()->SetText(Phrases::GetTakenButtonText(Purchases::GiftsOf(*offer.row)));
     clock->GetNode().SetActive(offer.secondsLeft > 0);
     if (offer.secondsLeft > 0) clock->StartCountdown(offer.secondsLeft);
     const bool isForMoney = offer.row->IsSoldForMoney();

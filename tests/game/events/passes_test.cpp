@@ -61,7 +61,9 @@ TEST_F(PoolParty, GivesEachGiftOnce) {
               "");
     EXPECT_TRUE(Party().HasPass());
     EXPECT_EQ(Party().UnclaimedSlots().size(), 6u);
-    ASSERT_EQ(Play("tap Unlock\nwait PoolPartyBundleScene\nrun 0.5\ntap Pack_1/Buy\n" + closeReward), "")
+    ASSERT_EQ(Play("tap Unlock\nwait PoolPartyBundleScene\nrun 0.5\nexpect Pack_0/SoldOut Yours\ntap Pack_1/Buy\n" +
+                   closeReward),
+              "")
         << "more levels";
     Restart();
     EXPECT_EQ(Party().UnclaimedSlots().size(), 16u);
