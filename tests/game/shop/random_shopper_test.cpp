@@ -19,6 +19,7 @@
 #include "player/shop/purchase_handler.h"
 #include "player/shop/purchases.h"
 #include "screens/popups.h"
+#include "screens/rising_text.h"
 #include "screens/screen_stack.h"
 #include "ui/button.h"
 
@@ -82,6 +83,9 @@ private:
         if (IsVerbose()) std::cout << what << std::endl;
     }
     static bool HasUnseenPurchases() { return !Profile<PurchaseData>().unseenGoods.All().empty(); }
+    static bool IsTextRising() {  // as for single things that were bought in the shop
+        return std::ranges::any_of(RisingText::Instance().GetNode().Children(), &Node::IsActiveSelf);
+    }
     static ManualStore& GetStore() { return static_cast<ManualStore&>(*PaymentService::current); }
 
     void Run(float seconds) {
@@ -181,7 +185,7 @@ private:
             PaymentService::orderAnswered.RaiseGuarded(order, isPaid);
         });
         if (!isPaid || !m_screenOrders.erase(order)) return;
-        bool isNotified = HasUnseenPurchases();
+        bool isNotified = HasUnseenPurchases() || IsTextRising();
         for (int i = 0; i < 20 && !isNotified; ++i)
             Run(0.1f), isNotified = ScreenStack::Instance().IsScreenOpen(ReceivedGifts::scene);
         EXPECT_TRUE(isNotified) << "the purchase is not shown";
