@@ -111,7 +111,7 @@ private:
     void Parse(std::string_view column, std::string_view cell, bool& value) const;
     void Parse(std::string_view column, std::string_view cell, std::string& value) const;
     template<class E>
-        requires std::is_enum_v<E>
+    requires std::is_enum_v<E>
     void Parse(std::string_view column, std::string_view cell, E& value) const {
         int number = 0;
         Parse(column, cell, number);
