@@ -34,7 +34,7 @@ void PurchaseData::MergeReplaced(const Section& replaced) {
     for (const auto& [order, purchase] : other.pending)
         if (!given.contains(order)) pending[order] = purchase;
     for (const auto& [order, purchase] : other.given)
-        if (!given.contains(order) && !IsLongAgo(purchase)) (pending[order] = purchase).isPaid = true;
+        if (!given.contains(order) && !IsLongAgo(purchase)) (pending[order] = purchase).wasGivenElsewhere = true;
     m_lastNumber = std::max(m_lastNumber, other.m_lastNumber);
 }
 

@@ -9,10 +9,10 @@
 struct PendingPurchase : PackedGifts {
     int rowId = 0, type = 0;
     std::string productId;
-    int64_t ordered = 0;  // in seconds of GameClock
-    bool isPaid = false;  // the goods were given in another game than the one that the player has kept
+    int64_t ordered = 0;             // in seconds of GameClock
+    bool wasGivenElsewhere = false;  // paid, but its goods are in a game that the player has not kept
     void DescribeSaved(SavedFields& saved) {
-        saved("i", rowId), saved("t", type), saved("p", productId), saved("o", ordered), saved("f", isPaid);
+        saved("i", rowId), saved("t", type), saved("p", productId), saved("o", ordered), saved("f", wasGivenElsewhere);
         PackedGifts::DescribeSaved(saved);
     }
 };

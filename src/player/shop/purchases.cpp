@@ -132,7 +132,7 @@ static struct PaymentListener : Engine::Tracked {
     void GiveAgain() {
         const auto pending = Profile<PurchaseData>().pending;
         for (const auto& [order, purchase] : pending)
-            if (purchase.isPaid) OnOrderAnswered(order, true);
+            if (purchase.wasGivenElsewhere) OnOrderAnswered(order, true);
     }
     void OnOrderAnswered(const std::string& order, bool isPaid) {
         PurchaseData& data = Profile<PurchaseData>();
@@ -156,7 +156,8 @@ static struct PaymentListener : Engine::Tracked {
         const Gifts gifts = purchase.All();
         Give(row, gifts, purchase.ordered);
         data.AddGiven(order, purchase);
-        Purchases::Paid.RaiseGuarded(row);
+        // Only once, or the statistics would count the payment again.
+        if (!purchase.wasGivenElsewhere) Purchases::Paid.RaiseGuarded(row);
         Profile<Payments>().Add(row.productID);
         SaveAndFinish(order);
         CloudCopy::AutoSave("[Shop] Back up after buying " + row.productID);

@@ -308,6 +308,11 @@ TEST_F(Backups, PaidGoodsComeAlongToTheChosenGame) {
     json newer = json::parse(PlayerProfile::Instance().MakeCloudCopy());
     newer["11"] = {{"00", GameClock::Instance().NowInSeconds()}, {"02", 1}};
     std::ofstream(file) << newer.dump();
+    struct : Engine::Tracked {
+        void Count(const ShopItemData&) { ++count; }
+        int count = 0;
+    } payments;
+    Purchases::Paid.Add<&decltype(payments)::Count>(&payments);
     const float before = Profile<Money>().Crystals();
     Purchases::Buy(GoodsOn(ShopTab::CRYSTALS).at(1), [](bool isBought, const Gifts&) { EXPECT_TRUE(isBought); });
     const float after = Profile<Money>().Crystals();
@@ -327,6 +332,7 @@ TEST_F(Backups, PaidGoodsComeAlongToTheChosenGame) {
     ScreenStack::Instance().PopUp(NewerCloudSave{ReadCopy().dump()});
     EXPECT_EQ(Play("wait ChooseFileSaveScene\nrun 0.5\ntap KeepDevice\nwait RewardGiftPopupScene\n"), "");
     EXPECT_EQ(Profile<Money>().Crystals(), after);
+    EXPECT_EQ(payments.count, 1) << "in the statistics";
     PaymentService::current.reset();
 }
 
