@@ -183,6 +183,8 @@ TEST_F(SpoiltRecipes, AreReportedWithFileAndLine) {
         {"content/templates/barracks.xml", "Icons/towers/BerserkSkill", "Icons/towers/Berserk", "no icon"},
         {"content/texts/en/enemy.txt", "enemy_tag_" + number, "enemy_tga_" + number, "no enemy_tag_" + number},
         {"content/tables/QuestDataLoader/quest.csv", "DRINK,", "DRNIK,", "nobody counts DRNIK TEA"},
+        {"content/texts/en/quest.txt", "quest_content_9", "quest_contents_9",
+         "no text \"quest/quest_content_9\" for ONLINE_VIP"},
         {"content/tables/DailyGiftDataLoader/dailyGift.csv", "\n0,5,0", "\n77,1,7", "nobody knows this"},
         {"content/tables/ShopDataLoader/powerUpShop.csv", "\n4,1,1", "\n9,1,1",
          "nobody knows this: no text \"shop/item_name9"},

@@ -21,7 +21,13 @@ const QuestKind* QuestKind::Find(const std::string& goal) {
 
 std::string QuestKind::Description::TextFor(const Quest& quest) const {
     if (m_makeText) return m_makeText(quest);
-    return m_key ? Phrases::GetText(m_key, {quest.RequiredCount()}) : quest.Row().description;
+    const std::string key = KeyOf(quest.Id());
+    return key.empty() ? quest.Row().description : Phrases::GetText(key, {quest.RequiredCount()});
+}
+
+std::string QuestKind::Description::KeyOf(int quest) const {
+    const std::string key = m_key ? m_key : "";
+    return key.ends_with('_') ? key + std::to_string(quest) : key;
 }
 
 std::vector<Ref<Quest>> QuestKind::ActiveQuests() const {

@@ -11,6 +11,7 @@
 class QuestKind {
 public:
     // A text key, whose {0} is the number to reach, or a function that makes the text. Empty: the row has its own text.
+    // If the key ends with "_", each quest has a text of its own, and its id completes the key.
     class Description {
     public:
         Description() = default;
@@ -18,7 +19,7 @@ public:
         template<class Make>
         requires std::is_convertible_v<Make, std::string (*)(const Quest&)> Description(Make make) : m_makeText(make) {}
         std::string TextFor(const Quest& quest) const;
-        const char* Key() const { return m_key; }  // or null
+        std::string KeyOf(int quest) const;  // empty if there is none
 
     private:
         const char* m_key = nullptr;

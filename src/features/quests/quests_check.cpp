@@ -14,8 +14,9 @@ static const ContentCheck quests("quests", [](ContentCheck::Faults& faults) {
                 row.ReadRequired<std::string>("type") + " " + row.ReadRequired<std::string>("target");
             const QuestKind* kind = QuestKind::Find(goal);
             if (!kind) faults.Add(row.Location(), "nobody counts " + goal + ": it has no QuestKind");
-            else if (const char* key = kind->GetDescription().Key(); key && !Ui::Get().texts.Has(key))
-                faults.Add(row.Location(), "no text \"" + std::string(key) + "\" for " + goal);
+            else if (const std::string key = kind->GetDescription().KeyOf(row.ReadRequired<int>("item_id"));
+                     !key.empty() && !Ui::Get().texts.Has(key))
+                faults.Add(row.Location(), "no text \"" + key + "\" for " + goal);
         }
     }
 });

@@ -1,6 +1,5 @@
 #include "base/app_events.h"
 #include "base/timer.h"
-#include "design/texts/phrases.h"
 #include "features/quests/quest_kind.h"
 #include "features/quests/quest_set.h"
 #include "player/money.h"
@@ -29,15 +28,11 @@ static struct StaySaver : Engine::Tracked {
     }
 } staySaver;
 
-static std::string StayText(const Quest& quest) {
-    return Phrases::GetText("quest/quest_content_" + std::to_string(quest.Id()));
-}
-
 // Quests for starting the game and spending time in it. Each completed ONLINE quest counts for ONLINE_VIP.
 static const QuestKind visits[] = {
     {"LOG_IN", "quest/log_in", [](const Quest&) { return 1; }},
-    {"ONLINE", StayText, Timer::SecondPassed, AddSecond},
-    {"ONLINE_VIP", StayText, Quest::Completed,
+    {"ONLINE", "quest/quest_content_", Timer::SecondPassed, AddSecond},
+    {"ONLINE_VIP", "quest/quest_content_", Quest::Completed,
      [](Quest& quest, Quest& done) {
          if (done.Row().HasGoal("ONLINE")) quest.Add(1);
      },
