@@ -3,6 +3,8 @@
 #include "goods/quest_item_data.h"
 #include "table.h"
 #include "texts/phrases.h"
+#include "units/base_hero_data.h"
+#include "units/hero_tables.h"
 
 #include <set>
 
@@ -86,9 +88,40 @@ static void CheckItemsExist(const Table& table, ContentCheck::Faults& faults) {
     }
 }
 
+// Reports heroes and maps that do not exist. Such a hero would fight without any strength, and an offer for such a map
+// would never come. Heroes beyond limitNumberHero in settings.xml do not exist either.
+static void CheckHeroesAndMapsExist(const Table& table, const DesignTables& all, ContentCheck::Faults& faults) {
+    const int lastHero = int(Tables::heroes.RowsIn(all).size()) - 1, lastMap = int(all.mapData.size()) - 1;
+    if (lastHero < 0 || lastMap < 0) return;  // their tables have faults
+    const std::pair<const char*, int> limits[]{
+        {"hero_id", lastHero}, {"map_id", lastMap}, {"map_unlock_id", lastMap}, {"unlock_map_id", lastMap + 1}};
+    for (const auto& [column, last] : limits) {  // unlock_map_id counts from 1
+        if (!Has(table, column)) continue;
+        for (const Row row : table) {
+            int id = 0;
+            row.ReadIfFilled(column, id);
+            if (id > last)
+                faults.Add(row.Location(), std::string(column) + ": expected at most " + std::to_string(last) +
+                                               ", found " + std::to_string(id));
+        }
+    }
+}
+
+static void CheckPicturesExist(const Table& table, ContentCheck::Faults& faults) {
+    if (!Has(table, "image_id")) return;
+    for (const Row row : table) {
+        const std::string_view id = row.Cell("image_id");
+        ItemType type = ItemType::None;
+        row.ReadIfFilled("type", type);
+        if (id.empty() || type == ItemType::Hero) continue;  // heroes are shown instead
+        const std::string picture = "UI/shop/shop_image_" + std::string(id);
+        if (!Ui::Get().pictures.Has(picture)) faults.Add(row.Location(), "image_id: no picture " + picture);
+    }
+}
+
 static const ContentCheck tables("tables", [](ContentCheck::Faults& faults) {
     std::vector<std::string> found;
-    DesignTables::Load(
+    const DesignTables all = DesignTables::Load(
         [&](const std::string& key) {
             if (!Ui::Get().texts.Has(key)) faults.Add("content/texts/en", "no text \"" + key + "\" for a table's row");
             return key;
@@ -104,6 +137,8 @@ static const ContentCheck tables("tables", [](ContentCheck::Faults& faults) {
             CheckFirstNumber(table, faults);
             CheckFirstLines(table, faults);
             CheckItemsExist(table, faults);
+            CheckHeroesAndMapsExist(table, all, faults);
+            CheckPicturesExist(table, faults);
         } catch (const TableError& error) {
             faults.Add(error.what());
         }

@@ -99,4 +99,6 @@ void ConditionalOfferData::ParseData(const Row& row) {
     bundleName = row.ReadRequired<std::string>("name_bundle");
     row.Read("profit", profit);
     row.Read("trigger_bundle_type", condition);
+    if (condition < OfferCondition::GetRune5Star || condition >= OfferCondition::GetNewHero)  // the last is unused
+        row.ThrowError("trigger_bundle_type", "a number of OfferCondition");
 }

@@ -11,6 +11,9 @@ void ChallengeData::AddData(const Row& row) {
     ChallengeCondition& condition = conditions.emplace_back();
     row.Read("condition_value", condition.conditionValue);
     row.Read("condition_type", condition.conditionType);
+    if (condition.conditionType < ChallengeConditionType::BARRACK ||
+        condition.conditionType > ChallengeConditionType::NONE)
+        row.ThrowError("condition_type", "a number of ChallengeConditionType");
 }
 
 bool ChallengeCondition::IsMet(const BattleUsage& use) const {
