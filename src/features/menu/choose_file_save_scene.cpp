@@ -74,10 +74,10 @@ static struct LateAnswers : Engine::Tracked {
         ScreenStack& screens = ScreenStack::Instance();
         const Screen* front = screens.Front();
         const bool isMapInFront = front && front->GetNode().name == "WorldMap" && !screens.IsBusy();
-        m_secondsOnMap = isMapInFront ? m_secondsOnMap + 1 : 0;
-        if (m_secondsOnMap >= kDelay) ChooseFileSaveScene::OpenIfNeeded();
+        secondsOnMap = isMapInFront ? secondsOnMap + 1 : 0;
+        if (secondsOnMap >= kDelay) ChooseFileSaveScene::OpenIfNeeded();
     }
-    int m_secondsOnMap = 0;
+    int secondsOnMap = 0;
 } lateAnswers;
 
 void ChooseFileSaveScene::OnOpenWith(const NewerCloudSave& game) {
