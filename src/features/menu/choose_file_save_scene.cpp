@@ -91,18 +91,18 @@ void ChooseFileSaveScene::OnOpenWith(const NewerCloudSave& game) {
 }
 
 void ChooseFileSaveScene::KeepLocalGame() {
+    Close();  // before gifts open above it
     CloudCopy::Resolve(m_question.document);
     Purchases::TakeOverPaidGoods(m_question.document);
-    Close();
     if (m_question.onLocalKept) m_question.onLocalKept();
 }
 
 void ChooseFileSaveScene::OnClickBtnUseCloudData() {
+    Close();
     const bool isDone = PlayerProfile::Instance().RestoreCloudCopy(m_question.document);
     if (isDone) {
         CloudCopy::Resolve(m_question.document);
         PlayerProfile::Restored.RaiseGuarded();
     }
-    Close();
     Popups::Notify(Phrases::GetText(isDone ? "social/restore_finish" : "social/error"));
 }
