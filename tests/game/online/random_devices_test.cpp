@@ -152,8 +152,8 @@ protected:
                 break;
             case Action::KEEP_CLOUD:
             case Action::KEEP_DEVICE:
-                while (ScreenStack::Instance().Front()->GetNode().name != NewerCloudSave::scene)
-                    ScreenStack::Instance().Close(), Run(1);  // gifts may cover the question
+                if (ScreenStack::Instance().Front()->GetNode().name != NewerCloudSave::scene)
+                    ScreenStack::Instance().Close(), Run(1);  // gifts cover the question
                 Tap("run 0.5\ntap ChooseFileSaveScene/" +
                     std::string(command.action == Action::KEEP_CLOUD ? "KeepCloud" : "KeepDevice") + "\nrun 2\n");
                 OpenMap();
