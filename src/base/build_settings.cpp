@@ -46,6 +46,10 @@ BuildSettings::BuildSettings() {
     };
     read(*this);
     read(FakeUser::Instance());
+    for (const char* name :
+         {"timeOfDaySeconds", "limitNumberMap", "limitNumberHero", "limitMaxLevelHero", "limitMaxSkillHero"})
+        if (const pugi::xml_node setting = settings.child(name); setting.text().as_llong() < 1)
+            refuse(setting.offset_debug(), std::string(name) + " cannot be below 1");
     for (const pugi::xml_node setting : settings.children())
         if (setting.type() == pugi::node_element && !known.contains(setting.name()))
             refuse(setting.offset_debug(), std::string("there is no setting ") + setting.name());

@@ -97,6 +97,7 @@ TEST(BuildSettings, RefusesWrongSettingsByFileAndLine) {
     EXPECT_EQ(refusal("<isTest>false</isTest>", ""), ":1: isTest is missing");
     EXPECT_EQ(refusal("<isTest>false", "<isTest>no"), ":3: isTest cannot be 'no'");
     EXPECT_EQ(refusal("<isTest>false</isTest>", "<isTest>false</isTest><istest/>"), ":3: there is no setting istest");
+    EXPECT_NE(refusal("<timeOfDaySeconds>86400", "<timeOfDaySeconds>0").find("cannot be below 1"), std::string::npos);
     EXPECT_EQ(refusal("", ""), "");
     std::remove(BuildSettings::file.c_str());
     BuildSettings::file = "content/settings.xml";
