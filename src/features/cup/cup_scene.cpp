@@ -12,11 +12,11 @@
 #include "features/comments/comment_item.h"
 #include "features/gift_code/gift_code.h"
 #include "features/worldmap/hub_hooks.h"
+#include "features/worldmap/open_battle.h"
 #include "features/worldmap/team_choice.h"
 #include "player/profile.h"
 #include "player/saving/cloud_copy.h"
 #include "player/saving/version_check.h"
-#include "screens/loading_bar.h"
 #include "screens/picture_names.h"
 #include "screens/popups.h"
 #include "screens/screen_refresh.h"
@@ -152,8 +152,7 @@ void CupScene::ChooseHeroes() {
 void CupScene::StartBattle(BattleSetup battle) {
     if (!IsSeasonOn()) return;
     battle.maxItemUses = CupService::Instance().Rules().battle.items;
-    LoadingBar::Instance().ShowForBattle();
-    ScreenStack::Instance().OpenMain(battle);
+    OpenBattle(battle);
 }
 
 // ---- Gifts and heroes

@@ -8,14 +8,13 @@
 #include "design/units/hero_tables.h"
 #include "design/units/trial_hero_data.h"
 #include "features/worldmap/hub_hooks.h"
+#include "features/worldmap/open_battle.h"
 #include "player/ads_data.h"
 #include "player/days/daily_state.h"
 #include "player/profile.h"
 #include "player/progress.h"
 #include "player/rewards.h"
-#include "screens/loading_bar.h"
 #include "screens/popups.h"
-#include "screens/screen_stack.h"
 
 static const StartStep trialStartStep(900, "hero of the day", [] { TrialHeroes::Instance(); });
 static const HubHooks::Button trialHeroButton(60, HubHooks::LEFT, "WorldMap/TrialHero",
@@ -40,11 +39,11 @@ Gifts TrialHeroes::GiftsOf(const TrialHeroData& trial) {
 void TrialHeroes::StartBattle() {
     const auto trial = Today();
     if (!CanClaim()) return;
-    LoadingBar::Instance().ShowForBattle();
-    ScreenStack::Instance().OpenMain(BattleSetup{.mapId = trial->mapId,
-                                                 .trialIndex = trial->mapDataId,
-                                                 .mode = GameMode::HERO_TRIAL,
-                                                 .heroes = {trial->heroId}});
+    if (!OpenBattle({.mapId = trial->mapId,
+                     .trialIndex = trial->mapDataId,
+                     .mode = GameMode::HERO_TRIAL,
+                     .heroes = {trial->heroId}}))
+        return;
     KestAnalytics::LogEvent("trialhero_play_day_" + std::to_string(Profile<DailyState>().trialHero.day + 1));
 }
 

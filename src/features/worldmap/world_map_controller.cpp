@@ -6,17 +6,16 @@
 #include "base/online/event_schedule.h"
 #include "base/sound/sound_manager.h"
 #include "design/texts/phrases.h"
-#include "features/menu/choose_file_save_scene.h"
 #include "features/menu/main_menu_scene.h"
 #include "features/settings/world_map_setting_scene.h"
 #include "hub_button_ui.h"
 #include "hub_hooks.h"
 #include "more_buttons_ui.h"
+#include "open_battle.h"
 #include "player/analytics_data.h"
 #include "player/days/daily_state.h"
 #include "player/profile.h"
 #include "player/tutorial_data.h"
-#include "screens/loading_bar.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 #include "team_choice.h"
@@ -260,9 +259,7 @@ void WorldMapController::SelectMap(const MapSelection& wanted) {
 }
 
 void WorldMapController::PlayGame(const BattleSetup& battle) {
-    if (ChooseFileSaveScene::OpenIfNeeded()) return;  // the battle might be won in vain
-    LoadingBar::Instance().ShowForBattle();
-    ScreenStack::Instance().OpenMain(battle);
+    if (!OpenBattle(battle)) return;
     LocalStorage::Get().SetInt("lastest_map_started", battle.mapId);  // stored, but never read
     LocalStorage::Get().SetInt(LastDifficultyKey(battle.mapId), int(battle.difficulty));
 }

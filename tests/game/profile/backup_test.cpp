@@ -12,6 +12,7 @@
 #include "features/quests/quest_lists.h"
 #include "features/runes/rune_chests.h"
 #include "features/shop/shop_tabs.h"
+#include "features/trials/trial_heroes.h"
 #include "player/saving/cloud_copy.h"
 #include "player/shop/purchase_data.h"
 #include "player/shop/purchases.h"
@@ -242,8 +243,13 @@ TEST_F(Backups, AWakingDeviceAsksForNewerProgressUntilItHasAnAnswer) {
 
     PlayElsewhere();
     EXPECT_EQ(Play("tap WorldMap/Map_3\nwait SelectHeroScene\nrun 5\ntap SelectHeroScene/Start\n"
-                   "wait ChooseFileSaveScene\ngone GamePlay 3\n"),
+                   "wait ChooseFileSaveScene\ngone GamePlay 3\nrun 0.5\ntap KeepDevice\ngone ChooseFileSaveScene\n"),
               "");
+
+    PlayElsewhere();
+    EXPECT_EQ(Play("tap WorldMap/Settings\nwait WorldMapSettingScene\nrun 5\n"), "");
+    TrialHeroes::Instance().StartBattle();
+    EXPECT_EQ(Play("wait ChooseFileSaveScene\ngone GamePlay 3\n"), "");
 }
 
 TEST_F(Backups, AQuestionSaysWhenThePlayerLastPlayedHere) {
