@@ -197,6 +197,8 @@ TEST_F(SpoiltRecipes, AreReportedWithFileAndLine) {
          "a number of ChallengeConditionType"},
         {"content/tables/TrialHeroDataLoader/trialHero.csv", "\n0,0,10,0,2,", "\n0,0,10,0,99,",
          "hero_id: expected at most"},
+        {"content/tables/LanguageDataLoader/languageTextAsset.csv", "\nvi,", "\nvn,",
+         "not in the order of LanguageType"},
         {"content/tables/FlashSaleCampaignDataLoader/winningOfferCondition.csv", "\n0,8,0", "\n0,88,0",
          "unlock_map_id: expected at most 40"},
         {waves, "2,,2," + number + ",0,1", "2,,2,340,0,1", "enemy_id: expected an enemy"},
