@@ -1,5 +1,6 @@
 #include "base/option.h"
 #include "base/start_step.h"
+#include "base/types/hero_type.h"
 #include "battle/battle_setup.h"
 #include "screens/screen_stack.h"
 
@@ -37,7 +38,8 @@ const Option battle("--battle", "MAP[:DIFFICULTY]", "starts this battle at once;
                     Option::DEFERRED);
 const Option chosen("--heroes", "ID,ID,ID", "who fights in it", [](const std::string& text) {
     heroes = ParseNumbers(text, ',');
-    return !heroes.empty();
+    const auto isHero = [](int id) { return id >= 0 && id < int(HeroType::None); };
+    return !heroes.empty() && std::ranges::all_of(heroes, isHero);
 });
 
 }  // namespace
