@@ -31,5 +31,5 @@ public:
     void Buy();
 
 private:
-    OfferExpiry m_expiry;
+    OfferExpiry m_expiry{true};
 };

@@ -53,6 +53,7 @@ protected:
         Random::Seed(1);
         for (const std::string& left : settings.KeysWithPrefix("left/")) settings.Delete(left);
         PlayerProfile::Instance().ClearData();
+        settings.SetLong("device_number", 1);  // else random, and part of the numbers of paid orders
         for (int map = 0; map < maps; ++map) Profile<Progress>().GetMap(map)->stars = 3;
         Profile<TutorialData>().SetLastMapStoryShown(true);  // the closing story
         Profile<Progress>().SetSideMapAnimationShown(1);     // else shown when the map is next opened
