@@ -3,6 +3,8 @@
 BUILD = $(if $(SAN),build-san,build)
 OPTIONS = $(if $(SAN),-DSAN=ON) $(if $(CI),-DSTRICT=ON -Werror=dev -Werror=deprecated)
 export LSAN_OPTIONS = suppressions=$(CURDIR)/tests/leaks.txt:print_suppressions=0
+# Otherwise the search for leaks crashes where a graphics driver is installed.
+export ASAN_OPTIONS = intercept_tls_get_addr=0
 
 play: configure  # builds only the game, which is much faster than building the tests, too
 	@echo "Building the game; the first time takes some minutes."
