@@ -75,7 +75,7 @@ static void OpenAllScreens(Frames& frames) {
     screens.OpenMain("WorldMap");
     for (int i = 0; i < 60; ++i) frames.RunFrame(program, "WorldMap");
     for (const std::string& screen : AllScreens()) {
-        if (screen == "WorldMap") continue;
+        if (screen == "WorldMap" || screen == "ClipPreview") continue;  // a developer's tool
         screens.AddScreen(screen);
         for (int i = 0; i < 30; ++i) frames.RunFrame(program, screen);
         screens.BackToMain();
