@@ -41,7 +41,7 @@ void SelectHeroScene::OnOpenWith(const TeamChoice& choice) {
     m_battle = choice.battle;
     m_onPlay = choice.onPlay;
     for (TeamSlotUI* slot : teamSlots) slot->onChanged.Set<&SelectHeroScene::OnTeamChanged>(this);
-    ShowVideo();
+    InvokeRepeating<&SelectHeroScene::ShowNextGift>(0, 1);
     showCutSceneBtn->SetActive(!IsCup() && Profile<TutorialData>().CanRepeatLastMapStory(m_battle.mapId));
     const MapItem* map = Profile<Progress>().GetMap(m_battle.mapId);
     if (!IsCup() && map && !map->IsDifficultyUnlocked(m_battle.difficulty))
@@ -51,16 +51,28 @@ void SelectHeroScene::OnOpenWith(const TeamChoice& choice) {
     FillSlots(choice.team.empty() ? SavedTeam(m_battle.mode) : choice.team);
     for (const DifficultyButtonUI* button : difficultyButtons) button->GetNode().SetActive(!IsCup());
     for (const Image* star : listStars) star->GetNode().SetActive(!IsCup());
-    if (!IsCup()) SelectDifficulty(int(m_battle.difficulty));
+    if (IsCup()) ShowVideo();
+    else SelectDifficulty(int(m_battle.difficulty));
 }
 
 static const DesignTable itemsForVideo("ItemDropAdsDataLoader/itemDropAdsDataText", EachLine<ItemDropAdsData>());
 
+std::shared_ptr<const ChallengeData> SelectHeroScene::Rules() const {
+    const auto& all = Tables::challenges.All();
+    const auto found = std::ranges::find(all, m_battle.mapId, [](const auto& candidate) { return candidate->mapId; });
+    return m_battle.mode == GameMode::CHALLENGE && found != all.end() ? *found : nullptr;
+}
+
+static bool AreItemsForbidden(const ChallengeData& rules) {
+    const BattleUsage item{.powerUp = 1, .heart = std::numeric_limits<int>::max()};
+    return !std::ranges::all_of(rules.conditions, [&](const ChallengeCondition& rule) { return rule.IsMet(item); });
+}
+
 void SelectHeroScene::ShowVideo() {
+    const auto rules = Rules();
     video->SetActive(RemoteValues::Instance().GetBoolValue("ads_before_start") &&
-                     VideoAds::CanShow(AdsPlacementType::CAMPAIGN));
+                     VideoAds::CanShow(AdsPlacementType::CAMPAIGN) && !(rules && AreItemsForbidden(*rules)));
     videosLeft->SetPlainText(Profile<AdsData>().RemainingTodayText(AdsPlacementType::CAMPAIGN));
-    InvokeRepeating<&SelectHeroScene::ShowNextGift>(0, 1);
 }
 
 void SelectHeroScene::ShowNextGift() {
@@ -127,6 +139,7 @@ void SelectHeroScene::SelectDifficulty(int difficulty) {
     }
     ShowDescription();
     ShowStars();
+    ShowVideo();
 }
 
 void SelectHeroScene::ShowDescription() {
@@ -138,10 +151,7 @@ void SelectHeroScene::ShowDescription() {
     description->SetActive(!isChallenge);
     challengeDescriptions->SetActive(isChallenge);
     if (!isChallenge) return;
-    const auto& all = Tables::challenges.All();
-    const auto found =
-        std::ranges::find_if(all, [&](const auto& candidate) { return candidate->mapId == m_battle.mapId; });
-    const auto rules = found != all.end() ? *found : nullptr;
+    const auto rules = Rules();
     const BattleUsage team{.heroUse = int(SelectedHeroes().size()), .heart = std::numeric_limits<int>::max()};
     for (size_t i = 0; i < challengeRules.size(); ++i) {
         const bool exists = rules && i < rules->conditions.size();

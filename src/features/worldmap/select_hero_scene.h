@@ -48,7 +48,8 @@ private:
         m_teamMode = m_battle.mode;
         ShowDescription();
     }
-    void ShowVideo();
+    std::shared_ptr<const ChallengeData> Rules() const;  // of the map on Hell, or null
+    void ShowVideo();                                    // unless the rules forbid power items
     void ShowNextGift();
     void ShowDescription();
     void ShowStars();

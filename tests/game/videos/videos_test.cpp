@@ -7,6 +7,7 @@
 #include "design/remote_values.h"
 #include "features/offers/auto_offer_limiter.h"
 #include "features/worldmap/hub_hooks.h"
+#include "features/worldmap/team_choice.h"
 #include "player/ads_data.h"
 #include "player/days/daily_state.h"
 #include "player/money.h"
@@ -62,6 +63,19 @@ TEST_F(Videos, CompleteVideosAreCountedOnce) {
     EXPECT_FALSE(results.back());
     Profile<AdsData>().OnNewDay();
     EXPECT_TRUE(VideoAds::CanShow(AdsPlacementType::SHOP_GEM));
+}
+
+// Some maps on Hell forbid power items.
+TEST_F(Videos, BringPowerItemsOnlyForBattlesThatAllowThem) {
+    for (const int map : {4, 5}) {
+        Profile<Progress>().GetMap(map)->stars = ConfigMap::MaxNightmareStars;
+        ScreenStack::Instance().PopUp(TeamChoice{{.mapId = map}, {}});
+        EXPECT_EQ(Play("wait SelectHeroScene/Video\nrun 0.5\ntap SelectHeroScene/Mode_2\nrun 0.5\n" +
+                       std::string(map == 5 ? "gone" : "wait") + " SelectHeroScene/Video 0.1\n" +
+                       "tap SelectHeroScene/Mode_0\nwait SelectHeroScene/Video 1\nback\ngone SelectHeroScene\n"),
+                  "")
+            << map;
+    }
 }
 
 TEST_F(Videos, IncompleteVideosAreNotCounted) {
