@@ -305,8 +305,11 @@ TEST_F(Attack, TheLongestInactiveClientMakesRoom) {
 
 TEST_F(Attack, LargeRequestsCannotFillTheMemory) {
     const auto start = std::chrono::steady_clock::now();
-    const auto clients = ConnectMany(server, 400, "POST /config HTTP/1.1\r\nContent-Length: 250000\r\n\r\n");
-    EXPECT_EQ(clients.front()->ReceiveAll(), "");
+    const std::string begin = "POST /config HTTP/1.1\r\nContent-Length: ";
+    const RawConnection largest(server);  // has to go first, whichever request the server reads first
+    largest.Send(begin + "260000\r\n\r\n");
+    const auto others = ConnectMany(server, 400, begin + "250000\r\n\r\n");
+    EXPECT_EQ(largest.ReceiveAll(), "");
     EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(10));
 }
 
