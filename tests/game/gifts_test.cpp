@@ -78,6 +78,10 @@ TEST_F(GiftsTest, BundlesGiveWhatTheyHold) {
     EXPECT_EQ(DescribeGifts(bundle.GetGifts()), "100x0:0 2x1:18 1x3:18") << "what it promises";
     EXPECT_EQ(DescribeGifts(Draw(bundle.GetGifts())), "100x0:0 1xrune*2:12 1xrune*2:12 1xrune*4:12");
 
+    const auto chosenHeroes = ParseBundle<SaleBundleSpecialItemData>(
+        "id,quantity,type,price,product_id,vip_point\n0,100,0,4.99,pack,60\n0,0,23,0,,50\n");
+    EXPECT_EQ(DescribeGifts(chosenHeroes.GetGifts()), "100x0:0 50x0:23");
+
     const auto market =
         ParseBundle<BlackMarketItemData>("item_id,id,quantity,type,rune_star,rune_level\n5,2,1,12,3,10\n5,0,9,9\n");
     EXPECT_EQ(DescribeGifts(market.GetGifts()), "1xrune*3:12 9x0:9");

@@ -12,7 +12,8 @@ void ShopItemData::ParseData(const Row& row) {
     row.ReadIfFilled("product_id", productID);  // empty if sold for a currency
     row.Read("quantity_previous", previousQuantity);
     row.Read("vip_point", vipPoint);
-    if (productID.empty() && (vipPoint > 0 || price != std::floor(price)))
+    const bool hasBonusPoints = vipPoint > 0 && ItemType() != ::ItemType::VipPoint;  // else they are the item itself
+    if (productID.empty() && (hasBonusPoints || price != std::floor(price)))
         row.ThrowError("product_id", "the store's product, since only money brings VIP points and has cents");
     row.Read("unlock_price", unlockPrice);
     isChampion = row.Cell("champion") == "1";
