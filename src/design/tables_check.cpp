@@ -88,16 +88,32 @@ static void CheckItemsExist(const Table& table, ContentCheck::Faults& faults) {
     }
 }
 
-// Reports heroes and maps that do not exist. Such a hero would fight without any strength, and an offer for such a map
-// would never come. Heroes beyond limitNumberHero in settings.xml do not exist either.
+static bool IsMapQuest(const Row& row) { return row.Cell("target").starts_with("MAP"); }
+static bool IsPackForMap(const Row& row) {  // the tables with map_id have conditions of other kinds
+    return !row.HasColumn("map_id") && row.Cell("condition_type") == "0";
+}
+
+// Reports heroes and maps that do not exist. Such a hero would fight without any strength. An offer for such a map
+// would never come, and no player could complete a quest for it. Heroes beyond limitNumberHero in settings.xml do not
+// exist either.
 static void CheckHeroesAndMapsExist(const Table& table, const DesignTables& all, ContentCheck::Faults& faults) {
     const int lastHero = int(Tables::heroes.RowsIn(all).size()) - 1, lastMap = int(all.mapData.size()) - 1;
     if (lastHero < 0 || lastMap < 0) return;  // their tables have faults
-    const std::pair<const char*, int> limits[]{
-        {"hero_id", lastHero}, {"map_id", lastMap}, {"map_unlock_id", lastMap}, {"unlock_map_id", lastMap + 1}};
-    for (const auto& [column, last] : limits) {  // unlock_map_id counts from 1
+    const struct {
+        const char* column;
+        int last;
+        bool (*isUsed)(const Row&) = nullptr;  // null: in all rows
+    } limits[]{{"hero_id", lastHero},
+               {"map_id", lastMap},
+               {"map_data_id", int(all.trialHeroMapData.size()) - 1},
+               {"map_unlock_id", lastMap},
+               {"unlock_map_id", lastMap + 1},  // counts from 1
+               {"victim", lastMap, IsMapQuest},
+               {"condition_value", lastMap, IsPackForMap}};
+    for (const auto& [column, last, isUsed] : limits) {
         if (!Has(table, column)) continue;
         for (const Row row : table) {
+            if (isUsed && !isUsed(row)) continue;
             int id = 0;
             row.ReadIfFilled(column, id);
             if (id > last)

@@ -234,11 +234,9 @@ TEST_F(ProgramTest, ABrokenTableEndsItWithAReason) {
 TEST_F(ProgramTest, NamesFaultsOfItsContentWithFileAndLine) {
     std::filesystem::create_directories(folder / "content/templates");
     std::filesystem::create_directories(folder / "content/maps");
-    std::filesystem::create_directories(folder / "content/tables/DailyFortuneDataLoader");
     LinkContent("", {"templates", "maps", "tables", "server.json"});
     LinkContent("/maps", {});
-    LinkContent("/tables", {"DailyFortuneDataLoader"});
-    LinkContent("/tables/DailyFortuneDataLoader", {"dailyFortuneGift.csv"});
+    std::filesystem::copy(CONTENT "/tables", folder / "content/tables", std::filesystem::copy_options::recursive);
     std::ofstream(folder / "content/templates/wrong.xml") << R"(<templates>
 <object name="A"><Image colour="#ffffff"/></object>
 <object name="B"><Image sprite="UI/nothing"/></object>
@@ -252,6 +250,14 @@ TEST_F(ProgramTest, NamesFaultsOfItsContentWithFileAndLine) {
     std::ofstream(folder / "content/server.json") << "{\n \"keys\": {\n";
     std::ofstream(folder / "content/tables/DailyFortuneDataLoader/dailyFortuneGift.csv")
         << "id,quantity,type,spin_rate\n0,5,0,14\n0,9,0,1\n";
+    const auto edit = [&](const char* table, const std::string& right, const char* wrong) {
+        const std::string path = (folder / "content/tables" / table).string();
+        std::string text = ReadFile(path);
+        std::ofstream(path) << text.replace(text.find(right), right.size(), wrong);
+    };
+    edit("TrialHeroDataLoader/trialHero.csv", ",3,0\n", ",3,99\n");
+    edit("QuestDataLoader/quest.csv", "MAP,0\n", "MAP,99\n");
+    edit("EventDataLoader/great_war_shop.csv", ",0,9\n", ",0,99\n");
     std::ofstream(folder / "content/maps/wrong.xml") << R"(<map width="24" height="14">
 <road width="nan" points="0,0 1,0"/>
 <road width="1" points="0,0 --1,0"/>
@@ -260,7 +266,9 @@ TEST_F(ProgramTest, NamesFaultsOfItsContentWithFileAndLine) {
     EXPECT_EQ(exitCode, 1);
     for (const char* fault :
          {"server.json:3", "maps/wrong.xml:2: width: expected numbers",
-          "maps/wrong.xml:3: points: ", "tables/DailyFortuneDataLoader/dailyFortuneGift.csv:1: 2 gifts for a wheel"})
+          "maps/wrong.xml:3: points: ", "tables/DailyFortuneDataLoader/dailyFortuneGift.csv:1: 2 gifts for a wheel",
+          "tables/TrialHeroDataLoader/trialHero.csv:2: map_data_id: ", "tables/QuestDataLoader/quest.csv:2: victim: ",
+          "tables/EventDataLoader/great_war_shop.csv:3: condition_value: "})
         EXPECT_NE(output.find(std::string("content/") + fault), std::string::npos) << fault << "\n" << output;
     for (const char* fault : {"2: Image has no field colour", "3: no sprite UI/nothing", "4: Text.key: cannot use",
                               "5: no component class Nothing", "6: Button.click: cannot use",
