@@ -108,7 +108,7 @@ TEST_F(BrokenTables, AreRefusedWithFileAndLineAndTheOldOnesStay) {
          [](std::string text) { return ReplaceFirst(text, "0.99,0,pack_0", "1,0,"); }},
         {"TrialHeroDataLoader/trialHero.csv", ".csv:8: hero_id: expected a cell",
          [](std::string text) { return text.erase(text.find("\n3,") + 1, text.find("\n3,3") - text.find("\n3,")); }},
-        {"ShopDataLoader/saleBundleCondition.csv", ".csv:2: condition_type: expected 0, 2 or 3",
+        {"ShopDataLoader/saleBundleCondition.csv", ".csv:2: condition_type: expected 0 or 2 to 6",
          [](std::string text) { return ReplaceFirst(text, ",0,9\n", ",1,9\n"); }},
         {"UpgradeDataLoader/towerUpgradeStarRequire.csv", ".csv:2: level_4: expected a cell, found none",
          [](const std::string& text) { return std::regex_replace(text, std::regex(",[^,\n]+\n"), "\n"); }},

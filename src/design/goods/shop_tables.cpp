@@ -16,7 +16,7 @@ static void AddConditions(MutableRows<SaleBundleItemData>& bundles) {
             auto condition = std::make_shared<SaleBundleConditionData>();
             condition->ParseData(row);
             if (!condition->CanBeShown())
-                row.ThrowError("condition_type", "0, 2 or 3, since players could not read any other condition");
+                row.ThrowError("condition_type", "0 or 2 to 6, since players could not read any other condition");
             const auto id = size_t(row.ReadRequired<int>("item_id"));
             if (id >= bundles.size()) row.ThrowError("item_id", "a bundle of saleBundle.csv");
             bundles[id]->conditions.push_back(condition);
