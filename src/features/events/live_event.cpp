@@ -91,8 +91,9 @@ std::vector<const LiveEvent::Config*> LiveEvent::OpenHubEvents() {
 }
 
 static std::string CurrentEnemyLook() {
+    // The world map begins the runs, but --battle skips it. So ask the schedule as well.
     for (const LiveEvent::Config& event : All())
-        if (event.enemyLook && event.data().IsRunning()) return event.enemyLook;
+        if (event.enemyLook && (event.data().IsRunning() || event.data().FindCurrentRun())) return event.enemyLook;
     return "";
 }
 static const bool isLookRegistered = [] {

@@ -20,7 +20,8 @@ public:
     // Whether the player can earn something. Needs no server: until it answers, the run that it has last announced goes
     // on until its end.
     bool IsRunning() const { return SecondsLeft() > 0; }
-    int64_t SecondsLeft() const;  // of the run; 0 after its end
+    const ScheduledEvent* FindCurrentRun() const;  // or null; UpdateRun may not have begun it yet
+    int64_t SecondsLeft() const;                   // of the run; 0 after its end
     // Whether the event still runs `seconds` from now. The extra second is needed because days end at 23:59:59, but
     // events at midnight.
     bool IsOpenAfter(int64_t seconds) const { return seconds + 1 < SecondsLeft(); }
@@ -42,7 +43,6 @@ protected:
     // UnclaimedGifts. The base class does so for quests.
     virtual void SettleRun();
 
-    const ScheduledEvent* FindCurrentRun() const;  // or null
     bool HasEnded() const { return m_run.empty(); }
     int64_t LastVisitDay() const { return m_lastVisitDay; }  // in days of GameClock
 
