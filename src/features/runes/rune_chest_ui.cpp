@@ -16,10 +16,8 @@ REGISTER_COMPONENT(RuneChestUI)
 REGISTER_COMPONENT(RuneShopUI)
 
 void RuneChestUI::Refresh() {
-    const auto row = RuneChests::RowOf(Chest());
-    if (!row) return GetNode().SetActive(false);
-    title->SetText(isMany ? Phrases::GetText("shop/rune_name_1", {row->quantity - 1, 1})
-                          : Phrases::GetText("shop/rune_name_0"));
+    if (!RuneChests::RowOf(Chest())) return GetNode().SetActive(false);
+    title->SetText(RuneChests::NameOf(Chest()));
     if (details) details->SetText(Phrases::GetText("shop/rune_details_bonus", {3}));
     PriceOnButton::Show(buy->GetNode(), RuneChests::PriceOf(Chest()));
     ShowVideo();

@@ -6,6 +6,7 @@
 #include "design/goods/rune_type_chance_data.h"
 #include "design/goods/vip_service.h"
 #include "design/remote_values.h"
+#include "design/texts/phrases.h"
 #include "features/worldmap/hub_hooks.h"
 #include "free_chest.h"
 #include "larger_bag.h"
@@ -35,6 +36,11 @@ static const Reminder freeChest(5,
                                 });
 
 std::shared_ptr<const RuneSummonItemData> RuneChests::RowOf(Chest chest) { return Tables::runeChests[chest]; }
+
+std::string RuneChests::NameOf(Chest chest) {
+    const auto row = RowOf(chest);
+    return row ? Phrases::GetText("shop/rune_name_" + std::to_string(chest), {row->quantity - 1, 1}) : "";
+}
 
 int RuneChests::CountFree() { return IsFree(ONE) + CanWatchVideo(ONE) + CanWatchVideo(MANY); }
 bool RuneChests::IsFree(Chest chest) { return chest == ONE && Profile<FreeChest>().SecondsLeft() == 0; }

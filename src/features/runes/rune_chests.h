@@ -10,6 +10,7 @@ public:
     enum Chest { ONE, MANY };
 
     static std::shared_ptr<const RuneSummonItemData> RowOf(Chest chest);
+    static std::string NameOf(Chest chest);
     static bool IsFree(Chest chest);       // only ONE, every few hours
     static int CountFree();                // including chests for a video
     static BaseItem PriceOf(Chest chest);  // in keys if the player has enough; empty while the chest is free

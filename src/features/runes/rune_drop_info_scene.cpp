@@ -8,6 +8,7 @@
 REGISTER_COMPONENT(RuneDropInfoScene)
 
 void RuneDropInfoScene::OnOpenWith(const ChestOdds& odds) {
+    chestName->SetText(RuneChests::NameOf(odds.chest));
     const auto row = RuneChests::RowOf(odds.chest);
     const std::vector<float> rates = row ? row->rates : std::vector<float>();
     // The last rate belongs to the highest star.

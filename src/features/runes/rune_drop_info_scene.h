@@ -12,7 +12,7 @@ struct ChestOdds {
 class RuneDropInfoScene : public ScreenWithData<ChestOdds> {
 public:
     std::vector<Ref<Node>> rankOdds;
-    Ref<Text> kindOdds;
-    FIELDS(Screen, rankOdds, kindOdds)
+    Ref<Text> chestName, kindOdds;
+    FIELDS(Screen, rankOdds, chestName, kindOdds)
     void OnOpenWith(const ChestOdds& odds) override;
 };
