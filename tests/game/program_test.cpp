@@ -246,6 +246,7 @@ TEST_F(ProgramTest, NamesFaultsOfItsContentWithFileAndLine) {
 <object name="F"><Animator figure="Figures/orc" startClip="juggle"/></object>
 <object name="G"><Button sound="NOTHING"/></object>
 <object name="H"><HeroButton frameSprites="UI/slot, UI/nowhere"/></object>
+<object name="I"><Animator figure="Figures/orc"><clip name="attack"><event time="-1"/></clip></Animator></object>
 </templates>)";
     std::ofstream(folder / "content/server.json") << "{\n \"keys\": {\n";
     std::ofstream(folder / "content/tables/DailyFortuneDataLoader/dailyFortuneGift.csv")
@@ -270,9 +271,10 @@ TEST_F(ProgramTest, NamesFaultsOfItsContentWithFileAndLine) {
           "tables/TrialHeroDataLoader/trialHero.csv:2: map_data_id: ", "tables/QuestDataLoader/quest.csv:2: victim: ",
           "tables/EventDataLoader/great_war_shop.csv:3: condition_value: "})
         EXPECT_NE(output.find(std::string("content/") + fault), std::string::npos) << fault << "\n" << output;
-    for (const char* fault : {"2: Image has no field colour", "3: no sprite UI/nothing", "4: Text.key: cannot use",
-                              "5: no component class Nothing", "6: Button.click: cannot use",
-                              "7: F: Figures/orc has no", "8: no sound ui/nothing", "9: no picture UI/nowhere"})
+    for (const char* fault :
+         {"2: Image has no field colour", "3: no sprite UI/nothing", "4: Text.key: cannot use",
+          "5: no component class Nothing", "6: Button.click: cannot use", "7: F: Figures/orc has no",
+          "8: no sound ui/nothing", "9: no picture UI/nowhere", "10: I: attack calls at -1 s"})
         EXPECT_NE(output.find(std::string("content/templates/wrong.xml:") + fault), std::string::npos) << fault << "\n"
                                                                                                        << output;
 }

@@ -80,7 +80,7 @@ static void CheckClips(const Node& node, const std::string& place, Faults& fault
                 figure ? figure->FindClip(clip.figureClip.empty() ? clip.name : clip.figureClip) : nullptr;
             const float length = clip.length > 0 || !drawn ? clip.length : drawn->motion->length;
             for (const Animator::ClipEvent& event : clip.event)
-                if (length > 0 && event.time > length)
+                if (event.time < 0 || (length > 0 && event.time > length))
                     faults.Add(place, node.name + ": " + clip.name + " calls at " + Engine::WriteText(event.time) +
                                           " s and lasts " + Engine::WriteText(length));
         }

@@ -26,10 +26,14 @@ static void CheckArcher(ContentCheck::Faults& faults, const Archer& archer) {
             faults.Add(archer.GetNode(), shot.name + " looks like a normal shot");
 }
 
-static void CheckFirePart(ContentCheck::Faults& faults, const TowerShooter& shooter) {
+static void CheckShooter(ContentCheck::Faults& faults, const TowerShooter& shooter) {
     const auto figure = SceneAssets::Get()->FindFigure(shooter.Get<UnitAnimation>()->figure);
-    if (figure && figure->FindPart(shooter.firePart) < 0)
+    if (!figure) return;
+    if (figure->FindPart(shooter.firePart) < 0)
         faults.Add(shooter.GetNode(), "its figure has no part \"" + shooter.firePart + "\", from which it shoots");
+    for (const char* direction : {"_up", "_down"})
+        if (figure->FindClip("attack", direction) == figure->FindClip("attack"))
+            faults.Add(shooter.GetNode(), "its figure has no clip for attack" + std::string(direction));
 }
 
 static const ContentCheck towers("towers", [](ContentCheck::Faults& faults) {
@@ -39,7 +43,7 @@ static const ContentCheck towers("towers", [](ContentCheck::Faults& faults) {
         for (const Archer* archer : archers) CheckArcher(faults, *archer);
         std::vector<TowerShooter*> shooters;
         tower->GetNode().GetAll(shooters);
-        for (const TowerShooter* shooter : shooters) CheckFirePart(faults, *shooter);
+        for (const TowerShooter* shooter : shooters) CheckShooter(faults, *shooter);
         if (tower->As<GolemTower>()) CheckClip(faults, *tower, "attack", "Attack");
         if (tower->buildTowerVoices.sounds.empty()) faults.Add(tower->GetNode(), "has no build voices");
         if (tower->As<CastingGolemTower>())
