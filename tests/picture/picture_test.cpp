@@ -426,6 +426,16 @@ TEST_F(PictureTest, PositionHistoryReturnsPastPositions) {
     }
 }
 
+TEST_F(PictureTest, PartsFromAnotherClipKeepTheirTimes) {
+    const std::string file = testing::TempDir() + "clips_" + std::to_string(getpid()) + ".xml";
+    std::ofstream(file) << R"(<clips><clip name="attack" t="0 1"><part id="arm" x="0 9"/></clip>
+<clip name="attack_up" like="attack" t="0 .5 1"><part id="leg" x="0 5 0"/></clip></clips>)";
+    const Motions clips = ReadMotions(file);
+    fs::remove(file);
+    ASSERT_EQ(clips.at(1)->tracks.size(), 2u);
+    EXPECT_EQ(clips[1]->tracks[1].ValueAt(0.5f), clips[0]->tracks[0].ValueAt(0.5f));
+}
+
 TEST_F(PictureTest, FiguresCanWearHeadwear) {
     const auto hasHat = [](const std::string& figure) { return figure.find("\"hat\"") != figure.npos; };
     const std::string bare = Headwear::ReadFigure(CONTENT, "figures/orc"),
