@@ -1,6 +1,7 @@
 #pragma once
 #include "battle/enemies/base_enemy_skill.h"
 #include "ids/effect_id.h"
+#include "picture/headwear.h"
 
 // An enemy that must be defeated twice. The first form has only a share of the strength. After its defeat the second
 // form rises, with full strength and other skills. Only the second form's death raises EnemyKilled.
@@ -66,7 +67,8 @@ private:
         SetStrength(1 / firstStrength);
         this->meleeDistance = secondDistance;
         this->myAnim->Play(riseClip);  // before SetFigure, or the second figure would show a death clip
-        this->myAnim->SetFigure(secondFigure);
+        const auto headwear = m_firstFigure.substr(Headwear::NameWithout(m_firstFigure).size());
+        this->myAnim->SetFigure(secondFigure + headwear);
         Effect::Show(riseEffect, this->Position(), this->HeightRatio());
         this->SetFleeing(false);  // enemies on the ground miss the order to stop fleeing
         this->CancelCombat();

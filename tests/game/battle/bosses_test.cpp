@@ -24,6 +24,7 @@
 #include "ids/effect_id.h"
 #include "ids/enemy_id.h"
 #include "picture/effect.h"
+#include "picture/scene_assets.h"
 #include "player/profile.h"
 #include "player/progress.h"
 #include "screens/popups.h"
@@ -71,8 +72,17 @@ struct Bosses : testing::Test {
 TEST_F(Bosses, TwoFormBossesWearSeasonalHeadwear) {
     const auto usual = std::exchange(EnemySpawner::seasonalHeadwear, [] { return std::string("pumpkin"); });
     BattleRun run(7);
-    for (int id : {EnemyId::SNUFFER_GOBLIN, EnemyId::WARCHIEF_HOBNAIL, EnemyId::QUEEN_WILLOWMERE})
-        EXPECT_TRUE(SpawnOnLane(id).myAnim->figure.ends_with("+pumpkin")) << id;
+    EXPECT_TRUE(SpawnOnLane(EnemyId::SNUFFER_GOBLIN).myAnim->figure.ends_with("+pumpkin"));
+    for (int id : {EnemyId::WARCHIEF_HOBNAIL, EnemyId::QUEEN_WILLOWMERE}) {
+        BaseEnemy& boss = SpawnOnLane(id);
+        const std::string first = boss.myAnim->figure;
+        EXPECT_TRUE(first.ends_with("+pumpkin")) << id;
+        run.Run(1);
+        KillUnit(boss);
+        run.Run(6);
+        EXPECT_NE(boss.myAnim->figure, first);
+        EXPECT_GE(SceneAssets::Get()->FindFigure(boss.myAnim->figure)->FindPart("hat"), 0) << id;
+    }
     EnemySpawner::seasonalHeadwear = usual;
 }
 
