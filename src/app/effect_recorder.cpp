@@ -10,6 +10,7 @@
 #include "picture/camera.h"
 #include "picture/effect.h"
 #include "picture/headless.h"
+#include "picture/headwear.h"
 #include "picture/scene_assets.h"
 #include "ui/ui.h"
 
@@ -122,7 +123,9 @@ bool EffectRecorder::Record(const std::string& name) {
     const std::string figureName = name.substr(0, slash), clipName = isClip ? name.substr(slash + 1) : "";
     auto figure = isClip ? assets.FindFigure(figureName) : nullptr;
     const Figure::Clip* clip = figure ? figure->FindClip(clipName) : nullptr;
-    if (effect < 0 && missile < 0 && !clip) return false;
+    // The hat may be misspelt, or the figure may have no place for one.
+    const bool lacksHat = Headwear::NameWithout(figureName) != figureName && figure && figure->FindPart("hat") < 0;
+    if (effect < 0 && missile < 0 && (!clip || lacksHat)) return false;
 
     // Fit the figure with all its clips into half of the screen, or else the largest effects.
     const float unit = SceneAssets::UnitScale(figureName);
