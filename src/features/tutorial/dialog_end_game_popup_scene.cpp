@@ -93,7 +93,8 @@ Routine DialogEndGamePopupScene::LightingVillages() {
     for (Node* village : villages->Children() | std::views::reverse) {
         village->Get<TweenClips>()->Play("light");
         SoundManager::PlaySound("home/lantern_lit");
-        co_await RealSeconds(lightPause / ++lit);
+        ++lit;
+        co_await RealSeconds(lightPause / lit);
     }
 }
 
