@@ -37,8 +37,6 @@ void CupData::AddPendingEnergy(int count, std::string id) {
     SaveSoon();
 }
 
-std::string CupData::NextPackage() const { return HashHelper::HashSHA256("energy package " + paidPackage); }
-
 int CupData::NextPendingEnergy() const { return std::min(pendingEnergy.front(), kMaxPerRequest); }
 
 // Finds the entry by its ID, not its position: another profile may have been loaded since.

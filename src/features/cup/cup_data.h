@@ -24,11 +24,8 @@ public:
     int NextPendingEnergy() const;                    // energy of the first entry, up to kMaxPerRequest
     void RemovePendingEnergy(const std::string& id);  // deducts what the server has received in one request
     static constexpr int NONE = -1;
-    int orderPrice = NONE;    // of an energy package that the server has not confirmed yet
-    std::string paidPackage;  // the last package that this game has paid
-    // The ID of the next package. It is the same in all copies of this game, and the server gives each package once. So
-    // a player who returns to a copy that still has its gems first pays for the packages that have already come.
-    std::string NextPackage() const;
+    int orderPrice = NONE;  // of an energy package that the server has not confirmed yet
+    std::string orderId;    // not read from "pi", where older saves may have the ID of a package that is already paid
     bool HasPackageOrder() const { return orderPrice != NONE; }
     bool HasUnsentEnergy() const { return HasPackageOrder() || !pendingEnergy.empty(); }
 
@@ -36,7 +33,7 @@ public:
     void DescribeSaved(SavedFields& saved) override {
         saved("s", seasonEnd), saved("g", hasGifts), saved("r", rank), saved("b", bestScore);
         saved("w", unsentResult), saved("ws", unsentScore), saved("c", claimedSeasons), saved("e", pendingEnergy);
-        saved("ei", pendingEnergyIds), saved("p", orderPrice), saved("pi", paidPackage);
+        saved("ei", pendingEnergyIds), saved("p", orderPrice), saved("po", orderId);
         saved("fd", freeBattleDay), saved("fb", freeBattles), saved("fl", freeBattleTimer.consumed);
     }
     // Stores the result for sending, unless an unsent one of the same season is at least as good.

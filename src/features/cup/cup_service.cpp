@@ -234,6 +234,7 @@ void CupService::BuyEnergy(std::function<void(bool)> callback) {
     if (Profile<Money>().RequireBalance(price, true, {}, "tournament_buy_energy")) {
         CupData& data = Profile<CupData>();
         data.orderPrice = price.quantity;
+        data.orderId = ClientCredentials::MakeRandomId();
         data.SaveSoon();
     }
     SendPendingEnergy(std::move(callback));
@@ -262,25 +263,17 @@ void CupService::SendNextEnergy() {
     // Save first: if the game is killed now, it still knows the order and its price.
     if (AutoSaver* saver = AutoSaver::Instance()) saver->SaveMarked();
     if (data.HasPackageOrder()) {
-        const std::string package = data.NextPackage();
-        const auto onResponse = [this, price, package](const std::string& body, int status) {
+        const auto onResponse = [this, price](const std::string& body, int status) {
             if (status >= HttpStatus::SERVER_ERROR) return FinishSendingEnergy(false);
             CupData& data = Profile<CupData>();
             data.orderPrice = CupData::NONE;
             data.SaveSoon();
             if (status != HttpStatus::OK) Popups::Notify(body);
-            else if (Profile<Money>().Pay(price, "tournament_buy_energy")) {
-                data.paidPackage = package;
-                const int before = m_player.energy;
+            else if (Profile<Money>().Pay(price, "tournament_buy_energy"))
                 m_player.energy += m_rules.energy.packageSize;
-                return RequestPlayer([this, before](int) {
-                    if (m_player.energy <= before) Popups::Notify(Phrases::GetText("social/energy_came_earlier"));
-                    SendNextEnergy();
-                });
-            }
             SendNextEnergy();
         };
-        return GameClient::SendGetOnce("tournament/buy-energy", {}, package, onResponse);
+        return GameClient::SendGetOnce("tournament/buy-energy", {}, data.orderId, onResponse);
     }
     const int count = data.NextPendingEnergy();
     const std::string id = data.pendingEnergyIds.empty() ? "" : data.pendingEnergyIds.front();

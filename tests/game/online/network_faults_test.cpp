@@ -170,27 +170,28 @@ TEST_F(NetworkFaults, EnergyIsPaidEvenIfTheGameIsKilledAtOnce) {
     EXPECT_EQ(Profile<Money>().Gems(), before - float(price));
 }
 
-// The player buys energy, returns to a copy that still has the gems, and buys again.
-TEST_F(NetworkFaults, EachPackageOfEnergyComesOnceToAllCopiesOfAGame) {
+TEST_F(NetworkFaults, GemsBuyEnergyInEachCopyOfAGame) {
     const int price = settings["cup"]["3"]["2"], size = settings["cup"]["3"]["0"];
     CreatePlayer();
     SpendEnergy();
-    ScreenStack::Instance().OpenMain("MainMenu");
     const float before = Profile<Money>().Gems();
-    const std::string rich = PlayerProfile::Instance().MakeCloudCopy();
-    const auto buy = [&](int packages) {
-        for (int i = 0; i < packages; ++i) CupService::Instance().BuyEnergy({}), GameClient::WaitForReplies(5s);
-        EXPECT_EQ(Profile<Money>().Gems(), before - float(price * packages));
-        return CupService::Instance().Player().energy;
+    json copy = json::parse(PlayerProfile::Instance().MakeCloudCopy());
+    const auto expectPackage = [&](const char* purchase) {
+        GameClient::WaitForReplies(5s);
+        EnterCup();
+        EXPECT_EQ(CupService::Instance().Player().energy, size) << purchase;
+        EXPECT_EQ(Profile<Money>().Gems(), before - float(price)) << purchase;
+        SpendEnergy();
     };
-    EXPECT_EQ(buy(2), 2 * size);
-    SpendEnergy();
-    ASSERT_TRUE(PlayerProfile::Instance().RestoreCloudCopy(rich));
-    EXPECT_EQ(buy(1), 0);
-    const std::string reason = Phrases::GetText("social/energy_came_earlier");
-    EXPECT_EQ(PlayOnline("wait NotifyPopupScene\nexpect NotifyPopupScene/Text " + reason + "\n"), "");
-    ASSERT_TRUE(PlayerProfile::Instance().RestoreCloudCopy(rich));
-    EXPECT_EQ(buy(3), size);
+    CupService::Instance().BuyEnergy({});
+    expectPackage("the first");
+    const std::string paidOrder = Profile<CupData>().orderId;
+    ASSERT_TRUE(PlayerProfile::Instance().RestoreCloudCopy(copy.dump()));
+    CupService::Instance().BuyEnergy({});
+    expectPackage("in a copy that still has the gems");
+    copy["cu"]["p"] = price, copy["cu"]["pi"] = paidOrder;
+    ASSERT_TRUE(PlayerProfile::Instance().RestoreCloudCopy(copy.dump()));
+    expectPackage("ordered by an older version, and not answered yet");
 }
 
 TEST_F(NetworkFaults, ReturningToACopyBringsNoMoreVideosForEnergy) {
