@@ -136,6 +136,7 @@ TEST(Requests, AreAnsweredInsideTheProgram) {
 }
 
 TEST(Requests, AreAnsweredOverTheNetwork) {
+    setenv("http_proxy", "http://127.0.0.1:9", 1);  // must not matter for a server on the same computer
     const TemporaryFolder folder;
     ServerProcess server(folder.path);
     {

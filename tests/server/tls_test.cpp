@@ -21,6 +21,7 @@ protected:
     Client Connect(const ServerProcess& server) const {  // has already received a response
         Client client(curl_easy_init(), curl_easy_cleanup);
         curl_easy_setopt(client.get(), CURLOPT_URL, (server.address + "config").c_str());
+        curl_easy_setopt(client.get(), CURLOPT_PROXY, "");
         curl_easy_setopt(client.get(), CURLOPT_CAINFO, (folder.path + "/certificate.pem").c_str());
         curl_easy_setopt(
             client.get(), CURLOPT_WRITEFUNCTION, +[](char*, size_t, size_t size, void*) { return size; });

@@ -19,6 +19,7 @@ protected:
         for (const std::string& header : headers) lines = curl_slist_append(lines, header.c_str());
         Page page;
         curl_easy_setopt(browser.get(), CURLOPT_URL, address.c_str());
+        curl_easy_setopt(browser.get(), CURLOPT_PROXY, "");
         curl_easy_setopt(browser.get(), CURLOPT_HTTPHEADER, lines);
         curl_easy_setopt(browser.get(), CURLOPT_HEADERFUNCTION, append);
         curl_easy_setopt(browser.get(), CURLOPT_HEADERDATA, &page.headers);
