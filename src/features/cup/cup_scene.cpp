@@ -11,6 +11,7 @@
 #include "design/texts/phrases.h"
 #include "features/comments/comment_item.h"
 #include "features/gift_code/gift_code.h"
+#include "features/menu/choose_file_save_scene.h"
 #include "features/worldmap/hub_hooks.h"
 #include "features/worldmap/open_battle.h"
 #include "features/worldmap/team_choice.h"
@@ -136,6 +137,7 @@ void CupScene::CloseWithReason(const std::string& reasonKey) {
 void CupScene::Play() {
     if (!RequireSeason()) return;
     if (!VersionCheck::Instance().IsUpToDate()) return Popups::Notify(Phrases::GetText("social/must_update"));
+    if (ChooseFileSaveScene::OpenIfNeeded()) return;  // before the player pays for energy
     CupEnergy::Require(WhileAlive(this, [this](bool hasEnergy) {
         if (hasEnergy) ChooseHeroes();
     }));

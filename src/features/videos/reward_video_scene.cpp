@@ -4,6 +4,7 @@
 #include "design/design_table.h"
 #include "design/goods/ads_data.h"
 #include "design/remote_values.h"
+#include "features/menu/choose_file_save_scene.h"
 #include "features/worldmap/hub_hooks.h"
 #include "hero_pack_promotion.h"
 #include "player/ads_data.h"
@@ -82,6 +83,7 @@ void RewardVideoScene::WatchVideo(int step) {
 }
 
 void RewardVideoScene::PlayVideo() {
+    if (ChooseFileSaveScene::OpenIfNeeded()) return;
     // Now and then a promotion replaces the video, if the ad service has one. Players who have removed ads see neither.
     const bool isPromo = VideoAds::CanShow(AdsPlacementType::IAP_PROMO) && Profile<HeroPackPromotion>().TryTakeTurn();
     VideoAds::Show(isPromo ? AdsPlacementType::IAP_PROMO : AdsPlacementType::DAILY_GIFT,

@@ -14,6 +14,7 @@
 #include "player/player_settings.h"
 #include "player/profile.h"
 #include "player/rewards.h"
+#include "player/saving/cloud_copy.h"
 #include "player/tutorial_data.h"
 #include "screens/picture_names.h"
 #include "screens/popups.h"
@@ -189,6 +190,8 @@ void SelectHeroScene::OnHide() {
 }
 
 void SelectHeroScene::PlayWithItem() {
+    // The start of the battle asks which game to keep. The item would be lost if the player took the other one.
+    if (!CloudCopy::NewerCopy().empty()) return PlayGame();
     VideoAds::Show(AdsPlacementType::CAMPAIGN, [play = WhileAlive(this, [this] { PlayGame(); })](bool isWatched) {
         if (!isWatched) return;
         const auto& rows = itemsForVideo.All();

@@ -1,4 +1,5 @@
 #include "../shop/instant_store.h"
+#include "../videos/instant_videos.h"
 #include "base/app_events.h"
 #include "base/files.h"
 #include "base/online/backup_client.h"
@@ -13,6 +14,8 @@
 #include "features/runes/rune_chests.h"
 #include "features/shop/shop_tabs.h"
 #include "features/trials/trial_heroes.h"
+#include "features/worldmap/open_battle.h"
+#include "features/worldmap/team_choice.h"
 #include "player/saving/cloud_copy.h"
 #include "player/shop/purchase_data.h"
 #include "player/shop/purchases.h"
@@ -250,6 +253,30 @@ TEST_F(Backups, AWakingDeviceAsksForNewerProgressUntilItHasAnAnswer) {
     EXPECT_EQ(Play("tap WorldMap/Settings\nwait WorldMapSettingScene\nrun 5\n"), "");
     TrialHeroes::Instance().StartBattle();
     EXPECT_EQ(Play("wait ChooseFileSaveScene\ngone GamePlay 3\n"), "");
+}
+
+// The video's gift would be lost if the player took the other game.
+TEST_F(Backups, TheQuestionComesBeforeAVideo) {
+    auto service = std::make_unique<InstantVideos>();
+    const InstantVideos& videos = *service;
+    AdService::current = std::move(service);
+    WinFirstMaps();
+    CloudCopy::AutoSave("a victory");
+    PlayElsewhere();
+    CloudCopy::CheckForNewer();
+    GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);
+    const std::pair<const char*, ScreenTarget> cases[] = {
+        {"SelectHeroScene/Video", TeamChoice{{.mapId = 3}, [](const BattleSetup& battle) { OpenBattle(battle); }}},
+        {"TrialHeroScene/Video", "TrialHeroScene"},
+        {"RewardVideoScene/Watch_0", "RewardVideoScene"}};
+    for (const auto& [button, screen] : cases) {
+        ScreenStack::Instance().PopUp(screen);
+        const std::string name = button;
+        EXPECT_EQ(Play("wait " + name + "\nrun 0.5\ntap " + name + "\nwait ChooseFileSaveScene\n"), "");
+        EXPECT_EQ(videos.showCount, 0) << name;
+        ScreenStack::Instance().BackToMain();
+    }
+    AdService::current.reset();
 }
 
 TEST_F(Backups, AQuestionSaysWhenThePlayerLastPlayedHere) {
