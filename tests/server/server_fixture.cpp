@@ -128,3 +128,15 @@ double ServerProcess::CpuSeconds() const {
     if (clock_getcpuclockid(m_processId, &clock) == 0) clock_gettime(clock, &time);
     return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
 }
+
+std::string GetStartError(const std::string& folder, const std::string& options) {
+    const std::filesystem::path server = SERVER;
+    const std::string command = "cd " + folder + " && PATH=" + server.parent_path().string() + ":$PATH timeout 10 " +
+                                server.filename().string() + " --port 0 --data . " + options + " 2>&1";
+    FILE* const output = popen(command.c_str(), "r");
+    char text[500] = "";
+    text[std::fread(text, 1, sizeof text - 1, output)] = 0;
+    const int result = pclose(output);
+    if (result != 1 << 8 && result != 2 << 8) throw std::runtime_error("the server started, or crashed: " + command);
+    return text;
+}

@@ -53,3 +53,6 @@ public:
 private:
     int m_processId = 0;
 };
+
+// Starts valdric-server by its name, as its owner would in the data folder. Returns why it refuses.
+std::string GetStartError(const std::string& folder, const std::string& options);

@@ -84,14 +84,9 @@ TEST_F(Tls, SaysWhatIsWrongWithACertificate) {
         {"certificate.pem", "locked.pem", "locked.pem is protected by a password"},
         {"certificate.pem", "other.pem", "other.pem does not belong to the certificate in certificate.pem"},
     };
-    const std::string settings = std::filesystem::absolute("content/server.json").string();
     for (const auto& [certificate, key, message] : mistakes) {
-        const std::string command = "cd " + folder.path + " && timeout 10 " SERVER " --port 0 --data . --settings " +
-                                    settings + " --certificate " + certificate + " --key " + key + " 2>&1";
-        FILE* const server = popen(command.c_str(), "r");
-        char output[300] = "";
-        output[std::fread(output, 1, sizeof output - 1, server)] = 0;
-        EXPECT_EQ(pclose(server), 1 << 8);
-        EXPECT_NE(std::string(output).find(message), std::string::npos) << output;
+        const std::string error =
+            GetStartError(folder.path, std::string("--certificate ") + certificate + " --key " + key);
+        EXPECT_NE(error.find(message), std::string::npos) << error;
     }
 }

@@ -20,8 +20,8 @@ static std::string Read(const std::string& path) {
 }
 
 // Returns the path of a content file, in a build folder or an installation.
-static std::string FindContent(const std::filesystem::path& program, const std::string& name) {
-    const auto folder = program.parent_path();
+static std::string FindContent(const std::string& name) {
+    const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
     for (const auto& content : {folder / "../content", folder / "../share/valdric_kest"})
         if (std::filesystem::exists(content / name)) return (content / name).string();
     return "content/" + name;
@@ -42,10 +42,9 @@ static size_t RaiseFileLimit() {
 }
 
 int main(int count, char** words) try {
-    std::map<std::string, std::string> options = {
-        {"--host", "127.0.0.1"}, {"--port", "8080"},
-        {"--data", ""},          {"--settings", FindContent(words[0], "server.json")},
-        {"--certificate", ""},   {"--key", ""}};
+    std::map<std::string, std::string> options = {{"--host", "127.0.0.1"}, {"--port", "8080"},
+                                                  {"--data", ""},          {"--settings", FindContent("server.json")},
+                                                  {"--certificate", ""},   {"--key", ""}};
     bool isUnderstood = count % 2 == 1;
     for (int i = 1; i + 1 < count; i += 2) {
         const auto option = options.find(words[i]);
@@ -62,7 +61,7 @@ int main(int count, char** words) try {
     const size_t maxFiles = RaiseFileLimit();
     std::filesystem::create_directories(options["--data"]);
     GameServer game(Read(options["--settings"]), options["--data"] + "/server.db");
-    const std::string html = FindContent(words[0], "server.html");  // players can play without it
+    const std::string html = FindContent("server.html");  // players can play without it
     const WebPage page(std::filesystem::exists(html) ? Read(html) : "", !options["--certificate"].empty());
     ServeHttp({options["--host"], options["--port"], options["--certificate"], options["--key"], maxFiles},
               [&](Request received) {
