@@ -1,5 +1,6 @@
 #include "from_network.h"
 #include "http_server.h"
+#include "services/server/database.h"
 #include "services/server/game_server.h"
 #include "web_page.h"
 
@@ -60,7 +61,12 @@ int main(int count, char** words) try {
     std::signal(SIGPIPE, SIG_IGN);  // OpenSSL writes to closed sockets, and the reader of the log may end first
     const size_t maxFiles = RaiseFileLimit();
     std::filesystem::create_directories(options["--data"]);
-    GameServer game(Read(options["--settings"]), options["--data"] + "/server.db");
+    const std::string database = options["--data"] + "/server.db";
+    if (!Database::IsIntact(database))
+        throw std::runtime_error(database +
+                                 " is damaged. Move it away, together with server.db-wal and server.db-shm, "
+                                 "and put a copy in its place");
+    GameServer game(Read(options["--settings"]), database);
     const std::string html = FindContent("server.html");  // players can play without it
     const WebPage page(std::filesystem::exists(html) ? Read(html) : "", !options["--certificate"].empty());
     ServeHttp({options["--host"], options["--port"], options["--certificate"], options["--key"], maxFiles},
