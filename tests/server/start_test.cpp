@@ -3,6 +3,38 @@
 #include "services/server/database.h"
 
 #include <gtest/gtest.h>
+#include <httplib.h>
+
+#include <fstream>
+
+using nlohmann::json;
+
+TEST(Start, NeedsOnlyTheSettingsThatTheOwnerChanges) {
+    const TemporaryFolder folder;
+    const std::string own = folder.path + "/own.json";
+    std::ofstream(own) << R"({"remote": {"enable_gift_code": false}, "version": {"storeUrl": "https://play.example"}})";
+    const ServerProcess server(folder.path, {"--settings", own});
+    httplib::Client client(server.address.substr(0, server.address.size() - 1));
+    const json expected = TestSettings(), remote = json::parse(client.Get("/config")->body).at("remote");
+    EXPECT_EQ(remote.at("enable_gift_code"), false);
+    EXPECT_EQ(remote.size(), expected.at("remote").size() + 1);
+    EXPECT_NE(client.Get("/check-version?version=1")->body.find("https://play.example"), std::string::npos);
+}
+
+TEST(Start, SaysWhatIsWrong) {
+    const TemporaryFolder folder;
+    std::ofstream(folder.path + "/cut.json") << "{\n\"remote\": {";
+    std::ofstream(folder.path + "/text.json") << R"({"version": {"lowest": "one"}})";
+    const std::pair<const char*, const char*> mistakes[] = {
+        {"--settings missing.json", "missing.json cannot be read"},
+        {"--settings cut.json", "cut.json: [json.exception.parse_error.101] parse error at line 2"},
+        {"--settings text.json", "text.json: [json.exception.type_error.302] type must be number"},
+    };
+    for (const auto& [options, message] : mistakes) {
+        const std::string error = GetStartError(folder.path, options);
+        EXPECT_NE(error.find(message), std::string::npos) << error;
+    }
+}
 
 // The server was killed, and its owner put a copy in the place of server.db, but left the old server.db-wal there.
 TEST(Start, RefusesACopyWithTheChangesOfAnotherFile) {

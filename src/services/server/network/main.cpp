@@ -6,6 +6,8 @@
 
 #include <sys/resource.h>
 
+#include <nlohmann/json.hpp>
+
 #include <csignal>
 #include <filesystem>
 #include <fstream>
@@ -28,6 +30,19 @@ static std::string FindContent(const std::string& name) {
     return "content/" + name;
 }
 
+// The owner's file names only what differs from the game's settings, so that an update can change everything else.
+static std::unique_ptr<GameServer> OpenServer(const std::string& ownSettings, const std::string& database) {
+    std::string file = FindContent("server.json");
+    try {
+        nlohmann::json settings;
+        if (ownSettings.empty() || std::filesystem::exists(file)) settings = nlohmann::json::parse(Read(file));
+        if (!ownSettings.empty()) settings.merge_patch(nlohmann::json::parse(Read(file = ownSettings)));
+        return std::make_unique<GameServer>(settings.dump(), database);
+    } catch (const nlohmann::json::exception& error) {
+        throw std::runtime_error(file + ": " + error.what());
+    }
+}
+
 // Returns how many files the process may open, after raising the limit as far as the system allows.
 static size_t RaiseFileLimit() {
     constexpr rlim_t kMin = 128;  // for the database, eight threads and 64 connections
@@ -43,9 +58,8 @@ static size_t RaiseFileLimit() {
 }
 
 int main(int count, char** words) try {
-    std::map<std::string, std::string> options = {{"--host", "127.0.0.1"}, {"--port", "8080"},
-                                                  {"--data", ""},          {"--settings", FindContent("server.json")},
-                                                  {"--certificate", ""},   {"--key", ""}};
+    std::map<std::string, std::string> options = {{"--host", "127.0.0.1"}, {"--port", "8080"},    {"--data", ""},
+                                                  {"--settings", ""},      {"--certificate", ""}, {"--key", ""}};
     bool isUnderstood = count % 2 == 1;
     for (int i = 1; i + 1 < count; i += 2) {
         const auto option = options.find(words[i]);
@@ -66,13 +80,13 @@ int main(int count, char** words) try {
         throw std::runtime_error(database +
                                  " is damaged. Move it away, together with server.db-wal and server.db-shm, "
                                  "and put a copy in its place");
-    GameServer game(Read(options["--settings"]), database);
+    const auto game = OpenServer(options["--settings"], database);
     const std::string html = FindContent("server.html");  // players can play without it
     const WebPage page(std::filesystem::exists(html) ? Read(html) : "", !options["--certificate"].empty());
     ServeHttp({options["--host"], options["--port"], options["--certificate"], options["--key"], maxFiles},
               [&](Request received) {
                   const Request request = FromNetwork(std::move(received));
-                  return page.IsAskedFor(request) ? page.Answer(request) : game.Handle(request);
+                  return page.IsAskedFor(request) ? page.Answer(request) : game->Handle(request);
               });
     return 0;
 } catch (const std::exception& error) {
