@@ -29,6 +29,7 @@ TEST(Start, SaysWhatIsWrong) {
         {"--settings missing.json", "missing.json cannot be read"},
         {"--settings cut.json", "cut.json: [json.exception.parse_error.101] parse error at line 2"},
         {"--settings text.json", "text.json: [json.exception.type_error.302] type must be number"},
+        {"--port 65536", "--port N"},
     };
     for (const auto& [options, message] : mistakes) {
         const std::string error = GetStartError(folder.path, options);

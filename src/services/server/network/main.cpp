@@ -12,6 +12,7 @@
 #include <filesystem>
 #include <fstream>
 #include <iostream>
+#include <limits>
 #include <map>
 #include <sstream>
 
@@ -67,6 +68,8 @@ int main(int count, char** words) try {
         else option->second = words[i + 1];
     }
     if (options["--certificate"].empty() != options["--key"].empty()) isUnderstood = false;
+    if (std::strtoul(options["--port"].c_str(), nullptr, 10) > std::numeric_limits<uint16_t>::max())
+        isUnderstood = false;
     if (!isUnderstood || options["--data"].empty()) {
         std::cerr << "valdric-server --data FOLDER [--host ADDRESS] [--port N] [--settings FILE] [--certificate FILE "
                      "--key FILE]\n";
