@@ -6,6 +6,7 @@
 #include "base/online/identity.h"
 #include "design/config_statics.h"
 #include "design/texts/phrases.h"
+#include "features/statistics/analytics_log.h"
 #include "player/days/daily_state.h"
 #include "player/profile.h"
 #include "player/progress.h"
@@ -49,6 +50,7 @@ void RestoreController::ReplaceProfile(const std::string& key, const Callback& c
         // restored profile under the old key.
         const LocalStorage::Transaction transaction;
         if (!PlayerProfile::Instance().RestoreCloudCopy(copy)) return Popups::Notify(Phrases::GetText("social/error"));
+        if (!key.empty() && key != Identity::Key()) AnalyticsLog::SetAllowed(false);  // only the previous player agreed
         // Import the key only after the profile, or a backup of the old profile could replace the copy under this key.
         if (!key.empty()) Identity::ImportKey(key);
     }

@@ -17,6 +17,7 @@
 #include "features/offers/sale_after_battle.h"
 #include "features/presents/compensation_gifts.h"
 #include "features/runes/free_chest.h"
+#include "features/statistics/analytics_log.h"
 #include "features/tutorial/dialog_popup_scene.h"
 #include "features/worldmap/deep_links.h"
 #include "player/mine_data.h"
@@ -231,8 +232,10 @@ TEST_F(OnlineScreens, AGameMovesToAnotherDeviceWithItsKey) {
     // a friend's game for a while
     const std::string friendsKey(64, 'e');
     (*copies)[friendsKey] = copy;
+    AnalyticsLog::SetAllowed(true);
     restore(friendsKey);
     answer("wait NotifyPopupScene\ngone NotifyPopupScene 5");
+    EXPECT_FALSE(AnalyticsLog::IsAllowed()) << "the friend has not agreed";
     EXPECT_EQ(Profile<Money>().Gems(), 777) << "the player's goods stay in their own game";
     restore(key);
     answer("wait NotifyPopupScene\ngone NotifyPopupScene 5");
