@@ -132,6 +132,7 @@ void GameClient::Send(Request request, Headers headers, ResponseCallback reply, 
         if (!cancelled.stop_possible() || response.status != 0)
             s_connection->isOnline = sent < s_connection->lastResponseTime;  // a later request may have succeeded
         if (response.status != HttpStatus::OK) Log::Info("[Server] " + path + ": " + std::to_string(response.status));
+        if (response.status == HttpStatus::FORBIDDEN) Forbidden.RaiseGuarded();
         s_connection->pendingIdKeys.erase(key);
         if (key.empty() || response.status == 0 || response.status >= HttpStatus::SERVER_ERROR) {
             if (reply) reply(response);

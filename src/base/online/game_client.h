@@ -32,6 +32,8 @@ public:
     // Raised after the callback of a request that the server runs only once, such as a claim, except for SendGetOnce.
     // Handlers must save the profile now, since the server will not send the rewards again.
     static inline Engine::Event<> OneTimeReplyHandled;
+    // Raised before the callback of a request that the server forbids, perhaps because its clock has been set since.
+    static inline Engine::Event<> Forbidden;
     // Keys in LocalStorage: the prefix for the ids of unanswered requests, and the list of answered ids.
     static constexpr const char *UNANSWERED = "unanswered/", *ANSWERED = "answered";
     static bool IsOnline();  // whether the last request was answered; ServerConnection retries while offline

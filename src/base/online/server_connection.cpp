@@ -22,6 +22,7 @@ void ServerConnection::OnCreate() {
     ErrorReports::Begin();
     AppEvents::pause.Add<&ServerConnection::OnPause>(this);
     Timer::Resumed.Add<&ServerConnection::OnWake>(this);
+    GameClient::Forbidden.Add<&ServerConnection::OnForbidden>(this);
     Poll();
     // Wait briefly for the answers, so that the first frame usually shows the right data.
     constexpr milliseconds kStartTimeout(200);
@@ -55,6 +56,9 @@ void ServerConnection::OnWake() {
     Poll();
 }
 
+// The server refuses requests with another time than its own. So fetch its time again.
+void ServerConnection::OnForbidden() { m_nextPoll = std::min(m_nextPoll, m_earliestPoll); }
+
 void ServerConnection::Poll() {
     m_isPolling = true;
     RequestTime(WhileAlive(this, [this](bool isSynced, const std::string&) {
@@ -72,6 +76,7 @@ void ServerConnection::FinishPoll(bool isComplete) {
     m_isPolling = false;
     m_retryDelay = isOnline ? 0 : std::clamp(2 * m_retryDelay, kFirstRetryDelay, kShortDelay);
     m_nextRetry = now + m_retryDelay;
+    m_earliestPoll = now + kShortDelay;
     // Once any other request has been answered, poll at once.
     m_nextPoll = isOnline ? now + (isComplete ? kLongDelay : kShortDelay) : 0;
 }

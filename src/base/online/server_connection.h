@@ -20,7 +20,9 @@ private:
     void FinishPoll(bool isComplete);
     void OnWake();
     void OnPause(bool isPaused);
+    void OnForbidden();
     static inline bool s_isNeeded = false;
     bool m_isPolling = false;
-    double m_nextPoll = 0, m_nextRetry = 0, m_retryDelay = 0;  // the last two apply while the server is offline
+    double m_earliestPoll = 0, m_nextPoll = 0;
+    double m_nextRetry = 0, m_retryDelay = 0;  // while the server is offline
 };

@@ -402,6 +402,31 @@ TEST_F(NetworkFaults, BackupsAreRestoredUnchanged) {
     }
 }
 
+TEST_F(NetworkFaults, TheGameFollowsACorrectionOfTheServersClock) {
+    CreatePlayer();
+    std::atomic<int> polls = 0;
+    network->onHandled = [&polls](const Request& request, const Response&) { polls += request.path == "region"; };
+    Node& connection = Node::Make("Connection");
+    connection.Add<ServerConnection>();
+    const auto load = [this](const std::string& token = "") {
+        int result = 0;
+        GameClient::SendGet(
+            "data/load", {}, [&result](const std::string&, int status) { result = status; },
+            GameClient::Headers::SECURED, token);
+        EXPECT_EQ(PlayOnline("run 1\n"), "");
+        return result;
+    };
+    EXPECT_EQ(PlayOnline("run 60\n"), "");
+    network->minutes += 10;
+    EXPECT_EQ(load(), HttpStatus::FORBIDDEN);
+    EXPECT_EQ(load(), HttpStatus::OK);
+
+    polls = 0;
+    for (int second = 0; second < 60; ++second) EXPECT_EQ(load("another reason"), HttpStatus::FORBIDDEN);
+    EXPECT_LE(polls, 2);
+    connection.Destroy();
+}
+
 TEST_F(NetworkFaults, BackupsWaitForTheServersFirstResponse) {
     CreatePlayer();
     for (MapItem& map : Profile<Progress>().maps) map.stars = 3;
