@@ -204,6 +204,8 @@ TEST_F(SpoiltRecipes, AreReportedWithFileAndLine) {
         {waves, "2,,2," + number + ",0,1", "2,,2,340,0,1", "enemy_id: expected an enemy"},
         {"content/server.json", R"("items": [{"id": 0, "number": 20, "type": 0)",
          R"("items": [{"id": 99, "number": 20, "type": 7)", "no code brings Hero 99"},
+        {"content/server.json", R"("reward_compensation": [0, 50, 0,)", R"("reward_compensation": [0, 50, 2,)",
+         "reward_compensation: no code brings SaleBundle"},
     };
     for (const auto& mistake : mistakes) {
         std::string text = ReadFile(mistake.file);

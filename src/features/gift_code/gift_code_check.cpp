@@ -20,23 +20,30 @@ static bool CanBeGiven(const BaseItem& item) {
     return special.make || special.chances || (special.isChosen && type != SpecialItemType::SelectedHeroTavishLaunch);
 }
 
-// Reports gift codes that would bring nothing. The server does not know the items, so players would still use up the
-// code.
+// Reports gifts that no player would get. The server does not know the items, so players would still use up a code.
 static const ContentCheck giftCodes("gift codes", [](ContentCheck::Faults& faults) {
     const std::string file = Ui::Get().painter.folder + "/server.json";
     const json settings = json::parse(ReadFile(file), nullptr, false);
     if (settings.is_discarded()) return;  // another check reports that
-    for (const json& gift : settings.at("giftCodes")) {
-        const std::string code = gift.at("code");
-        const auto report = [&](const std::string& what) {
-            faults.Add(ContentCheck::FindLocation(file, '"' + code + '"'), "gift code " + code + ": " + what);
-        };
+    const auto report = [&](const std::string& name, const std::string& what) {
+        faults.Add(ContentCheck::FindLocation(file, '"' + name + '"'), name + ": " + what);
+    };
+    const auto check = [&](const std::string& name, const json& items) {
         try {
-            for (const auto& item : GiftCode::ParseItems(json{{"items", gift.at("items")}}.dump()))
+            for (const auto& item : GiftCode::ParseItems(json{{"items", items}}.dump()))
                 if (!CanBeGiven(*item))
-                    report("no code brings " + NameOf(item->ItemType()) + " " + std::to_string(item->id));
+                    report(name, "no code brings " + NameOf(item->ItemType()) + " " + std::to_string(item->id));
         } catch (const std::exception& error) {
-            report(error.what());
+            report(name, error.what());
         }
-    }
+    };
+    for (const json& gift : settings.at("giftCodes")) check(gift.at("code"), gift.at("items"));
+
+    const char* const compensation = "reward_compensation";
+    const std::vector<int> numbers = settings.at("config").at(compensation);
+    if (numbers.size() % 3 != 0) report(compensation, "expected id, number and type of each gift");
+    json items = json::array();
+    for (size_t i = 0; i + 2 < numbers.size(); i += 3)
+        items.push_back({{"id", numbers[i]}, {"number", numbers[i + 1]}, {"type", numbers[i + 2]}});
+    check(compensation, items);
 });

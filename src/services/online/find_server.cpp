@@ -54,6 +54,10 @@ static const ContentCheck check("server", [](ContentCheck::Faults& faults) {
     const std::string settings = ReadSettings();
     try {
         GameServer(settings, ":memory:");
+        const auto version = nlohmann::json::parse(settings).at("version");
+        if (version.at("lowest") > version.at("newest") || version.at("newest") > GameClient::Endpoint().versionCode)
+            faults.Add(ContentCheck::FindLocation(SettingsFile(), "\"newest\""),
+                       "newest: expected at least lowest, and at most the versionCode of this game");
     } catch (const nlohmann::json::parse_error& error) {
         const auto end = settings.begin() + ptrdiff_t(std::min(error.byte, settings.size()));
         faults.Add(SettingsFile() + ":" + std::to_string(1 + std::count(settings.begin(), end, '\n')), error.what());

@@ -45,14 +45,19 @@ private:
 };
 
 void AddGiftCodeRoutes(const json& settings, Routes& routes) {
+    constexpr size_t kShortest = 4, kLongest = 32;
     std::unordered_map<std::string, GiftCodeOffer> gifts;
-    for (const json& gift : settings.at("giftCodes"))
-        gifts[NormaliseGiftCode(gift.at("code"))] = {gift.at("until"), gift.at("uses"),
-                                                     json{{"items", gift.at("items")}}.dump()};
+    for (const json& gift : settings.at("giftCodes")) {
+        const std::string code = NormaliseGiftCode(gift.at("code"));
+        const size_t length = Untrusted::CountCharacters(code);
+        const GiftCodeOffer offer{gift.at("until"), gift.at("uses"), json{{"items", gift.at("items")}}.dump()};
+        if (length < kShortest || length > kLongest || !gifts.emplace(code, offer).second)
+            throw std::runtime_error("gift code " + code + ": expected 4 to 32 characters, and each code once");
+    }
 
     const auto claim = [gifts, wrongCodes = std::make_shared<WrongCodes>(),
                         key = settings.at("keys").at("giftCode").get<std::string>()](const RequestContext& call) {
-        const std::string code = NormaliseGiftCode(call.Text("code", 4, 32, INVALID_INPUT_DATA));
+        const std::string code = NormaliseGiftCode(call.Text("code", kShortest, kLongest, INVALID_INPUT_DATA));
         const std::string token = call.Text("auth_token", 1, 100, INVALID_INPUT_DATA);
         const int64_t provider = call.Number("auth_provider", 0, 1000, INVALID_INPUT_DATA);
         const int64_t game = call.Number("game_id", 0, 1000000, INVALID_INPUT_DATA);
