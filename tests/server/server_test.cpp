@@ -285,7 +285,8 @@ TEST_F(ServerTest, ClientsCannotFillTheLog) {
     testing::internal::CaptureStderr();
     for (int i = 0; i < 3000; i++) EXPECT_EQ(SendRequest(request).status, 400);
     const std::string log = testing::internal::GetCapturedStderr();
-    EXPECT_TRUE(log.starts_with("[Cup] Player 1 "));
+    EXPECT_TRUE(log.starts_with("2026-01-0"));
+    EXPECT_EQ(log.find(" [Cup] Player 1 "), std::string("2026-01-05 00:01:00").size());
     EXPECT_EQ(log.find("\n[Server]"), std::string::npos);
     EXPECT_TRUE(
         std::ranges::all_of(log, [](char letter) { return letter == '\n' || (letter >= ' ' && letter <= '~'); }));

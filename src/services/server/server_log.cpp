@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <ctime>
 #include <mutex>
 
 static std::mutex s_mutex;
@@ -23,5 +24,11 @@ void ServerLog::Write(const std::string& line, int64_t now) {
     }
     ++s_lines;
     if (s_lines > kMostLines) return;
-    std::fprintf(stderr, "%s%s\n", text.c_str(), s_lines == kMostLines ? " (the rest of this hour is left out)" : "");
+    const time_t seconds = now;
+    tm local{};
+    localtime_r(&seconds, &local);
+    char time[32] = "";
+    std::strftime(time, sizeof time, "%F %T", &local);
+    std::fprintf(stderr, "%s %s%s\n", time, text.c_str(),
+                 s_lines == kMostLines ? " (the rest of this hour is left out)" : "");
 }
