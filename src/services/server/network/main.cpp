@@ -37,7 +37,13 @@ static std::unique_ptr<GameServer> OpenServer(const std::string& ownSettings, co
     try {
         nlohmann::json settings;
         if (ownSettings.empty() || std::filesystem::exists(file)) settings = nlohmann::json::parse(Read(file));
-        if (!ownSettings.empty()) settings.merge_patch(nlohmann::json::parse(Read(file = ownSettings)));
+        if (!ownSettings.empty()) {
+            const auto own = nlohmann::json::parse(Read(file = ownSettings));
+            for (const auto& [name, value] : own.items())
+                if (!settings.is_null() && !settings.contains(name))
+                    std::cerr << file << ": the server has no setting " << name << std::endl;
+            settings.merge_patch(own);
+        }
         return std::make_unique<GameServer>(settings.dump(), database);
     } catch (const nlohmann::json::exception& error) {
         throw std::runtime_error(file + ": " + error.what());
