@@ -94,7 +94,12 @@ int main(int count, char** words) {
                  return player.MakeGetRequest("tournament/get-ranking", {{"type", "1"}});
              }},
             {"load", [](const TestPlayer& player) { return player.MakeGetRequest("data/load"); }},
-            {"save", [&](const TestPlayer& player) { return player.MakePostRequest("data/save", {}, packed); }}};
+            {"save", [&](const TestPlayer& player) {
+                 Request request = player.MakePostRequest("data/save", {}, packed);
+                 request.headers.emplace_back("if-match",
+                                              HashHelper::EntityTag(packed) + "," + HashHelper::EntityTag(""));
+                 return request;
+             }}};
         for (const auto& [name, make] : kinds) {
             std::atomic<bool> isOver = false;
             std::vector<std::vector<double>> times(kClients);

@@ -21,6 +21,12 @@ static std::vector<RequestCase> RequestCases() {
     const json settings = TestSettings();
     const TestPlayer bram(settings), wren(settings);
     const std::string profile = StringCompressor::CompressString(R"({"name":"Brám","gems":40})");
+    const std::string later = StringCompressor::CompressString(R"({"name":"Brám","gems":41})");
+    const auto with = [](Request request, const char* header, const std::string& tags) {
+        request.headers.emplace_back(header, tags);
+        return request;
+    };
+    const auto tag = &HashHelper::EntityTag;
     const std::string hugeProfile = StringCompressor::CompressString("[" + std::string(2000000, ' ') + "]");
     const std::string result = R"({"1":1,"2":7,"3":12,"4":{"10":6},"5":300,"6":[0,2],"7":{"0":1}})";  // 126 points
     const std::string longText(400, 'x');
@@ -98,6 +104,13 @@ static std::vector<RequestCase> RequestCases() {
         {bram.MakePostRequest("data/save", {}, hugeProfile), 400, R"({"code":1})"},
         {bram.MakeGetRequest("data/load"), 200, profile},
         {wren.MakeGetRequest("data/load"), 200, ""},
+        {with(bram.MakeGetRequest("data/load"), "if-none-match", tag("")), 200, profile},
+        {with(bram.MakeGetRequest("data/load"), "if-none-match", tag(later) + "," + tag(profile)), 304, ""},
+        {with(bram.MakePostRequest("data/save", {}, later), "if-match", tag("")), 412, R"({"code":1})"},
+        {with(bram.MakePostRequest("data/save", {}, later), "if-match", tag("") + "," + tag(profile)), 200, ""},
+        {with(bram.MakePostRequest("data/save", {}, profile), "if-match", tag(profile)), 412, R"({"code":1})"},
+        {bram.MakeGetRequest("data/load"), 200, later},
+        {with(wren.MakePostRequest("data/save", {}, profile), "if-match", tag("")), 200, ""},
         {bram.MakePostRequest("data/exception/log", {}, "it broke"), 200, ""},
 
         {bram.MakeGiftRequest("lanternbridge"), 200, R"("{\"items\":[{\"id\":0,)"},

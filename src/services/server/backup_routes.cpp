@@ -1,3 +1,4 @@
+#include "base/online/wire/data_encryption.h"
 #include "base/online/wire/string_compressor.h"
 #include "daily_quota.h"
 #include "database.h"
@@ -5,9 +6,20 @@
 
 #include <nlohmann/json.hpp>
 
-static std::string Load(const RequestContext& call) {  // empty if there is no copy yet
+static std::string FindCopy(const RequestContext& call) {  // empty if there is none yet
     const auto copy = call.database.First<std::string>("SELECT packed FROM copy WHERE player = ?", call.playerId);
     return copy ? std::get<0>(*copy) : "";
+}
+
+static bool IsListed(const std::string& copy, const std::string& tags) {
+    return tags.find(HashHelper::EntityTag(copy)) != tags.npos;
+}
+
+static std::string Load(const RequestContext& call) {
+    std::string copy = FindCopy(call);
+    const std::string& known = call.request.Header("if-none-match");
+    if (!known.empty() && IsListed(copy, known)) throw Refusal(ServerError::FAIL, HttpStatus::NOT_MODIFIED);
+    return copy;
 }
 
 // Refuses data that is damaged or incomplete, since a backup replaces the player's last copy.
@@ -16,7 +28,11 @@ static void CheckBackup(const Request& request) {
     if (!profile || !nlohmann::json::accept(*profile)) throw Refusal(ServerError::FAIL);
 }
 
+// Replaces only a copy that the game knows: any other has progress of another device. Older games send no list.
 static std::string Save(const RequestContext& call) {
+    const std::string& known = call.request.Header("if-match");
+    if (!known.empty() && !IsListed(FindCopy(call), known))
+        throw Refusal(ServerError::FAIL, HttpStatus::PRECONDITION_FAILED);
     call.database.Execute("INSERT OR REPLACE INTO copy VALUES(?, ?)", call.playerId, call.request.body);
     return kOkReply;
 }

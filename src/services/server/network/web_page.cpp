@@ -32,7 +32,7 @@ Response WebPage::Answer(const Request& request) const {
     Replace(html, "{address}", address);
     Replace(html, "{version}", AppVersion());
     // Browsers ask each time whether the page has changed, so that it never names an old version.
-    const std::string tag = '"' + HashHelper::HashMD5(html) + '"';
+    const std::string tag = HashHelper::EntityTag(html);
     const bool isKnown = request.Header("if-none-match").find(tag) != std::string::npos;
     return {isKnown ? HttpStatus::NOT_MODIFIED : HttpStatus::OK, std::move(html),
             "Content-Type: text/html; charset=utf-8\r\nCache-Control: no-cache\r\nETag: " + tag +
