@@ -7,11 +7,14 @@
 
 REGISTER_SECTION(PurchaseData, .cloud = "pu", .load = 180)
 
-// The store reports a player's orders to all their devices, so order ids must be unique across devices.
+// The store reports a player's orders to all their devices, so order ids must be unique across devices. They end with
+// the time, since a copied or restored home folder has the same device id and continues with the same numbers.
 static std::string OrderPrefix(int64_t device) { return std::to_string(device) + "-"; }
 
 std::string PurchaseData::NewOrder() {
-    return *ordersOfThisRun.insert(OrderPrefix(CopyStamp::ThisDevice()) + std::to_string(++m_lastNumber)).first;
+    const std::string time = std::to_string(GameClock::Instance().NowInSeconds());
+    const std::string order = OrderPrefix(CopyStamp::ThisDevice()) + std::to_string(++m_lastNumber) + "-" + time;
+    return *ordersOfThisRun.insert(order).first;
 }
 
 // Nobody returns to a game that is older than this.
