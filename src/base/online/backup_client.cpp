@@ -2,16 +2,17 @@
 
 #include "base/files.h"
 #include "base/option.h"
+#include "wire/data_encryption.h"
 
 static std::unique_ptr<BackupClient> s_client;
 
 class NoBackupClient : public BackupClient {
     bool IsSignedIn() const override { return false; }
     bool IsOnline() const override { return false; }
-    void Backup(const std::string&, const std::string&, const ReplyCallback& reply) override {
-        if (reply) reply("", HttpStatus::SERVER_ERROR);
+    void Backup(const std::string&, const std::string&, const std::string&, const ReplyCallback& reply) override {
+        reply("", HttpStatus::SERVER_ERROR);
     }
-    void Restore(const ReplyCallback& reply) override { reply("", HttpStatus::SERVER_ERROR); }
+    void Restore(const std::string&, const CopyCallback& reply) override { reply({}, HttpStatus::SERVER_ERROR); }
 };
 
 BackupClient& BackupClient::Instance() {
@@ -20,17 +21,23 @@ BackupClient& BackupClient::Instance() {
 }
 void BackupClient::SetInstance(std::unique_ptr<BackupClient> client) { s_client = std::move(client); }
 
-void BackupClient::RestoreWithKey(const std::string&, const ReplyCallback& reply) {
-    reply("", HttpStatus::SERVER_ERROR);
+void BackupClient::RestoreWithKey(const std::string&, const CopyCallback& reply) {
+    reply({}, HttpStatus::SERVER_ERROR);
 }
 
-void FileBackupClient::Backup(const std::string& document, const std::string&, const ReplyCallback& reply) {
-    const int status = Files::SafeWriteAllText(m_file, document) ? HttpStatus::OK : HttpStatus::SERVER_ERROR;
-    if (reply) reply("", status);
+static SavedCopy ReadCopy(const std::string& file) {
+    const std::string document = Files::SafeReadAllText(file).value_or("");  // without a file there is no backup yet
+    return {document, HashHelper::EntityTag(document)};
 }
 
-void FileBackupClient::Restore(const ReplyCallback& reply) {
-    reply(Files::SafeReadAllText(m_file).value_or(""), HttpStatus::OK);  // without a file there is no backup yet
+void FileBackupClient::Backup(const std::string& packed, const std::string&, const std::string& known,
+                              const ReplyCallback& reply) {
+    if (known.find(ReadCopy(m_file).tag) == known.npos) return reply("", HttpStatus::PRECONDITION_FAILED);
+    reply("", Files::SafeWriteAllText(m_file, packed) ? HttpStatus::OK : HttpStatus::SERVER_ERROR);
+}
+
+void FileBackupClient::Restore(const std::string&, const CopyCallback& reply) {
+    reply(ReadCopy(m_file), HttpStatus::OK);
 }
 
 static const Option cloud("--cloud", "FILE", "keeps the player's backup in this file", [](const std::string& file) {

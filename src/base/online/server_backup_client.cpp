@@ -9,37 +9,49 @@
 
 bool ServerBackupClient::IsOnline() const { return GameClient::IsOnline(); }
 
+std::string ServerBackupClient::ServerName() const {
+    const GameClient::Endpoint* endpoint = GameClient::GetEndpoint();
+    return endpoint ? endpoint->host : "";
+}
+
 bool ServerBackupClient::IsLocal() const {
     const GameClient::Endpoint* endpoint = GameClient::GetEndpoint();
     return endpoint && endpoint->isEmbedded;
 }
 
-void ServerBackupClient::Backup(const std::string& document, const std::string& description,
+std::string ServerBackupClient::Pack(const std::string& document) const {
+    return StringCompressor::CompressString(document);
+}
+
+void ServerBackupClient::Backup(const std::string& packed, const std::string& description, const std::string& known,
                                 const ReplyCallback& reply) {
     const auto callback = [reply](const std::string& body, int status) {
         if (status == HttpStatus::OK)
             LocalStorage::Get().SetString("time_backup", std::to_string(GameClock::Instance().NowInSeconds()));
-        if (reply) reply(body, status);
+        reply(body, status);
     };
     Fields headers = GameClient::OriginHeaders();
     headers.emplace_back("type", description == BY_HAND ? "1" : "0");
     headers.emplace_back("description", description);
-    GameClient::SendPostText("data/save", StringCompressor::CompressString(document), callback, std::move(headers));
+    headers.emplace_back("if-match", known);
+    GameClient::SendPostText("data/save", packed, callback, std::move(headers));
 }
 
 // A backup that cannot be decompressed is an error, never an empty profile.
-static void Load(const std::string& token, const BackupClient::ReplyCallback& reply) {
+static void Load(const std::string& token, const std::string& known, const BackupClient::CopyCallback& reply) {
     const auto callback = [reply](const std::string& body, int status) {
-        if (status != HttpStatus::OK || body.empty()) return reply(body, status);
-        const auto document = StringCompressor::DecompressString(body);
-        if (document) reply(*document, HttpStatus::OK);
-        else reply(ServerErrorTexts::TextOfReply(""), HttpStatus::SERVER_ERROR);
+        if (status != HttpStatus::OK) return reply({body}, status);
+        const auto document = body.empty() ? "" : StringCompressor::DecompressString(body);
+        if (document) reply({*document, HashHelper::EntityTag(body)}, HttpStatus::OK);
+        else reply({ServerErrorTexts::TextOfReply("")}, HttpStatus::SERVER_ERROR);
     };
-    GameClient::SendGet("data/load", {}, callback, GameClient::Headers::SECURED, token, GameClient::OriginHeaders());
+    Fields headers = GameClient::OriginHeaders();
+    headers.emplace_back("if-none-match", known);
+    GameClient::SendGet("data/load", {}, callback, GameClient::Headers::SECURED, token, std::move(headers));
 }
 
-void ServerBackupClient::Restore(const ReplyCallback& reply) { Load("", reply); }
+void ServerBackupClient::Restore(const std::string& known, const CopyCallback& reply) { Load("", known, reply); }
 
-void ServerBackupClient::RestoreWithKey(const std::string& key, const ReplyCallback& reply) {
-    Load(Identity::Token(key), reply);
+void ServerBackupClient::RestoreWithKey(const std::string& key, const CopyCallback& reply) {
+    Load(Identity::Token(key), "", reply);
 }

@@ -7,7 +7,10 @@ public:
     bool IsSignedIn() const override { return true; }  // the player's key needs no sign-in
     bool IsOnline() const override;
     bool IsLocal() const override;
-    void Backup(const std::string& document, const std::string& description, const ReplyCallback& reply) override;
-    void Restore(const ReplyCallback& reply) override;
-    void RestoreWithKey(const std::string& key, const ReplyCallback& reply) override;
+    std::string ServerName() const override;
+    std::string Pack(const std::string& document) const override;
+    void Backup(const std::string& packed, const std::string& description, const std::string& known,
+                const ReplyCallback& reply) override;
+    void Restore(const std::string& known, const CopyCallback& reply) override;
+    void RestoreWithKey(const std::string& key, const CopyCallback& reply) override;
 };

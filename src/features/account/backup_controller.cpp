@@ -30,8 +30,8 @@ void BackupController::Backup(std::function<void()> onSuccess) {
 void BackupController::Send() {
     const auto reply = [this, hideOverlay = ServerWaitOverlay::Show(0, 10)](const std::string& body, int status) {
         const bool isWaiting = hideOverlay();
-        const std::string& newer = CloudCopy::NewerCopy();
-        if (newer.empty()) OnReply(body, status);
+        const SavedCopy& newer = CloudCopy::NewerCopy();
+        if (newer.document.empty()) OnReply(body, status);
         else if (isWaiting)  // otherwise the world map asks, since the player may be in a battle by now
             ScreenStack::Instance().PopUp(NewerCloudSave{newer, [this] { Send(); }});
     };

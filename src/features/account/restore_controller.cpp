@@ -2,7 +2,6 @@
 
 #include "base/kest_analytics.h"
 #include "base/local_storage.h"
-#include "base/online/backup_client.h"
 #include "base/online/identity.h"
 #include "design/config_statics.h"
 #include "design/texts/phrases.h"
@@ -18,19 +17,20 @@
 
 void RestoreController::Restore(const Callback& callback, const std::string& key) {
     if (!Profile<DailyState>().backupRestore.RequireRestoreAllowed()) return;
-    const auto answer = [=](const std::string& body, int status) { OnReply(key, callback, body, status); };
+    const auto answer = [=](const SavedCopy& copy, int status) { OnReply(key, callback, copy, status); };
     const auto reply = ServerWaitOverlay::ShowUntil(answer, 10);
-    if (key.empty()) BackupClient::Instance().Restore(reply);
+    if (key.empty()) BackupClient::Instance().Restore("", reply);
     else BackupClient::Instance().RestoreWithKey(key, reply);
 }
 
-void RestoreController::OnReply(const std::string& key, const Callback& callback, const std::string& body, int status) {
-    if (status != HttpStatus::OK) return Popups::Notify(body.empty() ? Phrases::GetText("social/error") : body);
-    if (body.empty())
+void RestoreController::OnReply(const std::string& key, const Callback& callback, const SavedCopy& copy, int status) {
+    const std::string& document = copy.document;
+    if (status != HttpStatus::OK) return Popups::Notify(document.empty() ? Phrases::GetText("social/error") : document);
+    if (document.empty())
         return Popups::Notify(
             Phrases::GetText(BackupClient::Instance().IsLocal() ? "social/no_copy_here" : "social/data_empty"));
     Popups::Ask(Phrases::GetText("popup/require_restore"), [=](bool isSure) {
-        if (isSure) ReplaceProfile(key, callback, body);
+        if (isSure) ReplaceProfile(key, callback, copy);
     });
 }
 
@@ -42,19 +42,18 @@ static void LeaveGame() {
     Profile<PurchaseData>().given.clear();
 }
 
-void RestoreController::ReplaceProfile(const std::string& key, const Callback& callback, const std::string& copy) {
+void RestoreController::ReplaceProfile(const std::string& key, const Callback& callback, const SavedCopy& copy) {
     const int restoresToday = Profile<DailyState>().backupRestore.restores;
     if (!key.empty() && key != Identity::Key()) LeaveGame();
     {
         // Write the profile and its key together. If the game were killed in between, it would later save copies of the
         // restored profile under the old key.
         const LocalStorage::Transaction transaction;
-        if (!PlayerProfile::Instance().RestoreCloudCopy(copy)) return Popups::Notify(Phrases::GetText("social/error"));
+        if (!CloudCopy::Restore(copy)) return Popups::Notify(Phrases::GetText("social/error"));
         if (!key.empty() && key != Identity::Key()) AnalyticsLog::SetAllowed(false);  // only the previous player agreed
         // Import the key only after the profile, or a backup of the old profile could replace the copy under this key.
         if (!key.empty()) Identity::ImportKey(key);
     }
-    CloudCopy::Resolve(copy);
     KestAnalytics::LogRestore();
     Profile<DailyState>().backupRestore.CountRestore(restoresToday);
     Profile<DailyState>().SaveSoon();

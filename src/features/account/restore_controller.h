@@ -1,6 +1,5 @@
 #pragma once
-#include <functional>
-#include <string>
+#include "base/online/backup_client.h"
 
 // Downloads the profile's copy from the server and, if the player confirms, replaces the profile with it.
 class RestoreController {
@@ -11,6 +10,6 @@ public:
 
 private:
     // `key` is the one that was sent. The player may have sent a request with another key since.
-    static void OnReply(const std::string& key, const Callback& callback, const std::string& body, int status);
-    static void ReplaceProfile(const std::string& key, const Callback& callback, const std::string& copy);
+    static void OnReply(const std::string& key, const Callback& callback, const SavedCopy& copy, int status);
+    static void ReplaceProfile(const std::string& key, const Callback& callback, const SavedCopy& copy);
 };

@@ -1,6 +1,7 @@
 #include "choose_file_save_scene.h"
 
 #include "base/game_clock.h"
+#include "base/local_storage.h"
 #include "base/log.h"
 #include "base/online/wire/untrusted_json.h"
 #include "base/timer.h"
@@ -9,6 +10,7 @@
 #include "player/money.h"
 #include "player/profile.h"
 #include "player/progress.h"
+#include "player/saving/auto_saver.h"
 #include "player/saving/cloud_copy.h"
 #include "player/saving/copy_stamp.h"
 #include "player/shop/purchases.h"
@@ -59,7 +61,7 @@ void SavedGameItemUI::ShowGame(const SavedGameSummary& game) {
 }
 
 bool ChooseFileSaveScene::OpenIfNeeded() {
-    if (CloudCopy::NewerCopy().empty()) return false;
+    if (CloudCopy::NewerCopy().document.empty()) return false;
     ScreenStack::Instance().PopUp(NewerCloudSave{CloudCopy::NewerCopy()});
     return true;
 }
@@ -83,26 +85,38 @@ static struct LateAnswers : Engine::Tracked {
 void ChooseFileSaveScene::OnOpenWith(const NewerCloudSave& game) {
     disableBackKey = true;
     m_question = game;
-    if (cloudItemUI) cloudItemUI->ShowGame(SavedGameSummary(game.document));
+    if (cloudItemUI) cloudItemUI->ShowGame(SavedGameSummary(game.copy.document));
+    InvokeRepeating<&ChooseFileSaveScene::ShowNewest>(1, 1);
     if (!localItemUI) return;
     SavedGameSummary localSave(PlayerProfile::Instance().MakeCloudCopy());
     if (const int64_t lastPlayed = CloudCopy::LastPlayedTime()) localSave.time = lastPlayed;
     localItemUI->ShowGame(localSave);
 }
 
+// The player may go on with the other game while this question stands.
+void ChooseFileSaveScene::ShowNewest() {
+    const SavedCopy& newest = CloudCopy::NewerCopy();
+    if (newest.document.empty() || newest.tag == m_question.copy.tag) return;
+    m_question.copy = newest;
+    if (cloudItemUI) cloudItemUI->ShowGame(SavedGameSummary(newest.document));
+}
+
 void ChooseFileSaveScene::KeepLocalGame() {
     Close();  // before gifts open above it
-    CloudCopy::Resolve(m_question.document);
-    Purchases::TakeOverPaidGoods(m_question.document);
+    {
+        // Otherwise the game could be killed, and replace the copy without having its paid goods.
+        const LocalStorage::Transaction transaction;
+        CloudCopy::Resolve(m_question.copy);
+        Purchases::TakeOverPaidGoods(m_question.copy.document);
+        if (AutoSaver* saver = AutoSaver::Instance()) saver->SaveMarked();
+    }
     if (m_question.onLocalKept) m_question.onLocalKept();
+    else CloudCopy::SaveNow("[Cloud] Back up the game that the player has kept");
 }
 
 void ChooseFileSaveScene::OnClickBtnUseCloudData() {
     Close();
-    const bool isDone = PlayerProfile::Instance().RestoreCloudCopy(m_question.document);
-    if (isDone) {
-        CloudCopy::Resolve(m_question.document);
-        PlayerProfile::Restored.RaiseGuarded();
-    }
+    const bool isDone = CloudCopy::Restore(m_question.copy);
+    if (isDone) PlayerProfile::Restored.RaiseGuarded();
     Popups::Notify(Phrases::GetText(isDone ? "social/restore_finish" : "social/error"));
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/online/backup_client.h"
 #include "screens/screen.h"
 #include "ui/text.h"
 
@@ -22,7 +23,7 @@ public:
 };
 
 struct NewerCloudSave {
-    std::string document;
+    SavedCopy copy;
     std::function<void()> onLocalKept = {};
     static constexpr const char* scene = "ChooseFileSaveScene";
 };
@@ -41,5 +42,6 @@ public:
     void OnClickBtnUseCloudData();
 
 private:
+    void ShowNewest();
     NewerCloudSave m_question;
 };

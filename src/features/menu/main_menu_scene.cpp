@@ -57,10 +57,11 @@ Routine MainMenuScene::Loading() {
     }
     SoundManager::PlayMusic("menu");  // not earlier: the sound settings must be loaded
     if (GameClient::IsOnline()) VersionCheck::Instance().Verify({}, false);
-    if (!CloudCopy::IsResolved()) RequestCloudSave();
-    if (m_isWaitingForCloud)
-        co_await Until([this] { return !m_isWaitingForCloud || World::Get().clock.realNow > m_cloudDeadline; });
-    const bool isUnanswered = std::exchange(m_isWaitingForCloud, false);
+    CloudCopy::CheckForNewer();
+    const double end = World::Get().clock.realNow + CLOUD_TIMEOUT;
+    co_await Until([end] { return !CloudCopy::IsChecking() || World::Get().clock.realNow > end; });
+    const bool isUnanswered = CloudCopy::IsChecking();
+    if (!isUnanswered) LoadNewerGame();
     if (progressBar) progressBar->GetNode().SetActive(false);
     if (tip) tip->SetActive(false);
     if (playButton) playButton->SetActive(true);
@@ -87,24 +88,12 @@ void MainMenuScene::ShowError(const std::string& reason) {
     if (Text* words = errorGo->GetInChildren<Text>()) words->SetPlainText(reason);
 }
 
-void MainMenuScene::RequestCloudSave() {
-    m_isWaitingForCloud = true;
-    m_cloudDeadline = World::Get().clock.realNow + CLOUD_TIMEOUT;
-    CloudCopy::CheckForNewer(WhileAlive(this, [this] {
-        if (std::exchange(m_isWaitingForCloud, false)) LoadNewerGame();
-    }));
-}
-
 // Restores the cloud save without asking if there is no progress on this device.
 void MainMenuScene::LoadNewerGame() {
-    const std::string document = CloudCopy::NewerCopy();
-    if (document.empty()) return;
-    if (Profile<TutorialData>().HasCompletedFirstTutorial()) {
-        ScreenStack::Instance().PopUp(NewerCloudSave{document});
-    } else if (PlayerProfile::Instance().RestoreCloudCopy(document)) {
-        CloudCopy::Resolve(document);
-        PlayerProfile::Restored.RaiseGuarded();
-    }
+    const SavedCopy copy = CloudCopy::NewerCopy();
+    if (copy.document.empty()) return;
+    if (Profile<TutorialData>().HasCompletedFirstTutorial()) ScreenStack::Instance().PopUp(NewerCloudSave{copy});
+    else if (CloudCopy::Restore(copy)) PlayerProfile::Restored.RaiseGuarded();
 }
 
 static void Quit() {

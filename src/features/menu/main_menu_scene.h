@@ -25,8 +25,5 @@ private:
     void OpenWorldMap();
     Routine Loading();
     void ShowError(const std::string& reason);
-    void RequestCloudSave();
     void LoadNewerGame();
-    bool m_isWaitingForCloud = false;
-    double m_cloudDeadline = 0;
 };

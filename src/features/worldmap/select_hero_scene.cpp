@@ -41,6 +41,7 @@ static std::vector<int> SavedTeam(GameMode mode) {
 void SelectHeroScene::OnOpenWith(const TeamChoice& choice) {
     m_battle = choice.battle;
     m_onPlay = choice.onPlay;
+    CloudCopy::CheckForNewer();
     for (TeamSlotUI* slot : teamSlots) slot->onChanged.Set<&SelectHeroScene::OnTeamChanged>(this);
     InvokeRepeating<&SelectHeroScene::ShowNextGift>(0, 1);
     showCutSceneBtn->SetActive(!IsCup() && Profile<TutorialData>().CanRepeatLastMapStory(m_battle.mapId));
@@ -191,7 +192,7 @@ void SelectHeroScene::OnHide() {
 
 void SelectHeroScene::PlayWithItem() {
     // The start of the battle asks which game to keep. The item would be lost if the player took the other one.
-    if (!CloudCopy::NewerCopy().empty()) return PlayGame();
+    if (!CloudCopy::NewerCopy().document.empty()) return PlayGame();
     VideoAds::Show(AdsPlacementType::CAMPAIGN, [play = WhileAlive(this, [this] { PlayGame(); })](bool isWatched) {
         if (!isWatched) return;
         const auto& rows = itemsForVideo.All();

@@ -15,6 +15,7 @@
 #include "player/analytics_data.h"
 #include "player/days/daily_state.h"
 #include "player/profile.h"
+#include "player/saving/cloud_copy.h"
 #include "player/tutorial_data.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
@@ -116,6 +117,7 @@ void WorldMapController::ShowButtons() {
 void WorldMapController::OnOpenWith(const WorldMapParams& params) {
     World::Get().clock.scale = 1;  // a battle may have changed the speed
     SoundManager::PlayMenuMusic();
+    CloudCopy::CheckForNewer();
     m_selected = params.nextBattle;
     m_pendingScreen = params.nextScreen;
     HubHooks::areDailyPopupsBlocked = params.hasShownPopup;

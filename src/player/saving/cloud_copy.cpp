@@ -1,5 +1,6 @@
 #include "cloud_copy.h"
 
+#include "auto_saver.h"
 #include "base/app_events.h"
 #include "base/game_clock.h"
 #include "base/local_storage.h"
@@ -16,183 +17,201 @@
 
 #include <nlohmann/json.hpp>
 
-// The time of the last copy that this device knows, or of its last save if it has not asked the server yet. Copies that
-// other devices have made since then are newer than this device's game. Later saves do not count: loading a profile
-// also saves it, which would make an old game look like the newest one.
-static constexpr const char* kKnownTimeKey = "time_saved_unsettled";
-static std::optional<int64_t> s_knownTime;
+static SavedCopy s_newer;
+static std::string s_delayedSave;
+static double s_nextSave = 0, s_nextCheck = 0;
+static bool s_isSaving = false, s_isChecking = false, s_isCheckDue = false;
+static bool s_hasUnsentChanges = false;  // since the last copy
 static int64_t s_lastPlayedTime = 0;
-static std::string s_newer, s_delayedSave;
-static std::vector<BackupClient::ReplyCallback> s_checks;  // wait for the reply to the same request
-static double s_nextSave = 0;
-static bool s_isSaving = false, s_hasUnsentChanges = false;  // unsent: since the last copy
-
-// When to ask again for a newer copy. Each failure doubles the pause, so that a broken server is not flooded.
-static constexpr double kNever = std::numeric_limits<double>::infinity();
-static double s_nextCheck = kNever, s_checkDelay = 0;
-
-static int64_t Now() { return GameClock::Instance().NowInSeconds(); }
-static void SetKnownTime(int64_t time) {
-    s_knownTime = time;
-    LocalStorage::Get().SetString(kKnownTimeKey, std::to_string(time));
-}
-static const StartStep rememberLastSave(0, "time of the last save", [] {
-    if (s_knownTime) return;
-    const std::string last = LocalStorage::Get().GetString("time_last_saved");
-    s_lastPlayedTime = std::atoll(last.c_str());
-    s_knownTime = std::atoll(LocalStorage::Get().GetString(kKnownTimeKey, last).c_str());
-    if (*s_knownTime != 0) SetKnownTime(*s_knownTime);
-});
-
-// Whether the server's copy may be newer than this device's game. A time in the future says nothing, so then the player
-// must choose, unless the copy is from this device.
-static bool MayBeNewer(const CopyStamp& copy) {
-    const int64_t known = s_knownTime.value_or(0);
-    return known != 0 && !copy.IsFromThisDevice() && (known < copy.LastTimeSaved() || known > Now());
-}
-
-static std::optional<CopyStamp> ReadStamp(const std::string& copy) {
-    if (copy.empty()) return {};
-    try {
-        CopyStamp record;
-        SavedFields::Read(UntrustedJson::Parse(copy).at(sectionType<CopyStamp>.cloud), record);
-        return record;
-    } catch (const std::exception& error) {
-        Log::Error(std::string("[Cloud] The server's copy is not a saved game: ") + error.what());
-        return {};
-    }
-}
 
 // With bad reception each try takes long, and keeps the radio of a phone awake.
 static double RetryTime() { return World::Get().clock.realNow + 30; }
 
+// ---- The copies that the game knows
+
+// Key prefix in LocalStorage, followed by the server's name. The value lists the tags of the copies that the next one
+// may replace: those sent without an answer, the latest first, and the last one that the server is known to have.
+static const std::string KNOWN_COPIES = "known_copies/";
+
+static std::string KnownKey() { return KNOWN_COPIES + BackupClient::Instance().ServerName(); }
+static std::string KnownTags() { return LocalStorage::Get().GetString(KnownKey()); }
+static void SetKnownTags(const std::string& tags) { LocalStorage::Get().SetString(KnownKey(), tags); }
+
+// Older versions of the game remembered only the time of the last copy that they knew, or even only of their last save.
+// It tells, once for each server, whether the game knew the server's copy before its update.
+static constexpr const char* KNOWN_TIME = "time_saved_unsettled";
+static bool KnowsAnyCopy() { return !LocalStorage::Get().KeysWithPrefix(KNOWN_COPIES).empty(); }
+static const StartStep rememberLastSave(0, "time of the last save", [] {
+    LocalStorage& settings = LocalStorage::Get();
+    if (s_lastPlayedTime != 0 || !settings.Has("time_last_saved")) return;
+    s_lastPlayedTime = std::atoll(settings.GetString("time_last_saved").c_str());
+    if (!KnowsAnyCopy() && !settings.Has(KNOWN_TIME)) settings.SetString(KNOWN_TIME, std::to_string(s_lastPlayedTime));
+});
+static bool WasKnownBeforeUpdate(const SavedCopy& copy) {
+    if (!Profile<TutorialData>().HasCompletedFirstTutorial()) return false;  // new players continue any saved game
+    CopyStamp stamp;
+    try {
+        SavedFields::Read(UntrustedJson::Parse(copy.document).at(sectionType<CopyStamp>.cloud), stamp);
+    } catch (const std::exception& error) {
+        Log::Error(std::string("[Cloud] The server's copy is not a saved game: ") + error.what());
+        return false;
+    }
+    const int64_t time = stamp.LastTimeSaved();
+    if (stamp.IsFromThisDevice() && !KnowsAnyCopy() && time <= s_lastPlayedTime) return true;  // its answer was lost
+    const int64_t known = std::atoll(LocalStorage::Get().GetString(KNOWN_TIME).c_str());
+    return time <= known && known <= GameClock::Instance().NowInSeconds();  // else the clock was wrong
+}
+
+// ---- Asking for a newer copy
+
+static void HandleCopy(const SavedCopy& copy) {
+    const std::string tags = KnownTags();
+    s_newer = {};
+    if (tags.find(copy.tag) != tags.npos) return;
+    const bool isKnown = copy.document.empty() || (tags.empty() && WasKnownBeforeUpdate(copy));
+    if (!isKnown) s_newer = copy;
+    if (isKnown || tags.empty()) SetKnownTags(isKnown ? copy.tag : HashHelper::EntityTag(""));  // "": knows no copy
+}
+
 static void Check(const BackupClient::ReplyCallback& reply) {
-    s_checks.push_back(reply);
-    if (s_checks.size() > 1) return;
-    BackupClient::Instance().Restore([asked = Now()](const std::string& body, int status) {
-        const auto checks = std::exchange(s_checks, {});
-        if (checks.empty()) return;  // after a Reset
-        if (status != HttpStatus::OK) {
-            constexpr double kMinDelay = 2, kMaxDelay = 60;
-            s_nextSave = RetryTime();
-            s_checkDelay = std::clamp(2 * s_checkDelay, kMinDelay, kMaxDelay);
-            s_nextCheck = World::Get().clock.realNow + s_checkDelay;
-        } else {
-            const auto stamp = ReadStamp(body);
-            const bool isNewPlayer = !Profile<TutorialData>().HasCompletedFirstTutorial();
-            const bool isNewer = stamp && (isNewPlayer || MayBeNewer(*stamp));
-            s_newer = isNewer ? body : "";
-            if (!isNewer) SetKnownTime(asked);
-            const bool isOutdated = !isNewer && !CloudCopy::IsResolved();  // the device has slept since the question
-            s_nextCheck = isOutdated ? 0 : kNever;
-            s_checkDelay = 0;
-        }
-        for (const auto& callback : checks) callback(body, status);
+    s_isChecking = true;
+    BackupClient::Instance().Restore(KnownTags(), [reply, known = KnownTags()](const SavedCopy& copy, int status) {
+        const bool isOutdated = known != KnownTags();  // the player has chosen a game meanwhile, or a copy was sent
+        s_isChecking = false;
+        s_isCheckDue = isOutdated || (status != HttpStatus::OK && status != HttpStatus::NOT_MODIFIED);
+        s_nextCheck = BackupClient::Instance().IsOnline() ? RetryTime() : 0;  // at once when the network is back
+        if (status == HttpStatus::NOT_MODIFIED) s_newer = {};
+        else if (!s_isCheckDue) HandleCopy(copy);
+        if (reply) reply(copy.document, status);
     });
 }
 
-bool CloudCopy::IsResolved() {
-    constexpr int64_t kMaxAge = 60;  // too short to win a battle on another device
-    return s_newer.empty() && std::abs(Now() - s_knownTime.value_or(0)) <= kMaxAge;
-}
-const std::string& CloudCopy::NewerCopy() { return s_newer; }
-
-void CloudCopy::CheckForNewer(std::function<void()> callback) {
+void CloudCopy::CheckForNewer() {
     const BackupClient& client = BackupClient::Instance();
-    const auto reply = [callback](const std::string&, int) {
-        if (callback) callback();
-    };
-    if (!IsResolved()) s_nextCheck = 0;  // until there is an answer
-    if (IsResolved() || !client.IsSignedIn() || !client.IsOnline()) reply("", 0);
-    else Check(reply);
+    const bool isBusy = s_isSaving || s_isChecking || World::Get().clock.realNow < s_nextCheck;
+    s_isCheckDue = true;
+    if (!isBusy && client.IsSignedIn() && client.IsOnline()) Check({});
 }
+
+bool CloudCopy::IsChecking() { return s_isChecking; }
+const SavedCopy& CloudCopy::NewerCopy() { return s_newer; }
+
+void CloudCopy::Resolve(const SavedCopy& copy) {
+    SetKnownTags(copy.tag);
+    s_newer = {};
+    s_isCheckDue = true, s_nextCheck = 0;  // the question may have stood for hours
+}
+
+bool CloudCopy::Restore(const SavedCopy& copy) {
+    // The game must never know a copy that it does not contain, even if it is killed in between.
+    const LocalStorage::Transaction transaction;
+    if (!PlayerProfile::Instance().RestoreCloudCopy(copy.document)) return false;
+    for (const std::string& key : LocalStorage::Get().KeysWithPrefix(KNOWN_COPIES)) LocalStorage::Get().Delete(key);
+    LocalStorage::Get().Delete(KNOWN_TIME);
+    Resolve(copy);
+    return true;
+}
+
+// ---- Sending copies
 
 void CloudCopy::Send(const std::string& description, const BackupClient::ReplyCallback& reply) {
-    if (!IsResolved())
+    const std::string known = KnownTags();
+    if (known.empty())
         return Check([description, reply](const std::string& body, int status) {
-            // Asks again if the device has slept since the answer.
-            if (status == HttpStatus::OK && s_newer.empty()) Send(description, reply);
-            else reply(body, status);
+            if (KnownTags().empty() || !s_newer.document.empty()) reply(body, status);
+            else Send(description, reply);
         });
-    s_hasUnsentChanges = std::exchange(s_isSaving, true);  // an older copy that is on its way might arrive last
-    PlayerProfile::Instance().StoreSaveTime();  // the copy contains it, so that other devices notice the copy
-    const auto answer = [reply, sent = Now()](const std::string& body, int status) {
+    BackupClient& client = BackupClient::Instance();
+    std::string packed, tag;
+    {
+        // What the copy contains is stored with its tag. Otherwise the game could be killed, know the copy at the next
+        // start, and replace it without having its progress.
+        const LocalStorage::Transaction transaction;
+        if (AutoSaver* saver = AutoSaver::Instance()) saver->SaveMarked();
+        PlayerProfile::Instance().StoreSaveTime();
+        packed = client.Pack(PlayerProfile::Instance().MakeCloudCopy());
+        tag = HashHelper::EntityTag(packed);
+        constexpr size_t kMaxTags = 30;
+        SetKnownTags((tag + "," + known).substr(0, kMaxTags * (tag.size() + 1)));
+    }
+    s_isSaving = true, s_hasUnsentChanges = false;
+    const auto answer = [reply, tag](const std::string& body, int status) {
         s_isSaving = false;
-        if (status == HttpStatus::OK) SetKnownTime(sent);
-        else s_hasUnsentChanges = true;
+        if (status == HttpStatus::OK) {
+            const std::string tags = KnownTags();
+            const size_t found = tags.find(tag);  // missing if the player has opened another game meanwhile
+            if (found != tags.npos) SetKnownTags(tags.substr(0, found + tag.size()));
+            s_isCheckDue = false;
+            s_nextCheck = RetryTime();
+        } else s_hasUnsentChanges = true;
         if (status >= HttpStatus::SERVER_ERROR) s_nextSave = RetryTime();
-        reply(body, status);
+        if (status != HttpStatus::PRECONDITION_FAILED) return reply(body, status);
+        Check([reply, body, status](const std::string&, int) { reply(body, status); });
     };
-    BackupClient::Instance().Backup(PlayerProfile::Instance().MakeCloudCopy(), description, answer);
+    client.Backup(packed, description, known, answer);
 }
 
 int64_t CloudCopy::LastPlayedTime() { return s_lastPlayedTime; }
 
-void CloudCopy::Resolve(const std::string& copy) {
-    const auto stamp = ReadStamp(copy);
-    s_newer.clear();
-    SetKnownTime(stamp ? stamp->LastTimeSaved() : Now());
-    CheckForNewer();
-}
-
 void CloudCopy::Reset() {
-    s_isSaving = s_hasUnsentChanges = false;
-    s_checks.clear();
-    s_newer.clear();
+    s_newer = {};
     s_delayedSave.clear();
-    s_knownTime.reset();
-    s_nextSave = s_checkDelay = 0;
-    s_nextCheck = kNever;
-}
-
-static void SaveInTurn(const std::string& description) {
-    constexpr double kMinInterval = 10;
-    const double now = World::Get().clock.realNow;
-    if (now < s_nextSave) {
-        s_delayedSave = description;
-        return;
-    }
-    s_nextSave = now + kMinInterval;
-    CloudCopy::SaveNow(description);
+    s_nextSave = s_nextCheck = 0;
+    s_lastPlayedTime = 0;
+    s_isSaving = s_isChecking = s_isCheckDue = s_hasUnsentChanges = false;
 }
 
 void CloudCopy::AutoSave(const std::string& description) {
-    s_lastPlayedTime = Now();
-    SaveInTurn(description);
+    s_lastPlayedTime = GameClock::Instance().NowInSeconds();
+    s_delayedSave = description;
+    SendDelayed();
 }
 
 void CloudCopy::SendDelayed() {
-    const bool isChoicePending = !s_newer.empty();  // the player must choose between this game and the newer copy
-    if (!s_delayedSave.empty() && !isChoicePending) SaveInTurn(std::exchange(s_delayedSave, {}));
+    constexpr double kMinInterval = 10;
+    const double now = World::Get().clock.realNow;
+    if (s_delayedSave.empty() || now < s_nextSave) return;
+    s_nextSave = now + kMinInterval;
+    SaveNow(std::exchange(s_delayedSave, {}));
+}
+
+void CloudCopy::SaveNow(const std::string& description) {
+    const BackupClient& client = BackupClient::Instance();
+    if (!Profile<Progress>().HasWonMap(ConfigStatics::REQUIRED_MAP_TO_BACK_UP) || !client.IsSignedIn()) return;
+    if (!s_newer.document.empty() || !client.IsOnline()) {
+        s_delayedSave = description;
+        return;
+    }
+    Send(description, [description](const std::string&, int status) {
+        const bool isRefused = status == HttpStatus::PRECONDITION_FAILED || !s_newer.document.empty();
+        if (isRefused || status >= HttpStatus::SERVER_ERROR) s_delayedSave = description;
+    });
 }
 
 // The player may continue on another device, so send every change, not only those that AutoSave was called for.
 void CloudCopy::SaveBeforeLeaving() {
-    constexpr std::chrono::seconds kTimeout(1);
-    if (s_isSaving) GameClient::WaitForReplies(kTimeout);
     if (s_delayedSave.empty() && s_hasUnsentChanges) s_delayedSave = "[Leave] Back up when the player leaves";
-    if (s_delayedSave.empty()) return;
-    SaveNow(std::exchange(s_delayedSave, {}));
-    if (!s_checks.empty()) {  // without the answer, the copy could not be sent
-        GameClient::WaitForReplies(3 * kTimeout);
-        if (IsResolved() && !s_delayedSave.empty()) SaveNow(std::exchange(s_delayedSave, {}));
-    }
-    if (s_isSaving) GameClient::WaitForReplies(kTimeout);
+    if (!s_delayedSave.empty()) SaveNow(std::exchange(s_delayedSave, {}));
+    if (s_isSaving || s_isChecking) GameClient::WaitForReplies(std::chrono::seconds(1));
 }
 static struct CopyEvents : Engine::Tracked {
     CopyEvents() {
         AppEvents::quit.Add<&CopyEvents::Send>(this);
         AppEvents::pause.Add<&CopyEvents::OnPause>(this);
+        AppEvents::focus.Add<&CopyEvents::OnFocus>(this);
         Section::changed.Add<&CopyEvents::MarkChanged>(this);
         Timer::Resumed.Add<&CopyEvents::OnWake>(this);
         Timer::SecondPassed.Add<&CopyEvents::OnSecond>(this);
     }
-    // The player may have continued on another device meanwhile, unless the copies never leave this one.
     void OnWake() {
-        if (!BackupClient::Instance().IsLocal()) s_nextCheck = s_checkDelay = 0;
+        s_nextCheck = 0;
+        CloudCopy::CheckForNewer();
+    }
+    void OnFocus(bool isGained) {
+        if (isGained) CloudCopy::CheckForNewer();
     }
     void OnSecond() {
-        if (s_checks.empty() && World::Get().clock.realNow >= s_nextCheck) CloudCopy::CheckForNewer();
+        if (s_isCheckDue) CloudCopy::CheckForNewer();
     }
     void MarkChanged() { s_hasUnsentChanges = true; }
     void Send() { CloudCopy::SaveBeforeLeaving(); }
@@ -200,15 +219,3 @@ static struct CopyEvents : Engine::Tracked {
         if (isPaused) Send();
     }
 } copyEvents;
-
-void CloudCopy::SaveNow(const std::string& description) {
-    BackupClient& client = BackupClient::Instance();
-    if (!Profile<Progress>().HasWonMap(ConfigStatics::REQUIRED_MAP_TO_BACK_UP) || !client.IsSignedIn()) return;
-    if (s_isSaving || !s_checks.empty() || !client.IsOnline()) {  // of two copies sent at once, the older one might win
-        s_delayedSave = description;
-        return;
-    }
-    Send(description, [description](const std::string&, int status) {
-        if (!IsResolved() || status >= HttpStatus::SERVER_ERROR) s_delayedSave = description;
-    });
-}

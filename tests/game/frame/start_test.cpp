@@ -28,17 +28,17 @@
 namespace {
 
 struct FakeBackupClient : BackupClient {
-    explicit FakeBackupClient(std::string text) : savedGame(std::move(text)) {}
+    explicit FakeBackupClient(std::string text) : savedGame{std::move(text), "\"1\""} {}
     bool IsSignedIn() const override { return true; }
     bool IsOnline() const override { return true; }
-    void Backup(const std::string&, const std::string&, const ReplyCallback&) override {}
-    void Restore(const ReplyCallback& reply) override {
+    void Backup(const std::string&, const std::string&, const std::string&, const ReplyCallback&) override {}
+    void Restore(const std::string&, const CopyCallback& reply) override {
         if (repliesAtOnce) reply(savedGame, 200);
         else pendingReply = reply;
     }
-    std::string savedGame;
+    SavedCopy savedGame;
     static inline bool repliesAtOnce = true;
-    static inline ReplyCallback pendingReply;
+    static inline CopyCallback pendingReply;
 };
 
 class Start : public testing::Test {
@@ -72,7 +72,8 @@ protected:
         Run(0.5f);
         EXPECT_TRUE(ScreenStack::Instance().IsScreenActive("WorldMap"));
     }
-    // A player with 5 gems on this device, and 777 in a cloud copy that is an hour newer.
+    // A player with 5 gems on this device, and 777 in a cloud copy that is an hour newer. The game has just been
+    // updated from a version that remembered only times.
     void PrepareConflict(bool hasPlayedHere, const std::string& savedHere = "3600", bool isFromElsewhere = true) {
         StartGame();
         Profile<Money>().SetGems(777);
@@ -84,6 +85,7 @@ protected:
         saver->SaveMarked();
         settings.SetString("time_last_saved", savedHere);
         if (isFromElsewhere) settings.Delete("device_number");
+        settings.Delete("known_copies/"), settings.Delete("time_saved_unsettled");
         CloudCopy::Reset();
         ScreenStack::Instance().ReopenMain();
     }
@@ -190,18 +192,29 @@ TEST_F(Start, NewPlayersGetTheirGameFromTheCloud) {
     EXPECT_FALSE(ScreenStack::Instance().IsScreenOpen("ChooseFileSaveScene"));
 }
 
-TEST_F(Start, PlayersWhoseClockWasAheadChooseBetweenTwoGames) {
-    PrepareConflict(true, "4102444800");  // the year 2100
-    Run(1);
-    EXPECT_TRUE(ScreenStack::Instance().IsScreenOpen("ChooseFileSaveScene"));
-}
-
-TEST_F(Start, PlayersWithASingleDeviceAreNotAsked) {
-    for (const char* savedHere : {"3600", "4102444800"}) {
-        PrepareConflict(true, savedHere, false);
+TEST_F(Start, AfterAnUpdateTheTimeTellsOnceWhetherTheCopyIsKnown) {
+    const struct {
+        const char *savedHere, *known;  // times in seconds; the copy is from 7200
+        bool isFromElsewhere, isAsked;
+    } cases[] = {
+        {"3600", "", true, true},          // the player has gone on elsewhere
+        {"7200", "", true, false},         // the player has gone on here
+        {"9999", "3600", true, true},      // on both devices
+        {"4102444800", "", true, true},    // this device's clock was in the year 2100
+        {"4102444800", "", false, false},  // there is no other device
+        {"9999", "3600", false, false},    // the answer to this device's last copy was lost
+        {"3600", "", false, true},         // this device's home folder was restored from an older backup
+    };
+    for (const auto& [savedHere, known, isFromElsewhere, isAsked] : cases) {
+        SCOPED_TRACE(std::string(savedHere) + " " + known + (isFromElsewhere ? " from elsewhere" : ""));
+        PrepareConflict(true, savedHere, isFromElsewhere);
+        if (*known) settings.SetString("time_saved_unsettled", known);
         Run(1);
-        EXPECT_FALSE(ScreenStack::Instance().IsScreenOpen("ChooseFileSaveScene")) << savedHere;
-        EXPECT_TRUE(CloudCopy::IsResolved());
+        EXPECT_EQ(ScreenStack::Instance().IsScreenOpen("ChooseFileSaveScene"), isAsked);
+        CloudCopy::Reset();
+        ScreenStack::Instance().ReopenMain();
+        Run(1);
+        EXPECT_EQ(ScreenStack::Instance().IsScreenOpen("ChooseFileSaveScene"), isAsked) << "at the next start";
     }
 }
 
@@ -249,7 +262,7 @@ TEST_F(Start, AbsurdTimesInACopyDoNoHarm) {
     for (const int64_t time : {INT64_MAX, INT64_MIN, int64_t(-1)}) {
         SCOPED_TRACE(time);
         document["11"]["00"] = document["da"]["4"] = document["cm"]["c"] = document["cm"]["u"] = time;
-        ScreenStack::Instance().PopUp(NewerCloudSave{document.dump()});
+        ScreenStack::Instance().PopUp(NewerCloudSave{{document.dump()}});
         Run(0.5f);
         ExpectToContinueWith(document.dump());
     }
@@ -279,7 +292,7 @@ TEST_F(Start, LateAnswersChangeNothing) {
     EXPECT_FALSE(menu.Find("Play")->IsActive());
     Run(6);
     EXPECT_TRUE(menu.Find("Play")->IsActive());
-    FakeBackupClient::pendingReply("{}", 200);
+    FakeBackupClient::pendingReply({"{}", "\"2\""}, 200);
     Run(0.2f);
     EXPECT_EQ(Profile<Money>().Gems(), 5);
 }

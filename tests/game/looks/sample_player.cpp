@@ -167,7 +167,7 @@ std::vector<ScreenTarget> SampleTargets() {
         BuyHeroPopupParams{
             HeroShop::OfferOf(3), Phrases::GetText("popup/unlock_hero_notice", {PhraseText("hero/hero_name3")}), {}},
         MaxLevelItems{.heroes = {hero(0), hero(2), hero(4)}},
-        NewerCloudSave{PlayerProfile::Instance().MakeCloudCopy()},
+        NewerCloudSave{{PlayerProfile::Instance().MakeCloudCopy()}},
         ChallengeRuleList{{{details, true}, {question, false}}},
         SingleItemChoice{MakeGifts(6), {}, {}},
         PurchaseQuestion{PhraseText("popup/require_exchange_item"), MakeGifts(1), {}, [](bool) {}},

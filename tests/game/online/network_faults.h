@@ -105,7 +105,9 @@ protected:
                           .passphrase = keys["passphrase"],
                           .password = keys["password"],
                           .salt = keys["salt"],
-                          .giftCodeKey = keys["giftCode"]});
+                          .giftCodeKey = keys["giftCode"],
+                          .isEmbedded = isServerEmbedded,
+                          .host = host});
         BackupClient::SetInstance(std::make_unique<ServerBackupClient>());
         ServerConnection::RequestTime();
         if (fault < NetworkFault::LATE) GameClient::WaitForReplies(5s);
@@ -181,6 +183,8 @@ protected:
 
     const std::string folder = testing::TempDir() + "road_" + std::to_string(getpid());
     json settings = json::parse(std::ifstream(CONTENT "/server.json"));
+    std::string host;  // of the server
+    bool isServerEmbedded = false;
     int playerCount = 0;
     std::unique_ptr<LocalStorage> device;
     std::shared_ptr<FaultyNetwork> network;

@@ -81,7 +81,7 @@ TEST_F(Online, RefusalsBecomeTextsAndSilenceIsNoProfile) {
     std::string text = "?";
     int code = 0;
     const auto restore = [&] {
-        client.Restore([&](const std::string& body, int status) { text = body, code = status; });
+        client.Restore("", [&](const SavedCopy& copy, int status) { text = copy.document, code = status; });
         DeliverAll();
     };
     restore();

@@ -1,6 +1,8 @@
-// One player changes between two devices, with and without a network. No progress may be lost unless the player has
-// chosen the other device's game. Maps stand for all progress: each victory wins another one. What the player has paid
-// for belongs to the game that they keep, and comes once.
+// One player changes between two devices, with and without a network, and sometimes without the common server. Clocks
+// are wrong, games stay open for hours, and home folders are restored from a backup or copied to the other device. No
+// progress may be lost unless the player has chosen another game, and no question may come without a reason. Maps stand
+// for all progress: each victory wins another one. What the player has paid for belongs to the game that they keep, and
+// comes once.
 #include "../random_seeds.h"
 #include "base/app_events.h"
 #include "base/build_settings.h"
@@ -11,6 +13,7 @@
 #include "design/config_statics.h"
 #include "features/account/backup_controller.h"
 #include "features/menu/choose_file_save_scene.h"
+#include "features/worldmap/team_choice.h"
 #include "network_faults.h"
 #include "player/shop/purchase_data.h"
 #include "services/server/database.h"
@@ -24,7 +27,7 @@
 namespace {
 constexpr const char* kGameKey = "5e1f0001aaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaa";  // of both devices
 
-// Each device is a process of its own, since a sleeping device remembers what it knew.
+// Each device is a process of its own, since an open game remembers what it knew.
 class RandomDevices : public NetworkFaults {
 protected:
     using Maps = std::bitset<64>;
@@ -34,61 +37,79 @@ protected:
     struct Command {
         Action action;
         int number, minutes;  // number: of the map or the purchase; minutes: since the test began
+        int clockError;       // of the device's clock, in minutes
+        bool isAlone;         // the game was started without the common server
         NetworkFault fault;
     };
-    struct View {
-        Maps won, offered;  // offered: in the other game, if the player is asked which one to keep
-        int goods = 0, offeredGoods = 0;
-        bool isAsked = false, isSaved = false, hasFailed = false;
+    struct Game {
+        Maps won;
+        int goods = 0;
+        size_t copy = 0;  // a number for this copy
     };
-    static Maps WonMaps(const Progress& progress) {
-        Maps maps;
-        for (const MapItem& map : progress.maps) maps[size_t(map.id)] = map.IsWon();
-        return maps;
-    }
-    static Maps WonMaps(const std::string& copy) {
-        Progress progress;
-        if (!copy.empty()) SavedFields::Read(json::parse(copy).at(sectionType<Progress>.cloud), progress);
-        return WonMaps(progress);
-    }
-
+    struct View {
+        Game here, offered, answered;  // offered: if the player is asked; answered: offered before the answer
+        bool isAsked = false, isSaved = false, hasFailed = false;
+        bool wasOnline = false;  // before the last battle
+    };
     // Each purchase brings another number of crystals, so that their sum shows how often each one has come.
     static constexpr int kPurchases = 11;
     static int CrystalsOf(int purchase) { return 1 << 2 * purchase; }
-    static int CrystalsIn(const std::string& copy) {
+    static Game MakeGame(const Progress& progress, const Money& money) {
+        Game game{{}, int(money.Crystals())};
+        for (const MapItem& map : progress.maps) game.won[size_t(map.id)] = map.IsWon();
+        return game;
+    }
+    static Game ReadGame(const std::string& copy) {
+        Progress progress;
         Money money;
-        if (!copy.empty()) SavedFields::Read(json::parse(copy).at(sectionType<Money>.cloud), money);
-        return int(money.Crystals());
+        if (copy.empty()) return {};
+        const json document = json::parse(copy);
+        SavedFields::Read(document.at(sectionType<Progress>.cloud), progress);
+        SavedFields::Read(document.at(sectionType<Money>.cloud), money);
+        Game game = MakeGame(progress, money);
+        game.copy = std::hash<std::string>()(copy);
+        return game;
     }
 
     // ---- In a device's process
 
     [[noreturn]] void RunDevice(const std::string& name, int line) {
-        network = std::make_shared<FaultyNetwork>(settings, folder);
         device = std::make_unique<LocalStorage>(folder + "/" + name);
         SetDrawingEnabled(program.renderer, false);
         BuildSettings::Instance().initialCrystal = 0;
-        bool isRunning = false;
         for (Command command; read(line, &command, sizeof command) == sizeof command;) {
-            SetTime(command.minutes);
+            const bool isRunning = network != nullptr;
+            if (!isRunning) network = std::make_shared<FaultyNetwork>(settings, ServerFolder(name, command.isAlone));
             network->fault = command.fault;
-            if (!std::exchange(isRunning, true)) StartGame();
+            PassTime(command, isRunning && !m_isAsleep);
+            if (!isRunning) StartGame(command.isAlone);
             const View view = Obey(command);
             if (write(line, &view, sizeof view) != sizeof view) break;
         }
         std::cout << std::flush;
         _exit(0);
     }
-    void SetTime(int minutes) {
-        network->minutes = minutes;
-        GameClock::deviceOffset = std::chrono::milliseconds(network->Now() - GameServer::SystemClock());
+    void PassTime(const Command& command, bool isAwake) {
+        constexpr double kStep = 0.9;  // of a minute; a longer frame would count as sleep
+        for (; isAwake && m_time + kStep < command.minutes; World::Get().clock.realNow += 60 * kStep)
+            SetTime(m_time + kStep, command.clockError), Run(0.1f);
+        SetTime(command.minutes, command.clockError);
+    }
+    void SetTime(double minutes, int clockError) {
+        m_time = minutes;
+        network->minutes = int(minutes);
+        const auto seconds = std::chrono::milliseconds(int64_t((minutes - int(minutes)) * 60'000));
+        const DateTime now = GameClock::FromMilliseconds(network->Now()) + seconds;
+        const auto correction = now - GameClock::FromMilliseconds(GameServer::SystemClock());
+        GameClock::deviceOffset = correction + std::chrono::minutes(clockError);
         if (!GameClock::Instance().IsSynced()) return;
         GameClock::Reset();
-        GameClock::Instance().SetServerTime(GameClock::DeviceNow(), true);
+        GameClock::Instance().SetServerTime(now, true);
     }
-    void StartGame() {
+    void StartGame(bool isAlone) {
         const bool isNew = !device->Has("time_last_saved");
         if (isNew) Identity::ImportKey(kGameKey), network->fault = NetworkFault::NONE;
+        host = isAlone ? "" : "common.example", isServerEmbedded = isAlone;
         OpenGame(network->fault);
         BuildSettings::Instance().limitBackUp = 1000;
         Node& services = Node::Make("Server");
@@ -119,6 +140,15 @@ protected:
         for (int i = 0; i < 20 && !IsAsked() && screens.Front()->GetNode().name != "WorldMap"; ++i)
             screens.Close(), Run(1);
     }
+    bool CanBeginBattle() {
+        ScreenStack::Instance().PopUp(TeamChoice{{.mapId = 1}, {}});
+        Run(1);
+        if (IsAsked()) return false;
+        ScreenStack::Instance().Close();
+        const bool isAsked = ChooseFileSaveScene::OpenIfNeeded();
+        Run(1);
+        return !isAsked;
+    }
 
     static void Pay(int number) {
         PurchaseData& data = Profile<PurchaseData>();
@@ -132,8 +162,13 @@ protected:
     View Obey(const Command& command) {
         if (std::exchange(m_isAsleep, false)) AppEvents::pause.Raise(false);
         Run(1);
+        View view;
         switch (command.action) {
             case Action::WIN:
+                World::Get().clock.realNow += 60;  // since the last look at the map
+                Run(0.1f);
+                view.wasOnline = GameClient::IsOnline();
+                if (!CanBeginBattle()) break;
                 World::Get().clock.realNow += 60;  // the battle
                 Profile<Progress>().GetMap(command.number)->stars = 3;
                 Profile<Progress>().SaveSoon();
@@ -154,11 +189,14 @@ protected:
             case Action::KEEP_DEVICE:
                 if (ScreenStack::Instance().Front()->GetNode().name != NewerCloudSave::scene)
                     ScreenStack::Instance().Close(), Run(1);  // gifts cover the question
-                Tap("run 0.5\ntap ChooseFileSaveScene/" +
+                Run(1.5f);                                    // the question shows the newest copy
+                view.answered = ReadGame(CloudCopy::NewerCopy().document);
+                Tap("tap ChooseFileSaveScene/" +
                     std::string(command.action == Action::KEEP_CLOUD ? "KeepCloud" : "KeepDevice") + "\nrun 2\n");
                 OpenMap();
                 break;
             case Action::WAIT:
+                AppEvents::focus.Raise(true);
                 World::Get().clock.realNow += 60;  // the longest pause between two attempts to reach the server
                 Run(2);
                 ReturnToMap();
@@ -174,13 +212,10 @@ protected:
             default:
                 break;
         }
-        return {.won = WonMaps(Profile<Progress>()),
-                .offered = WonMaps(CloudCopy::NewerCopy()),
-                .goods = int(Profile<Money>().Crystals()),
-                .offeredGoods = CrystalsIn(CloudCopy::NewerCopy()),
-                .isAsked = IsAsked(),
-                .isSaved = std::exchange(m_isSaved, false),
-                .hasFailed = HasFailure()};
+        view.here = MakeGame(Profile<Progress>(), Profile<Money>());
+        view.offered = ReadGame(CloudCopy::NewerCopy().document);
+        view.isAsked = IsAsked(), view.isSaved = std::exchange(m_isSaved, false), view.hasFailed = HasFailure();
+        return view;
     }
 
     // ---- In the test's process
@@ -188,10 +223,14 @@ protected:
     struct Device {
         std::string name;
         NetworkFault fault = NetworkFault::NONE;
+        int clockError = 0;
+        bool isAlone = false;
         pid_t process = 0;
         int line = -1;
         View view = {};
         Maps declined = {};  // progress of the other game, when the player has kept this one
+        // That this device has sent, or that the player has been asked about; of the common server, or of its own.
+        std::set<std::pair<bool, size_t>> copies = {};
     };
     void Start(Device& there) {
         int lines[2];
@@ -209,42 +248,66 @@ protected:
         close(there.line);
         there.view.isAsked = false;
     }
-    std::string SavedCopy() const {
-        const auto copy = DatabaseConnection(folder + "/server.db").First<std::string>("SELECT packed FROM copy");
-        return copy ? StringCompressor::DecompressString(std::get<0>(*copy)).value() : "";
+    // Replaces the home folder, as a backup program or a player with a new computer does.
+    void CopyHome(const Device& from, Device& to) {
+        if (IsVerbose()) std::cout << from.name << " is copied to " << to.name << std::endl;
+        std::filesystem::remove_all(folder + "/" + to.name);
+        std::filesystem::copy(folder + "/" + from.name, folder + "/" + to.name,
+                              std::filesystem::copy_options::recursive);
+        to.view = from.view, to.declined = from.declined, to.copies = from.copies;
+    }
+    std::string ServerFolder(const std::string& deviceName, bool isAlone) const {
+        return isAlone ? folder + "/" + deviceName : folder;
+    }
+    Game SavedGame(const Device& there) const {
+        const std::string file = ServerFolder(there.name, there.isAlone) + "/server.db";
+        if (!std::filesystem::exists(file)) return {};
+        const auto copy = DatabaseConnection(file).First<std::string>("SELECT packed FROM copy");
+        return ReadGame(copy ? StringCompressor::DecompressString(std::get<0>(*copy)).value() : "");
     }
     void Tell(Device& there, Action action) {
         if (IsVerbose())
-            std::cout << m_minutes << " min, " << there.name << ": " << kActions[int(action)] << ", "
-                      << kNetworkFaults[size_t(there.fault)].second << std::endl;
+            std::cout << m_minutes << " min, " << there.name << (there.isAlone ? " alone" : "") << ": "
+                      << kActions[int(action)] << ", " << kNetworkFaults[size_t(there.fault)].second << std::endl;
         const int number = action == Action::WIN ? m_nextMap++ : action == Action::PAY ? m_nextPurchase++ : 0;
-        const Command command{action, number, m_minutes, there.fault};
+        const Command command{action, number, m_minutes, there.clockError, there.isAlone, there.fault};
         const View before = there.view;
+        const Game savedBefore = SavedGame(there);
         ASSERT_EQ(write(there.line, &command, sizeof command), sizeof command);
         ASSERT_EQ(read(there.line, &there.view, sizeof there.view), sizeof there.view) << "crashed";
-        EXPECT_FALSE(there.view.hasFailed);
-        const std::string copy = SavedCopy();
-        const Maps savedBefore = std::exchange(m_saved, WonMaps(copy));
+        const View& now = there.view;
+        const Game saved = SavedGame(there);
         if (IsVerbose())
-            std::cout << "  here  " << there.view.won << "\n  saved " << m_saved << "\n  goods " << std::hex
-                      << there.view.goods << std::dec << std::endl;
+            std::cout << "  here  " << now.here.won << "\n  saved " << saved.won << "\n  goods " << std::hex
+                      << now.here.goods << std::dec << (now.isAsked ? ", asked" : "") << std::endl;
+        EXPECT_FALSE(now.hasFailed);
+
         const bool isAnswer = action == Action::KEEP_CLOUD || action == Action::KEEP_DEVICE;
-        if (before.isAsked && !isAnswer) {  // the question still stands
-            there.view.offered = before.offered;
-            there.view.offeredGoods = before.offeredGoods;
-        }
-        for (Device& each : m_devices) each.declined &= ~(m_saved & ~savedBefore);
-        if (action == Action::KEEP_DEVICE) there.declined |= before.offered & ~before.won;
-        EXPECT_TRUE(action == Action::KEEP_CLOUD || (before.won & ~there.view.won).none()) << "lost on the device";
-        EXPECT_TRUE((savedBefore & ~m_saved & ~there.declined).none()) << "lost on the server";
-        EXPECT_TRUE(!there.view.isSaved || (there.view.won & ~m_saved).none()) << "not saved";
-        const bool mustKnowAll = action == Action::WAIT && there.fault == NetworkFault::NONE && !there.view.isAsked;
-        EXPECT_TRUE(!mustKnowAll || (m_saved & ~there.view.won & ~there.declined).none()) << "not asked";
+        const bool isNew = before.here.won.none();  // a new device continues the saved game
+        for (Device& each : m_devices)
+            if (!there.isAlone) each.declined &= ~(saved.won & ~savedBefore.won);
+        if (action == Action::KEEP_DEVICE) there.declined |= now.answered.won & ~before.here.won;
+        const auto isIn = [&there](Maps maps, Maps others) { return (maps & ~others & ~there.declined).none(); };
+        EXPECT_TRUE(action == Action::KEEP_CLOUD || (before.here.won & ~now.here.won).none()) << "lost on the device";
+        EXPECT_TRUE(isIn(savedBefore.won, saved.won)) << "lost on the server";
+        EXPECT_TRUE(!now.isSaved || (now.here.won & ~saved.won).none()) << "not saved";
+        const bool isConnected = there.fault == NetworkFault::NONE && !now.isAsked;
+        EXPECT_TRUE(!isConnected || action != Action::WAIT || isIn(saved.won, now.here.won)) << "not asked";
+        const bool hasWon = now.wasOnline && now.here.won != before.here.won;
+        EXPECT_TRUE(!isConnected || !hasWon || isIn(savedBefore.won, before.here.won)) << "won in vain";
+
+        if (action == Action::KEEP_CLOUD) there.copies.clear();  // those of other servers belong to the replaced game
+        if (isAnswer) there.copies.insert({there.isAlone, now.answered.copy});
+        if (saved.copy != savedBefore.copy || isNew) there.copies.insert({there.isAlone, saved.copy});
+        const bool isAskedAnew = now.isAsked && (isAnswer || !before.isAsked);
+        EXPECT_FALSE(isAskedAnew && there.copies.contains({there.isAlone, now.offered.copy}))
+            << "asked without a reason";
+
         const int more = action == Action::PAY ? CrystalsOf(number)
-                         : isAnswer            ? before.offeredGoods
-                         : before.won.none()   ? CrystalsIn(copy)  // a new device continues the saved game
+                         : isAnswer            ? now.answered.goods
+                         : isNew               ? saved.goods
                                                : 0;
-        EXPECT_EQ(there.view.goods, before.goods | more) << "paid goods";
+        EXPECT_EQ(now.here.goods, before.here.goods | more) << "paid goods";
     }
 
     void RunSeed(unsigned seed) {
@@ -255,18 +318,30 @@ protected:
         std::filesystem::create_directories(folder);
         GameServer(settings.dump(), folder + "/server.db");
         m_devices = {{{"phone"}, {"tablet"}}};
-        m_minutes = 0, m_nextMap = m_nextPurchase = 0, m_saved.reset();
+        std::array<Device, 2> backups = {{{""}, {""}}};
+        m_minutes = 0, m_nextMap = m_nextPurchase = 0;
         Start(m_devices[0]);
         while (m_nextMap <= ConfigStatics::REQUIRED_MAP_TO_BACK_UP) Tell(m_devices[0], Action::WIN);
         size_t current = 0;
         for (int i = 0; i < 24 && !HasFailure(); ++i) {
             m_minutes += roll(20);
-            if (roll(4) == 0) current = 1 - current, m_minutes += 5 + roll(600);
+            if (roll(4) == 0) current = 1 - current, m_minutes += 5 + roll(300);
             Device& there = m_devices[current];
+            Device &backup = backups[current], &other = m_devices[1 - current];
             constexpr NetworkFault kFaults[] = {NetworkFault::NONE, NetworkFault::NONE, NetworkFault::NO_SERVER,
                                                 NetworkFault::LOST_RESPONSE};
             if (roll(3) == 0) there.fault = kFaults[roll(std::size(kFaults))];
-            if (there.process == 0) Start(there), Tell(there, Action::WAIT);
+            if (roll(6) == 0) there.clockError = 60 * (roll(41) - 20);
+            if (there.process == 0) {
+                const bool isNew = there.view.here.won.none();
+                if (!backup.name.empty() && roll(4) == 0) CopyHome(backup, there);
+                else if (other.process == 0 && other.view.here.won.any() && roll(4) == 0) CopyHome(other, there);
+                else if (!isNew && roll(2) == 0) backup.name = there.name + " backup", CopyHome(there, backup);
+                there.isAlone = !there.view.here.won.none() && roll(4) == 0;
+                if (there.isAlone) there.fault = NetworkFault::NONE;
+                Start(there), Tell(there, Action::WAIT);
+            }
+            if (there.isAlone) there.fault = NetworkFault::NONE;
             if (there.view.isAsked && roll(2) == 0)
                 Tell(there, roll(2) == 0 ? Action::KEEP_CLOUD : Action::KEEP_DEVICE);
             constexpr Action kChoices[] = {Action::WIN,  Action::WIN,   Action::WIN,  Action::PAY, Action::SAVE,
@@ -281,7 +356,7 @@ protected:
     }
 
     std::array<Device, 2> m_devices;
-    Maps m_saved;  // on the server
+    double m_time = 0;  // of this device, in minutes
     int m_minutes = 0, m_nextMap = 0, m_nextPurchase = 0;
     bool m_isAsleep = false, m_isSaved = false;
 };

@@ -185,8 +185,8 @@ protected:
 
     void AnswerPopups() {
         // The world map asks this question when the response came too late for the start.
-        const std::string& newer = CloudCopy::NewerCopy();
-        if (!newer.empty() && !ScreenStack::Instance().IsScreenOpen(NewerCloudSave::scene))
+        const SavedCopy& newer = CloudCopy::NewerCopy();
+        if (!newer.document.empty() && !ScreenStack::Instance().IsScreenOpen(NewerCloudSave::scene))
             ScreenStack::Instance().PopUp(NewerCloudSave{newer}), Run(0.5f);
         for (int i = 0; i < 10; ++i) {
             Screen* front = ScreenStack::Instance().Front();
@@ -320,7 +320,7 @@ protected:
         Run(1);
         for (int i = 0; i < 10 && ScreenStack::Instance().IsLoadingShown(); ++i) Run(0.5f);  // may still be closing
         EXPECT_FALSE(ScreenStack::Instance().IsLoadingShown());
-        if (!CloudCopy::IsResolved()) CloudCopy::CheckForNewer(), Run(0.5f);  // as each due backup does
+        CloudCopy::CheckForNewer(), Run(0.5f);  // as the world map does
         AnswerPopups();
         EnterCup();
         Run(1);

@@ -6,6 +6,7 @@
 #include "base/online/game_client.h"
 #include "base/online/identity.h"
 #include "base/online/server_backup_client.h"
+#include "base/online/wire/string_compressor.h"
 #include "base/payment_service.h"
 #include "base/start_step.h"
 #include "design/remote_values.h"
@@ -178,6 +179,8 @@ struct FakeCloudServer : Transport {
     explicit FakeCloudServer(std::shared_ptr<Copies> copies)
         : Transport(1, [copies](const Request& request, const std::stop_token&) {
               std::string& copy = (*copies)[request.Header("auth_token")];
+              const bool isKnown = request.Header("if-match").find(HashHelper::EntityTag(copy)) != std::string::npos;
+              if (request.path == "data/save" && !isKnown) return Response{412, R"({"code":1})"};
               if (request.path == "data/save") return copy = request.body, Response{200, ""};
               return Response{200, copy};
           }) {}
@@ -243,12 +246,13 @@ TEST_F(OnlineScreens, AGameMovesToAnotherDeviceWithItsKey) {
 
     // an automatic backup does not overwrite a copy that another device has made
     CloudCopy::Reset();
-    const std::string there = (*copies)[key];
-    GameClock::deviceOffset += std::chrono::hours(1);
+    json newer = json::parse(StringCompressor::DecompressString((*copies)[key]).value());
+    newer["11"]["02"] = 1;
+    const std::string there = (*copies)[key] = StringCompressor::CompressString(newer.dump());
     StartStep::RunAll();
     CloudCopy::AutoSave("after a victory");
     GameClient::WaitForReplies(std::chrono::seconds(5));
-    EXPECT_FALSE(CloudCopy::NewerCopy().empty());
+    EXPECT_EQ(CloudCopy::NewerCopy().document, newer.dump());
     EXPECT_EQ((*copies)[key], there);
     BackupClient::SetInstance(nullptr);
     GameClient::Close();

@@ -55,15 +55,18 @@ protected:
     static void WinFirstMaps() {
         for (int map = 0; map < 6; ++map) Profile<Progress>().maps[size_t(map)].stars = 2;
     }
-    json ReadCopy() { return json::parse(Files::SafeReadAllText(file).value()); }
-    // Replaces the copy as another device does an hour later. Returns it.
-    std::string PlayElsewhere() {
-        GameClock::deviceOffset += std::chrono::hours(1);
+    SavedCopy CopyInCloud() {
+        const std::string text = Files::SafeReadAllText(file).value();
+        return {text, HashHelper::EntityTag(text)};
+    }
+    json ReadCopy() { return json::parse(CopyInCloud().document); }
+    // Replaces the copy as another device does, whose clock may be wrong. Returns it.
+    SavedCopy PlayElsewhere(int clockError = 0) {
         json copy = ReadCopy();
-        copy["11"] = {{"00", GameClock::Instance().NowInSeconds()}, {"02", 1}};
+        copy["11"] = {{"00", GameClock::Instance().NowInSeconds() + clockError}, {"02", ++copyCount}};
         std::ofstream(file) << copy.dump();
-        GameClock::deviceOffset += std::chrono::hours(1);
-        return copy.dump();
+        World::Get().clock.realNow += 60;
+        return CopyInCloud();
     }
     void Backup() {
         BackupController::Instance().Backup([this] { ++doneCount; });
@@ -73,7 +76,7 @@ protected:
     }
 
     const std::string file = (std::filesystem::temp_directory_path() / ("copy" + std::to_string(getpid()))).string();
-    int doneCount = 0;
+    int doneCount = 0, copyCount = 0;
 };
 
 TEST_F(Backups, ThereAndBack) {
@@ -142,41 +145,36 @@ TEST_F(Backups, ImportantGainsAreBackedUpAtOnce) {
          }},
         {"a chest of runes", [] { EXPECT_TRUE(RuneChests::Buy(RuneChests::ONE)); }}};
     for (const auto& test : cases) {
-        CloudCopy::Reset(), CloudCopy::CheckForNewer();
         std::filesystem::remove(file);
+        CloudCopy::Reset(), CloudCopy::CheckForNewer();
         test.act();
         EXPECT_TRUE(std::filesystem::exists(file)) << test.name;
     }
-    std::filesystem::remove(file);
+    const json last = ReadCopy();
+    Profile<Money>().SetGems(4321);
     CloudCopy::AutoSave("too soon after the last one");
-    EXPECT_FALSE(std::filesystem::exists(file));
+    EXPECT_EQ(ReadCopy(), last);
     EXPECT_EQ(Play("run 11\n"), "");
-    EXPECT_TRUE(std::filesystem::exists(file));
+    EXPECT_EQ(ReadCopy()["mo"]["g"], 4321);
     PaymentService::current.reset();
 }
 
-TEST_F(Backups, AnIdleGameDoesNotReplaceNewerProgress) {
+TEST_F(Backups, DoNotReplaceProgressOfAnotherDevice) {
     WinFirstMaps();
     CloudCopy::AutoSave("a victory");
-    json copy = ReadCopy();
-    copy["11"]["02"] = 1;  // made by another device
     for (const bool isButton : {false, true})
-        for (const bool isLong : {true, false}) {
-            SCOPED_TRACE(isButton);
-            copy["11"]["00"] = GameClock::Instance().NowInSeconds() + 10;
-            std::ofstream(file) << copy.dump();
-            World::Get().clock.realNow += 60;  // the phone sleeps for the rest of the time
-            GameClock::deviceOffset += std::chrono::seconds(isLong ? 90 : 20);
+        for (const int clockError : {-7200, 0, 7200}) {
+            SCOPED_TRACE(clockError);
+            const std::string newer = PlayElsewhere(clockError).document;
             if (isButton) Backup(), Play("wait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Ok\nrun 1\n");
             else CloudCopy::AutoSave("a victory");
-            EXPECT_EQ(ReadCopy() == copy, isLong);
-            EXPECT_EQ(CloudCopy::NewerCopy().empty(), !isLong);
-            EXPECT_EQ(ScreenStack::Instance().IsScreenOpen("ChooseFileSaveScene"), isButton && isLong);
-            if (isButton && isLong) {
-                EXPECT_EQ(Play("run 0.5\ntap KeepDevice\nrun 1\n"), "");
-                EXPECT_NE(ReadCopy(), copy) << "the player wanted to save this game";
-            }
-            CloudCopy::Resolve(copy.dump());  // the player keeps the game of this device
+            EXPECT_TRUE(ReadCopy().dump() == newer);
+            EXPECT_TRUE(CloudCopy::NewerCopy().document == newer);
+            EXPECT_EQ(ScreenStack::Instance().IsScreenOpen("ChooseFileSaveScene"), isButton);
+            if (!isButton) ScreenStack::Instance().PopUp(NewerCloudSave{CloudCopy::NewerCopy()});
+            EXPECT_EQ(Play("wait ChooseFileSaveScene\nrun 0.5\ntap KeepDevice\nrun 1\n"), "");
+            EXPECT_TRUE(CloudCopy::NewerCopy().document.empty());
+            EXPECT_FALSE(ReadCopy().dump() == newer) << "the player has kept this game";
             ScreenStack::Instance().BackToMain();
         }
 }
@@ -184,13 +182,13 @@ TEST_F(Backups, AnIdleGameDoesNotReplaceNewerProgress) {
 TEST_F(Backups, ARestartedGameDoesNotReplaceNewerProgress) {
     WinFirstMaps();
     CloudCopy::AutoSave("a victory");
-    const std::string newer = PlayElsewhere();
+    const std::string newer = PlayElsewhere().document;
     Profile<Progress>().SaveSoon();  // without a network
     saver->SaveMarked();
     CloudCopy::Reset();
     StartStep::RunAll();
     CloudCopy::AutoSave("a victory");
-    EXPECT_TRUE(CloudCopy::NewerCopy() == newer);
+    EXPECT_TRUE(CloudCopy::NewerCopy().document == newer);
     EXPECT_TRUE(ReadCopy().dump() == newer);
 }
 
@@ -198,26 +196,27 @@ TEST_F(Backups, ARestartedGameDoesNotReplaceNewerProgress) {
 TEST_F(Backups, AnOldQuestionDoesNotHideNewerProgress) {
     WinFirstMaps();
     CloudCopy::AutoSave("a victory");
+    Node::Make("Timer").Add<Timer>();
     for (const char* answer : {"KeepDevice", "KeepCloud"}) {
         ScreenStack::Instance().PopUp(NewerCloudSave{PlayElsewhere()});
         ASSERT_EQ(Play("wait ChooseFileSaveScene\nrun 0.5\n"), "");
-        const std::string newest = PlayElsewhere();
-        EXPECT_EQ(Play("tap " + std::string(answer) + "\nrun 1\n"), "");
-        EXPECT_TRUE(CloudCopy::NewerCopy() == newest) << answer;
+        const std::string newest = PlayElsewhere().document;
+        EXPECT_EQ(Play("tap " + std::string(answer) + "\nrun 2\n"), "");
+        EXPECT_TRUE(CloudCopy::NewerCopy().document == newest) << answer;
         EXPECT_TRUE(ReadCopy().dump() == newest) << answer;
     }
 }
 
 // Otherwise the player would win battles that only the older game knows.
-TEST_F(Backups, AWakingDeviceAsksForNewerProgressUntilItHasAnAnswer) {
+TEST_F(Backups, AnOpenGameAsksForNewerProgressBeforeTheNextBattle) {
     struct Cloud : FileBackupClient {
         using FileBackupClient::FileBackupClient;
         bool isBroken = false;
         int requests = 0;
         bool IsLocal() const override { return false; }
-        void Restore(const ReplyCallback& reply) override {
+        void Restore(const std::string& known, const CopyCallback& reply) override {
             ++requests;
-            isBroken ? reply("", 502) : FileBackupClient::Restore(reply);
+            isBroken ? reply({}, 502) : FileBackupClient::Restore(known, reply);
         }
     };
     auto client = std::make_unique<Cloud>(file);
@@ -237,20 +236,23 @@ TEST_F(Backups, AWakingDeviceAsksForNewerProgressUntilItHasAnAnswer) {
 
     cloud.isBroken = true;
     PlayElsewhere();
-    EXPECT_EQ(Play("tap WorldMap/Settings\nwait WorldMapSettingScene\nrun 60\n"), "");
-    EXPECT_GT(cloud.requests, 3);
-    EXPECT_LT(cloud.requests, 9) << "the pauses grow";
+    GameClock::deviceOffset += std::chrono::hours(2);  // the device sleeps
+    cloud.requests = 0;
+    EXPECT_EQ(Play("tap WorldMap/Settings\nwait WorldMapSettingScene\nrun 100\n"), "");
+    EXPECT_GT(cloud.requests, 2) << "until there is an answer";
+    EXPECT_LT(cloud.requests, 6) << "a broken server is not flooded";
     cloud.isBroken = false;
-    EXPECT_EQ(Play("run 60\ngone ChooseFileSaveScene 0\nback\ngone WorldMapSettingScene\n"), "");
+    EXPECT_EQ(Play("run 31\ngone ChooseFileSaveScene 0\nback\ngone WorldMapSettingScene\n"), "");
     EXPECT_EQ(Play("wait ChooseFileSaveScene 9\nrun 0.5\ntap KeepDevice\ngone ChooseFileSaveScene\n"), "");
 
-    PlayElsewhere();
-    EXPECT_EQ(Play("tap WorldMap/Map_3\nwait SelectHeroScene\nrun 5\ntap SelectHeroScene/Start\n"
+    PlayElsewhere();  // while this game stays open
+    EXPECT_EQ(Play("tap WorldMap/Map_3\nwait SelectHeroScene\nrun 1\ntap SelectHeroScene/Start\n"
                    "wait ChooseFileSaveScene\ngone GamePlay 3\nrun 0.5\ntap KeepDevice\ngone ChooseFileSaveScene\n"),
               "");
 
     PlayElsewhere();
-    EXPECT_EQ(Play("tap WorldMap/Settings\nwait WorldMapSettingScene\nrun 5\n"), "");
+    AppEvents::focus.Raise(true);
+    EXPECT_EQ(Play("tap WorldMap/Settings\nwait WorldMapSettingScene\nrun 1\n"), "");
     TrialHeroes::Instance().StartBattle();
     EXPECT_EQ(Play("wait ChooseFileSaveScene\ngone GamePlay 3\n"), "");
 }
@@ -283,7 +285,8 @@ TEST_F(Backups, AQuestionSaysWhenThePlayerLastPlayedHere) {
     WinFirstMaps();
     CloudCopy::AutoSave("a victory");
     const std::string played = GameClock::FormatLocalTime(GameClock::Instance().NowInSeconds(), "%Y-%m-%d %H:%M");
-    const std::string newer = PlayElsewhere();
+    const SavedCopy newer = PlayElsewhere();
+    GameClock::deviceOffset += std::chrono::hours(2);
     Profile<Progress>().SaveSoon(), saver->SaveMarked();  // as the world map does when the device wakes
     ScreenStack::Instance().PopUp(NewerCloudSave{newer});
     EXPECT_EQ(Play("wait ChooseFileSaveScene\nexpect ChooseFileSaveScene/Device/Time " +
@@ -298,38 +301,32 @@ TEST_F(Backups, HaveTheTimeAtWhichTheyAreSent) {
     EXPECT_GE(ReadCopy()["11"]["00"], GameClock::Instance().NowInSeconds() - 5);
 }
 
-// The player taps "Save" while the game waits for the server, which the start or an automatic backup has asked. The
-// device may sleep before the answer arrives.
-TEST_F(Backups, TheButtonWaitsForAnEarlierQuestion) {
+// The player taps "Save" before the game knows whether the server has a copy.
+TEST_F(Backups, TheButtonWaitsForTheFirstAnswer) {
     struct SlowServer : FileBackupClient {
         using FileBackupClient::FileBackupClient;
-        std::vector<ReplyCallback> pending;
-        void Restore(const ReplyCallback& callback) override { pending.push_back(callback); }
+        std::vector<CopyCallback> pending;
+        void Restore(const std::string&, const CopyCallback& callback) override { pending.push_back(callback); }
         void Answer() {
-            for (const auto& callback : std::exchange(pending, {})) FileBackupClient::Restore(callback);
+            for (const auto& callback : std::exchange(pending, {})) FileBackupClient::Restore("", callback);
         }
     };
     WinFirstMaps();
     json newer = json::parse(PlayerProfile::Instance().MakeCloudCopy());
-    newer["11"] = {{"00", GameClock::Instance().NowInSeconds() + 60}, {"02", 1}};  // made by another device
-    for (const bool hasSlept : {false, true}) {
+    newer["11"] = {{"00", GameClock::Instance().NowInSeconds()}, {"02", 1}};  // made by another device
+    for (const bool isNewer : {false, true}) {
         auto client = std::make_unique<SlowServer>(file);
         SlowServer& server = *client;
         BackupClient::SetInstance(std::move(client));
-        CloudCopy::Reset();
-        hasSlept ? CloudCopy::AutoSave("a victory") : CloudCopy::CheckForNewer();
+        settings.Delete("known_copies/" + file);
+        CloudCopy::Reset(), CloudCopy::CheckForNewer();
         Backup();
         EXPECT_EQ(Play("wait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Ok\nrun 1\n"), "");
-        if (hasSlept) {
-            std::filesystem::remove(file);
-            GameClock::deviceOffset += std::chrono::hours(2);
-            server.Answer();  // from before the sleep
-            std::ofstream(file) << newer.dump();
-        }
+        if (isNewer) std::ofstream(file) << newer.dump();
         server.Answer();
-        if (hasSlept) EXPECT_EQ(Play("wait ChooseFileSaveScene\n"), "");
+        if (isNewer) EXPECT_EQ(Play("wait ChooseFileSaveScene\n"), "");
         else EXPECT_EQ(ReadNotice(), Text("social/backup_here"));
-        EXPECT_EQ(ReadCopy() == newer, hasSlept);
+        EXPECT_EQ(ReadCopy() == newer, isNewer);
     }
 }
 
@@ -337,10 +334,7 @@ TEST_F(Backups, TheButtonWaitsForAnEarlierQuestion) {
 TEST_F(Backups, PaidGoodsComeAlongToTheChosenGame) {
     PaymentService::current = std::make_unique<InstantStore>();
     for (int map = 0; map < 6; ++map) Profile<Progress>().maps[size_t(map)].stars = 2;
-    GameClock::deviceOffset += std::chrono::hours(1);
-    json newer = json::parse(PlayerProfile::Instance().MakeCloudCopy());
-    newer["11"] = {{"00", GameClock::Instance().NowInSeconds()}, {"02", 1}};
-    std::ofstream(file) << newer.dump();
+    std::ofstream(file) << PlayerProfile::Instance().MakeCloudCopy();
     struct : Engine::Tracked {
         void Count(const ShopItemData&) { ++count; }
         int count = 0;
@@ -362,7 +356,7 @@ TEST_F(Backups, PaidGoodsComeAlongToTheChosenGame) {
 
     EXPECT_EQ(Play("wait MainMenu/Play 20\nrun 1\n"), "");
     Profile<PurchaseData>().given.clear(), Profile<Money>().SetCrystals(before);  // as on a device that slept meanwhile
-    ScreenStack::Instance().PopUp(NewerCloudSave{ReadCopy().dump()});
+    ScreenStack::Instance().PopUp(NewerCloudSave{CopyInCloud()});
     EXPECT_EQ(Play("wait ChooseFileSaveScene\nrun 0.5\ntap KeepDevice\nwait RewardGiftPopupScene\n"), "");
     EXPECT_EQ(Profile<Money>().Crystals(), after);
     EXPECT_EQ(payments.count, 1) << "in the statistics";
@@ -372,10 +366,9 @@ TEST_F(Backups, PaidGoodsComeAlongToTheChosenGame) {
 TEST_F(Backups, PendingBackupsAreSentWhenThePlayerLeaves) {
     WinFirstMaps();
     for (const bool isEnd : {false, true}) {
-        for (const char* gift : {"one gift", "the next"}) CloudCopy::AutoSave(gift);
-        std::filesystem::remove(file);
+        for (const int gems : {10, isEnd ? 12 : 11}) Profile<Money>().SetGems(gems), CloudCopy::AutoSave("a gift");
         isEnd ? AppEvents::quit.Raise() : AppEvents::pause.Raise(true);
-        EXPECT_TRUE(std::filesystem::exists(file));
+        EXPECT_EQ(ReadCopy()["mo"]["g"], isEnd ? 12 : 11);
 
         Profile<Money>().SetGems(isEnd ? 3 : 2), Profile<Money>().SaveSoon();  // a purchase without a backup
         AppEvents::pause.Raise(true);
@@ -387,9 +380,10 @@ TEST_F(Backups, LostBackupsAreSentAgain) {
     struct Tunnel : FileBackupClient {
         using FileBackupClient::FileBackupClient;
         bool isDisconnected = true;
-        void Backup(const std::string& document, const std::string& description, const ReplyCallback& reply) override {
+        void Backup(const std::string& packed, const std::string& description, const std::string& known,
+                    const ReplyCallback& reply) override {
             if (isDisconnected) reply("", 500);
-            else FileBackupClient::Backup(document, description, reply);
+            else FileBackupClient::Backup(packed, description, known, reply);
         }
     };
     auto client = std::make_unique<Tunnel>(file);
@@ -403,12 +397,12 @@ TEST_F(Backups, LostBackupsAreSentAgain) {
     EXPECT_EQ(Play("run 31\n"), "");
     EXPECT_TRUE(std::filesystem::exists(file));
 
-    std::filesystem::remove(file);
+    Profile<Money>().SetGems(4321);
     tunnel.isDisconnected = true;
     CloudCopy::Send(BackupClient::BY_HAND, [](const std::string&, int) {});
     tunnel.isDisconnected = false;
     AppEvents::pause.Raise(true);
-    EXPECT_TRUE(std::filesystem::exists(file)) << "the player leaves after a backup by hand has failed";
+    EXPECT_EQ(ReadCopy()["mo"]["g"], 4321) << "the player leaves after a backup by hand has failed";
 }
 
 TEST_F(Backups, MissingMoneyLeadsToTheShopAfterAQuestion) {
