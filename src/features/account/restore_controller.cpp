@@ -3,14 +3,11 @@
 #include "base/kest_analytics.h"
 #include "base/local_storage.h"
 #include "base/online/identity.h"
-#include "design/config_statics.h"
 #include "design/texts/phrases.h"
 #include "features/statistics/analytics_log.h"
 #include "player/days/daily_state.h"
 #include "player/profile.h"
-#include "player/progress.h"
 #include "player/saving/cloud_copy.h"
-#include "player/shop/purchase_data.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 #include "screens/server_wait_overlay.h"
@@ -34,17 +31,9 @@ void RestoreController::OnReply(const std::string& key, const Callback& callback
     });
 }
 
-// A game with backups stays on the server under its own key, and keeps what the player has paid for. Without backups it
-// would be lost, so then the goods come along.
-static void LeaveGame() {
-    if (!Profile<Progress>().HasWonMap(ConfigStatics::REQUIRED_MAP_TO_BACK_UP)) return;
-    CloudCopy::SaveBeforeLeaving();
-    Profile<PurchaseData>().given.clear();
-}
-
 void RestoreController::ReplaceProfile(const std::string& key, const Callback& callback, const SavedCopy& copy) {
     const int restoresToday = Profile<DailyState>().backupRestore.restores;
-    if (!key.empty() && key != Identity::Key()) LeaveGame();
+    if (!key.empty() && key != Identity::Key()) CloudCopy::SaveBeforeLeaving();  // the old game stays under its own key
     {
         // Write the profile and its key together. If the game were killed in between, it would later save copies of the
         // restored profile under the old key.

@@ -232,14 +232,14 @@ TEST_F(OnlineScreens, AGameMovesToAnotherDeviceWithItsKey) {
     EXPECT_EQ(Identity::Key(), key);
     EXPECT_EQ(PlayerProfile::Instance().MakeCloudCopy().find(key), std::string::npos);
 
-    // a friend's game for a while
+    // a friend's game for a while; the own key may be written down nowhere, and its game not saved
     const std::string friendsKey(64, 'e');
     (*copies)[friendsKey] = copy;
     AnalyticsLog::SetAllowed(true);
     restore(friendsKey);
     answer("wait NotifyPopupScene\ngone NotifyPopupScene 5");
     EXPECT_FALSE(AnalyticsLog::IsAllowed()) << "the friend has not agreed";
-    EXPECT_EQ(Profile<Money>().Gems(), 777) << "the player's goods stay in their own game";
+    EXPECT_EQ(Profile<Money>().Gems(), 777 + 5) << "with what the player has paid for";
     restore(key);
     answer("wait NotifyPopupScene\ngone NotifyPopupScene 5");
     EXPECT_EQ(Profile<Money>().Gems(), 777 + 5);
