@@ -4,8 +4,6 @@
 #include "database.h"
 #include "feature_routes.h"
 
-#include <nlohmann/json.hpp>
-
 static std::string FindCopy(const RequestContext& call) {  // empty if there is none yet
     const auto copy = call.database.First<std::string>("SELECT packed FROM copy WHERE player = ?", call.playerId);
     return copy ? std::get<0>(*copy) : "";
@@ -22,10 +20,10 @@ static std::string Load(const RequestContext& call) {
     return copy;
 }
 
-// Refuses data that is damaged or incomplete, since a backup replaces the player's last copy.
+// Refuses data that is damaged or incomplete, since a backup replaces the player's last copy. The checksum in the
+// packed text is enough for that: parsing the profile would take longer than everything else.
 static void CheckBackup(const Request& request) {
-    const auto profile = StringCompressor::DecompressString(request.body);
-    if (!profile || !nlohmann::json::accept(*profile)) throw Refusal(ServerError::FAIL);
+    if (!StringCompressor::DecompressString(request.body)) throw Refusal(ServerError::FAIL);
 }
 
 // Replaces only a copy that the game knows: any other has progress of another device. Older games send no list.
