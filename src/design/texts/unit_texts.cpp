@@ -11,7 +11,7 @@ std::string UnitTexts::GetAttackSpeedText(float seconds) {
 }
 
 std::string UnitTexts::GetArmorText(float armor) {
-    constexpr float kImmuneArmor = 3000;
+    constexpr float kImmuneArmor = 1000;  // lets less than a tenth of the damage through
     return armor >= kImmuneArmor ? Word("immune") : std::to_string(int(armor));
 }
 
