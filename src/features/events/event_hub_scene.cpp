@@ -86,7 +86,6 @@ void EventHubScene::ShowPage() {
     if (!page) page = &Instantiate(*World::Get().templates.Get<EventPageUI>(m_event->page), pages);
     for (const auto& [event, other] : m_pages) other->GetNode().SetActive(event == m_event->type);
     backdrop->sprite = page->backdrop;
-    name->ShowKey(page->title.name);
     explain->SetActive(!page->rules.name.empty());
     m_event->data().MarkSeen();
     s_lastTab = tabs->SelectedIndex();

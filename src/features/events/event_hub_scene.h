@@ -29,8 +29,7 @@ public:
     Ref<Node> tabCell, pages;         // tabCell: a template
     Ref<Node> emptyMessage, explain;  // emptyMessage: shown when no event runs; explain: the help button
     Ref<Image> backdrop;
-    Ref<Text> name;
-    FIELDS(LiveEventScene, tabs, tabCell, pages, emptyMessage, explain, backdrop, name)
+    FIELDS(LiveEventScene, tabs, tabCell, pages, emptyMessage, explain, backdrop)
     void OnOpen() override {}  // the screen can also open without params
     void OnOpenWith(const EventHubParams& params) override;
     void Explain() override;

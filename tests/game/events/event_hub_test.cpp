@@ -31,20 +31,19 @@ TEST_F(EventHub, HasATabForEachRunningEvent) {
     Announce({{ThankYouData::TYPE, 10}, {EventType(0), 20}});
     EXPECT_TRUE(HasButton());
     ScreenStack::Instance().AddScreen("EventScene");
-    EXPECT_EQ(Play("wait EventScene\nrun 0.5\nexpect Title Thank You\nback\ngone EventScene 5\n"), "")
+    EXPECT_EQ(Play("wait EventScene\nrun 0.5\nexpect Tab_5 on\nback\ngone EventScene 5\n"), "")
         << "the event that ends first";
     ScreenStack::Instance().AddScreen(EventHubParams{ThankYouData::TYPE});
-    EXPECT_EQ(Play("wait EventScene/Tab_0\nwait EventScene/Tab_5\nexpect Title Thank You\ntap Tab_0\nrun 0.5\n"
-                   "expect Title Three Goals\ntap Tab_5\nrun 0.5\nexpect Title Thank You\nback\ngone EventScene 5\n"),
+    EXPECT_EQ(Play("wait EventScene/Tab_0\nwait EventScene/Tab_5\nexpect Tab_5 on\ntap Tab_0\nrun 0.5\n"
+                   "expect Tab_0 on\ntap Tab_5\nrun 0.5\nexpect Tab_5 on\nback\ngone EventScene 5\n"),
               "");
     ScreenStack::Instance().AddScreen("EventScene");
-    EXPECT_EQ(Play("wait EventScene\nrun 0.5\nexpect Title Thank You\nback\ngone EventScene 5\n"), "")
-        << "the last open tab";
+    EXPECT_EQ(Play("wait EventScene\nrun 0.5\nexpect Tab_5 on\nback\ngone EventScene 5\n"), "") << "the last open tab";
     Profile<ThreeGoalsData>().Quests().Find(0)->SetCount(1000);
     ScreenStack::Instance().AddScreen("EventScene");
-    EXPECT_EQ(Play("wait EventScene\nrun 0.5\nexpect Title Three Goals\ntap Tab_5\n"), "") << "where a gift waits";
+    EXPECT_EQ(Play("wait EventScene\nrun 0.5\nexpect Tab_0 on\ntap Tab_5\n"), "") << "where a gift waits";
     Announce({{EventType(0), 20}});
-    EXPECT_EQ(Play("run 6\nexpect Title Three Goals\ngone Tab_5\n"), "") << "the other one goes on";
+    EXPECT_EQ(Play("run 6\nexpect Tab_0 on\ngone Tab_5\n"), "") << "the other one goes on";
     Announce({});
     EXPECT_EQ(Play("gone EventScene 8\nrun 6\n"), "");
     EXPECT_FALSE(HasButton());
@@ -57,7 +56,7 @@ TEST_F(EventHub, OpensAtANewEvent) {
     ScreenStack::Instance().AddScreen(EventHubParams{ThankYouData::TYPE});
     EXPECT_EQ(Play("wait EventScene\nrun 0.5\nwait Tab_0/News 0.1\nback\ngone EventScene 5\n"), "");
     ScreenStack::Instance().AddScreen("EventScene");
-    EXPECT_EQ(Play("wait EventScene\nrun 0.5\nexpect Title Three Goals\ngone Tab_0/News 0.1\n"), "")
+    EXPECT_EQ(Play("wait EventScene\nrun 0.5\nexpect Tab_0 on\ngone Tab_0/News 0.1\n"), "")
         << "the map's red mark stands for this tab";
 }
 
@@ -65,7 +64,7 @@ TEST_F(EventHub, PrefersAnEventWithAGiftToANewOne) {
     Announce({{ThankYouData::TYPE, 10}, {EventType(0), 20}});
     Profile<ThreeGoalsData>().Quests().Find(0)->SetCount(1000);
     ScreenStack::Instance().AddScreen("EventScene");
-    EXPECT_EQ(Play("wait EventScene\nrun 0.5\nexpect Title Three Goals\n"), "");
+    EXPECT_EQ(Play("wait EventScene\nrun 0.5\nexpect Tab_0 on\n"), "");
 }
 
 TEST_F(EventHub, ShowsNoCountdownForAnEndlessEventInAReusedTab) {
