@@ -27,10 +27,10 @@ static bool IsMapVisible() {
 Routine AchievementNotice::Passing() {
     for (bool wasRead = false; !wasRead;) {  // stories and offers open a moment after the map, and would cover it
         co_await Until(IsMapVisible);
-        const float quarter = Get<TweenClips>()->Play("pass") / 4;
-        co_await RealSeconds(3 * quarter);
-        wasRead = IsMapVisible();
-        co_await RealSeconds(quarter);
+        const float half = Get<TweenClips>()->Play("pass") / 2;
+        co_await RealSeconds(half);
+        wasRead = IsMapVisible();  // the next map opens soon after a victory, but not before
+        co_await RealSeconds(half);
     }
     GetNode().Destroy();
 }

@@ -433,6 +433,14 @@ TEST_F(WorldMap, OpensTheNextMapAfterAVictory) {
     }
 }
 
+TEST_F(WorldMap, AnnouncesAMilestoneOnceAlthoughTheNextMapCoversIt) {
+    SetStars(0, 1);
+    BattleResult battle;
+    battle.isVictory = true, battle.mapId = 0;
+    ScreenStack::Instance().OpenMain(WorldMapParams{.lastBattle = battle});
+    EXPECT_EQ(Play("wait AchievementNotice\nwait SelectHeroScene 10\ngone AchievementNotice 3\n"), "");
+}
+
 TEST_F(WorldMap, DoesNotOpenTheNextMapOnceThePlayerScrolls) {
     for (int map = 0; map < 12; ++map) SetStars(map, 1);
     BattleResult battle;
