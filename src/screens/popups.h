@@ -53,7 +53,7 @@ struct TwoItemChoice {
 // Shows items that the player has received. Empty texts show the default ones.
 struct ReceivedGifts {
     Gifts gifts;
-    std::string text = {}, title = {};
+    std::string text = {}, title = {}, button = {};
     std::optional<AdsPlacementType> video = {};  // offers to double the items for a video of this placement
     // Whether a video has doubled the gifts. If the video takes too long, the popup opens again and offers another one.
     // Both popups share this flag, so that two finished videos do not double the gifts twice.

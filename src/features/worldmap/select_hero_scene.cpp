@@ -202,7 +202,7 @@ void SelectHeroScene::PlayWithItem() {
         const BaseItem item(row.id, row.quantity, int(ItemType::Power));
         Rewards::Give(item, true, "video_claim_campaign");
         ScreenStack::Instance().PopUp(
-            ReceivedGifts{.gifts = {item.Clone()}, .title = Phrases::GetText("button/btn_start")}, play);
+            ReceivedGifts{.gifts = {item.Clone()}, .button = Phrases::GetText("button/btn_start")}, play);
     });
 }
 

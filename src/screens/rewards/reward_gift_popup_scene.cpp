@@ -14,6 +14,7 @@ void RewardGiftPopupScene::OnOpenWith(const ReceivedGifts& received) {
     else titleLb->SetText(received.title);
     if (received.text.empty()) descriptionLb->ShowKey("event/you_received_name");
     else descriptionLb->SetText(received.text);
+    if (!received.button.empty()) buttonLb->SetText(received.button);
     if (!m_received.isDoubled) m_received.isDoubled = std::make_shared<bool>(false);
     ShowItems();
 }

@@ -9,12 +9,13 @@
 class RewardGiftPopupScene : public ScreenWithData<ReceivedGifts> {
 public:
     Ref<ListItemViewUI> listItemViewUI;
-    Ref<Text> descriptionLb, titleLb;
+    Ref<Text> descriptionLb, titleLb, buttonLb;
     Ref<Node> btnWatchAds, scrollBarTrack;  // scrollBarTrack: hidden if there is nothing to scroll
     Ref<Rect> panel, view;                  // both grow by rowHeight for a second row; further rows are scrolled
     float rowHeight = 0;
     int columns = 5;
-    FIELDS(Screen, listItemViewUI, descriptionLb, titleLb, btnWatchAds, scrollBarTrack, panel, view, rowHeight, columns)
+    FIELDS(Screen, listItemViewUI, descriptionLb, titleLb, buttonLb, btnWatchAds, scrollBarTrack, panel, view,
+           rowHeight, columns)
     OPERATIONS(Screen, WatchAdsClick)
     void OnOpenWith(const ReceivedGifts& received) override;
     void Refresh() override;
