@@ -248,14 +248,14 @@ void ScreenCheck::CheckButton(size_t index) {
     if (std::min(size.x, size.y) < kMinButtonSize)
         Report(part, "smaller than a fingertip: " + std::to_string(int(size.x)) + " x " + std::to_string(int(size.y)));
     const Vec2 screen = Ui::Get().Size();
-    const bool isEverywhere = size.x >= screen.x && size.y >= screen.y;  // for "tap anywhere to continue"
+    const bool isEverywhere = size.x >= screen.x && size.y >= screen.y;  // for taps anywhere, or beside a popup
     if (IsCut(part, part.box) && !isEverywhere) Report(part, "sticks out of the picture");
     const Box visibleBox = part.box.Intersection(part.visibleArea);
     for (size_t i = index + 1; i < m_parts.size(); ++i) {
         const Part& other = m_parts[i];
         if (!MustNotOverlap(index, i)) continue;
         const Box otherBox = other.box.Intersection(other.visibleArea);
-        if (other.blocksTouches && visibleBox.ContainsPoint(middle) && otherBox.ContainsPoint(middle))
+        if (other.blocksTouches && !isEverywhere && visibleBox.ContainsPoint(middle) && otherBox.ContainsPoint(middle))
             Report(part, "cannot be touched below " + PathOf(*other.node));
         else if (other.touchable && visibleBox.Overlaps(otherBox) && !visibleBox.Contains(otherBox))
             Report(part, "lies under the edge of " + PathOf(*other.node));
