@@ -5,6 +5,7 @@
 #include "design/config_statics.h"
 #include "design/units/hero_tables.h"
 #include "looks.h"
+#include "player/days/daily_state.h"
 
 #include <sys/resource.h>
 
@@ -38,8 +39,16 @@ public:
     }
     void Shorten(const std::string& name, Line omitted) const {
         const std::string text = ReadFile(CONTENT "/tables/" + name + ".csv");
-        const size_t line = omitted == Line::LAST ? text.rfind('\n', text.size() - 2) + 1 : text.find('\n') + 1;
-        std::ofstream(Path(name)) << text.substr(0, line) + text.substr(text.find('\n', line) + 1);
+        size_t line = text.find('\n') + 1, next = text.find('\n', line) + 1;
+        if (omitted == Line::LAST) {
+            const auto lineBefore = [&](size_t end) { return text.rfind('\n', end - 2) + 1; };
+            line = lineBefore(text.size()), next = text.size();
+            // All lines of an item, which would otherwise only lose a part, such as one of its gifts.
+            const std::string item = text.substr(line, text.find(',', line) + 1 - line);
+            const bool hasIds = text.substr(0, text.find(',')).ends_with("id");
+            while (hasIds && text.compare(lineBefore(line), item.size(), item) == 0) line = lineBefore(line);
+        }
+        std::ofstream(Path(name)) << text.substr(0, line) + text.substr(next);
     }
     // Empties a cell of the column, in a line that `choice` selects. Returns where that is.
     std::string EmptyCell(const std::string& name, size_t column, size_t choice) const {
@@ -99,6 +108,9 @@ public:
         Table::folder = tables;
         StartStep::RunAll();
         AnnounceAllEvents();
+        DailyState& daily = Profile<DailyState>();
+        daily.trialHero.day = ConfigStatics::TRIAL_HERO_DAYS - 2;  // shows the last and the first trial
+        daily.SaveSoon();
         for (int map = 0; map < GameTables::Instance().configMap.mapCount; ++map) {
             BattleResult battle;
             battle.isVictory = true, battle.mapId = map, battle.stars = 3;

@@ -3,6 +3,7 @@
 #include "base/consumed_time.h"
 #include "base/game_clock.h"
 #include "design/design_table.h"
+#include "design/row_count_check.h"
 #include "features/quests/unclaimed_gifts.h"
 #include "new_year_data.h"
 #include "player/profile.h"
@@ -11,6 +12,7 @@ void NewYearParcels::DescribeSaved(SavedFields& saved) { saved("10", m_parcels);
 
 static const DesignTable<SaleBundleItemData> parcels("EventDataLoader/newYearSalebundleData");
 static const DesignTable<SaleBundleItemData> parcelDailyGifts("EventDataLoader/newYearDailyReceiveData");
+static const RowCountCheck giftsOfParcels(parcels, {parcelDailyGifts});
 Rows<SaleBundleItemData> NewYearParcels::All() { return parcels.All(); }
 
 Gifts NewYearParcels::DailyGifts(int parcel) {
