@@ -16,7 +16,7 @@ std::string SaleCardUI::PictureOf(const Gifts& gifts) {
         const ItemType type = gift->ItemType();
         if (type == ItemType::Hero) return PictureNames::HeroLargeIcon(gift->id);
         if (IsHeroSkin(type)) return PictureNames::HeroLargeIcon(int(HeroOfSkin(type)), gift->id);
-        if (type == ItemType::UnlockTowerPurple) return PictureNames::TowerIcon(gift->id, 3, 2);
+        if (type == ItemType::UnlockTowerPurple) return PictureNames::GetIcon(type, gift->id);
     }
     return gifts.empty() ? "" : PictureNames::GetIcon(gifts[0]->ItemType(), gifts[0]->id);
 }

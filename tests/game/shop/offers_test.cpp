@@ -2,11 +2,13 @@
 #include "battle/battle.h"
 #include "battle/rules/battle_rewards.h"
 #include "features/offers/triggered_offers.h"
+#include "features/shop/purple_tower_scene.h"
 #include "features/worldmap/hub_hooks.h"
 #include "instant_store.h"
 #include "player/money.h"
 #include "player/progress.h"
 #include "player/shop/purchases.h"
+#include "screens/picture_names.h"
 #include "screens/screen_stack.h"
 
 class Offers : public PayingPlayer {
@@ -76,5 +78,15 @@ TEST_F(Offers, CloseWithANoticeWhenTheyEnd) {
         SetTime(now + std::chrono::hours(isShort ? 2 : 100));
         EXPECT_EQ(Play("wait NotifyPopupScene 3\ngone " + scene + " 3\n"), "") << scene;
         SetTime(now);
+    }
+}
+
+TEST_F(Offers, ShowThePurpleTowersWhoseSkillsTheyDescribe) {
+    for (const TowerType line : {TowerType::Archer, TowerType::Barrack, TowerType::Mage, TowerType::Golem}) {
+        ScreenStack::Instance().PopUp(PurpleTowerParams{line});
+        ASSERT_EQ(Play("wait NotifyUnlockTowerPurpleScene\nrun 0.5\n"), "");
+        const auto& details = dynamic_cast<PurpleTowerScene&>(*ScreenStack::Instance().Front());
+        EXPECT_EQ(details.image->sprite, PictureNames::GetIcon(ItemType::UnlockTowerPurple, int(line)));
+        ASSERT_EQ(Play("back\ngone NotifyUnlockTowerPurpleScene\n"), "");
     }
 }

@@ -10,7 +10,7 @@ void PurpleTowerUI::Show(int line) {
     m_line = line;
     GetNode().name = "Tower_" + std::to_string(line);
     title->ShowKey("tower/tower_name_" + std::to_string(line) + "_5");
-    image->sprite = PictureNames::TowerIcon(line, 3, 2);
+    image->sprite = PictureNames::GetIcon(ItemType::UnlockTowerPurple, line);
 }
 
 void PurpleTowerUI::Explain() { ScreenStack::Instance().PopUp(PurpleTowerParams{TowerType(m_line)}); }
