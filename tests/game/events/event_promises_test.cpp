@@ -90,6 +90,13 @@ protected:
         return false;
     }
 
+    // The check mark of a gift that was taken, on its button or beside it. Not for quests, whose rows change places.
+    static const Node* FindTakenMark(const Node& button) {
+        if (button.GetInParents<QuestRowUI>()) return nullptr;
+        const Node* own = button.Find("Taken");
+        return own ? own : button.Parent()->Find("Taken");
+    }
+
     // Selects the first item wherever the player may choose.
     void TakeFirstChoices() {
         for (int i = 0; i < 20; ++i) {
@@ -123,6 +130,9 @@ protected:
                         EXPECT_EQ(got, shown) << place.scene << " " << name;
                     }
                     if (!isOpen) return false;
+                    const bool isGift = std::ranges::all_of(got, [](const auto& item) { return item.second > 0; });
+                    const Node* mark = button && !got.empty() && isGift ? FindTakenMark(button->GetNode()) : nullptr;
+                    EXPECT_TRUE(!mark || mark->IsActive()) << place.scene << " " << name << " still seems to wait";
                 }
             return true;
         });
@@ -143,6 +153,8 @@ protected:
         if (auto& club = Profile<BreakfastClub>(); club.IsOpen()) club.Join();
         if (auto& club = Profile<SupperClub>(); club.IsOpen()) club.Join();
         Profile<Progress>().GetHeroItem(SwanDaysData::HERO)->level = 20;
+        // Turns the wheel a day after its tickets have come, when the player has chosen the gift for many turns.
+        while (Profile<NewYearData>().wheel.tickets > 0) Profile<NewYearData>().wheel.Spin();
         for (const ItemType token :
              {ItemType::HALLOWEEN_CANDY, ItemType::VUDEZED_STAR, ItemType::VALENTINES_HEART, ItemType::SnowFlakes,
               ItemType::AutumnFestivalMooncake, ItemType::VoveRozoraze, ItemType::NewYearWheelTicket})
