@@ -207,6 +207,8 @@ TEST_F(RuneScreen, NewlyBoughtDustCanBeUsed) {
     EXPECT_EQ(
         Play("run 0.2\nback\ngone ShopScene 5\nrun 0.2\ntap SilverDust/More\nrun 0.1\nexpect SilverDust/Used 1/5\n"),
         "");
+    money.SetCrystals(5000), money.SetGems(5000);
+    EXPECT_EQ(Play("tap EnhanceBench/Do\nrun 0.1\nexpect SilverDust/Used 0/4\n"), "") << "each try needs a new choice";
 }
 
 TEST_F(RuneScreen, EachTryToEnhanceCostsAndCounts) {
