@@ -1,3 +1,4 @@
+#include "../videos/instant_videos.h"
 #include "battle/battle.h"
 #include "battle/rules/battle_rewards.h"
 #include "design/game_tables.h"
@@ -119,6 +120,14 @@ TEST_F(NewYear, DeliversTheChosenRewardAtItsEnd) {
     Data().wheel.StoreUnclaimed();
     EXPECT_TRUE(Profile<UnclaimedGifts>().Deliver());
     EXPECT_EQ(Profile<Money>().Crystals(), crystals + 80) << "the choice is stored";
+}
+
+TEST_F(NewYear, AFreePackReturnsAfterEightHours) {
+    AdService::current = std::make_unique<InstantVideos>();
+    ScreenStack::Instance().AddScreen("NewYearEventScene");
+    ASSERT_EQ(Play("wait NewYearEventScene\nrun 0.5\ntap Tab_3\nrun 0.5\ntap Packs/Buy_0\n" + closeReward +
+                   "expect Packs/Buy_0/Label 08:00:00\n"),
+              "");
 }
 
 TEST_F(NewYear, ParcelsAreOnSaleWhileAllTheirDaysFitIntoTheEvent) {
