@@ -394,6 +394,11 @@ TEST_F(UiTest, ADragInAListScrollsAndDoesNotTap) {
     game.RunFrame(0.01f);
     EXPECT_EQ(list.FindCell(100)->Find("Name")->Get<Text>()->ShownText(), game.ui.texts.Get("enemy/enemy_name32"));
     EXPECT_EQ(list.FindCell(499), nullptr);
+
+    const float start = list.Offset().y;
+    list.ScrollToCell(110, 0.2f);
+    EXPECT_EQ(Play("run 0.3"), "");
+    EXPECT_FLOAT_EQ(list.Offset().y, start + 10 * 104);
 }
 
 TEST_F(UiTest, WidgetsKeepAndReportTheirValues) {

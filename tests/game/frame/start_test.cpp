@@ -298,7 +298,9 @@ TEST_F(Start, LateAnswersChangeNothing) {
 }
 
 TEST_F(Start, TheMenuChangesTheLanguageOfEverything) {
+    setenv("LANGUAGE", "it", 1);
     Instantiate(*program.world.templates.Get("Services"), nullptr);
+    EXPECT_EQ(program.ui.texts.Language(), "it") << "the device's language, until the player chooses another one";
     const Node* menu = StartGame();
     menu->Find("Language")->Get<Button>()->Click();
     Run(0.5f);

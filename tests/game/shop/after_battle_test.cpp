@@ -27,9 +27,11 @@ protected:
 
 TEST_F(AfterTheBattle, ADefeatShowsTheTeamAndTheWorstEnemy) {
     BattleResult battle;
-    battle.mapId = 3, battle.costliestEnemy = 5, battle.heroes.resize(1);
+    battle.mapId = 3, battle.costliestEnemy = 5, battle.heroes.resize(2);
+    battle.heroes[1].level = battle.heroes[1].levelBefore + 1;
     ScreenStack::Instance().PopUp(battle);
-    EXPECT_EQ(Play("wait RewardPopupScene/Hero_0\ngone RewardPopupScene/Hero_1 0\nwait RewardPopupScene/Enemy 0\n"),
+    EXPECT_EQ(Play("wait RewardPopupScene/Hero_0\ngone RewardPopupScene/Hero_2 0\nwait RewardPopupScene/Enemy 0\n"
+                   "wait RewardPopupScene/Hero_1/Risen\ngone RewardPopupScene/Hero_0/Risen 0\n"),
               "");
 }
 
