@@ -79,6 +79,8 @@ TEST_F(BrokenTables, AreRefusedWithFileAndLineAndTheOldOnesStay) {
          [](std::string text) { return ReplaceFirst(text, "\n1,", "\none,"); }},
         {"EnemyDataLoader/enemyHard.csv", ".csv:3: move_speed: expected a number, found \"nan\"",
          [](std::string text) { return ReplaceFirst(text, "\n1,95,0.7,", "\n1,95,nan,"); }},
+        {"EnemyDataLoader/enemyHard.csv", ".csv:3: more cells than columns",
+         [](std::string text) { return ReplaceFirst(text, "\n1,95,0.7,", "\n1,95,0,7,"); }},
         {"EnemyDataLoader/enemyHard.csv", "rows, found 3",
          [](std::string text) { return text.substr(0, text.find("\n3,") + 1); }},
         {"HeroDataLoader/heroes/4/heroBase.csv", ".csv:2: the file ends within this line",
