@@ -36,8 +36,9 @@ void FileBackupClient::Backup(const std::string& packed, const std::string&, con
     reply("", Files::SafeWriteAllText(m_file, packed) ? HttpStatus::OK : HttpStatus::SERVER_ERROR);
 }
 
-void FileBackupClient::Restore(const std::string&, const CopyCallback& reply) {
-    reply(ReadCopy(m_file), HttpStatus::OK);
+void FileBackupClient::Restore(const std::string& known, const CopyCallback& reply) {
+    const SavedCopy copy = ReadCopy(m_file);
+    known.find(copy.tag) == known.npos ? reply(copy, HttpStatus::OK) : reply({}, HttpStatus::NOT_MODIFIED);
 }
 
 static const Option cloud("--cloud", "FILE", "keeps the player's backup in this file", [](const std::string& file) {

@@ -22,6 +22,7 @@ static std::string s_delayedSave;
 static double s_nextSave = 0, s_nextCheck = 0;
 static bool s_isSaving = false, s_isChecking = false, s_isCheckDue = false;
 static bool s_hasUnsentChanges = false;  // since the last copy
+static bool s_comparesTags = false;      // the server does; older ones replace any copy
 static int64_t s_lastPlayedTime = 0;
 
 // With bad reception each try takes long, and keeps the radio of a phone awake.
@@ -30,25 +31,27 @@ static double RetryTime() { return World::Get().clock.realNow + 30; }
 // ---- The copies that the game knows
 
 // Key prefix in LocalStorage, followed by the server's name. The value lists the tags of the copies that the next one
-// may replace: those sent without an answer, the latest first, and the last one that the server is known to have.
+// may replace, the latest first. This game contains them, or the player has decided against them.
 static const std::string KNOWN_COPIES = "known_copies/";
+static const std::string NO_COPY = HashHelper::EntityTag("");  // of a server that has none yet
 
 static std::string KnownKey() { return KNOWN_COPIES + BackupClient::Instance().ServerName(); }
-static std::string KnownTags() { return LocalStorage::Get().GetString(KnownKey()); }
+static std::string KnownTags() { return LocalStorage::Get().GetString(KnownKey(), NO_COPY); }
 static void SetKnownTags(const std::string& tags) { LocalStorage::Get().SetString(KnownKey(), tags); }
+static std::vector<std::string> KnownServers() { return LocalStorage::Get().KeysWithPrefix(KNOWN_COPIES); }
+static void ForgetCopies() {
+    for (const std::string& key : KnownServers()) LocalStorage::Get().Delete(key);
+    SetKnownTags(NO_COPY);
+}
 
-// Older versions of the game remembered only the time of the last copy that they knew, or even only of their last save.
-// It tells, once for each server, whether the game knew the server's copy before its update.
-static constexpr const char* KNOWN_TIME = "time_saved_unsettled";
-static bool KnowsAnyCopy() { return !LocalStorage::Get().KeysWithPrefix(KNOWN_COPIES).empty(); }
 static const StartStep rememberLastSave(0, "time of the last save", [] {
-    LocalStorage& settings = LocalStorage::Get();
-    if (s_lastPlayedTime != 0 || !settings.Has("time_last_saved")) return;
-    s_lastPlayedTime = std::atoll(settings.GetString("time_last_saved").c_str());
-    if (!KnowsAnyCopy() && !settings.Has(KNOWN_TIME)) settings.SetString(KNOWN_TIME, std::to_string(s_lastPlayedTime));
+    if (s_lastPlayedTime == 0) s_lastPlayedTime = std::atoll(LocalStorage::Get().GetString("time_last_saved").c_str());
 });
-static bool WasKnownBeforeUpdate(const SavedCopy& copy) {
-    if (!Profile<TutorialData>().HasCompletedFirstTutorial()) return false;  // new players continue any saved game
+
+// Older versions of the game remembered no tags, only when a server had received their last copy.
+static bool WasSentBeforeUpdate(const SavedCopy& copy) {
+    const bool isNewPlayer = !Profile<TutorialData>().HasCompletedFirstTutorial();  // continues any saved game
+    if (isNewPlayer || !KnownServers().empty()) return false;
     CopyStamp stamp;
     try {
         SavedFields::Read(UntrustedJson::Parse(copy.document).at(sectionType<CopyStamp>.cloud), stamp);
@@ -56,10 +59,8 @@ static bool WasKnownBeforeUpdate(const SavedCopy& copy) {
         Log::Error(std::string("[Cloud] The server's copy is not a saved game: ") + error.what());
         return false;
     }
-    const int64_t time = stamp.LastTimeSaved();
-    if (stamp.IsFromThisDevice() && !KnowsAnyCopy() && time <= s_lastPlayedTime) return true;  // its answer was lost
-    const int64_t known = std::atoll(LocalStorage::Get().GetString(KNOWN_TIME).c_str());
-    return time <= known && known <= GameClock::Instance().NowInSeconds();  // else the clock was wrong
+    const int64_t received = std::atoll(LocalStorage::Get().GetString("time_backup").c_str());
+    return stamp.IsFromThisDevice() && stamp.LastTimeSaved() <= received;
 }
 
 // ---- Asking for a newer copy
@@ -68,9 +69,8 @@ static void HandleCopy(const SavedCopy& copy) {
     const std::string tags = KnownTags();
     s_newer = {};
     if (tags.find(copy.tag) != tags.npos) return;
-    const bool isKnown = copy.document.empty() || (tags.empty() && WasKnownBeforeUpdate(copy));
-    if (!isKnown) s_newer = copy;
-    if (isKnown || tags.empty()) SetKnownTags(isKnown ? copy.tag : HashHelper::EntityTag(""));  // "": knows no copy
+    if (copy.document.empty() || WasSentBeforeUpdate(copy)) SetKnownTags(copy.tag + "," + tags);
+    else s_newer = copy;
 }
 
 static void Check(const BackupClient::ReplyCallback& reply) {
@@ -78,6 +78,8 @@ static void Check(const BackupClient::ReplyCallback& reply) {
     BackupClient::Instance().Restore(KnownTags(), [reply, known = KnownTags()](const SavedCopy& copy, int status) {
         const bool isOutdated = known != KnownTags();  // the player has chosen a game meanwhile, or a copy was sent
         s_isChecking = false;
+        s_comparesTags |= status == HttpStatus::NOT_MODIFIED;
+        if (isOutdated && reply) return Check(reply);
         s_isCheckDue = isOutdated || (status != HttpStatus::OK && status != HttpStatus::NOT_MODIFIED);
         s_nextCheck = BackupClient::Instance().IsOnline() ? RetryTime() : 0;  // at once when the network is back
         if (status == HttpStatus::NOT_MODIFIED) s_newer = {};
@@ -106,21 +108,15 @@ bool CloudCopy::Restore(const SavedCopy& copy) {
     // The game must never know a copy that it does not contain, even if it is killed in between.
     const LocalStorage::Transaction transaction;
     if (!PlayerProfile::Instance().RestoreCloudCopy(copy.document)) return false;
-    for (const std::string& key : LocalStorage::Get().KeysWithPrefix(KNOWN_COPIES)) LocalStorage::Get().Delete(key);
-    LocalStorage::Get().Delete(KNOWN_TIME);
+    ForgetCopies();
     Resolve(copy);
     return true;
 }
 
 // ---- Sending copies
 
-void CloudCopy::Send(const std::string& description, const BackupClient::ReplyCallback& reply) {
+static void ReplaceKnownCopy(const std::string& description, const BackupClient::ReplyCallback& reply) {
     const std::string known = KnownTags();
-    if (known.empty())
-        return Check([description, reply](const std::string& body, int status) {
-            if (KnownTags().empty() || !s_newer.document.empty()) reply(body, status);
-            else Send(description, reply);
-        });
     BackupClient& client = BackupClient::Instance();
     std::string packed, tag;
     {
@@ -144,11 +140,18 @@ void CloudCopy::Send(const std::string& description, const BackupClient::ReplyCa
             s_isCheckDue = false;
             s_nextCheck = RetryTime();
         } else s_hasUnsentChanges = true;
-        if (status >= HttpStatus::SERVER_ERROR) s_nextSave = RetryTime();
         if (status != HttpStatus::PRECONDITION_FAILED) return reply(body, status);
         Check([reply, body, status](const std::string&, int) { reply(body, status); });
     };
     client.Backup(packed, description, known, answer);
+}
+
+void CloudCopy::Send(const std::string& description, const BackupClient::ReplyCallback& reply) {
+    if (s_comparesTags) return ReplaceKnownCopy(description, reply);
+    Check([description, reply](const std::string& body, int status) {
+        if (s_isCheckDue || !s_newer.document.empty()) reply(body, status);
+        else ReplaceKnownCopy(description, reply);
+    });
 }
 
 int64_t CloudCopy::LastPlayedTime() { return s_lastPlayedTime; }
@@ -158,7 +161,7 @@ void CloudCopy::Reset() {
     s_delayedSave.clear();
     s_nextSave = s_nextCheck = 0;
     s_lastPlayedTime = 0;
-    s_isSaving = s_isChecking = s_isCheckDue = s_hasUnsentChanges = false;
+    s_isSaving = s_isChecking = s_isCheckDue = s_hasUnsentChanges = s_comparesTags = false;
 }
 
 void CloudCopy::AutoSave(const std::string& description) {
@@ -184,7 +187,9 @@ void CloudCopy::SaveNow(const std::string& description) {
     }
     Send(description, [description](const std::string&, int status) {
         const bool isRefused = status == HttpStatus::PRECONDITION_FAILED || !s_newer.document.empty();
-        if (isRefused || status >= HttpStatus::SERVER_ERROR) s_delayedSave = description;
+        const bool hasFailed = status >= HttpStatus::SERVER_ERROR;
+        if (hasFailed) s_nextSave = RetryTime();
+        if (isRefused || hasFailed) s_delayedSave = description;
     });
 }
 

@@ -74,7 +74,7 @@ protected:
     }
     // A player with 5 gems on this device, and 777 in a cloud copy that is an hour newer. The game has just been
     // updated from a version that remembered only times.
-    void PrepareConflict(bool hasPlayedHere, const std::string& savedHere = "3600", bool isFromElsewhere = true) {
+    void PrepareConflict(bool hasPlayedHere, bool isFromElsewhere = true) {
         StartGame();
         Profile<Money>().SetGems(777);
         settings.SetString("time_last_saved", "7200");
@@ -83,9 +83,9 @@ protected:
         Profile<Money>().SaveSoon();
         if (hasPlayedHere) Profile<TutorialData>().SkipMap(0);
         saver->SaveMarked();
-        settings.SetString("time_last_saved", savedHere);
+        settings.SetString("time_last_saved", "3600");
         if (isFromElsewhere) settings.Delete("device_number");
-        settings.Delete("known_copies/"), settings.Delete("time_saved_unsettled");
+        settings.Delete("known_copies/");
         CloudCopy::Reset();
         ScreenStack::Instance().ReopenMain();
     }
@@ -192,29 +192,23 @@ TEST_F(Start, NewPlayersGetTheirGameFromTheCloud) {
     EXPECT_FALSE(ScreenStack::Instance().IsScreenOpen("ChooseFileSaveScene"));
 }
 
-TEST_F(Start, AfterAnUpdateTheTimeTellsOnceWhetherTheCopyIsKnown) {
+// Older versions remembered no copies.
+TEST_F(Start, AfterAnUpdateTheGameKnowsTheCopyThatItHasSent) {
     const struct {
-        const char *savedHere, *known;  // times in seconds; the copy is from 7200
+        const char* received;  // when the server had this device's last copy, in seconds; the copy is from 7200
         bool isFromElsewhere, isAsked;
     } cases[] = {
-        {"3600", "", true, true},          // the player has gone on elsewhere
-        {"7200", "", true, false},         // the player has gone on here
-        {"9999", "3600", true, true},      // on both devices
-        {"4102444800", "", true, true},    // this device's clock was in the year 2100
-        {"4102444800", "", false, false},  // there is no other device
-        {"9999", "3600", false, false},    // the answer to this device's last copy was lost
-        {"3600", "", false, true},         // this device's home folder was restored from an older backup
+        {"7201", false, false},
+        {"7201", true, true},
+        {"3600", false, true},  // the home folder was copied, or restored from an older backup
+        {"", false, true},
     };
-    for (const auto& [savedHere, known, isFromElsewhere, isAsked] : cases) {
-        SCOPED_TRACE(std::string(savedHere) + " " + known + (isFromElsewhere ? " from elsewhere" : ""));
-        PrepareConflict(true, savedHere, isFromElsewhere);
-        if (*known) settings.SetString("time_saved_unsettled", known);
+    for (const auto& [received, isFromElsewhere, isAsked] : cases) {
+        SCOPED_TRACE(std::string(received) + (isFromElsewhere ? " from elsewhere" : ""));
+        PrepareConflict(true, isFromElsewhere);
+        settings.SetString("time_backup", received);
         Run(1);
         EXPECT_EQ(ScreenStack::Instance().IsScreenOpen("ChooseFileSaveScene"), isAsked);
-        CloudCopy::Reset();
-        ScreenStack::Instance().ReopenMain();
-        Run(1);
-        EXPECT_EQ(ScreenStack::Instance().IsScreenOpen("ChooseFileSaveScene"), isAsked) << "at the next start";
     }
 }
 

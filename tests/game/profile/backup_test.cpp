@@ -3,6 +3,7 @@
 #include "base/app_events.h"
 #include "base/files.h"
 #include "base/online/backup_client.h"
+#include "base/online/wire/data_encryption.h"
 #include "base/start_step.h"
 #include "base/timer.h"
 #include "design/goods/shop_tables.h"
@@ -160,23 +161,36 @@ TEST_F(Backups, ImportantGainsAreBackedUpAtOnce) {
 }
 
 TEST_F(Backups, DoNotReplaceProgressOfAnotherDevice) {
+    struct OlderServer : FileBackupClient {  // replaces any copy
+        using FileBackupClient::FileBackupClient;
+        void Backup(const std::string& packed, const std::string&, const std::string&,
+                    const ReplyCallback& reply) override {
+            std::ofstream(ServerName()) << packed;
+            reply("", HttpStatus::OK);
+        }
+        void Restore(const std::string&, const CopyCallback& reply) override { FileBackupClient::Restore("", reply); }
+    };
     WinFirstMaps();
     CloudCopy::AutoSave("a victory");
+    const auto test = [&](bool isButton, int clockError) {
+        SCOPED_TRACE(clockError);
+        const std::string newer = PlayElsewhere(clockError).document;
+        if (isButton) Backup(), Play("wait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Ok\nrun 1\n");
+        else CloudCopy::AutoSave("a victory");
+        EXPECT_TRUE(ReadCopy().dump() == newer);
+        EXPECT_TRUE(CloudCopy::NewerCopy().document == newer);
+        EXPECT_EQ(ScreenStack::Instance().IsScreenOpen("ChooseFileSaveScene"), isButton);
+        if (!isButton) ScreenStack::Instance().PopUp(NewerCloudSave{CloudCopy::NewerCopy()});
+        EXPECT_EQ(Play("wait ChooseFileSaveScene\nrun 0.5\ntap KeepDevice\nrun 1\n"), "");
+        EXPECT_TRUE(CloudCopy::NewerCopy().document.empty());
+        EXPECT_FALSE(ReadCopy().dump() == newer) << "the player has kept this game";
+        ScreenStack::Instance().BackToMain();
+    };
     for (const bool isButton : {false, true})
-        for (const int clockError : {-7200, 0, 7200}) {
-            SCOPED_TRACE(clockError);
-            const std::string newer = PlayElsewhere(clockError).document;
-            if (isButton) Backup(), Play("wait RequirePopupScene\nrun 0.5\ntap RequirePopupScene/Ok\nrun 1\n");
-            else CloudCopy::AutoSave("a victory");
-            EXPECT_TRUE(ReadCopy().dump() == newer);
-            EXPECT_TRUE(CloudCopy::NewerCopy().document == newer);
-            EXPECT_EQ(ScreenStack::Instance().IsScreenOpen("ChooseFileSaveScene"), isButton);
-            if (!isButton) ScreenStack::Instance().PopUp(NewerCloudSave{CloudCopy::NewerCopy()});
-            EXPECT_EQ(Play("wait ChooseFileSaveScene\nrun 0.5\ntap KeepDevice\nrun 1\n"), "");
-            EXPECT_TRUE(CloudCopy::NewerCopy().document.empty());
-            EXPECT_FALSE(ReadCopy().dump() == newer) << "the player has kept this game";
-            ScreenStack::Instance().BackToMain();
-        }
+        for (const int clockError : {-7200, 0, 7200}) test(isButton, clockError);
+    CloudCopy::Reset();
+    BackupClient::SetInstance(std::make_unique<OlderServer>(file));
+    for (const bool isButton : {false, true, false}) test(isButton, 0);
 }
 
 TEST_F(Backups, ARestartedGameDoesNotReplaceNewerProgress) {
@@ -333,8 +347,9 @@ TEST_F(Backups, TheButtonWaitsForTheFirstAnswer) {
 // Another device has a newer game, but the player learns that only after the payment.
 TEST_F(Backups, PaidGoodsComeAlongToTheChosenGame) {
     PaymentService::current = std::make_unique<InstantStore>();
-    for (int map = 0; map < 6; ++map) Profile<Progress>().maps[size_t(map)].stars = 2;
+    WinFirstMaps();
     std::ofstream(file) << PlayerProfile::Instance().MakeCloudCopy();
+    PlayElsewhere();
     struct : Engine::Tracked {
         void Count(const ShopItemData&) { ++count; }
         int count = 0;
@@ -376,16 +391,18 @@ TEST_F(Backups, PendingBackupsAreSentWhenThePlayerLeaves) {
     }
 }
 
+struct Tunnel : FileBackupClient {
+    using FileBackupClient::FileBackupClient;
+    bool isDisconnected = true, isOnline = true;  // the game learns later that it is not online
+    bool IsOnline() const override { return isOnline; }
+    void Backup(const std::string& packed, const std::string& description, const std::string& known,
+                const ReplyCallback& reply) override {
+        if (isDisconnected) reply("", 500);
+        else FileBackupClient::Backup(packed, description, known, reply);
+    }
+};
+
 TEST_F(Backups, LostBackupsAreSentAgain) {
-    struct Tunnel : FileBackupClient {
-        using FileBackupClient::FileBackupClient;
-        bool isDisconnected = true;
-        void Backup(const std::string& packed, const std::string& description, const std::string& known,
-                    const ReplyCallback& reply) override {
-            if (isDisconnected) reply("", 500);
-            else FileBackupClient::Backup(packed, description, known, reply);
-        }
-    };
     auto client = std::make_unique<Tunnel>(file);
     Tunnel& tunnel = *client;
     BackupClient::SetInstance(std::move(client));
