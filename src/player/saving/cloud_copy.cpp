@@ -47,6 +47,10 @@ static void ForgetCopies() {
 static const StartStep rememberLastSave(0, "time of the last save", [] {
     if (s_lastPlayedTime == 0) s_lastPlayedTime = std::atoll(LocalStorage::Get().GetString("time_last_saved").c_str());
 });
+static const StartStep prepareCopies(21, "copies", [] {  // after the profile
+    // The server's copy may still have what damage has taken from this game.
+    if (Section::wasRepaired || LocalStorage::Get().Has("save_lost")) ForgetCopies();
+});
 
 // Older versions of the game remembered no tags, only when a server had received their last copy.
 static bool WasSentBeforeUpdate(const SavedCopy& copy) {

@@ -422,6 +422,25 @@ TEST_F(Backups, LostBackupsAreSentAgain) {
     EXPECT_EQ(ReadCopy()["mo"]["g"], 4321) << "the player leaves after a backup by hand has failed";
 }
 
+TEST_F(Backups, ADamagedGameDoesNotReplaceItsCopy) {
+    for (const bool isGoodCopyDamaged : {false, true}) {
+        WinFirstMaps();
+        Profile<Progress>().SaveNow();
+        CloudCopy::SaveNow("a victory");
+        const std::string whole = CopyInCloud().document, key = Profile<Progress>().key;
+        settings.SetString(key, "{");
+        if (isGoodCopyDamaged) settings.SetString(std::string(Section::kGoodCopyPrefix) + key, "{");
+        PlayerProfile::Unload(), CloudCopy::Reset();
+        StartStep::RunAll();
+        WinFirstMaps();
+        CloudCopy::SaveNow("a victory");
+        EXPECT_TRUE(CopyInCloud().document == whole);
+        EXPECT_TRUE(CloudCopy::NewerCopy().document == whole);
+        CloudCopy::Resolve(CloudCopy::NewerCopy());
+        Section::wasRepaired = false;
+    }
+}
+
 TEST_F(Backups, MissingMoneyLeadsToTheShopAfterAQuestion) {
     int tab = -1;
     const auto answer = [&](bool isYes, int shopTab) { tab = isYes ? shopTab : 99; };
