@@ -34,6 +34,7 @@ static double RetryTime() { return World::Get().clock.realNow + 30; }
 // may replace, the latest first. This game contains them, or the player has decided against them.
 static const std::string KNOWN_COPIES = "known_copies/";
 static const std::string NO_COPY = HashHelper::EntityTag("");  // of a server that has none yet
+static const size_t TAG_SIZE = NO_COPY.size() + 1;             // with a comma
 
 static std::string KnownKey() { return KNOWN_COPIES + BackupClient::Instance().ServerName(); }
 static std::string KnownTags() { return LocalStorage::Get().GetString(KnownKey(), NO_COPY); }
@@ -131,8 +132,9 @@ static void ReplaceKnownCopy(const std::string& description, const BackupClient:
         PlayerProfile::Instance().StoreSaveTime();
         packed = client.Pack(PlayerProfile::Instance().MakeCloudCopy());
         tag = HashHelper::EntityTag(packed);
+        // If many copies get no answer, the latest tag makes room: the server probably still has an older copy.
         constexpr size_t kMaxTags = 30;
-        SetKnownTags((tag + "," + known).substr(0, kMaxTags * (tag.size() + 1)));
+        SetKnownTags(tag + "," + known.substr(known.size() < kMaxTags * TAG_SIZE ? 0 : TAG_SIZE));
     }
     s_isSaving = true, s_hasUnsentChanges = false;
     const auto answer = [reply, tag](const std::string& body, int status) {
@@ -140,7 +142,8 @@ static void ReplaceKnownCopy(const std::string& description, const BackupClient:
         if (status == HttpStatus::OK) {
             const std::string tags = KnownTags();
             const size_t found = tags.find(tag);  // missing if the player has opened another game meanwhile
-            if (found != tags.npos) SetKnownTags(tags.substr(0, found + tag.size()));
+            constexpr size_t kKept = 20;          // the server's owner may restore an older database
+            if (found != tags.npos) SetKnownTags(tags.substr(0, found + kKept * TAG_SIZE - 1));
             s_isCheckDue = false;
             s_nextCheck = RetryTime();
         } else s_hasUnsentChanges = true;

@@ -422,6 +422,36 @@ TEST_F(Backups, LostBackupsAreSentAgain) {
     EXPECT_EQ(ReadCopy()["mo"]["g"], 4321) << "the player leaves after a backup by hand has failed";
 }
 
+TEST_F(Backups, OwnCopiesLeadToNoQuestion) {
+    auto client = std::make_unique<Tunnel>(file);
+    Tunnel& tunnel = *client;
+    BackupClient::SetInstance(std::move(client));
+    WinFirstMaps();
+    tunnel.isDisconnected = false;
+    CloudCopy::SaveNow("a victory");
+    const auto play = [](int battles) {
+        for (int i = 0; i < battles; ++i)
+            Profile<Money>().SetGems(Profile<Money>().Gems() + 1), CloudCopy::SaveNow("a victory");
+    };
+    const std::pair<const char*, std::function<void()>> cases[] = {
+        {"the server has answered no save for long", [&] { tunnel.isDisconnected = true, play(50); }},
+        {"the server's database was restored",
+         [&] {
+             const std::string older = CopyInCloud().document;
+             play(15), std::ofstream(file) << older;
+         }},
+        {"the server's database was lost", [&] { std::filesystem::remove(file); }}};
+    for (const auto& [name, happen] : cases) {
+        happen();
+        tunnel.isDisconnected = false;
+        World::Get().clock.realNow += 60;
+        CloudCopy::CheckForNewer();
+        EXPECT_TRUE(CloudCopy::NewerCopy().document.empty()) << name;
+        play(1);
+        EXPECT_EQ(ReadCopy()["mo"]["g"], Profile<Money>().Gems()) << name;
+    }
+}
+
 TEST_F(Backups, ADamagedGameDoesNotReplaceItsCopy) {
     for (const bool isGoodCopyDamaged : {false, true}) {
         WinFirstMaps();
