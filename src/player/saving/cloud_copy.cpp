@@ -28,6 +28,10 @@ static int64_t s_lastPlayedTime = 0;
 // With bad reception each try takes long, and keeps the radio of a phone awake.
 static double RetryTime() { return World::Get().clock.realNow + 30; }
 
+// Key in LocalStorage: describes the last important change until a server has a copy with it, even after a restart.
+// A start without such a change sends nothing, or other devices would ask about a copy that has no progress.
+static constexpr const char* UNSENT = "unsent_change";
+
 // ---- The copies that the game knows
 
 // Key prefix in LocalStorage, followed by the server's name. The value lists the tags of the copies that the next one
@@ -49,6 +53,7 @@ static const StartStep rememberLastSave(0, "time of the last save", [] {
     if (s_lastPlayedTime == 0) s_lastPlayedTime = std::atoll(LocalStorage::Get().GetString("time_last_saved").c_str());
 });
 static const StartStep prepareCopies(21, "copies", [] {  // after the profile
+    if (s_delayedSave.empty()) s_delayedSave = LocalStorage::Get().GetString(UNSENT);
     // The server's copy may still have what damage has taken from this game.
     if (Section::wasRepaired || LocalStorage::Get().Has("save_lost")) ForgetCopies();
 });
@@ -114,6 +119,7 @@ bool CloudCopy::Restore(const SavedCopy& copy) {
     const LocalStorage::Transaction transaction;
     if (!PlayerProfile::Instance().RestoreCloudCopy(copy.document)) return false;
     ForgetCopies();
+    s_delayedSave.clear(), LocalStorage::Get().Delete(UNSENT);  // of the replaced game
     Resolve(copy);
     return true;
 }
@@ -144,6 +150,7 @@ static void ReplaceKnownCopy(const std::string& description, const BackupClient:
             const size_t found = tags.find(tag);  // missing if the player has opened another game meanwhile
             constexpr size_t kKept = 20;          // the server's owner may restore an older database
             if (found != tags.npos) SetKnownTags(tags.substr(0, found + kKept * TAG_SIZE - 1));
+            if (s_delayedSave.empty()) LocalStorage::Get().Delete(UNSENT);
             s_isCheckDue = false;
             s_nextCheck = RetryTime();
         } else s_hasUnsentChanges = true;
@@ -174,6 +181,7 @@ void CloudCopy::Reset() {
 void CloudCopy::AutoSave(const std::string& description) {
     s_lastPlayedTime = GameClock::Instance().NowInSeconds();
     s_delayedSave = description;
+    LocalStorage::Get().SetString(UNSENT, description);
     SendDelayed();
 }
 

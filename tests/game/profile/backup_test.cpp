@@ -422,6 +422,28 @@ TEST_F(Backups, LostBackupsAreSentAgain) {
     EXPECT_EQ(ReadCopy()["mo"]["g"], 4321) << "the player leaves after a backup by hand has failed";
 }
 
+// The player then continues on another device.
+TEST_F(Backups, VictoriesWithoutANetworkAreSentAfterTheNextStart) {
+    auto client = std::make_unique<Tunnel>(file);
+    Tunnel& tunnel = *client;
+    BackupClient::SetInstance(std::move(client));
+    const auto restart = [&] {
+        AppEvents::quit.Raise(), saver->SaveMarked();
+        PlayerProfile::Unload(), CloudCopy::Reset();
+        tunnel.isOnline = true, tunnel.isDisconnected = false;
+        StartStep::RunAll();
+        EXPECT_EQ(Play("run 31\n"), "");
+    };
+    WinFirstMaps();
+    tunnel.isOnline = false;
+    CloudCopy::AutoSave("a victory");
+    Profile<Progress>().SaveSoon();
+    restart();
+    EXPECT_TRUE(std::filesystem::remove(file));
+    restart();
+    EXPECT_FALSE(std::filesystem::exists(file)) << "a start alone would only make other devices ask";
+}
+
 TEST_F(Backups, OwnCopiesLeadToNoQuestion) {
     auto client = std::make_unique<Tunnel>(file);
     Tunnel& tunnel = *client;
