@@ -17,13 +17,7 @@ std::string PurchaseData::NewOrder() {
     return *ordersOfThisRun.insert(order).first;
 }
 
-// Nobody returns to a game that is older than this.
-static bool IsLongAgo(const PendingPurchase& purchase) {
-    return purchase.ordered < GameClock::Instance().NowInSeconds() - 90 * GameClock::DAY_SECONDS;
-}
-
 void PurchaseData::AddGiven(const std::string& order, const PendingPurchase& purchase) {
-    std::erase_if(given, [](const auto& entry) { return IsLongAgo(entry.second); });
     given[order] = purchase;
     SaveSoon();
 }
@@ -37,7 +31,7 @@ void PurchaseData::MergeReplaced(const Section& replaced) {
     for (const auto& [order, purchase] : other.pending)
         if (!given.contains(order)) pending[order] = purchase;
     for (const auto& [order, purchase] : other.given)
-        if (!given.contains(order) && !IsLongAgo(purchase)) (pending[order] = purchase).wasGivenElsewhere = true;
+        if (!given.contains(order)) (pending[order] = purchase).wasGivenElsewhere = true;
     m_lastNumber = std::max(m_lastNumber, other.m_lastNumber);
 }
 

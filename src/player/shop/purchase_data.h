@@ -22,7 +22,7 @@ struct PendingPurchase : PackedGifts {
 class PurchaseData : public Section {
 public:
     std::map<std::string, PendingPurchase> pending;
-    std::map<std::string, PendingPurchase> given;  // paid orders of the last months, whose goods this game contains
+    std::map<std::string, PendingPurchase> given;  // paid orders whose goods this game contains
     // The store will answer these orders. Orders of earlier runs may never get an answer.
     std::set<std::string> ordersOfThisRun;
     PackedGifts unseenGoods;  // received, but not shown to the player yet

@@ -224,7 +224,7 @@ TEST_F(OnlineScreens, AGameMovesToAnotherDeviceWithItsKey) {
     PurchaseData& purchases = Profile<PurchaseData>();
     const std::string order = purchases.NewOrder(), copy = (*copies)[key];
     purchases.pending[order].Put({std::make_shared<BaseItem>(0, 5, int(ItemType::Gem))});
-    purchases.pending[order].ordered = GameClock::Instance().NowInSeconds();
+    purchases.pending[order].ordered = GameClock::Instance().NowInSeconds() - 100 * GameClock::DAY_SECONDS;
     PaymentService::orderAnswered.RaiseGuarded(order, true);
     restore(key);
     answer("wait NotifyPopupScene\ngone NotifyPopupScene 5");
