@@ -3,6 +3,7 @@
 #include "base/game_clock.h"
 #include "base/kest_analytics.h"
 #include "base/local_storage.h"
+#include "base/log.h"
 #include "base/online/wire/untrusted_json.h"
 #include "base/payment_service.h"
 #include "base/sound/sound_manager.h"
@@ -176,11 +177,17 @@ static const StartStep reportPaidOrders(910, "purchases", [] {
 });
 
 void Purchases::TakeOverPaidGoods(const std::string& copy) {
-    const auto document = UntrustedJson::Parse(copy);
-    const auto section = document.is_object() ? document.find(sectionType<PurchaseData>.cloud) : document.end();
-    if (section == document.end() || !section->is_object()) return;
     PurchaseData there;
-    SavedFields::Read(*section, there);
+    try {
+        const auto document = UntrustedJson::Parse(copy);
+        const auto section = document.is_object() ? document.find(sectionType<PurchaseData>.cloud) : document.end();
+        if (section == document.end()) return;
+        SavedFields::Read(*section, there);
+    } catch (const std::exception& error) {
+        Log::Error(std::string("[Purchases] Those of a copy cannot be read: ") + error.what());
+        LocalStorage::Get().SetString("unreadable/copy", copy);  // the next copy replaces it on the server
+        return;
+    }
     Profile<PurchaseData>().MergeReplaced(there);
     Profile<PurchaseData>().SaveSoon();
     paymentListener.GiveAgain();

@@ -378,6 +378,21 @@ TEST_F(Backups, PaidGoodsComeAlongToTheChosenGame) {
     PaymentService::current.reset();
 }
 
+TEST_F(Backups, AnUnreadableCopyDoesNotKeepThePlayerFromPlaying) {
+    WinFirstMaps();
+    CloudCopy::AutoSave("a victory");
+    for (const char* purchases : {"7", R"({"0":7})", R"({"3":{"order":{"o":"today"}}})"}) {
+        json copy = ReadCopy();
+        copy["pu"] = json::parse(purchases);
+        std::ofstream(file) << copy.dump();
+        const SavedCopy newer = PlayElsewhere();
+        ScreenStack::Instance().PopUp(NewerCloudSave{newer});
+        EXPECT_EQ(Play("wait ChooseFileSaveScene\nrun 0.5\ntap KeepDevice\nrun 1\n"), "");
+        EXPECT_FALSE(CopyInCloud().tag == newer.tag) << purchases;
+        EXPECT_EQ(settings.GetString("unreadable/copy"), newer.document) << "its paid goods would be lost";
+    }
+}
+
 TEST_F(Backups, PendingBackupsAreSentWhenThePlayerLeaves) {
     WinFirstMaps();
     for (const bool isEnd : {false, true}) {
