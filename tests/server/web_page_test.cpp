@@ -77,3 +77,9 @@ TEST_F(ServersPage, IsSentAgainOnlyIfItHasChanged) {
     EXPECT_EQ(again.body, "");
     EXPECT_EQ(Open({"Host: other.example", known}).status, 200) << "it names another address";
 }
+
+// Otherwise a proxy could give one player the saved game of another.
+TEST_F(ServersPage, AnswersToGamesAreNeverStored) {
+    const Page answer = Open({}, server.address + "data/load");
+    EXPECT_NE(answer.headers.find("Cache-Control: no-store\r\n"), std::string::npos) << answer.headers;
+}

@@ -55,7 +55,8 @@ static Request ToRequest(http::request<http::string_body> from, const std::strin
 static std::string ToHttpText(const Response& response, bool isLast, bool hasBody) {
     return "HTTP/1.1 " + std::to_string(response.status) + " " +
            std::string(http::obsolete_reason(http::status(response.status))) + "\r\n" +
-           (response.headers.empty() ? "Content-Type: text/plain; charset=utf-8\r\n" : response.headers) +
+           (response.headers.empty() ? "Content-Type: text/plain; charset=utf-8\r\nCache-Control: no-store\r\n"
+                                     : response.headers) +
            "Content-Length: " + std::to_string(response.body.size()) +
            "\r\nConnection: " + (isLast ? "close" : "keep-alive") + "\r\n\r\n" +
            (hasBody && response.status != HttpStatus::NOT_MODIFIED ? response.body : "");
