@@ -3,10 +3,12 @@
 #include "base/kest_analytics.h"
 #include "base/local_storage.h"
 #include "base/online/identity.h"
+#include "design/config_statics.h"
 #include "design/texts/phrases.h"
 #include "features/statistics/analytics_log.h"
 #include "player/days/daily_state.h"
 #include "player/profile.h"
+#include "player/progress.h"
 #include "player/saving/cloud_copy.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
@@ -26,7 +28,10 @@ void RestoreController::OnReply(const std::string& key, const Callback& callback
     if (document.empty())
         return Popups::Notify(
             Phrases::GetText(BackupClient::Instance().IsLocal() ? "social/no_copy_here" : "social/data_empty"));
-    Popups::Ask(Phrases::GetText("popup/require_restore"), [=](bool isSure) {
+    // The key of a game with a copy leads back to it.
+    const bool isLeaving =
+        !key.empty() && key != Identity::Key() && Profile<Progress>().HasWonMap(ConfigStatics::REQUIRED_MAP_TO_BACK_UP);
+    Popups::Ask(Phrases::GetText(isLeaving ? "popup/require_restore_key" : "popup/require_restore"), [=](bool isSure) {
         if (isSure) ReplaceProfile(key, callback, copy);
     });
 }

@@ -197,6 +197,9 @@ TEST_F(OnlineScreens, AGameMovesToAnotherDeviceWithItsKey) {
         GameClient::WaitForReplies(std::chrono::seconds(5));
         EXPECT_EQ(Play(script), "");
     };
+    const auto expectQuestion = [this](const char* question) {
+        EXPECT_EQ(Play("wait RequirePopupScene\nexpect RequirePopupScene/Question " + Phrases::GetText(question)), "");
+    };
     const auto restore = [](const std::string& key) {
         RestoreController::Restore({}, key);
         GameClient::WaitForReplies(std::chrono::seconds(5));
@@ -227,6 +230,7 @@ TEST_F(OnlineScreens, AGameMovesToAnotherDeviceWithItsKey) {
     purchases.pending[order].ordered = GameClock::Instance().NowInSeconds() - 100 * GameClock::DAY_SECONDS;
     PaymentService::orderAnswered.RaiseGuarded(order, true);
     restore(key);
+    expectQuestion("popup/require_restore");
     answer("wait NotifyPopupScene\ngone NotifyPopupScene 5");
     EXPECT_EQ(Profile<Money>().Gems(), 777 + 5) << "with what the player has paid for here";
     EXPECT_EQ(Identity::Key(), key);
@@ -237,6 +241,7 @@ TEST_F(OnlineScreens, AGameMovesToAnotherDeviceWithItsKey) {
     (*copies)[friendsKey] = copy;
     AnalyticsLog::SetAllowed(true);
     restore(friendsKey);
+    expectQuestion("popup/require_restore_key");
     answer("wait NotifyPopupScene\ngone NotifyPopupScene 5");
     EXPECT_FALSE(AnalyticsLog::IsAllowed()) << "the friend has not agreed";
     EXPECT_EQ(Profile<Money>().Gems(), 777 + 5) << "with what the player has paid for";
