@@ -10,6 +10,7 @@
 #include "player/profile.h"
 #include "player/progress.h"
 #include "player/saving/cloud_copy.h"
+#include "player/shop/purchase_data.h"
 #include "screens/popups.h"
 #include "screens/screen_stack.h"
 #include "screens/server_wait_overlay.h"
@@ -38,13 +39,23 @@ void RestoreController::OnReply(const std::string& key, const Callback& callback
 
 void RestoreController::ReplaceProfile(const std::string& key, const Callback& callback, const SavedCopy& copy) {
     const int restoresToday = Profile<DailyState>().backupRestore.restores;
-    if (!key.empty() && key != Identity::Key()) CloudCopy::SaveBeforeLeaving();  // the old game stays under its own key
+    const bool isOtherGame = !key.empty() && key != Identity::Key();
+    PurchaseData& purchases = Profile<PurchaseData>();
+    const auto paid = purchases.given;
+    if (isOtherGame) {
+        CloudCopy::SaveBeforeLeaving();  // the old game stays under its own key
+        // Only what was paid here comes along. Otherwise a visit to a friend's game would bring the friend's goods.
+        std::erase_if(purchases.given, [](const auto& each) { return PurchaseData::IsFromOtherDevice(each.first); });
+    }
     {
         // Write the profile and its key together. If the game were killed in between, it would later save copies of the
         // restored profile under the old key.
         const LocalStorage::Transaction transaction;
-        if (!CloudCopy::Restore(copy)) return Popups::Notify(Phrases::GetText("social/error"));
-        if (!key.empty() && key != Identity::Key()) AnalyticsLog::SetAllowed(false);  // only the previous player agreed
+        if (!CloudCopy::Restore(copy)) {
+            purchases.given = paid;
+            return Popups::Notify(Phrases::GetText("social/error"));
+        }
+        if (isOtherGame) AnalyticsLog::SetAllowed(false);  // only the previous player agreed
         // Import the key only after the profile, or a backup of the old profile could replace the copy under this key.
         if (!key.empty()) Identity::ImportKey(key);
     }

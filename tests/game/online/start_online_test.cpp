@@ -238,7 +238,11 @@ TEST_F(OnlineScreens, AGameMovesToAnotherDeviceWithItsKey) {
 
     // a friend's game for a while; the own key may be written down nowhere, and its game not saved
     const std::string friendsKey(64, 'e');
-    (*copies)[friendsKey] = copy;
+    json friendsGame = json::parse(StringCompressor::DecompressString(copy).value());
+    PurchaseData friendsPurchases;
+    friendsPurchases.given["77-1-0"].Put({std::make_shared<BaseItem>(0, 1000, int(ItemType::Gem))});
+    friendsGame[sectionType<PurchaseData>.cloud] = SavedFields::Write(friendsPurchases);
+    (*copies)[friendsKey] = StringCompressor::CompressString(friendsGame.dump());
     AnalyticsLog::SetAllowed(true);
     restore(friendsKey);
     expectQuestion("popup/require_restore_key");
@@ -247,7 +251,7 @@ TEST_F(OnlineScreens, AGameMovesToAnotherDeviceWithItsKey) {
     EXPECT_EQ(Profile<Money>().Gems(), 777 + 5) << "with what the player has paid for";
     restore(key);
     answer("wait NotifyPopupScene\ngone NotifyPopupScene 5");
-    EXPECT_EQ(Profile<Money>().Gems(), 777 + 5);
+    EXPECT_EQ(Profile<Money>().Gems(), 777 + 5) << "without what the friend has paid for";
 
     // an automatic backup does not overwrite a copy that another device has made
     CloudCopy::Reset();
