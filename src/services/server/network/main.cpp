@@ -31,6 +31,11 @@ static std::string FindContent(const std::string& name) {
     return "content/" + name;
 }
 
+static void NameUnknown(const nlohmann::json& own, const nlohmann::json& settings, const std::string& file) {
+    for (const auto& [name, value] : own.items())
+        if (!settings.contains(name)) std::cerr << file << ": the server has no setting " << name << std::endl;
+}
+
 // The owner's file names only what differs from the game's settings, so that an update can change everything else.
 static std::unique_ptr<GameServer> OpenServer(const std::string& ownSettings, const std::string& database) {
     std::string file = FindContent("server.json");
@@ -39,9 +44,8 @@ static std::unique_ptr<GameServer> OpenServer(const std::string& ownSettings, co
         if (ownSettings.empty() || std::filesystem::exists(file)) settings = nlohmann::json::parse(Read(file));
         if (!ownSettings.empty()) {
             const auto own = nlohmann::json::parse(Read(file = ownSettings));
-            for (const auto& [name, value] : own.items())
-                if (!settings.is_null() && !settings.contains(name))
-                    std::cerr << file << ": the server has no setting " << name << std::endl;
+            if (!settings.is_null()) NameUnknown(own, settings, file);
+            if (!settings.is_null() && own.contains("config")) NameUnknown(own["config"], settings["config"], file);
             settings.merge_patch(own);
         }
         return std::make_unique<GameServer>(settings.dump(), database);
