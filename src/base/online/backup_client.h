@@ -8,7 +8,7 @@
 // A copy of the profile, as a server has it.
 struct SavedCopy {
     std::string document;  // empty: there is no copy
-    std::string tag = {};  // names this copy: see HashHelper::EntityTag
+    std::string tag = {};  // names this copy: see HashHelper::EntityTag; empty if the server has not answered
 };
 
 // Stores and loads the backup of the player's profile. Callbacks run on the main thread. Unless `status` is

@@ -37,13 +37,13 @@ void ServerBackupClient::Backup(const std::string& packed, const std::string& de
     GameClient::SendPostText("data/save", packed, callback, std::move(headers));
 }
 
-// A backup that cannot be decompressed is an error, never an empty profile.
+// A backup that cannot be decompressed is an error, never an empty profile. It has a tag, so that it can be replaced.
 static void Load(const std::string& token, const std::string& known, const BackupClient::CopyCallback& reply) {
     const auto callback = [reply](const std::string& body, int status) {
         if (status != HttpStatus::OK) return reply({body}, status);
         const auto document = body.empty() ? "" : StringCompressor::DecompressString(body);
         if (document) reply({*document, HashHelper::EntityTag(body)}, HttpStatus::OK);
-        else reply({ServerErrorTexts::TextOfReply("")}, HttpStatus::SERVER_ERROR);
+        else reply({ServerErrorTexts::TextOfReply(""), HashHelper::EntityTag(body)}, HttpStatus::SERVER_ERROR);
     };
     Fields headers = GameClient::OriginHeaders();
     headers.emplace_back("if-none-match", known);

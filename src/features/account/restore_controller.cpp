@@ -5,6 +5,7 @@
 #include "base/online/identity.h"
 #include "design/config_statics.h"
 #include "design/texts/phrases.h"
+#include "features/menu/choose_file_save_scene.h"
 #include "features/statistics/analytics_log.h"
 #include "player/days/daily_state.h"
 #include "player/profile.h"
@@ -23,6 +24,27 @@ void RestoreController::Restore(const Callback& callback, const std::string& key
     else BackupClient::Instance().RestoreWithKey(key, reply);
 }
 
+// Calls `next` once the server has everything of this game, which then stays under its own key.
+static void SaveOldGame(const std::function<void()>& next) {
+    if (!CloudCopy::IsDue()) return next();
+    const auto reply = [next, hideOverlay = ServerWaitOverlay::Show(0, 10)](const std::string&, int) {
+        if (!hideOverlay()) return;  // the player may be in a battle by now
+        if (!CloudCopy::IsDue()) next();
+        else if (!ChooseFileSaveScene::OpenIfNeeded()) Popups::Notify(Phrases::GetText("social/error"));
+    };
+    CloudCopy::Send("[Restore] Back up the game that the player leaves", reply);
+}
+
+// A player's own game on this device is the first one with copies that was left for another key.
+static bool IsOwnGame() {
+    constexpr const char* kOwnPlayer = "own_player";
+    LocalStorage& settings = LocalStorage::Get();
+    const std::string player = Identity::PublicNumber();
+    if (!settings.Has(kOwnPlayer) && Profile<Progress>().HasWonMap(ConfigStatics::REQUIRED_MAP_TO_BACK_UP))
+        settings.SetString(kOwnPlayer, player);
+    return settings.GetString(kOwnPlayer, player) == player;
+}
+
 void RestoreController::OnReply(const std::string& key, const Callback& callback, const SavedCopy& copy, int status) {
     const std::string& document = copy.document;
     if (status != HttpStatus::OK) return Popups::Notify(document.empty() ? Phrases::GetText("social/error") : document);
@@ -33,7 +55,8 @@ void RestoreController::OnReply(const std::string& key, const Callback& callback
     const bool isLeaving =
         !key.empty() && key != Identity::Key() && Profile<Progress>().HasWonMap(ConfigStatics::REQUIRED_MAP_TO_BACK_UP);
     Popups::Ask(Phrases::GetText(isLeaving ? "popup/require_restore_key" : "popup/require_restore"), [=](bool isSure) {
-        if (isSure) ReplaceProfile(key, callback, copy);
+        const auto replace = [=] { ReplaceProfile(key, callback, copy); };
+        if (isSure) isLeaving ? SaveOldGame(replace) : replace();
     });
 }
 
@@ -42,11 +65,9 @@ void RestoreController::ReplaceProfile(const std::string& key, const Callback& c
     const bool isOtherGame = !key.empty() && key != Identity::Key();
     PurchaseData& purchases = Profile<PurchaseData>();
     const auto paid = purchases.given;
-    if (isOtherGame) {
-        CloudCopy::SaveBeforeLeaving();  // the old game stays under its own key
-        // Only what was paid here comes along. Otherwise a visit to a friend's game would bring the friend's goods.
+    // What the player has paid for comes along, but not what a friend has paid for on another device.
+    if (isOtherGame && !IsOwnGame())
         std::erase_if(purchases.given, [](const auto& each) { return PurchaseData::IsFromOtherDevice(each.first); });
-    }
     {
         // Write the profile and its key together. If the game were killed in between, it would later save copies of the
         // restored profile under the old key.

@@ -111,7 +111,6 @@ void ChooseFileSaveScene::KeepLocalGame() {
         if (AutoSaver* saver = AutoSaver::Instance()) saver->SaveMarked();
     }
     if (m_question.onLocalKept) m_question.onLocalKept();
-    else CloudCopy::SaveNow("[Cloud] Back up the game that the player has kept");
 }
 
 void ChooseFileSaveScene::OnClickBtnUseCloudData() {

@@ -36,7 +36,7 @@ void AutoSaver::OnUpdate() {
     m_remaining -= World::Get().clock.realDelta;
     if (m_remaining > 0) return;
     SaveMarked();
-    CloudCopy::SendDelayed();
+    CloudCopy::SendDue();
     m_remaining = SAVE_INTERVAL;
 }
 

@@ -6,62 +6,55 @@
 #include "base/local_storage.h"
 #include "base/log.h"
 #include "base/online/game_client.h"
+#include "base/online/wire/data_encryption.h"
 #include "base/online/wire/untrusted_json.h"
 #include "base/start_step.h"
 #include "base/timer.h"
 #include "copy_stamp.h"
 #include "design/config_statics.h"
+#include "known_copies.h"
+#include "player/heroes/hero_equipment.h"
+#include "player/money.h"
 #include "player/profile.h"
 #include "player/progress.h"
+#include "player/shop/purchase_data.h"
 #include "player/tutorial_data.h"
 
 #include <nlohmann/json.hpp>
 
 static SavedCopy s_newer;
-static std::string s_delayedSave;
+static std::string s_reason;  // for the next copy; empty: it can wait until the player leaves
 static double s_nextSave = 0, s_nextCheck = 0;
 static bool s_isSaving = false, s_isChecking = false, s_isCheckDue = false;
-static bool s_hasUnsentChanges = false;  // since the last copy
-static bool s_comparesTags = false;      // the server does; older ones replace any copy
-static int64_t s_lastPlayedTime = 0;
+// Otherwise ask before sending: the server may be an older one, which replaces any copy, or have the last one already.
+static bool s_canSendUnasked = false;
 
 // With bad reception each try takes long, and keeps the radio of a phone awake.
 static double RetryTime() { return World::Get().clock.realNow + 30; }
 
-// Key in LocalStorage: describes the last important change until a server has a copy with it, even after a restart.
-// A start without such a change sends nothing, or other devices would ask about a copy that has no progress.
-static constexpr const char* UNSENT = "unsent_change";
-
-// ---- The copies that the game knows
-
-// Key prefix in LocalStorage, followed by the server's name. The value lists the tags of the copies that the next one
-// may replace, the latest first. This game contains them, or the player has decided against them.
-static const std::string KNOWN_COPIES = "known_copies/";
-static const std::string NO_COPY = HashHelper::EntityTag("");  // of a server that has none yet
-static const size_t TAG_SIZE = NO_COPY.size() + 1;             // with a comma
-
-static std::string KnownKey() { return KNOWN_COPIES + BackupClient::Instance().ServerName(); }
-static std::string KnownTags() { return LocalStorage::Get().GetString(KnownKey(), NO_COPY); }
-static void SetKnownTags(const std::string& tags) { LocalStorage::Get().SetString(KnownKey(), tags); }
-static std::vector<std::string> KnownServers() { return LocalStorage::Get().KeysWithPrefix(KNOWN_COPIES); }
-static void ForgetCopies() {
-    for (const std::string& key : KnownServers()) LocalStorage::Get().Delete(key);
-    SetKnownTags(NO_COPY);
+static constexpr const char* LAST_PLAYED = "last_played";  // in LocalStorage, in milliseconds
+static void StorePlayTime() {
+    LocalStorage::Get().SetLong(LAST_PLAYED, GameClock::ToMilliseconds(GameClock::Instance().Now()));
 }
 
-static const StartStep rememberLastSave(0, "time of the last save", [] {
-    if (s_lastPlayedTime == 0) s_lastPlayedTime = std::atoll(LocalStorage::Get().GetString("time_last_saved").c_str());
-});
-static const StartStep prepareCopies(21, "copies", [] {  // after the profile
-    if (s_delayedSave.empty()) s_delayedSave = LocalStorage::Get().GetString(UNSENT);
+// Returns a fingerprint of what the player would miss on another device. Leaves out data that also changes while nobody
+// plays, such as the quests of the day: that alone is no reason to ask there which game to keep. If the player gains
+// something in such data, AutoSave changes LAST_PLAYED.
+static std::string Fingerprint() {
+    return HashHelper::HashSHA256(std::to_string(LocalStorage::Get().GetLong(LAST_PLAYED)) +
+                                  Profile<Progress>().StoredDocument() + Profile<Money>().StoredDocument() +
+                                  Profile<HeroEquipment>().StoredDocument() + Profile<PurchaseData>().StoredDocument());
+}
+
+static const StartStep checkDamage(21, "copies", [] {  // after the profile
     // The server's copy may still have what damage has taken from this game.
-    if (Section::wasRepaired || LocalStorage::Get().Has("save_lost")) ForgetCopies();
+    if (Section::wasRepaired || LocalStorage::Get().Has("save_lost")) KnownCopies::ForgetAll();
 });
 
-// Older versions of the game remembered no tags, only when a server had received their last copy.
+// Older versions of the game knew no copies, only when a server had received their last one.
 static bool WasSentBeforeUpdate(const SavedCopy& copy) {
     const bool isNewPlayer = !Profile<TutorialData>().HasCompletedFirstTutorial();  // continues any saved game
-    if (isNewPlayer || !KnownServers().empty()) return false;
+    if (isNewPlayer || KnownCopies::AreThereAny()) return false;
     CopyStamp stamp;
     try {
         SavedFields::Read(UntrustedJson::Parse(copy.document).at(sectionType<CopyStamp>.cloud), stamp);
@@ -75,42 +68,44 @@ static bool WasSentBeforeUpdate(const SavedCopy& copy) {
 
 // ---- Asking for a newer copy
 
-static void HandleCopy(const SavedCopy& copy) {
-    const std::string tags = KnownTags();
-    s_newer = {};
-    if (tags.find(copy.tag) != tags.npos) return;
-    if (copy.document.empty() || WasSentBeforeUpdate(copy)) SetKnownTags(copy.tag + "," + tags);
-    else s_newer = copy;
-}
-
 static void Check(const BackupClient::ReplyCallback& reply) {
     s_isChecking = true;
-    BackupClient::Instance().Restore(KnownTags(), [reply, known = KnownTags()](const SavedCopy& copy, int status) {
-        const bool isOutdated = known != KnownTags();  // the player has chosen a game meanwhile, or a copy was sent
+    const auto answer = [reply, known = KnownCopies().Tags()](const SavedCopy& copy, int status) {
         s_isChecking = false;
-        s_comparesTags |= status == HttpStatus::NOT_MODIFIED;
+        KnownCopies copies;
+        const bool isOutdated = known != copies.Tags();  // the player has chosen a game meanwhile, or a copy was sent
         if (isOutdated && reply) return Check(reply);
-        s_isCheckDue = isOutdated || (status != HttpStatus::OK && status != HttpStatus::NOT_MODIFIED);
+        s_canSendUnasked |= status == HttpStatus::NOT_MODIFIED;
+        s_isCheckDue = isOutdated || (copy.tag.empty() && status != HttpStatus::NOT_MODIFIED);
         s_nextCheck = BackupClient::Instance().IsOnline() ? RetryTime() : 0;  // at once when the network is back
-        if (status == HttpStatus::NOT_MODIFIED) s_newer = {};
-        else if (!s_isCheckDue) HandleCopy(copy);
+        if (s_reason.empty()) s_reason = "[Check] Back up what the server lacks";
+        if (!s_isCheckDue) s_newer = {};
+        if (!s_isCheckDue && !copy.tag.empty()) {
+            const bool isEmpty = status != HttpStatus::OK || copy.document.empty();  // none yet, or a damaged one
+            if (isEmpty || copies.Contains(copy.tag) || WasSentBeforeUpdate(copy)) copies.SetStored(copy.tag);
+            else s_newer = copy;
+        }
         if (reply) reply(copy.document, status);
-    });
+    };
+    BackupClient::Instance().Restore(KnownCopies().StoredTag(), answer);
 }
+
+static bool IsBusy() { return s_isSaving || s_isChecking; }
 
 void CloudCopy::CheckForNewer() {
     const BackupClient& client = BackupClient::Instance();
-    const bool isBusy = s_isSaving || s_isChecking || World::Get().clock.realNow < s_nextCheck;
     s_isCheckDue = true;
-    if (!isBusy && client.IsSignedIn() && client.IsOnline()) Check({});
+    if (!IsBusy() && World::Get().clock.realNow >= s_nextCheck && client.IsSignedIn() && client.IsOnline()) Check({});
 }
 
 bool CloudCopy::IsChecking() { return s_isChecking; }
 const SavedCopy& CloudCopy::NewerCopy() { return s_newer; }
 
 void CloudCopy::Resolve(const SavedCopy& copy) {
-    SetKnownTags(copy.tag);
+    KnownCopies().SetStored(copy.tag);
     s_newer = {};
+    s_reason = "[Cloud] Back up the game that the player has kept";
+    s_nextSave = 0;
     s_isCheckDue = true, s_nextCheck = 0;  // the question may have stood for hours
 }
 
@@ -118,17 +113,25 @@ bool CloudCopy::Restore(const SavedCopy& copy) {
     // The game must never know a copy that it does not contain, even if it is killed in between.
     const LocalStorage::Transaction transaction;
     if (!PlayerProfile::Instance().RestoreCloudCopy(copy.document)) return false;
-    ForgetCopies();
-    s_delayedSave.clear(), LocalStorage::Get().Delete(UNSENT);  // of the replaced game
-    Resolve(copy);
+    if (AutoSaver* saver = AutoSaver::Instance()) saver->SaveMarked();
+    StorePlayTime();
+    KnownCopies::ForgetAll();
+    KnownCopies().SetStored(copy.tag, Fingerprint());
+    s_newer = {};
+    s_isCheckDue = true, s_nextCheck = 0;
     return true;
 }
 
 // ---- Sending copies
 
+bool CloudCopy::IsDue() {
+    return Profile<Progress>().HasWonMap(ConfigStatics::REQUIRED_MAP_TO_BACK_UP) &&
+           KnownCopies().StoredContent() != Fingerprint();
+}
+
 static void ReplaceKnownCopy(const std::string& description, const BackupClient::ReplyCallback& reply) {
-    const std::string known = KnownTags();
     BackupClient& client = BackupClient::Instance();
+    const std::string known = KnownCopies().Tags();
     std::string packed, tag;
     {
         // What the copy contains is stored with its tag. Otherwise the game could be killed, know the copy at the next
@@ -138,22 +141,17 @@ static void ReplaceKnownCopy(const std::string& description, const BackupClient:
         PlayerProfile::Instance().StoreSaveTime();
         packed = client.Pack(PlayerProfile::Instance().MakeCloudCopy());
         tag = HashHelper::EntityTag(packed);
-        // If many copies get no answer, the latest tag makes room: the server probably still has an older copy.
-        constexpr size_t kMaxTags = 30;
-        SetKnownTags(tag + "," + known.substr(known.size() < kMaxTags * TAG_SIZE ? 0 : TAG_SIZE));
+        KnownCopies().AddSent(tag, Fingerprint());
     }
-    s_isSaving = true, s_hasUnsentChanges = false;
+    s_isSaving = true;
     const auto answer = [reply, tag](const std::string& body, int status) {
         s_isSaving = false;
         if (status == HttpStatus::OK) {
-            const std::string tags = KnownTags();
-            const size_t found = tags.find(tag);  // missing if the player has opened another game meanwhile
-            constexpr size_t kKept = 20;          // the server's owner may restore an older database
-            if (found != tags.npos) SetKnownTags(tags.substr(0, found + kKept * TAG_SIZE - 1));
-            if (s_delayedSave.empty()) LocalStorage::Get().Delete(UNSENT);
+            KnownCopies copies;  // without the tag if the player has opened another game meanwhile
+            if (copies.Contains(tag)) copies.SetStored(tag);
             s_isCheckDue = false;
             s_nextCheck = RetryTime();
-        } else s_hasUnsentChanges = true;
+        } else s_canSendUnasked = false;
         if (status != HttpStatus::PRECONDITION_FAILED) return reply(body, status);
         Check([reply, body, status](const std::string&, int) { reply(body, status); });
     };
@@ -161,65 +159,59 @@ static void ReplaceKnownCopy(const std::string& description, const BackupClient:
 }
 
 void CloudCopy::Send(const std::string& description, const BackupClient::ReplyCallback& reply) {
-    if (s_comparesTags) return ReplaceKnownCopy(description, reply);
+    if (s_canSendUnasked) return ReplaceKnownCopy(description, reply);
     Check([description, reply](const std::string& body, int status) {
         if (s_isCheckDue || !s_newer.document.empty()) reply(body, status);
-        else ReplaceKnownCopy(description, reply);
+        else if (description == BackupClient::BY_HAND || IsDue()) ReplaceKnownCopy(description, reply);
+        else reply("", HttpStatus::OK);  // the server has got the last copy although its answer was lost
     });
 }
 
-int64_t CloudCopy::LastPlayedTime() { return s_lastPlayedTime; }
+int64_t CloudCopy::LastPlayedTime() { return LocalStorage::Get().GetLong(LAST_PLAYED) / 1000; }
 
 void CloudCopy::Reset() {
     s_newer = {};
-    s_delayedSave.clear();
+    s_reason.clear();
     s_nextSave = s_nextCheck = 0;
-    s_lastPlayedTime = 0;
-    s_isSaving = s_isChecking = s_isCheckDue = s_hasUnsentChanges = s_comparesTags = false;
+    s_isSaving = s_isChecking = s_isCheckDue = s_canSendUnasked = false;
 }
 
 void CloudCopy::AutoSave(const std::string& description) {
-    s_lastPlayedTime = GameClock::Instance().NowInSeconds();
-    s_delayedSave = description;
-    LocalStorage::Get().SetString(UNSENT, description);
-    SendDelayed();
+    StorePlayTime();
+    s_reason = description;
+    SendDue();
 }
 
-void CloudCopy::SendDelayed() {
+void CloudCopy::SendDue() {
     constexpr double kMinInterval = 10;
-    const double now = World::Get().clock.realNow;
-    if (s_delayedSave.empty() || now < s_nextSave) return;
-    s_nextSave = now + kMinInterval;
-    SaveNow(std::exchange(s_delayedSave, {}));
-}
-
-void CloudCopy::SaveNow(const std::string& description) {
     const BackupClient& client = BackupClient::Instance();
-    if (!Profile<Progress>().HasWonMap(ConfigStatics::REQUIRED_MAP_TO_BACK_UP) || !client.IsSignedIn()) return;
-    if (!s_newer.document.empty() || !client.IsOnline()) {
-        s_delayedSave = description;
-        return;
-    }
-    Send(description, [description](const std::string&, int status) {
-        const bool isRefused = status == HttpStatus::PRECONDITION_FAILED || !s_newer.document.empty();
-        const bool hasFailed = status >= HttpStatus::SERVER_ERROR;
-        if (hasFailed) s_nextSave = RetryTime();
-        if (isRefused || hasFailed) s_delayedSave = description;
+    const double now = World::Get().clock.realNow;
+    const bool canSend = client.IsSignedIn() && client.IsOnline() && s_newer.document.empty() && !IsBusy();
+    if (s_reason.empty() || now < s_nextSave || !canSend) return;
+    if (!IsDue()) return s_reason.clear();
+    s_nextSave = now + kMinInterval;
+    Send(s_reason, [](const std::string&, int status) {
+        if (status != HttpStatus::OK) s_nextSave = RetryTime();
     });
 }
 
 // The player may continue on another device, so send every change, not only those that AutoSave was called for.
 void CloudCopy::SaveBeforeLeaving() {
-    if (s_delayedSave.empty() && s_hasUnsentChanges) s_delayedSave = "[Leave] Back up when the player leaves";
-    if (!s_delayedSave.empty()) SaveNow(std::exchange(s_delayedSave, {}));
-    if (s_isSaving || s_isChecking) GameClient::WaitForReplies(std::chrono::seconds(1));
+    constexpr std::chrono::seconds kPatience(1);
+    if (AutoSaver* saver = AutoSaver::Instance()) saver->SaveMarked();
+    if (s_reason.empty()) s_reason = "[Leave] Back up when the player leaves";
+    if (IsBusy()) GameClient::WaitForReplies(kPatience);  // for an earlier copy
+    if (IsBusy()) return;
+    s_nextSave = 0;
+    SendDue();
+    if (IsBusy()) GameClient::WaitForReplies(kPatience);
 }
+
 static struct CopyEvents : Engine::Tracked {
     CopyEvents() {
         AppEvents::quit.Add<&CopyEvents::Send>(this);
         AppEvents::pause.Add<&CopyEvents::OnPause>(this);
         AppEvents::focus.Add<&CopyEvents::OnFocus>(this);
-        Section::changed.Add<&CopyEvents::MarkChanged>(this);
         Timer::Resumed.Add<&CopyEvents::OnWake>(this);
         Timer::SecondPassed.Add<&CopyEvents::OnSecond>(this);
     }
@@ -233,7 +225,6 @@ static struct CopyEvents : Engine::Tracked {
     void OnSecond() {
         if (s_isCheckDue) CloudCopy::CheckForNewer();
     }
-    void MarkChanged() { s_hasUnsentChanges = true; }
     void Send() { CloudCopy::SaveBeforeLeaving(); }
     void OnPause(bool isPaused) {
         if (isPaused) Send();

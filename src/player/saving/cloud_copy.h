@@ -1,9 +1,10 @@
 #pragma once
 #include "base/online/backup_client.h"
 
-// Sends copies of the profile to the server, from which the player's other devices continue. The game remembers the
-// copy that it contains, and the server replaces no other one: that would have progress of another device. The player
-// then chooses which game to keep, and nothing is sent before.
+// Sends copies of the profile to the server, from which the player's other devices continue. A copy is due as long as
+// this game has something that the server's copy lacks: after a failure, a restart or a while without this server it is
+// still due. The server replaces only KnownCopies. If it has another one, the player chooses which game to keep, and
+// nothing is sent before.
 class CloudCopy {
 public:
     // Asks the server for a copy that this game does not contain, at most every half minute, until there is an answer.
@@ -18,16 +19,16 @@ public:
     static void Resolve(const SavedCopy& copy);
     static bool Restore(const SavedCopy& copy);
 
-    // Sends a copy. There is a NewerCopy when the reply comes if the server has refused this one for it.
-    static void Send(const std::string& description, const BackupClient::ReplyCallback& reply);
-    // Sends a copy after an important change, at most every ten seconds; a copy that comes too early is delayed. If the
-    // server cannot be reached, tries again half a minute later. Sends nothing before the player has won the first
-    // maps. The description says what has changed.
+    // Call this after an important change. Sends a copy soon, at most every ten seconds, and tries again until the
+    // server has one. Other changes are sent when the player leaves. The description says what has changed.
     static void AutoSave(const std::string& description);
-    static void SendDelayed();
-    static void SaveNow(const std::string& description);  // without the delay of AutoSave
-    static void SaveBeforeLeaving();                      // sends all unsent changes, since the system may end the game
-    static int64_t LastPlayedTime();  // of the last AutoSave in this run, or else of the last save before it; 0 if none
+    static void SendDue();            // called several times a second
+    static void SaveBeforeLeaving();  // the system may end the game without another frame
+    static bool IsDue();              // never before the player has won the first maps
+    // Sends a copy even if none is due. There is a NewerCopy when the reply comes if the server has refused this one.
+    static void Send(const std::string& description, const BackupClient::ReplyCallback& reply);
+
+    static int64_t LastPlayedTime();  // when the player has last gained something on this device; 0 if never
 
     static void Reset();  // for tests: returns to the state at the start of the program
 };

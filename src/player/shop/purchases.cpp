@@ -107,7 +107,7 @@ static void PlaceOrder(const ShopItemData& row, const Gifts& gifts, Purchases::C
         return callback(false, {});
     }
     // The player may use another device when the payment arrives.
-    CloudCopy::SaveNow("[Shop] Back up the order of " + row.productID);
+    CloudCopy::AutoSave("[Shop] Back up the order of " + row.productID);
     PendingCallbacks()[order] = std::move(callback);
     PaymentService::current->Buy(order, row.productID, row.GetLocalPrice());
 }

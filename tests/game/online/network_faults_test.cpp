@@ -391,14 +391,15 @@ TEST_F(NetworkFaults, BackupsAreRestoredUnchanged) {
         ScreenStack::Instance().OpenMain("BackupRestorePopupScene");
         EXPECT_EQ(PlayOnline(save + "run 1\n"), "");
 
-        Profile<Money>().SetGems(1), Profile<Money>().SaveSoon();
+        const std::string player = std::exchange(Profile<UserInfo>().name, "Reed");  // gems would be backed up again
+        Profile<UserInfo>().SaveSoon();
         ScreenStack::Instance().OpenMain("MainMenu");
         ScreenStack::Instance().OpenMain("BackupRestorePopupScene");
         PlayWithFault(fault, load);
-        EXPECT_EQ(Profile<Money>().Gems(), 1) << "the restore was not confirmed";
+        EXPECT_EQ(Profile<UserInfo>().name, "Reed") << "the restore was not confirmed";
         ScreenStack::Instance().OpenMain("BackupRestorePopupScene");
         EXPECT_EQ(PlayOnline(load + "wait RequirePopupScene/Ok 5\nrun 0.5\ntap RequirePopupScene/Ok\nrun 2\n"), "");
-        EXPECT_EQ(Profile<Money>().Gems(), 1000);
+        EXPECT_EQ(Profile<UserInfo>().name, player);
     }
 }
 

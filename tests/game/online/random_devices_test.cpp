@@ -293,6 +293,10 @@ protected:
         EXPECT_TRUE(!now.isSaved || (now.here.won & ~saved.won).none()) << "not saved";
         const bool isConnected = there.fault == NetworkFault::NONE && !now.isAsked;
         EXPECT_TRUE(!isConnected || action != Action::WAIT || isIn(saved.won, now.here.won)) << "not asked";
+        const bool isLooking = action == Action::WAIT || action >= Action::SLEEP;
+        const bool hasNews = now.here.won != savedBefore.won || now.here.goods != savedBefore.goods;
+        EXPECT_TRUE(!isLooking || hasNews || there.isAlone || saved.copy == savedBefore.copy)
+            << "sent without a reason";
         const bool hasWon = now.wasOnline && now.here.won != before.here.won;
         EXPECT_TRUE(!isConnected || !hasWon || isIn(savedBefore.won, before.here.won)) << "won in vain";
 
@@ -340,6 +344,11 @@ protected:
                 there.isAlone = !there.view.here.won.none() && roll(4) == 0;
                 if (there.isAlone) there.fault = NetworkFault::NONE;
                 Start(there), Tell(there, Action::WAIT);
+                if (roll(4) == 0) {  // the player only looks at the game, perhaps days later
+                    Tell(there, Action::QUIT), Kill(there);
+                    m_minutes += roll(3) * roll(24 * 60);
+                    continue;
+                }
             }
             if (there.isAlone) there.fault = NetworkFault::NONE;
             if (there.view.isAsked && roll(2) == 0)

@@ -98,7 +98,7 @@ protected:
         m_freeEnergyPerDay = int(VipService::WithBuff(0, VipBuffType::BonusTournamentEnergyNewDay));
         StartGame();
         SettleAndCheck();
-        CloudCopy::SaveNow("");  // so that the second device finds a copy
+        CloudCopy::AutoSave("");  // so that the second device finds a copy
         SettleAndCheck();
     }
 

@@ -69,6 +69,10 @@ protected:
         World::Get().clock.realNow += 60;
         return CopyInCloud();
     }
+    static void Win() {
+        World::Get().clock.realNow += 60;
+        CloudCopy::AutoSave("a victory");
+    }
     void Backup() {
         BackupController::Instance().Backup([this] { ++doneCount; });
     }
@@ -364,7 +368,7 @@ TEST_F(Backups, PaidGoodsComeAlongToTheChosenGame) {
     EXPECT_EQ(Play("wait ChooseFileSaveScene\nrun 0.5\ntap KeepCloud\nwait RewardGiftPopupScene\n"), "");
     EXPECT_EQ(Profile<Money>().Crystals(), after);
 
-    CloudCopy::SaveNow("the chosen game");
+    Win();
     RestoreController::Restore({});
     EXPECT_EQ(ReadNotice("Ok"), Text("social/restore_finish"));
     EXPECT_EQ(Profile<Money>().Crystals(), after) << "this copy has the goods";
@@ -429,7 +433,7 @@ TEST_F(Backups, LostBackupsAreSentAgain) {
     EXPECT_EQ(Play("run 31\n"), "");
     EXPECT_TRUE(std::filesystem::exists(file));
 
-    Profile<Money>().SetGems(4321);
+    Profile<Money>().SetGems(4321), Profile<Money>().SaveSoon();
     tunnel.isDisconnected = true;
     CloudCopy::Send(BackupClient::BY_HAND, [](const std::string&, int) {});
     tunnel.isDisconnected = false;
@@ -446,7 +450,7 @@ TEST_F(Backups, VictoriesWithoutANetworkAreSentAfterTheNextStart) {
         AppEvents::quit.Raise(), saver->SaveMarked();
         PlayerProfile::Unload(), CloudCopy::Reset();
         tunnel.isOnline = true, tunnel.isDisconnected = false;
-        StartStep::RunAll();
+        StartStep::RunAll(), CloudCopy::CheckForNewer();
         EXPECT_EQ(Play("run 31\n"), "");
     };
     WinFirstMaps();
@@ -454,9 +458,9 @@ TEST_F(Backups, VictoriesWithoutANetworkAreSentAfterTheNextStart) {
     CloudCopy::AutoSave("a victory");
     Profile<Progress>().SaveSoon();
     restart();
-    EXPECT_TRUE(std::filesystem::remove(file));
+    const std::string sent = CopyInCloud().tag;
     restart();
-    EXPECT_FALSE(std::filesystem::exists(file)) << "a start alone would only make other devices ask";
+    EXPECT_EQ(CopyInCloud().tag, sent) << "a start alone would only make other devices ask";
 }
 
 TEST_F(Backups, OwnCopiesLeadToNoQuestion) {
@@ -465,10 +469,9 @@ TEST_F(Backups, OwnCopiesLeadToNoQuestion) {
     BackupClient::SetInstance(std::move(client));
     WinFirstMaps();
     tunnel.isDisconnected = false;
-    CloudCopy::SaveNow("a victory");
+    Win();
     const auto play = [](int battles) {
-        for (int i = 0; i < battles; ++i)
-            Profile<Money>().SetGems(Profile<Money>().Gems() + 1), CloudCopy::SaveNow("a victory");
+        for (int i = 0; i < battles; ++i) Profile<Money>().SetGems(Profile<Money>().Gems() + 1), Win();
     };
     const std::pair<const char*, std::function<void()>> cases[] = {
         {"the server has answered no save for long", [&] { tunnel.isDisconnected = true, play(50); }},
@@ -493,14 +496,14 @@ TEST_F(Backups, ADamagedGameDoesNotReplaceItsCopy) {
     for (const bool isGoodCopyDamaged : {false, true}) {
         WinFirstMaps();
         Profile<Progress>().SaveNow();
-        CloudCopy::SaveNow("a victory");
+        Win();
         const std::string whole = CopyInCloud().document, key = Profile<Progress>().key;
         settings.SetString(key, "{");
         if (isGoodCopyDamaged) settings.SetString(std::string(Section::kGoodCopyPrefix) + key, "{");
         PlayerProfile::Unload(), CloudCopy::Reset();
         StartStep::RunAll();
         WinFirstMaps();
-        CloudCopy::SaveNow("a victory");
+        Win();
         EXPECT_TRUE(CopyInCloud().document == whole);
         EXPECT_TRUE(CloudCopy::NewerCopy().document == whole);
         CloudCopy::Resolve(CloudCopy::NewerCopy());
