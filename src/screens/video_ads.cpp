@@ -2,10 +2,13 @@
 
 #include "base/local_storage.h"
 #include "base/online/backup_client.h"
+#include "battle/battle_setup.h"
 #include "design/texts/phrases.h"
+#include "newer_cloud_save.h"
 #include "player/ads_data.h"
 #include "player/analytics_data.h"
 #include "player/profile.h"
+#include "player/saving/cloud_copy.h"
 #include "popups.h"
 #include "screen_stack.h"
 
@@ -35,6 +38,13 @@ const char* VideoAds::PriceKey() {
 void VideoAds::Show(AdsPlacementType placement, const Callback& callback, const IsAvailable& isAvailable) {
     VideoAds& videos = Instance();
     if (videos.m_isBusy) return callback(false);  // ignore a second tap
+    // In a battle and on its result, the question waits for the world map: it must not take the player out of the
+    // battle, and the gift belongs to what the battle has brought to this game.
+    const bool isInBattle = ScreenStack::Instance().MainScreenName() == BattleSetup::scene;
+    if (const SavedCopy& newer = CloudCopy::NewerCopy(); !newer.document.empty() && !isInBattle) {
+        callback(false);  // first, since the caller may open its screen again, which belongs below the question
+        return ScreenStack::Instance().PopUp(NewerCloudSave{newer});
+    }
     videos.m_isBusy = true;
     videos.m_request = {placement, callback, isAvailable};
     videos.Begin(placement);

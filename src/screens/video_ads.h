@@ -9,6 +9,9 @@
 // The callback gets true after a complete video, and must then give the reward, even if the caller's screen has closed.
 // Otherwise it gets false, and the player sees a message with the reason.
 //
+// If another device has a newer game, Show asks which one to keep, and the callback gets false: the reward would be
+// lost if the player then took the other game. A second tap shows the video.
+//
 // If a video takes too long to load, the callback gets false, and later also true if the player watches the video after
 // all. By then the reward may have been taken in another way; `isAvailable` checks that. Players who have bought the
 // removal of ads get the reward at once, within the same daily limits.
@@ -18,7 +21,7 @@ public:
     static VideoAds& Instance();  // creates it on first use
 
     using IsAvailable = std::function<bool()>;
-    // Calls back in a later frame, or with false at once if another video is running.
+    // Calls back in a later frame, or with false at once if another video is running or the player must choose a game.
     static void Show(AdsPlacementType placement, const Callback& callback, const IsAvailable& isAvailable = {});
     static bool CanShow(AdsPlacementType placement);  // to enable or disable buttons
     static double SecondsUntilNext();                 // there is a short pause between two videos; 0: now

@@ -137,7 +137,7 @@ void CupScene::CloseWithReason(const std::string& reasonKey) {
 void CupScene::Play() {
     if (!RequireSeason()) return;
     if (!VersionCheck::Instance().IsUpToDate()) return Popups::Notify(Phrases::GetText("social/must_update"));
-    if (ChooseFileSaveScene::OpenIfNeeded()) return;  // before the player pays for energy
+    if (ChooseFileSaveScene::OpenIfNeeded()) return;  // before the player pays gems for energy
     CupEnergy::Require(WhileAlive(this, [this](bool hasEnergy) {
         if (hasEnergy) ChooseHeroes();
     }));

@@ -1,5 +1,5 @@
 #pragma once
-#include "base/online/backup_client.h"
+#include "screens/newer_cloud_save.h"
 #include "screens/screen.h"
 #include "ui/text.h"
 
@@ -20,12 +20,6 @@ public:
     FIELDS(Component, lbLastTimeSaved, lbDeviceInfo, lbGem, crystalLb, runeKeyLb, lbStar, lbStarHard, starHellLb,
            vipPointLb, ancientCoinLb)
     void ShowGame(const SavedGameSummary& game);
-};
-
-struct NewerCloudSave {
-    SavedCopy copy;
-    std::function<void()> onLocalKept = {};
-    static constexpr const char* scene = "ChooseFileSaveScene";
 };
 
 // Asks the player which game to keep, if the cloud has a newer game than this device. Neither game changes before the

@@ -6,7 +6,6 @@
 #include "design/units/hero_tables.h"
 #include "design/units/trial_hero_data.h"
 #include "features/comments/comment_item.h"
-#include "features/menu/choose_file_save_scene.h"
 #include "player/ads_data.h"
 #include "player/days/daily_state.h"
 #include "player/profile.h"
@@ -62,7 +61,6 @@ void TrialHeroScene::StartBattle() { RunWithServerTime(TrialHeroes::StartBattle)
 // The video doubles the gifts of the next victory, however many battles that takes.
 void TrialHeroScene::WatchVideoAndStart() {
     RunWithServerTime([scene = Ref<TrialHeroScene>(this)] {
-        if (ChooseFileSaveScene::OpenIfNeeded()) return;
         VideoAds::Show(AdsPlacementType::TRIAL_HERO, [scene](bool isWatched) {
             if (!isWatched) return;
             Profile<AdsData>().hasWatchedTrialHeroAd = true;

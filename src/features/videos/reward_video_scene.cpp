@@ -83,7 +83,7 @@ void RewardVideoScene::WatchVideo(int step) {
 }
 
 void RewardVideoScene::PlayVideo() {
-    if (ChooseFileSaveScene::OpenIfNeeded()) return;
+    if (ChooseFileSaveScene::OpenIfNeeded()) return;  // before the promotion uses up its turn
     // Now and then a promotion replaces the video, if the ad service has one. Players who have removed ads see neither.
     const bool isPromo = VideoAds::CanShow(AdsPlacementType::IAP_PROMO) && Profile<HeroPackPromotion>().TryTakeTurn();
     VideoAds::Show(isPromo ? AdsPlacementType::IAP_PROMO : AdsPlacementType::DAILY_GIFT,

@@ -191,8 +191,6 @@ void SelectHeroScene::OnHide() {
 }
 
 void SelectHeroScene::PlayWithItem() {
-    // The start of the battle asks which game to keep. The item would be lost if the player took the other one.
-    if (!CloudCopy::NewerCopy().document.empty()) return PlayGame();
     VideoAds::Show(AdsPlacementType::CAMPAIGN, [play = WhileAlive(this, [this] { PlayGame(); })](bool isWatched) {
         if (!isWatched) return;
         const auto& rows = itemsForVideo.All();

@@ -15,12 +15,15 @@
 #include "features/runes/rune_chests.h"
 #include "features/shop/shop_tabs.h"
 #include "features/trials/trial_heroes.h"
-#include "features/worldmap/open_battle.h"
 #include "features/worldmap/team_choice.h"
+#include "player/ads_data.h"
 #include "player/saving/cloud_copy.h"
 #include "player/shop/purchase_data.h"
 #include "player/shop/purchases.h"
+#include "screens/popups.h"
 #include "screens/screen_stack.h"
+#include "screens/shop_scene_params.h"
+#include "screens/video_ads.h"
 
 #include <filesystem>
 #include <fstream>
@@ -278,24 +281,56 @@ TEST_F(Backups, AnOpenGameAsksForNewerProgressBeforeTheNextBattle) {
 // The video's gift would be lost if the player took the other game.
 TEST_F(Backups, TheQuestionComesBeforeAVideo) {
     auto service = std::make_unique<InstantVideos>();
+    service->result = AdService::SKIPPED;
     const InstantVideos& videos = *service;
     AdService::current = std::move(service);
     WinFirstMaps();
     CloudCopy::AutoSave("a victory");
+    GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);
+    Profile<DailyState>().fortune.isFreeSpinUsed = true;
+    const std::pair<std::string, ScreenTarget> cases[] = {
+        {"TrialHeroScene/Video", "TrialHeroScene"},
+        {"RewardVideoScene/Watch_0", "RewardVideoScene"},
+        {"DailyFortune/SpinForVideo", "DailyFortune"},
+        {"CrystalMinePopUp/Double", "CrystalMinePopUp"},
+        {"DailyCheckInScene/Video", "DailyCheckInScene"},
+        {"ShopScene/Item_5/Video", ShopSceneParams{0}},
+        {"RewardGiftPopupScene/Double",
+         ReceivedGifts{.gifts = {BaseItem(0, 1, int(ItemType::Gem)).Clone()}, .video = AdsPlacementType::QUEST}},
+        {"SelectHeroScene/Video", TeamChoice{{.mapId = 3}, {}}}};
+    const auto askAndAnswer = [this](const std::string& button, const std::string& answer) {
+        PlayElsewhere();
+        CloudCopy::CheckForNewer();
+        return Play("wait " + button + "\nrun 0.5\ntap " + button + "\nwait ChooseFileSaveScene\nrun 1\n" +
+                    "gone NotifyPopupScene 0\ntap ChooseFileSaveScene/" + answer + "\ngone ChooseFileSaveScene\n");
+    };
+    int shown = 0;
+    for (const auto& [button, screen] : cases) {
+        ScreenStack::Instance().BackToMain();
+        ScreenStack::Instance().PopUp(screen);
+        EXPECT_EQ(askAndAnswer(button, "KeepDevice"), "") << button;
+        EXPECT_EQ(videos.showCount, shown) << button;
+        EXPECT_EQ(Play("run 1\ntap " + button + "\nrun 1\n"), "") << button;
+        EXPECT_EQ(videos.showCount, ++shown) << "the second tap on " << button;
+    }
+    Profile<AdsData>().RemoveAds();
+    EXPECT_EQ(askAndAnswer("SelectHeroScene/Video", "KeepCloud"), "");
+    AdService::current.reset();
+}
+
+TEST_F(Backups, NoQuestionInterruptsABattle) {
+    AdService::current = std::make_unique<InstantVideos>();
+    WinFirstMaps();
+    CloudCopy::AutoSave("a victory");
+    ScreenStack::Instance().OpenMain(BattleSetup{.mapId = 1});
+    EXPECT_EQ(Play("wait GamePlay 20\nrun 1\n"), "");
     PlayElsewhere();
     CloudCopy::CheckForNewer();
-    GameClock::Instance().SetServerTime(GameClock::Instance().Now(), true);
-    const std::pair<const char*, ScreenTarget> cases[] = {
-        {"SelectHeroScene/Video", TeamChoice{{.mapId = 3}, [](const BattleSetup& battle) { OpenBattle(battle); }}},
-        {"TrialHeroScene/Video", "TrialHeroScene"},
-        {"RewardVideoScene/Watch_0", "RewardVideoScene"}};
-    for (const auto& [button, screen] : cases) {
-        ScreenStack::Instance().PopUp(screen);
-        const std::string name = button;
-        EXPECT_EQ(Play("wait " + name + "\nrun 0.5\ntap " + name + "\nwait ChooseFileSaveScene\n"), "");
-        EXPECT_EQ(videos.showCount, 0) << name;
-        ScreenStack::Instance().BackToMain();
-    }
+    ASSERT_FALSE(CloudCopy::NewerCopy().document.empty());
+    bool hasGift = false;
+    VideoAds::Show(AdsPlacementType::REWARD_END_GAME, [&](bool isWatched) { hasGift = isWatched; });
+    EXPECT_EQ(Play("run 1\ngone ChooseFileSaveScene 0\n"), "");
+    EXPECT_TRUE(hasGift);
     AdService::current.reset();
 }
 
