@@ -114,7 +114,7 @@ void ChooseFileSaveScene::KeepLocalGame() {
 }
 
 void ChooseFileSaveScene::OnClickBtnUseCloudData() {
-    Close();
+    ScreenStack::Instance().BackToMain();  // the screens below may show heroes that the other game lacks
     const bool isDone = CloudCopy::Restore(m_question.copy);
     if (isDone) PlayerProfile::Restored.RaiseGuarded();
     Popups::Notify(Phrases::GetText(isDone ? "social/restore_finish" : "social/error"));

@@ -315,6 +315,7 @@ TEST_F(Backups, TheQuestionComesBeforeAVideo) {
     }
     Profile<AdsData>().RemoveAds();
     EXPECT_EQ(askAndAnswer("SelectHeroScene/Video", "KeepCloud"), "");
+    EXPECT_EQ(Play("gone SelectHeroScene\n"), "") << "it shows the heroes of the other game";
     AdService::current.reset();
 }
 
