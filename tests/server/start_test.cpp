@@ -25,13 +25,14 @@ TEST(Start, SaysWhatIsWrong) {
     const TemporaryFolder folder;
     std::ofstream(folder.path + "/cut.json") << "{\n\"remote\": {";
     std::ofstream(folder.path + "/short.json")
-        << R"({"giftCodes": [{"code": "tea", "until": 0, "uses": 1, "items": []}]})";
+        << R"({"giftCodes": [{"code": "tea", "until": 0, "uses": 1, "items": []}], "version": {"lowset": 1}})";
     std::ofstream(folder.path + "/text.json") << R"({"version": {"lowest": "one"}})";
     const std::pair<const char*, const char*> mistakes[] = {
         {"--settings missing.json", "missing.json cannot be read"},
         {"--settings cut.json", "cut.json: [json.exception.parse_error.101] parse error at line 2"},
         {"--settings text.json", "text.json: [json.exception.type_error.302] type must be number"},
         {"--settings short.json", "gift code TEA: expected 4 to 32 characters"},
+        {"--settings short.json", "short.json: the server has no setting lowset"},
         {"--port 65536", "--port N"},
     };
     for (const auto& [options, message] : mistakes) {

@@ -31,9 +31,11 @@ static std::string FindContent(const std::string& name) {
     return "content/" + name;
 }
 
+// Names settings that change nothing, since they are misspelt. Sections such as "remote" may have names of their own.
 static void NameUnknown(const nlohmann::json& own, const nlohmann::json& settings, const std::string& file) {
     for (const auto& [name, value] : own.items())
         if (!settings.contains(name)) std::cerr << file << ": the server has no setting " << name << std::endl;
+        else if (name == "config" || name == "version") NameUnknown(value, settings[name], file);
 }
 
 // The owner's file names only what differs from the game's settings, so that an update can change everything else.
@@ -45,7 +47,6 @@ static std::unique_ptr<GameServer> OpenServer(const std::string& ownSettings, co
         if (!ownSettings.empty()) {
             const auto own = nlohmann::json::parse(Read(file = ownSettings));
             if (!settings.is_null()) NameUnknown(own, settings, file);
-            if (!settings.is_null() && own.contains("config")) NameUnknown(own["config"], settings["config"], file);
             settings.merge_patch(own);
         }
         return std::make_unique<GameServer>(settings.dump(), database);
