@@ -29,7 +29,39 @@ void SavedFields::Read(const json& document, const RecordRef& record) {
     if (!document.is_object()) throw std::runtime_error(std::string("an object expected, not ") + document.type_name());
     SavedFields saved(READ);
     saved.m_source = &document;
+    try {
+        record.Describe(saved);
+    } catch (const std::exception&) {
+        if (!s_fitsAll) throw;
+        ReadFittingMembers(document, record);
+    }
+}
+
+void SavedFields::ReadFittingMembers(const json& document, const RecordRef& record) {
+    json fitting = document;
+    SavedFields saved(READ);
+    for (const auto& [name, value] : document.items()) {
+        const json member = {{name, value}};
+        saved.m_source = &member;
+        try {
+            record.Describe(saved);
+        } catch (const std::exception& error) {
+            LogError(std::string("left out: ") + error.what());
+            *s_fitsAll = false;
+            fitting.erase(name);
+        }
+    }
+    saved.m_source = &fitting;
     record.Describe(saved);
+}
+
+bool SavedFields::ReadWhatFits(const json& document, const RecordRef& record) {
+    if (!document.is_object()) return false;
+    bool fitsAll = true;
+    s_fitsAll = &fitsAll;
+    Read(document, record);
+    s_fitsAll = nullptr;
+    return fitsAll;
 }
 
 json& SavedFields::Member(json& object, const std::string& name) {

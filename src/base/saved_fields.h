@@ -39,6 +39,9 @@ public:
     static std::string Text(const RecordRef& record);  // compact JSON; replaces invalid UTF-8
     static std::string Text(const nlohmann::json& document);
     static void Read(const nlohmann::json& document, const RecordRef& record);
+    // Reads what another device has written: a member that does not fit keeps its value, instead of costing the whole
+    // document. Returns false if there was one, and never throws.
+    static bool ReadWhatFits(const nlohmann::json& document, const RecordRef& record);
     // Copies all saved members. Both records must be of the same class.
     static void Copy(Record& from, Record& to);
     // Sets the profile section that a record and all records inside it belong to.
@@ -192,6 +195,9 @@ private:
                 for (auto& item : value) SetSectionInside(item);
         }
     }
+
+    static void ReadFittingMembers(const Json& document, const RecordRef& record);
+    static inline thread_local bool* s_fitsAll = nullptr;  // during ReadWhatFits
 
     const Pass m_pass;
     Json* m_document = nullptr;

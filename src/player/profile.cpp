@@ -186,6 +186,7 @@ bool PlayerProfile::RestoreCloudCopy(const std::string& text) {
     LocalStorage& settings = LocalStorage::Get();
 
     // read the whole copy before storing anything
+    bool fitsAll = true;
     std::vector<LocalStorage::Entry> entries, notes;
     std::vector<const SectionType*> restored;
     try {
@@ -197,7 +198,7 @@ bool PlayerProfile::RestoreCloudCopy(const std::string& text) {
             if (*type->event) known["eventDataDic"][type->event] = true;
             if (!*type->cloud || !hasObject(type->cloud)) continue;
             const std::unique_ptr<Section> section = type->make();
-            SavedFields::Read(document[type->cloud], *section);
+            fitsAll &= SavedFields::ReadWhatFits(document[type->cloud], *section);
             section->MergeReplaced(GetSection(*type));
             known[type->cloud] = SavedFields::Write(*section);
             if (!section->key.empty()) entries.push_back({section->key, SavedFields::Text(*section)});
@@ -205,13 +206,15 @@ bool PlayerProfile::RestoreCloudCopy(const std::string& text) {
         }
         notes = ReadSyncedEntries(document);
         for (const auto& [note, value] : notes) known["notes"][note] = true;
-        SavedFields::Read(document, *this);
+        fitsAll &= SavedFields::ReadWhatFits(document, *this);
         known.update(SavedFields::Write(*this));
         entries.push_back(UnknownParts::MakeEntry(document, known));
     } catch (const std::exception& error) {
         LogError(std::string("[CLOUD] The copy cannot be used: ") + error.what());
+        Section::KeepUnreadable("copy", text);
         return false;
     }
+    if (!fitsAll) Section::KeepUnreadable("copy", text);  // the next copy replaces it on the server
     // The copy has no settings for this device, so reset them.
     PlayerSettings fresh;
     fresh.InitData();

@@ -20,9 +20,7 @@ void Section::ClearData() {
     if (!key.empty()) LocalStorage::Get().Write({{key, {}}, {GoodCopyKey(key), {}}});
 }
 
-// Keeps a copy of an unreadable document for later analysis. The newest is stored under the section's key, up to four
-// older ones under numbers.
-static void KeepUnreadable(const std::string& key, const std::string& document) {
+void Section::KeepUnreadable(const std::string& key, const std::string& document) {
     constexpr int kMaxOlder = 4;
     LocalStorage& settings = LocalStorage::Get();
     const std::string backupKey = "unreadable/" + key;

@@ -19,6 +19,8 @@ public:
     // Calls InitData and applies the stored document. If that is unreadable or missing, restores the last good copy,
     // and keeps the unreadable document for analysis.
     void Load(std::unique_ptr<Section> (*make)());
+    // Keeps an unreadable document for analysis: the newest one under this key, up to four older ones under numbers.
+    static void KeepUnreadable(const std::string& key, const std::string& document);
     static inline bool wasRepaired = false;  // a good copy was restored, and the player has not been told yet
     static constexpr std::string_view kGoodCopyPrefix = "good/";
 

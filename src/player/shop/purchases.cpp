@@ -178,16 +178,10 @@ static const StartStep reportPaidOrders(910, "purchases", [] {
 
 void Purchases::TakeOverPaidGoods(const std::string& copy) {
     PurchaseData there;
-    try {
-        const auto document = UntrustedJson::Parse(copy);
-        const auto section = document.is_object() ? document.find(sectionType<PurchaseData>.cloud) : document.end();
-        if (section == document.end()) return;
-        SavedFields::Read(*section, there);
-    } catch (const std::exception& error) {
-        Log::Error(std::string("[Purchases] Those of a copy cannot be read: ") + error.what());
-        LocalStorage::Get().SetString("unreadable/copy", copy);  // the next copy replaces it on the server
-        return;
-    }
+    const auto document = UntrustedJson::Parse(copy);
+    const auto section = document.is_object() ? document.find(sectionType<PurchaseData>.cloud) : document.end();
+    if (section == document.end()) return;
+    if (!SavedFields::ReadWhatFits(*section, there)) Section::KeepUnreadable("copy", copy);  // this game replaces it
     Profile<PurchaseData>().MergeReplaced(there);
     Profile<PurchaseData>().SaveSoon();
     paymentListener.GiveAgain();

@@ -176,10 +176,12 @@ TEST_F(OnlineScreens, MineAndFreeChestContinueAfterTheClockWasAhead) {
 // A server that stores one copy for each token.
 struct FakeCloudServer : Transport {
     using Copies = std::map<std::string, std::string>;
+    static inline std::atomic<bool> isFull = false;
     explicit FakeCloudServer(std::shared_ptr<Copies> copies)
         : Transport(1, [copies](const Request& request, const std::stop_token&) {
               std::string& copy = (*copies)[request.Header("auth_token")];
               const bool isKnown = request.Header("if-match").find(HashHelper::EntityTag(copy)) != std::string::npos;
+              if (request.path == "data/save" && isFull) return Response{500, ""};
               if (request.path == "data/save" && !isKnown) return Response{412, R"({"code":1})"};
               if (request.path == "data/save") return copy = request.body, Response{200, ""};
               return Response{200, copy};
@@ -244,11 +246,18 @@ TEST_F(OnlineScreens, AGameMovesToAnotherDeviceWithItsKey) {
     friendsGame[sectionType<PurchaseData>.cloud] = SavedFields::Write(friendsPurchases);
     (*copies)[friendsKey] = StringCompressor::CompressString(friendsGame.dump());
     AnalyticsLog::SetAllowed(true);
+    Profile<PurchaseData>().given["88-1-0"].Put({std::make_shared<BaseItem>(0, 9, int(ItemType::Gem))});  // old phone
+    Profile<PurchaseData>().SaveSoon(), saver->SaveMarked();
+    FakeCloudServer::isFull = true;
+    restore(friendsKey);
+    answer("wait NotifyPopupScene\ngone NotifyPopupScene 5");
+    EXPECT_EQ(Identity::Key(), key) << "the server does not have all of the own game";
+    FakeCloudServer::isFull = false;
     restore(friendsKey);
     expectQuestion("popup/require_restore_key");
     answer("wait NotifyPopupScene\ngone NotifyPopupScene 5");
     EXPECT_FALSE(AnalyticsLog::IsAllowed()) << "the friend has not agreed";
-    EXPECT_EQ(Profile<Money>().Gems(), 777 + 5) << "with what the player has paid for";
+    EXPECT_EQ(Profile<Money>().Gems(), 777 + 5 + 9) << "with what the player has paid for, also on an old phone";
     restore(key);
     answer("wait NotifyPopupScene\ngone NotifyPopupScene 5");
     EXPECT_EQ(Profile<Money>().Gems(), 777 + 5) << "without what the friend has paid for";
@@ -263,6 +272,30 @@ TEST_F(OnlineScreens, AGameMovesToAnotherDeviceWithItsKey) {
     GameClient::WaitForReplies(std::chrono::seconds(5));
     EXPECT_EQ(CloudCopy::NewerCopy().document, newer.dump());
     EXPECT_EQ((*copies)[key], there);
+    BackupClient::SetInstance(nullptr);
+    GameClient::Close();
+}
+
+TEST_F(OnlineScreens, ADamagedCopyOnTheServerIsReplaced) {
+    const auto copies = std::make_shared<FakeCloudServer::Copies>();
+    GameClient::Endpoint endpoint;
+    endpoint.transport = std::make_unique<FakeCloudServer>(copies);
+    GameClient::Open(std::move(endpoint));
+    BackupClient::SetInstance(std::make_unique<ServerBackupClient>());
+    Profile<Progress>().maps[3].stars = 1;
+    const auto win = [] {
+        for (int i = 0; i < 2; ++i) {
+            World::Get().clock.realNow += 60;
+            CloudCopy::AutoSave("a victory");
+            GameClient::WaitForReplies(std::chrono::seconds(5));
+        }
+    };
+    win();
+    std::string& copy = copies->at(Identity::Key());
+    copy.resize(copy.size() / 2);
+    win();
+    EXPECT_TRUE(StringCompressor::DecompressString(copy));
+    EXPECT_TRUE(CloudCopy::NewerCopy().document.empty());
     BackupClient::SetInstance(nullptr);
     GameClient::Close();
 }

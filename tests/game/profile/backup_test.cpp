@@ -449,11 +449,15 @@ TEST_F(Backups, PendingBackupsAreSentWhenThePlayerLeaves) {
 struct Tunnel : FileBackupClient {
     using FileBackupClient::FileBackupClient;
     bool isDisconnected = true, isOnline = true;  // the game learns later that it is not online
+    bool losesAnswers = false;
+    int refusal = 500;
     bool IsOnline() const override { return isOnline; }
     void Backup(const std::string& packed, const std::string& description, const std::string& known,
                 const ReplyCallback& reply) override {
-        if (isDisconnected) reply("", 500);
-        else FileBackupClient::Backup(packed, description, known, reply);
+        if (isDisconnected) return reply("", refusal);
+        FileBackupClient::Backup(packed, description, known, [&](const std::string& body, int status) {
+            losesAnswers ? reply("", 0) : reply(body, status);
+        });
     }
 };
 
@@ -462,12 +466,16 @@ TEST_F(Backups, LostBackupsAreSentAgain) {
     Tunnel& tunnel = *client;
     BackupClient::SetInstance(std::move(client));
     WinFirstMaps();
-    CloudCopy::AutoSave("a victory");
-    EXPECT_EQ(Play("run 31\n"), "");
-    EXPECT_FALSE(std::filesystem::exists(file));
-    tunnel.isDisconnected = false;
-    EXPECT_EQ(Play("run 31\n"), "");
-    EXPECT_TRUE(std::filesystem::exists(file));
+    for (const int refusal : {400, 403, 404, 429, 500}) {
+        std::filesystem::remove(file);
+        tunnel.refusal = refusal, tunnel.isDisconnected = true;
+        Win();
+        EXPECT_EQ(Play("run 31\n"), "");
+        EXPECT_FALSE(std::filesystem::exists(file));
+        tunnel.isDisconnected = false;
+        EXPECT_EQ(Play("run 31\n"), "");
+        EXPECT_TRUE(std::filesystem::exists(file)) << refusal;
+    }
 
     Profile<Money>().SetGems(4321), Profile<Money>().SaveSoon();
     tunnel.isDisconnected = true;
@@ -494,9 +502,21 @@ TEST_F(Backups, VictoriesWithoutANetworkAreSentAfterTheNextStart) {
     CloudCopy::AutoSave("a victory");
     Profile<Progress>().SaveSoon();
     restart();
-    const std::string sent = CopyInCloud().tag;
+    std::string sent = CopyInCloud().tag;
     restart();
     EXPECT_EQ(CopyInCloud().tag, sent) << "a start alone would only make other devices ask";
+    tunnel.losesAnswers = true;
+    Win();
+    sent = CopyInCloud().tag;
+    tunnel.losesAnswers = false;
+    restart();
+    EXPECT_EQ(CopyInCloud().tag, sent) << "the server has this game although its answer was lost";
+
+    const SavedCopy newer = PlayElsewhere();
+    tunnel.isOnline = false;
+    CloudCopy::Resolve(newer);
+    restart();
+    EXPECT_FALSE(CopyInCloud().tag == newer.tag) << "the player has kept this game without a network";
 }
 
 TEST_F(Backups, OwnCopiesLeadToNoQuestion) {

@@ -292,12 +292,25 @@ TEST_F(Profiles, CloudCopy) {
 
 TEST_F(Profiles, InvalidCopiesReplaceNothing) {
     Profile<Money>().SetGems(50), Profile<Money>().SaveNow();
-    for (const char* reply :
-         {"", "{}", "null", "<html>", R"({"error":"busy"})", R"({"i":{},"mo":null})", R"({"i":{},"mo":{"g":{}}})"})
+    for (const char* reply : {"", "{}", "null", "<html>", R"({"error":"busy"})", R"({"i":{},"mo":null})"})
         EXPECT_FALSE(PlayerProfile::Instance().RestoreCloudCopy(reply)) << reply;
     EXPECT_EQ(Profile<Money>().Gems(), 50);
     Restart();
     EXPECT_EQ(Profile<Money>().Gems(), 50);
+}
+
+// Such as one that a newer version writes in another way.
+TEST_F(Profiles, AnUnreadableValueCostsOnlyItself) {
+    Profile<Money>().SetGems(777), Profile<Money>().SetCrystals(5);
+    for (const int map : {0, 1, 2}) Profile<Progress>().maps[size_t(map)].stars = 3;
+    json copy = json::parse(PlayerProfile::Instance().MakeCloudCopy());
+    copy["i"]["ma"][1]["s"] = "three", copy["mo"]["c"] = json::array();
+    settings.Write({{"money", {}}, {"good/money", {}}, {"info", {}}, {"good/info", {}}});
+    ASSERT_TRUE(PlayerProfile::Instance().RestoreCloudCopy(copy.dump()));
+    EXPECT_EQ(Profile<Money>().Gems(), 777);
+    EXPECT_TRUE(Profile<Progress>().HasWonMap(0) && Profile<Progress>().HasWonMap(2));
+    EXPECT_FALSE(Profile<Progress>().HasWonMap(1));
+    EXPECT_EQ(settings.GetString("unreadable/copy"), copy.dump()) << "the next copy replaces it on the server";
 }
 
 TEST_F(Profiles, InterruptedRestoresAreUndone) {
