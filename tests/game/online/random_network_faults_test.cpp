@@ -283,11 +283,14 @@ protected:
     }
     // The player continues on the other device.
     void SwitchDevice() {
-        const bool isQuiet = Roll(2) == 0;
+        bool isQuiet = Roll(2) == 0;
         if (isQuiet) SettleAndCheck(), m_hasFaults = false;
         const auto before = ClaimedCodes();
         const float gems = Profile<Money>().Gems();
         StopGame(!isQuiet && Roll(2) == 0);
+        // If the server could not tell at the start whether the other device has gone on, the game asks again half a
+        // minute later. A player who leaves before that keeps both games, and chooses one after coming back.
+        if (m_isGameReplaced && !CloudCopy::NewerCopy().document.empty()) isQuiet = false;
         m_device = 1 - m_device;
         OpenDevice();
         // On a new device the player waits for the saved game instead of starting over.
