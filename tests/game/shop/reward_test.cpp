@@ -26,6 +26,7 @@
 #include "screens/rewards/item_view_ui.h"
 #include "screens/rewards/item_views.h"
 #include "screens/rewards/reward_item_ui.h"
+#include "screens/rewards/reward_texts.h"
 #include "screens/screen_stack.h"
 
 static std::shared_ptr<BaseItem> MakeItem(ItemType type, int id = 0, int quantity = 1) {
@@ -366,6 +367,20 @@ TEST_F(RewardPopups, EachGiftAppearsOnce) {
         program.RunFrame(0.02f);
     }
     EXPECT_GT(gifts[1]->LocalScale().x, 0.5f);
+}
+
+TEST_F(RewardPopups, ATapBesideClosesDetailsButNoMessagesOrGifts) {
+    RewardTexts::ShowDetails(*MakeItem(ItemType::Gem));
+    EXPECT_EQ(Play("wait RewardDetailsScene\nrun 0.5\ntap 640 360\nrun 0.5\n"
+                   "wait RewardDetailsScene 0\ntap 5 5\ngone RewardDetailsScene\n"),
+              "");
+    Popups::ShowMessage("Read this");
+    EXPECT_EQ(
+        Play("wait NotifyRequireLargePopupScene\nrun 0.5\ntap 5 5\nrun 0.5\nwait NotifyRequireLargePopupScene 0\nback\n"
+             "gone NotifyRequireLargePopupScene\n"),
+        "");
+    Popups::ShowGifts({MakeItem(ItemType::Gem)});
+    EXPECT_EQ(Play("wait RewardGiftPopupScene\nrun 0.5\ntap 5 5\nrun 0.5\nwait RewardGiftPopupScene 0\n"), "");
 }
 
 TEST_F(RewardPopups, QuestionsAreAnsweredOnce) {
