@@ -29,7 +29,7 @@ Routine AchievementNotice::Passing() {
         co_await Until(IsMapVisible);
         const float half = Get<TweenClips>()->Play("pass") / 2;
         co_await RealSeconds(half);
-        wasRead = IsMapVisible();  // the next map opens soon after a victory, but not before
+        wasRead = IsMapVisible();  // after a victory the next map opens soon after this
         co_await RealSeconds(half);
     }
     GetNode().Destroy();
