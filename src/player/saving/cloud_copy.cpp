@@ -41,11 +41,21 @@ static void StorePlayTime() {
 // plays, such as the quests of the day: that alone is no reason to ask there which game to keep. If the player gains
 // something in such data, AutoSave changes LAST_PLAYED.
 static std::string Fingerprint() {
-    return HashHelper::HashSHA256(std::to_string(LocalStorage::Get().GetLong(LAST_PLAYED)) +
-                                  Profile<Progress>().StoredDocument() + Profile<Money>().StoredDocument() +
-                                  Profile<HeroEquipment>().StoredDocument() + Profile<PurchaseData>().StoredDocument());
+    const LocalStorage& settings = LocalStorage::Get();
+    std::string content = std::to_string(settings.GetLong(LAST_PLAYED));
+    for (const Section* section : std::initializer_list<const Section*>{
+             &Profile<Progress>(), &Profile<Money>(), &Profile<HeroEquipment>(), &Profile<PurchaseData>()})
+        content += section->StoredDocument();
+    // Only with these ids can another device get the gifts of answers that were lost.
+    for (const std::string& request : settings.KeysWithPrefix(GameClient::UNANSWERED)) content += request;
+    return HashHelper::HashSHA256(content);
 }
 
+static const StartStep rememberLastSave(0, "time of the last save", [] {  // by a version without LAST_PLAYED
+    LocalStorage& settings = LocalStorage::Get();
+    const int64_t saved = std::atoll(settings.GetString("time_last_saved").c_str());
+    if (saved > 0 && !settings.Has(LAST_PLAYED)) settings.SetLong(LAST_PLAYED, 1000 * saved);
+});
 static const StartStep checkDamage(21, "copies", [] {  // after the profile
     // The server's copy may still have what damage has taken from this game.
     if (Section::wasRepaired || LocalStorage::Get().Has("save_lost")) KnownCopies::ForgetAll();
@@ -112,11 +122,13 @@ void CloudCopy::Resolve(const SavedCopy& copy) {
 bool CloudCopy::Restore(const SavedCopy& copy) {
     // The game must never know a copy that it does not contain, even if it is killed in between.
     const LocalStorage::Transaction transaction;
+    // Requests without an answer come along, and the copy lacks them.
+    const bool isComplete = LocalStorage::Get().KeysWithPrefix(GameClient::UNANSWERED).empty();
     if (!PlayerProfile::Instance().RestoreCloudCopy(copy.document)) return false;
     if (AutoSaver* saver = AutoSaver::Instance()) saver->SaveMarked();
     StorePlayTime();
     KnownCopies::ForgetAll();
-    KnownCopies().SetStored(copy.tag, Fingerprint());
+    KnownCopies().SetStored(copy.tag, isComplete ? Fingerprint() : "");
     s_newer = {};
     s_isCheckDue = true, s_nextCheck = 0;
     return true;

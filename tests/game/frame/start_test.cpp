@@ -85,7 +85,7 @@ protected:
         saver->SaveMarked();
         settings.SetString("time_last_saved", "3600");
         if (isFromElsewhere) settings.Delete("device_number");
-        settings.Delete("known_copies/");
+        settings.Delete("known_copies/"), settings.Delete("last_played");
         CloudCopy::Reset();
         ScreenStack::Instance().ReopenMain();
     }

@@ -72,7 +72,7 @@ protected:
         m_typedCodes.clear(), m_forfeitedCodes.clear();
         m_videoEnergy = m_startedBattles = 0;
         m_freeEnergyDays.clear();
-        m_isGameReplaced = false;
+        m_isGameReplaced = false, m_hasUnsent = {};
         m_restores.count = 0;
         network.reset();
         std::filesystem::remove_all(folder);
@@ -164,6 +164,13 @@ protected:
     void StopGame(bool isKilled) {
         if (!isKilled) AppEvents::quit.Raise();
         else saver->DiscardMarked();
+        m_hasUnsent[size_t(m_device)] = CloudCopy::IsDue();
+        if (!m_hasFaults) {  // look whether another device has gone on: after a failure, the game asks half a minute
+                             // later
+            World::Get().clock.realNow += 30;
+            CloudCopy::CheckForNewer();
+            GameClient::WaitForReplies(5s);
+        }
         GameClient::Close();
         for (Node* node : std::vector(World::Get().Root().Children()))
             if (node->name != "Ui") node->Destroy();
@@ -288,10 +295,10 @@ protected:
         const auto before = ClaimedCodes();
         const float gems = Profile<Money>().Gems();
         StopGame(!isQuiet && Roll(2) == 0);
-        // If the server could not tell at the start whether the other device has gone on, the game asks again half a
-        // minute later. A player who leaves before that keeps both games, and chooses one after coming back.
+        // A player who leaves before the question has come keeps both games, and chooses one after coming back.
         if (m_isGameReplaced && !CloudCopy::NewerCopy().document.empty()) isQuiet = false;
         m_device = 1 - m_device;
+        if (m_hasUnsent[size_t(m_device)]) isQuiet = false;  // the player may find a game that the server never got
         OpenDevice();
         // On a new device the player waits for the saved game instead of starting over.
         if (!LocalStorage::Get().Has("time_last_saved")) m_hasFaults = false, SetFault(NetworkFault::NONE);
@@ -369,6 +376,7 @@ protected:
     std::string m_identityKey;
     int m_device = 0, m_freeEnergyPerDay = 0, m_videoEnergy = 0, m_startedBattles = 0;
     bool m_hasFaults = false, m_isGameReplaced = false;
+    std::array<bool, 2> m_hasUnsent{};  // by device, when the player left it
 };
 }  // namespace
 

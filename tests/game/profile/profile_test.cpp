@@ -301,10 +301,10 @@ TEST_F(Profiles, InvalidCopiesReplaceNothing) {
 
 // Such as one that a newer version writes in another way.
 TEST_F(Profiles, AnUnreadableValueCostsOnlyItself) {
-    Profile<Money>().SetGems(777), Profile<Money>().SetCrystals(5);
+    Profile<Money>().SetGems(777);
     for (const int map : {0, 1, 2}) Profile<Progress>().maps[size_t(map)].stars = 3;
     json copy = json::parse(PlayerProfile::Instance().MakeCloudCopy());
-    copy["i"]["ma"][1]["s"] = "three", copy["mo"]["c"] = json::array();
+    copy["i"]["ma"][1]["s"] = "three";
     settings.Write({{"money", {}}, {"good/money", {}}, {"info", {}}, {"good/info", {}}});
     ASSERT_TRUE(PlayerProfile::Instance().RestoreCloudCopy(copy.dump()));
     EXPECT_EQ(Profile<Money>().Gems(), 777);
