@@ -28,9 +28,9 @@ SavedGameSummary::SavedGameSummary(const std::string& text) {
         Progress info;
         Money money;
         CopyStamp stamp;
-        SavedFields::Read(document.at(sectionType<Progress>.cloud), info);
-        SavedFields::Read(document.at(sectionType<Money>.cloud), money);
-        SavedFields::Read(document.at(sectionType<CopyStamp>.cloud), stamp);
+        SavedFields::ReadWhatFits(document.at(sectionType<Progress>.cloud), info);
+        SavedFields::ReadWhatFits(document.at(sectionType<Money>.cloud), money);
+        SavedFields::ReadWhatFits(document.at(sectionType<CopyStamp>.cloud), stamp);
         time = stamp.LastTimeSaved();
         device = stamp.DeviceName();
         gems = money.Gems();

@@ -88,9 +88,10 @@ static void Check(const BackupClient::ReplyCallback& reply) {
         s_canSendUnasked |= status == HttpStatus::NOT_MODIFIED;
         s_isCheckDue = isOutdated || (copy.tag.empty() && status != HttpStatus::NOT_MODIFIED);
         s_nextCheck = BackupClient::Instance().IsOnline() ? RetryTime() : 0;  // at once when the network is back
-        if (s_reason.empty()) s_reason = "[Check] Back up what the server lacks";
         if (!s_isCheckDue) s_newer = {};
-        if (!s_isCheckDue && !copy.tag.empty()) {
+        if (copy.tag.empty() || copy.tag == copies.StoredTag()) {
+            if (s_reason.empty()) s_reason = "[Check] Back up what the server lacks";  // since an earlier start
+        } else if (!s_isCheckDue) {
             const bool isEmpty = status != HttpStatus::OK || copy.document.empty();  // none yet, or a damaged one
             if (isEmpty || copies.Contains(copy.tag) || WasSentBeforeUpdate(copy)) copies.SetStored(copy.tag);
             else s_newer = copy;

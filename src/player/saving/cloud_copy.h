@@ -19,8 +19,9 @@ public:
     static void Resolve(const SavedCopy& copy);
     static bool Restore(const SavedCopy& copy);
 
-    // Call this after an important change. Sends a copy soon, at most every ten seconds, and tries again until the
-    // server has one. Other changes are sent when the player leaves. The description says what has changed.
+    // Call this when the player has gained something. Sends a copy soon, at most every ten seconds, and tries again
+    // until the server has one. Other changes of heroes, upgrades and money are sent when the player leaves, at the
+    // latest. The description says what has changed.
     static void AutoSave(const std::string& description);
     static void SendDue();            // called several times a second
     static void SaveBeforeLeaving();  // the system may end the game without another frame
