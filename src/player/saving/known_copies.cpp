@@ -13,6 +13,7 @@ bool KnownCopies::AreThereAny() { return !LocalStorage::Get().KeysWithPrefix(kPr
 
 void KnownCopies::ForgetAll() {
     for (const std::string& key : LocalStorage::Get().KeysWithPrefix(kPrefix)) LocalStorage::Get().Delete(key);
+    KnownCopies().Store();
 }
 
 KnownCopies::KnownCopies() {
@@ -44,5 +45,7 @@ void KnownCopies::Insert(size_t position, Copy copy) {
     constexpr size_t kMost = 20;  // the server's owner may restore an older database
     m_copies.insert(m_copies.begin() + long(position), std::move(copy));
     if (m_copies.size() > kMost) m_copies.pop_back();
-    LocalStorage::Get().SetString(Key(), SavedFields::Text(*this));
+    Store();
 }
+
+void KnownCopies::Store() { LocalStorage::Get().SetString(Key(), SavedFields::Text(*this)); }

@@ -7,7 +7,7 @@
 class KnownCopies {
 public:
     KnownCopies();
-    static bool AreThereAny();  // on any server
+    static bool AreThereAny();  // on any server; false only before this version has asked a server
     static void ForgetAll();    // of all servers
 
     std::string Tags() const;
@@ -28,5 +28,6 @@ private:
         void DescribeSaved(SavedFields& saved) { saved("tag", tag), saved("content", content); }
     };
     void Insert(size_t position, Copy copy);
+    void Store();
     std::vector<Copy> m_copies;  // never empty; the stored one, then the latest
 };

@@ -554,6 +554,7 @@ TEST_F(Backups, ADamagedGameDoesNotReplaceItsCopy) {
         Profile<Progress>().SaveNow();
         Win();
         const std::string whole = CopyInCloud().document, key = Profile<Progress>().key;
+        settings.SetString("time_backup", std::to_string(GameClock::Instance().NowInSeconds()));
         settings.SetString(key, "{");
         if (isGoodCopyDamaged) settings.SetString(std::string(Section::kGoodCopyPrefix) + key, "{");
         PlayerProfile::Unload(), CloudCopy::Reset();
