@@ -14,6 +14,7 @@
 
 #include <SDL.h>
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 #include <unistd.h>
 
 #include <filesystem>
@@ -444,6 +445,18 @@ TEST_F(PictureTest, FiguresCanWearHeadwear) {
     EXPECT_TRUE(hasHat(dressed));
     EXPECT_GT(SvgSize(dressed).y, SvgSize(bare).y) << "the picture grows to hold the hat";
     EXPECT_FALSE(hasHat(Headwear::ReadFigure(CONTENT, "figures/bram+crown"))) << "this figure has no place for a hat";
+}
+
+TEST_F(PictureTest, UnreadableFilesAreReported) {
+    const std::string file = CONTENT "/figures/orc.svg";
+    rlimit usual{};
+    getrlimit(RLIMIT_NOFILE, &usual);
+    const rlimit none{0, usual.rlim_max};  // the program can open no more files
+    setrlimit(RLIMIT_NOFILE, &none);
+    EXPECT_EQ(ReadFile(file), "");
+    setrlimit(RLIMIT_NOFILE, &usual);
+    EXPECT_EQ(std::exchange(errors, {}), std::vector<std::string>{file + ": cannot be read"});
+    EXPECT_EQ(ReadFile(CONTENT "/figures/nothing.svg"), "") << "some files are optional";
 }
 
 // All art files must exist and fit together. Errors in the log name what does not.

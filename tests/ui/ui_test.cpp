@@ -13,8 +13,10 @@
 
 #include <SDL_keycode.h>
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <filesystem>
+#include <fstream>
 #include <random>
 #include <sstream>
 
@@ -581,6 +583,23 @@ TEST_F(UiTest, TextsFollowTheLanguageAndReportMissingOnes) {
     OpenScreenWith("\n<object name='B'><Text key='popup/pausse'/></object>");
     ASSERT_FALSE(errors.empty());
     EXPECT_NE(errors[0].find(":2: Text.key: cannot use \"popup/pausse\""), std::string::npos) << errors[0];
+}
+
+TEST_F(UiTest, FaultyTranslationsAreReported) {
+    const std::filesystem::path folder = testing::TempDir() + "texts_" + std::to_string(getpid());
+    for (const char* language : {"en", "de"}) std::filesystem::create_directories(folder / language);
+    std::ofstream(folder / "en/menu.txt") << "play = Play {0}\nwon = {0} of {1}\nquit = Quit\n";
+    std::ofstream(folder / "de/menu.txt") << "play = Spielen\nwon = Von {1}: {0}\nexit = Ende\nquit: Ende\n";
+    Texts texts;
+    ASSERT_TRUE(texts.Load(folder, "de"));
+    std::string faults;
+    for (const std::string& fault : texts.Check()) faults += fault.substr(folder.string().size()) + "\n";
+    EXPECT_EQ(faults,
+              "/de/menu.txt:1: menu/play holds other values than in English\n"
+              "/de/menu.txt:3: no English menu/exit\n"
+              "/de/menu.txt:4: no \" = \"\n"
+              "/en/menu.txt:3: de lacks menu/quit\n");
+    std::filesystem::remove_all(folder);
 }
 
 // The width of these words if their lines may be this wide; 0 for any width.
