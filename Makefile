@@ -37,8 +37,9 @@ figures: build  # plays whole battles and prints their exact results, to compare
 names: FILES ?= $(shell git diff --name-only --diff-filter=d HEAD -- '*.cpp')
 names:  # checks the naming rules of .clang-tidy in the changed files, or in FILES
 	@command -v clang-tidy-16 >/dev/null || { echo "This needs the Debian package clang-tidy-16."; exit 1; }
-	@cmake -S . -B build-names -G Ninja -DUNITY=OFF -DCCACHE=OFF -DCMAKE_DISABLE_PRECOMPILE_HEADERS=ON >/dev/null
-	@for file in $(FILES); do clang-tidy-16 --quiet -p build-names --extra-arg=-include$(CURDIR)/src/precompiled.h $$file 2>/dev/null; done
+	@cmake -S . -B build-names -G Ninja -DUNITY=OFF -DCCACHE=OFF >/dev/null
+# With caret diagnostics, Clang would also count the warnings that --quiet hides.
+	@echo $(FILES) | xargs -rn1 -P$$(nproc) clang-tidy-16 --quiet -p build-names --extra-arg=-fno-caret-diagnostics
 
 check: build
 	@$(BUILD)/valdric --check
