@@ -200,7 +200,7 @@ TEST(HeroButtons, DeadHeroesCannotBeSelected) {
 // The charges are ready again a frame before the hero revives.
 TEST(HeroButtons, AimingWithADeadHeroDoesNotPreventTheRevival) {
     PlayerProfile::Unload();
-    HeroBattle battle(int(HeroType::Ottoline));
+    HeroBattle battle{int(HeroType::Ottoline)};
     battle.run.Run(1);
     battle.hero.ReceiveAttack({1e13f, DamageType::KO, AttackType::MELEE});
     battle.run.Run(0.1f);
