@@ -1,6 +1,7 @@
 #include "looks.h"
 #include "../shop/manual_store.h"
 #include "base/game_clock.h"
+#include "design/goods/hero_skin_items.h"
 #include "features/offers/first_purchase_scene.h"
 #include "features/offers/offer_card_ui.h"
 #include "features/offers/sale_bundle_scene.h"
@@ -9,6 +10,7 @@
 #include "features/shop/goods_card_ui.h"
 #include "player/player_dialogs.h"
 #include "player/shop/purchase_data.h"
+#include "screens/picture_names.h"
 #include "screens/rewards/reward_details_scene.h"
 #include "screens/rewards/reward_texts.h"
 
@@ -168,7 +170,10 @@ TEST_F(PlayedScreens, DetailsOfEveryGiftFitInAllLanguages) {
     std::ifstream names(CONTENT "/texts/en/reward.txt");
     for (std::string line; std::getline(names, line);) {
         int type = 0, id = 0;
-        if (std::sscanf(line.c_str(), "item_name_%d_%d ", &type, &id) == 2) gifts.emplace_back(id, 1, type);
+        if (std::sscanf(line.c_str(), "item_name_%d_%d ", &type, &id) != 2) continue;
+        // There are more names of skins than skins.
+        if (IsHeroSkin(ItemType(type)) && !program.world.templates.Has(TemplateNames::Hero(0, id))) continue;
+        gifts.emplace_back(id, 1, type);
     }
     EXPECT_GT(gifts.size(), 100u);
     RewardTexts::ShowDetails(gifts.at(0));
