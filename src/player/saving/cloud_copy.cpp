@@ -4,13 +4,10 @@
 #include "base/app_events.h"
 #include "base/game_clock.h"
 #include "base/local_storage.h"
-#include "base/log.h"
 #include "base/online/game_client.h"
 #include "base/online/wire/data_encryption.h"
-#include "base/online/wire/untrusted_json.h"
 #include "base/start_step.h"
 #include "base/timer.h"
-#include "copy_stamp.h"
 #include "design/config_statics.h"
 #include "known_copies.h"
 #include "player/heroes/hero_equipment.h"
@@ -18,9 +15,6 @@
 #include "player/profile.h"
 #include "player/progress.h"
 #include "player/shop/purchase_data.h"
-#include "player/tutorial_data.h"
-
-#include <nlohmann/json.hpp>
 
 static SavedCopy s_newer;
 static std::string s_reason;  // for the next copy; empty: it can wait until the player leaves
@@ -61,21 +55,6 @@ static const StartStep checkDamage(21, "copies", [] {  // after the profile
     if (Section::wasRepaired || LocalStorage::Get().Has("save_lost")) KnownCopies::ForgetAll();
 });
 
-// Older versions of the game knew no copies, only when a server had received their last one.
-static bool WasSentBeforeUpdate(const SavedCopy& copy) {
-    const bool isNewPlayer = !Profile<TutorialData>().HasCompletedFirstTutorial();  // continues any saved game
-    if (isNewPlayer || KnownCopies::AreThereAny()) return false;
-    CopyStamp stamp;
-    try {
-        SavedFields::Read(UntrustedJson::Parse(copy.document).at(sectionType<CopyStamp>.cloud), stamp);
-    } catch (const std::exception& error) {
-        Log::Error(std::string("[Cloud] The server's copy is not a saved game: ") + error.what());
-        return false;
-    }
-    const int64_t received = std::atoll(LocalStorage::Get().GetString("time_backup").c_str());
-    return stamp.IsFromThisDevice() && stamp.LastTimeSaved() <= received;
-}
-
 // ---- Asking for a newer copy
 
 static void Check(const BackupClient::ReplyCallback& reply) {
@@ -93,7 +72,7 @@ static void Check(const BackupClient::ReplyCallback& reply) {
             if (s_reason.empty()) s_reason = "[Check] Back up what the server lacks";  // since an earlier start
         } else if (!s_isCheckDue) {
             const bool isEmpty = status != HttpStatus::OK || copy.document.empty();  // none yet, or a damaged one
-            if (isEmpty || copies.Contains(copy.tag) || WasSentBeforeUpdate(copy)) copies.SetStored(copy.tag);
+            if (isEmpty || copies.Contains(copy)) copies.SetStored(copy.tag);
             else s_newer = copy;
         }
         if (reply) reply(copy.document, status);
@@ -161,7 +140,7 @@ static void ReplaceKnownCopy(const std::string& description, const BackupClient:
         s_isSaving = false;
         if (status == HttpStatus::OK) {
             KnownCopies copies;  // without the tag if the player has opened another game meanwhile
-            if (copies.Contains(tag)) copies.SetStored(tag);
+            if (copies.Contains({"", tag})) copies.SetStored(tag);
             s_isCheckDue = false;
             s_nextCheck = RetryTime();
         } else s_canSendUnasked = false;

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/online/backup_client.h"
 #include "base/saved_fields.h"
 
 // The copies that this game's next copy may replace on the current server: this game contains them, or the player has
@@ -7,11 +8,10 @@
 class KnownCopies {
 public:
     KnownCopies();
-    static bool AreThereAny();  // on any server; false only before this version has asked a server
-    static void ForgetAll();    // of all servers
+    static void ForgetAll();  // of all servers
 
     std::string Tags() const;
-    bool Contains(const std::string& tag) const;
+    bool Contains(const SavedCopy& copy) const;
     // The copy that the server has, as far as this game knows.
     const std::string& StoredTag() const { return m_copies.front().tag; }
     const std::string& StoredContent() const { return m_copies.front().content; }
