@@ -36,10 +36,9 @@ static void StorePlayTime() {
 // something in such data, AutoSave changes LAST_PLAYED.
 static std::string Fingerprint() {
     const LocalStorage& settings = LocalStorage::Get();
-    std::string content = std::to_string(settings.GetLong(LAST_PLAYED));
-    for (const Section* section : std::initializer_list<const Section*>{
-             &Profile<Progress>(), &Profile<Money>(), &Profile<HeroEquipment>(), &Profile<PurchaseData>()})
-        content += section->StoredDocument();
+    std::string content = std::to_string(settings.GetLong(LAST_PLAYED)) + Profile<Progress>().StoredDocument() +
+                          Profile<Money>().StoredDocument() + Profile<HeroEquipment>().StoredDocument() +
+                          Profile<PurchaseData>().StoredDocument();
     // Only with these ids can another device get the gifts of answers that were lost.
     for (const std::string& request : settings.KeysWithPrefix(GameClient::UNANSWERED)) content += request;
     return HashHelper::HashSHA256(content);

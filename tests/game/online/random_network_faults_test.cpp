@@ -165,8 +165,7 @@ protected:
         if (!isKilled) AppEvents::quit.Raise();
         else saver->DiscardMarked();
         m_hasUnsent[size_t(m_device)] = CloudCopy::IsDue();
-        if (!m_hasFaults) {  // look whether another device has gone on: after a failure, the game asks half a minute
-                             // later
+        if (!m_hasFaults) {  // see whether another device has gone on: the game itself may ask half a minute later
             World::Get().clock.realNow += 30;
             CloudCopy::CheckForNewer();
             GameClient::WaitForReplies(5s);
