@@ -228,7 +228,8 @@ protected:
         pid_t process = 0;
         int line = -1;
         View view = {};
-        Maps declined = {};  // progress of the other game, when the player has kept this one
+        Maps declined = {};    // progress of the other game, when the player has kept this one
+        bool hasKept = false;  // the server may not know that yet
         // That this device has sent, or that the player has been asked about; of the common server, or of its own.
         std::set<std::pair<bool, size_t>> copies = {};
     };
@@ -254,7 +255,7 @@ protected:
         std::filesystem::remove_all(folder + "/" + to.name);
         std::filesystem::copy(folder + "/" + from.name, folder + "/" + to.name,
                               std::filesystem::copy_options::recursive);
-        to.view = from.view, to.declined = from.declined, to.copies = from.copies;
+        to.view = from.view, to.declined = from.declined, to.hasKept = from.hasKept, to.copies = from.copies;
     }
     std::string ServerFolder(const std::string& deviceName, bool isAlone) const {
         return isAlone ? folder + "/" + deviceName : folder;
@@ -295,14 +296,15 @@ protected:
         EXPECT_TRUE(!isConnected || action != Action::WAIT || isIn(saved.won, now.here.won)) << "not asked";
         const bool isLooking = action == Action::WAIT || action >= Action::SLEEP;
         const bool hasNews = now.here.won != savedBefore.won || now.here.goods != savedBefore.goods;
-        EXPECT_TRUE(!isLooking || hasNews || there.isAlone || saved.copy == savedBefore.copy)
-            << "sent without a reason";
+        const bool isSent = saved.copy != savedBefore.copy;
+        EXPECT_FALSE(isSent && isLooking && !hasNews && !there.hasKept && !there.isAlone) << "sent without a reason";
+        there.hasKept = (there.hasKept && !isSent) || action == Action::KEEP_DEVICE;
         const bool hasWon = now.wasOnline && now.here.won != before.here.won;
         EXPECT_TRUE(!isConnected || !hasWon || isIn(savedBefore.won, before.here.won)) << "won in vain";
 
         if (action == Action::KEEP_CLOUD) there.copies.clear();  // those of other servers belong to the replaced game
         if (isAnswer) there.copies.insert({there.isAlone, now.answered.copy});
-        if (saved.copy != savedBefore.copy || isNew) there.copies.insert({there.isAlone, saved.copy});
+        if (isSent || isNew) there.copies.insert({there.isAlone, saved.copy});
         const bool isAskedAnew = now.isAsked && (isAnswer || !before.isAsked);
         EXPECT_FALSE(isAskedAnew && there.copies.contains({there.isAlone, now.offered.copy}))
             << "asked without a reason";
