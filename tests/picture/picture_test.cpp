@@ -448,6 +448,9 @@ TEST_F(PictureTest, FiguresCanWearHeadwear) {
 }
 
 TEST_F(PictureTest, UnreadableFilesAreReported) {
+#ifdef __SANITIZE_ADDRESS__
+    GTEST_SKIP() << "the sanitizer opens pipes to check addresses";
+#endif
     const std::string file = CONTENT "/figures/orc.svg";
     rlimit usual{};
     getrlimit(RLIMIT_NOFILE, &usual);

@@ -123,9 +123,15 @@ protected:
     // A busy computer needs some seconds for a session.
     static void RoundTimes(json& saved) {
         constexpr int64_t kFirstTime = 1'700'000'000, kMinute = 60;
+        const auto round = [](int64_t time) { return time > kFirstTime ? time / kMinute * kMinute : time; };
         if (saved.is_structured())
             for (json& member : saved) RoundTimes(member);
-        else if (saved.is_number_integer() && saved > kFirstTime) saved = saved.get<int64_t>() / kMinute * kMinute;
+        else if (saved.is_number_integer()) saved = round(saved.get<int64_t>());
+        if (!saved.is_object()) return;
+        const json members = saved;
+        for (const auto& [key, member] : members.items())  // some times are keys
+            if (const int64_t time = std::atoll(key.c_str()); round(time) != time)
+                saved.erase(key), saved[std::to_string(round(time))] = member;
     }
     // Returns the player's profile after these steps.
     json Play(const std::string& steps, Later later) {

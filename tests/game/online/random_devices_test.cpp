@@ -346,9 +346,10 @@ protected:
                 there.isAlone = !there.view.here.won.none() && roll(4) == 0;
                 if (there.isAlone) there.fault = NetworkFault::NONE;
                 Start(there), Tell(there, Action::WAIT);
-                if (roll(4) == 0) {  // the player only looks at the game, perhaps days later
+                if (roll(4) == 0) {  // the player only looks at the game
                     Tell(there, Action::QUIT), Kill(there);
-                    m_minutes += roll(3) * roll(24 * 60);
+                    constexpr int kDay = 24 * 60;
+                    if (m_minutes < 2 * kDay) m_minutes += roll(kDay);  // later, gifts of ended events would come
                     continue;
                 }
             }
