@@ -39,7 +39,7 @@ names:  # checks the naming rules of .clang-tidy in the changed files, or in FIL
 	@command -v clang-tidy-16 >/dev/null || { echo "This needs the Debian package clang-tidy-16."; exit 1; }
 	@cmake -S . -B build-names -G Ninja -DUNITY=OFF -DCCACHE=OFF >/dev/null
 # With caret diagnostics, Clang would also count the warnings that --quiet hides.
-	@echo $(FILES) | xargs -rn1 -P$$(nproc) clang-tidy-16 --quiet -p build-names --extra-arg=-fno-caret-diagnostics
+	@echo $(strip $(FILES)) | xargs -rn1 -P$$(nproc) clang-tidy-16 --quiet -p build-names --extra-arg=-fno-caret-diagnostics
 
 check: build
 	@$(BUILD)/valdric --check
