@@ -3,7 +3,6 @@
 #include "base/game_clock.h"
 #include "base/kest_analytics.h"
 #include "base/local_storage.h"
-#include "base/log.h"
 #include "base/online/wire/untrusted_json.h"
 #include "base/payment_service.h"
 #include "base/sound/sound_manager.h"
